@@ -1,0 +1,55 @@
+import angular from 'angular-eslint';
+import prettier from 'eslint-config-prettier';
+import { defineConfig, globalIgnores } from 'eslint/config';
+import tseslint from 'typescript-eslint';
+import { importDirection } from './tools/lint/import-direction.js';
+
+const unusedVars = ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', caughtErrors: 'none' }];
+
+export default defineConfig([
+  globalIgnores(['dist/', '.angular/', 'node_modules/', 'test-results/', 'playwright-report/']),
+  {
+    files: ['**/*.ts'],
+    extends: [tseslint.configs.recommended, prettier],
+    rules: {
+      '@typescript-eslint/no-unused-vars': unusedVars,
+      '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'inline-type-imports' }],
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    extends: [angular.configs.tsRecommended, prettier],
+    processor: angular.processInlineTemplates,
+    plugins: { house: { rules: { 'import-direction': importDirection } } },
+    rules: {
+      'house/import-direction': 'error',
+      '@angular-eslint/component-selector': ['error', { type: 'element', prefix: 'qz', style: 'kebab-case' }],
+      '@angular-eslint/directive-selector': 'off',
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/directive-class-suffix': 'off',
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: '@ionic/angular',
+              importNames: [
+                'AlertController',
+                'ToastController',
+                'LoadingController',
+                'ActionSheetController',
+              ],
+              message: 'Open overlays with OverlayService: it cleans the texts that come from outside.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  { files: ['src/app/core/overlays/*.ts'], rules: { 'no-restricted-imports': 'off' } },
+  {
+    files: ['src/**/*.html'],
+    extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+  },
+]);

@@ -1,0 +1,16 @@
+export type EditionCode = 'korrs' | 'korme' | 'korba' | 'kormk';
+
+export interface Edition {
+  readonly name: string;
+  /** The answer of the properties request. */
+  readonly properties: Readonly<Record<string, unknown>> & {
+    readonly instanceCode: EditionCode;
+    readonly context: string;
+    readonly context_vudo2: string;
+  };
+  readonly languages: readonly string[];
+  /** Instance parameters: texts by key; a switch is on only when it is "true". */
+  readonly instanceParameters: Readonly<Record<string, string>>;
+  /** Server parameters by name: [type, value]; "B" boolean, "I" integer, "F" decimal, "S" text. */
+  readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
+}

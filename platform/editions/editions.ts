@@ -1,0 +1,53 @@
+import type { Edition, EditionCode } from './edition.ts';
+
+interface Particulars {
+  readonly name: string;
+  readonly languages: readonly string[];
+  readonly currency: string;
+  readonly country: string;
+}
+
+const PARTICULARS: Record<EditionCode, Particulars> = {
+  korrs: { name: 'Korvan Serbia', languages: ['sr', 'en'], currency: 'din', country: 'RS' },
+  korme: { name: 'Korvan Montenegro', languages: ['sr_ME', 'en'], currency: 'EUR', country: 'ME' },
+  korba: { name: 'Korvan Bosnia and Herzegovina', languages: ['ba', 'en'], currency: 'KM', country: 'BA' },
+  kormk: { name: 'Korvan North Macedonia', languages: ['mk', 'en'], currency: 'MKD', country: 'MK' },
+};
+
+export function editionByCode(code: EditionCode): Edition {
+  const particulars = PARTICULARS[code];
+  if (!particulars) {
+    throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
+  }
+  const { name, languages, currency, country } = particulars;
+  return {
+    name,
+    languages,
+    properties: {
+      instanceCode: code,
+      context: 'vudo',
+      context_vudo2: 'restapi',
+      version: '4.12.0',
+      responsiveThreshold: '1500',
+      shouldCheckIfSessionExpired: 'true',
+    },
+    instanceParameters: {
+      defaultLanguage: languages[0]!,
+      country,
+      timezoneOffsetInSeconds: '3600',
+      enableNavigationAnimations: 'true',
+      'externalLinks.cookiesPolicy': '/info/cookies.html',
+    },
+    serverParameters: {
+      B_VALUTA: ['S', currency],
+      B_ZAOKRUZIVANJE: ['F', 0.01],
+      B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],
+      B_CURRENCY_GROUP_SEPARATOR: ['S', '.'],
+      BOOK_ANNEX_CODE: ['S', '1'],
+      BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
+      BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],
+      BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', '1;10000000#2;5000000#3;1000000'],
+      VUDO_SHOW_JACKPOT: ['B', true],
+    },
+  };
+}

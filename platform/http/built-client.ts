@@ -1,0 +1,51 @@
+import { readFile, stat } from 'node:fs/promises';
+import { extname, join, normalize } from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
+import type { Fallback } from './server.ts';
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.webmanifest': 'application/manifest+json',
+};
+
+const compress = promisify(gzip);
+
+/** Serves the built client as an operator's web server would: any page address gives the one page. */
+export function builtClient(folder: string): Fallback {
+  const compressed = new Map<string, Buffer>();
+  return async ({ method, path, header, response }) => {
+    if (method !== 'GET' && method !== 'HEAD') return false;
+    const wanted = join(folder, normalize(decodeURIComponent(path)));
+    const file = (await isFile(wanted)) ? wanted : join(folder, 'index.html');
+    if (file !== wanted && extname(path) && !header('accept')?.includes('text/html')) return false;
+    if (!(await isFile(file))) return false;
+
+    const hashed = /-[A-Z0-9]{8}\.(js|css)$/.test(file);
+    const type = TYPES[extname(file)] ?? 'application/octet-stream';
+    const headers: Record<string, string> = {
+      'Content-Type': type,
+      'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : 'no-cache',
+    };
+    if (header('accept-encoding')?.includes('gzip') && !type.startsWith('image/png')) {
+      const key = `${file}@${(await stat(file)).mtimeMs}`;
+      if (!compressed.has(key)) compressed.set(key, await compress(await readFile(file)));
+      response.writeHead(200, { ...headers, 'Content-Encoding': 'gzip' }).end(compressed.get(key));
+    } else {
+      response.writeHead(200, headers).end(await readFile(file));
+    }
+    return true;
+  };
+}
+
+async function isFile(path: string): Promise<boolean> {
+  return stat(path).then(
+    (found) => found.isFile(),
+    () => false,
+  );
+}

@@ -1,0 +1,89 @@
+import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
+import type { Duplex } from 'node:stream';
+import { type Exchange, Reply, type Router } from './router.ts';
+
+const LARGEST_BODY = 1_000_000;
+
+/** Looks at an exchange before its handler; what it returns answers in the handler's place. */
+export type Gate = (exchange: Exchange) => unknown;
+/** Opens a WebSocket for the paths it knows. */
+export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => boolean;
+/** Answers what no route does: the built client. */
+export type Fallback = (exchange: Exchange) => Promise<boolean>;
+
+export interface ServerParts {
+  readonly router: Router;
+  readonly gates: readonly Gate[];
+  readonly upgrades: readonly Upgrade[];
+  readonly fallback: Fallback;
+  /** Addresses below these belong to the platform; an unknown one is worth a line in the log. */
+  readonly ownPaths: readonly string[];
+}
+
+export function createPlatformServer(parts: ServerParts): Server {
+  const server = createServer((request, response) => {
+    answer(parts, request, response).catch((error) => {
+      console.error(`${request.method} ${request.url} failed:`, error);
+      if (!response.headersSent) send(response, new Reply(500, { message: 'The platform failed' }));
+      else response.destroy();
+    });
+  });
+  server.on('upgrade', (request, socket, head) => {
+    if (!parts.upgrades.some((upgrade) => upgrade(request, socket, head))) socket.destroy();
+  });
+  return server;
+}
+
+async function answer(parts: ServerParts, request: IncomingMessage, response: ServerResponse): Promise<void> {
+  const url = new URL(request.url ?? '/', 'http://platform');
+  const path = url.pathname;
+  const method = request.method ?? 'GET';
+  const found = parts.router.find(method, path);
+  const body = await readBody(request);
+  const exchange: Exchange = {
+    request,
+    response,
+    method,
+    path,
+    query: url.searchParams,
+    params: found?.params ?? {},
+    body,
+    header: (name) => [request.headers[name.toLowerCase()]].flat()[0],
+    form: () => new URLSearchParams(body),
+    json: () => JSON.parse(body),
+  };
+
+  for (const gate of parts.gates) {
+    const result = await gate(exchange);
+    if (result !== undefined) return send(response, result);
+    if (response.writableEnded || response.destroyed) return;
+  }
+  if (found) {
+    const result = await found.handler(exchange);
+    if (result !== undefined) send(response, result);
+    return;
+  }
+  const own = parts.ownPaths.some((prefix) => path.startsWith(prefix));
+  if (!own && (await parts.fallback(exchange))) return;
+  console.warn(`Unknown address: ${method} ${path}`);
+  send(response, new Reply(404, { message: `No such address: ${path}` }));
+}
+
+function send(response: ServerResponse, result: unknown): void {
+  const { status, body, headers } = result instanceof Reply ? result : new Reply(200, result);
+  const plain = typeof body === 'string' || body instanceof Uint8Array;
+  const type = plain ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8';
+  response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers });
+  response.end(plain ? body : JSON.stringify(body ?? null));
+}
+
+async function readBody(request: IncomingMessage): Promise<string> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size > LARGEST_BODY) throw new Error('The body is too large');
+    chunks.push(chunk);
+  }
+  return Buffer.concat(chunks).toString('utf8');
+}

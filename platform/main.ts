@@ -1,0 +1,23 @@
+import { parseArgs } from 'node:util';
+import type { EditionCode } from './editions/edition.ts';
+import { createPlatform } from './platform.ts';
+
+const { values } = parseArgs({
+  options: {
+    port: { type: 'string', default: process.env['PORT'] ?? '4300' },
+    edition: { type: 'string', default: process.env['EDITION'] ?? 'korrs' },
+    client: { type: 'string', default: 'dist/client/browser' },
+  },
+});
+
+const { server, platform } = createPlatform({
+  edition: values.edition as EditionCode,
+  client: values.client,
+});
+server.listen(Number(values.port), () => {
+  const [account] = platform.accounts.all();
+  console.log(`
+  ${platform.edition.name} is open at  http://localhost:${values.port}
+  Log in as                            ${account!.username}  with the password  ${account!.password}
+`);
+});

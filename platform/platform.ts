@@ -1,0 +1,80 @@
+import type { Server } from 'node:http';
+import { registerAccounts } from './accounts/account-routes.ts';
+import { Accounts } from './accounts/accounts.ts';
+import { Sessions } from './accounts/sessions.ts';
+import type { Edition, EditionCode } from './editions/edition.ts';
+import { registerEdition } from './editions/edition-routes.ts';
+import { editionByCode } from './editions/editions.ts';
+import { builtClient } from './http/built-client.ts';
+import { Router } from './http/router.ts';
+import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
+import { crossSiteGate } from './http/cross-site-gate.ts';
+import { PushBroker } from './push/push-broker.ts';
+import { Steering } from './steering/steering.ts';
+import { registerTexts } from './texts/text-routes.ts';
+
+/** What every subject of the platform can reach. */
+export interface Platform {
+  readonly edition: Edition;
+  /** Below the context of the web application. */
+  readonly vudo: Router;
+  /** Below the context of the REST API. */
+  readonly rest: Router;
+  /** Addresses that only tests know. */
+  readonly steering: Router;
+  readonly gates: Gate[];
+  readonly upgrades: Upgrade[];
+  readonly accounts: Accounts;
+  readonly sessions: Sessions;
+  readonly push: PushBroker;
+}
+
+export interface PlatformOptions {
+  readonly edition: EditionCode;
+  /** The folder of the built client. */
+  readonly client: string;
+}
+
+/** One platform in this process: its whole state lives here and ends with it. */
+export function createPlatform({ edition: code, client }: PlatformOptions): {
+  server: Server;
+  platform: Platform;
+} {
+  const edition = editionByCode(code);
+  const root = new Router();
+  const accounts = new Accounts(edition);
+  const platform: Platform = {
+    edition,
+    vudo: root.below(`/${edition.properties.context}`),
+    rest: root.below(`/${edition.properties.context_vudo2}`),
+    steering: root.below('/steering'),
+    gates: [],
+    upgrades: [],
+    accounts,
+    sessions: new Sessions(accounts),
+    push: new PushBroker(),
+  };
+  const steering = new Steering();
+  platform.gates.push(
+    steering.gate,
+    crossSiteGate,
+    platform.sessions.gate(`/${edition.properties.context}/`),
+  );
+
+  steering.register(platform);
+  registerEdition(root, platform);
+  registerAccounts(platform);
+  registerTexts(platform);
+  platform.push.register(platform);
+
+  const server = createPlatformServer({
+    router: root,
+    gates: platform.gates,
+    upgrades: platform.upgrades,
+    fallback: builtClient(client),
+    ownPaths: [edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
+      (p) => `/${p}/`,
+    ),
+  });
+  return { server, platform };
+}

@@ -1,0 +1,174 @@
+import {
+  HttpClient,
+  type HttpErrorResponse,
+  type HttpEvent,
+  type HttpHandlerFn,
+  type HttpInterceptorFn,
+  type HttpRequest,
+  HttpResponse,
+  type HttpResponseBase,
+} from '@angular/common/http';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { type Observable, takeUntil, tap } from 'rxjs';
+import { AppSettings } from '../settings/app-settings';
+import { DomainService } from '../settings/domain-service';
+import { ParameterUtils } from '../settings/parameter-utils';
+import { LocaleStateService } from '../texts/locale-state-service';
+import { AuthService } from './auth-service';
+import { AuthStateService } from './auth-state-service';
+import { HttpCancelService } from './http-cancel-service';
+import { NavigationService } from './navigation-service';
+import { isOperatorAddress, isPlatformAddress } from './platform-address';
+import { VersionInfoService } from './version-info-service';
+
+/** The longest delay a browser's timer can hold; above it the timer fires at once. */
+const LONGEST_DELAY = 2147483647;
+
+/**
+ * Every request passes here: it gets the session, the client version and the language on its way out;
+ * on the way back the headers of the answer renew, drop or time the session, before the caller sees it.
+ */
+@Service()
+export class HttpSessionInterceptorService {
+  private readonly http = inject(HttpClient);
+  private readonly settings = inject(AppSettings);
+  private readonly domain = inject(DomainService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly authState = inject(AuthStateService);
+  private readonly auth = inject(AuthService);
+  private readonly cancel = inject(HttpCancelService);
+  private readonly locale = inject(LocaleStateService);
+  private readonly navigation = inject(NavigationService);
+  private readonly version = inject(VersionInfoService);
+  private readonly window = inject(DOCUMENT).defaultView!;
+
+  private readonly shouldCheckIfSessionExpired =
+    this.settings.properties?.['shouldCheckIfSessionExpired'] === 'true';
+  private timeoutId: ReturnType<typeof setTimeout> | undefined;
+  private sessionDuration: number | undefined;
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
+    const sentToken = this.authState.getToken();
+    const sent = request.clone({
+      setHeaders: this.addedHeaders(request.url),
+      setParams: this.addedParameters(request.url),
+    });
+    return next(sent).pipe(
+      takeUntil(this.cancel.onCancelPendingRequests()),
+      tap({
+        next: (event) => {
+          if (!(event instanceof HttpResponse)) return;
+          this.handleLogin(event, sentToken);
+          this.handleSessionExpiration(event);
+        },
+        error: (error: HttpErrorResponse) => this.handleLogin(error, sentToken),
+      }),
+    );
+  }
+
+  /**
+   * A late answer to a request of an earlier session says nothing about the session held now,
+   * so only an answer to the held token can end it.
+   */
+  handleLogin(response: HttpResponseBase, sentToken: string | null = this.authState.getToken()): void {
+    if (!response.headers || !this.comesFromOperator(response)) return;
+    const state = this.authState;
+    const auth = response.headers.get('auth');
+
+    if (auth === 'false' && state.isAuthenticated() && sentToken === state.getToken()) {
+      void this.auth.authenticateInternal(null, state.getRtkn(), null, state.getCstamp());
+      this.auth.sessionExpired();
+      void this.navigation.goHome('root');
+    }
+
+    const issued = response.headers.get('auth-token');
+    if (issued && auth === 'true') {
+      const external = response.headers.get('extknLogin') === 'true';
+      const utkn = external ? response.headers.get('utkn') : state.getUtkn();
+      void this.auth.authenticateInternal(issued, response.headers.get('rtkn'), utkn, state.getCstamp());
+      if (this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
+        void this.navigation.goHome('root');
+      }
+    }
+  }
+
+  handleSessionExpiration(response: HttpResponseBase): void {
+    const duration = Number(response.headers.get('auth-expiration-date'));
+    const timed = this.shouldCheckIfSessionExpired && this.authState.isAuthenticated();
+    if (!timed || !response.headers.has('auth') || !(duration > 0) || !this.comesFromOperator(response))
+      return;
+    this.sessionDuration = Math.min(duration, LONGEST_DELAY);
+    this.armTimer('Session expires at');
+  }
+
+  checkLastInteractionTime(): void {
+    this.checkIfSessionExpired().subscribe({
+      next: ({ data }) => {
+        if (data) {
+          console.log('HttpSessionInterceptorService info: Session expired');
+          this.auth.sessionExpired();
+        } else {
+          this.armTimer("Session isn't expired, it will expire at");
+        }
+      },
+      error: (error) => console.warn('The session could not be checked', error),
+    });
+  }
+
+  checkIfSessionExpired(): Observable<{ data: boolean }> {
+    const session = encodeURIComponent(this.authState.getToken() ?? '');
+    return this.http.get<{ data: boolean }>(
+      `${this.domain.getAddress()}/checkIfSessionExpired.json?session=${session}`,
+    );
+  }
+
+  private armTimer(note: string): void {
+    const duration = this.sessionDuration!;
+    clearTimeout(this.timeoutId);
+    console.log(`HttpSessionInterceptorService info: ${note}`, new Date(Date.now() + duration));
+    this.timeoutId = setTimeout(() => this.checkLastInteractionTime(), duration);
+  }
+
+  private addedHeaders(address: string): Record<string, string> {
+    const headers: Record<string, string | null> = { agent: this.settings.agent };
+    const context = this.settings.properties?.context;
+    if (isPlatformAddress(address, context, this.window.location.href, this.buildAddresses())) {
+      headers['x-auth-token'] = this.authState.getToken();
+      headers['rtkn'] = this.authState.getRtkn();
+      headers['utkn'] = this.authState.getUtkn();
+      headers['cstamp'] = this.authState.getCstamp();
+      headers['extkn'] = this.takeExternalToken();
+    }
+    return Object.fromEntries(
+      Object.entries(headers).filter((entry): entry is [string, string] => !!entry[1]),
+    );
+  }
+
+  /** The external token goes with one request only: reading it takes it out of the page address. */
+  private takeExternalToken(): string | null {
+    const { location, history } = this.window;
+    const extkn = new URLSearchParams(location.search).get('extkn');
+    if (extkn) history.replaceState(history.state, '', location.pathname + location.hash);
+    return extkn;
+  }
+
+  private addedParameters(address: string): Record<string, string> {
+    const { key, value } = this.version.getClientVersion();
+    const locale = this.locale.getLocale();
+    const withoutLocale = this.parameters.getIcParameterValue('luckySixTicketDetailsUrl');
+    const knowsLocale = locale && !(withoutLocale && address.includes(withoutLocale));
+    return knowsLocale ? { [key]: value, locale } : { [key]: value };
+  }
+
+  private comesFromOperator(response: HttpResponseBase): boolean {
+    return isOperatorAddress(response.url ?? '', this.window.location.href, this.buildAddresses());
+  }
+
+  private buildAddresses(): string[] {
+    const { vudoAddress, restApiAddress, vudo2MobileAddress, isPlatformBrowser } = this.domain;
+    return isPlatformBrowser ? [] : [vudoAddress, restApiAddress, vudo2MobileAddress];
+  }
+}
+
+export const httpSessionInterceptor: HttpInterceptorFn = (request, next) =>
+  inject(HttpSessionInterceptorService).intercept(request, next);

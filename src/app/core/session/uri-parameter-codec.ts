@@ -1,0 +1,20 @@
+import type { HttpParameterCodec } from '@angular/common/http';
+
+/** Encodes form bodies whole, so that "+" and "&" in a password arrive as they were typed. */
+export class UriParameterCodec implements HttpParameterCodec {
+  encodeKey(key: string): string {
+    return encodeURIComponent(key);
+  }
+
+  encodeValue(value: string): string {
+    return encodeURIComponent(value);
+  }
+
+  decodeKey(key: string): string {
+    return decodeURIComponent(key);
+  }
+
+  decodeValue(value: string): string {
+    return decodeURIComponent(value);
+  }
+}

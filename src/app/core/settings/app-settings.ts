@@ -1,0 +1,54 @@
+import { Service } from '@angular/core';
+import type { RestrictAccessData } from '../start/restrict-access-data';
+import type { ApplicationType } from './view-type';
+
+/** The properties of the edition; mostly texts, named by the platform. */
+export interface Properties {
+  readonly [key: string]: unknown;
+  readonly instanceCode?: string;
+  readonly translateInstanceCode?: string;
+  readonly routeTranslateInstanceCode?: string;
+  readonly context?: string;
+  readonly context_vudo2?: string;
+  readonly version?: string;
+  readonly baseHref?: string;
+  readonly responsiveThreshold?: string | number;
+  readonly applicationTypeOverrider?: Readonly<Record<string, ApplicationType | ''>>;
+}
+
+export interface ParameterType {
+  readonly name: string;
+  /** "B" boolean, "I" integer, "F" decimal, anything else text. */
+  readonly type: string;
+}
+
+export interface ParameterValue {
+  value: unknown;
+  level: string;
+}
+
+/**
+ * The one record of global settings: filled by the start-up loader, read everywhere.
+ * A change is not announced; whoever must follow reloads listens to `ParametersService`.
+ */
+@Service()
+export class AppSettings {
+  properties: Properties | null = null;
+  betParams: Readonly<Record<string, unknown>> | null = null;
+  /** The instance parameters with every property copied over them. */
+  icParams: Record<string, unknown> | null = null;
+  parameterTypeMap: Record<string, ParameterType> | null = null;
+  parameterValueMap: Record<string, ParameterValue> | null = null;
+  ccyForDisplay: string | null = null;
+  baseUrl: string | null = null;
+  application: ApplicationType | null = null;
+  languages: string[] | null = null;
+  restrictAccess = false;
+  restrictAccessURL: RestrictAccessData | null = null;
+  /** The platform's offset from UTC minus the device's. */
+  timezoneOffsetInMs = 0;
+  integration = false;
+  homePageConfig: string | null = null;
+  scrollCustomStyle: string | null = null;
+  agent: string | null = null;
+}

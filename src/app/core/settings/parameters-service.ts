@@ -1,0 +1,111 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, Subject, catchError, EMPTY, switchMap } from 'rxjs';
+import { MessageUtilService } from '../push/message-util-service';
+import { ViewTypeService } from '../view-type/view-type-service';
+import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
+import { DomainService } from './domain-service';
+import type { ParameterUpdate } from './parameter-update';
+import { ParameterUtils } from './parameter-utils';
+
+export interface ServerParameters {
+  readonly parameterTypeMap: Record<string, ParameterType>;
+  readonly parameterValueMap: Record<string, ParameterValue>;
+}
+
+/** Takes pushed parameter changes, reloads the parameters on demand and names the currency. */
+@Service()
+export class ParametersService {
+  /** Raw bodies of pushed changes; those published before the handling starts are lost. */
+  readonly parametersUpdateSubject = new Subject<string>();
+
+  private readonly http = inject(HttpClient);
+  private readonly settings = inject(AppSettings);
+  private readonly domain = inject(DomainService);
+  private readonly utils = inject(ParameterUtils);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly translate = inject(TranslateService);
+  private readonly messages = inject(MessageUtilService);
+  private readonly coParametersUpdated$ = new BehaviorSubject(false);
+  private readonly coParametersWanted = new Subject<void>();
+  private readonly icParametersWanted = new Subject<void>();
+
+  constructor() {
+    this.coParametersWanted
+      .pipe(switchMap(() => this.requestCoParameters().pipe(unansweredIsKept)))
+      .subscribe((answer) => {
+        this.takeCoParameters(answer);
+        this.setCcy();
+        this.coParametersUpdated$.next(true);
+      });
+    this.icParametersWanted
+      .pipe(switchMap(() => this.requestIcParameters().pipe(unansweredIsKept)))
+      .subscribe((answer) => this.takeIcParameters(answer));
+  }
+
+  updateParameter(body: string): void {
+    this.parametersUpdateSubject.next(body);
+  }
+
+  /** Called once: every call adds a handler. */
+  initParametersUpdate(): void {
+    this.parametersUpdateSubject.subscribe((body) => {
+      const compressed = this.messages.decodeMessage<string>(body, false);
+      const update = compressed && this.messages.decodeMessage<ParameterUpdate>(compressed, true);
+      if (update) this.utils.updateParameter(update);
+    });
+  }
+
+  updateCoParameters(): void {
+    this.coParametersWanted.next();
+  }
+
+  updateIcParams(): void {
+    this.icParametersWanted.next();
+  }
+
+  coParametersUpdated(): Observable<boolean> {
+    return this.coParametersUpdated$.asObservable();
+  }
+
+  requestCoParameters(): Observable<ServerParameters> {
+    return this.http.get<ServerParameters>(`${this.domain.getAddress()}/parametersData.json`);
+  }
+
+  requestIcParameters(): Observable<Record<string, unknown>> {
+    const instance = encodeURIComponent(this.settings.properties?.instanceCode ?? '');
+    const application = this.viewType.getViewTypeValueForFeature('icParams');
+    return this.http.get<Record<string, unknown>>(
+      `${this.domain.getAddress()}/iParameters.json?instance_code=${instance}&application=${application}`,
+    );
+  }
+
+  takeCoParameters(answer: ServerParameters): void {
+    this.settings.parameterTypeMap = answer.parameterTypeMap;
+    this.settings.parameterValueMap = answer.parameterValueMap;
+  }
+
+  /** A property wins over an instance parameter of the same key. */
+  takeIcParameters(answer: Record<string, unknown>): void {
+    this.settings.icParams = { ...answer, ...this.settings.properties };
+  }
+
+  /** The currency as the language writes it, else as the platform names it. */
+  setCcy(): void {
+    const currency = this.utils.getParameterValue<string>('B_VALUTA');
+    const key = `user.ccy_${currency}`;
+    const translation: string = this.translate.instant(key);
+    this.settings.ccyForDisplay = translation && translation !== key ? translation : currency;
+  }
+}
+
+/** A failed reload leaves the parameters as they are. */
+function unansweredIsKept<T>(request: Observable<T>): Observable<T> {
+  return request.pipe(
+    catchError((error) => {
+      console.warn('The parameters could not be reloaded', error);
+      return EMPTY;
+    }),
+  );
+}

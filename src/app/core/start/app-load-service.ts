@@ -1,0 +1,246 @@
+import { HttpBackend, HttpClient } from '@angular/common/http';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { type Observable, firstValueFrom, timeout } from 'rxjs';
+import { answerOf, answerOrNull } from '../session/answer-of';
+import { AuthStateService } from '../session/auth-state-service';
+import { AppSettings, type Properties } from '../settings/app-settings';
+import { DomainService } from '../settings/domain-service';
+import { environment } from '../settings/environment';
+import { numberOf } from '../settings/number-of';
+import { ParametersService, type ServerParameters } from '../settings/parameters-service';
+import { LanguageService } from '../texts/language-service';
+import type { IUserInfo } from '../user/user-info';
+import { UserInfoService } from '../user/user-info-service';
+import { ViewTypeService } from '../view-type/view-type-service';
+import { AccessControlService } from './access-control-service';
+import { takeAgentCode } from './agent-code';
+import { setSplash } from './desktop-splash';
+import { IntegrationFacade } from './integration-facade';
+import { showNetworkError } from './network-error-overlay';
+import type { RestrictAccessData } from './restrict-access-data';
+
+/** How long one attempt may take, and how many failed ones go by before the user is told. */
+const PROPERTIES_ATTEMPT = { patience: 5000, quietTries: 4 };
+const START_ATTEMPT = { patience: 15000, quietTries: 1 };
+const LANGUAGES_ATTEMPT = { patience: 15000, quietTries: 3 };
+/** While the overlay stands, the platform is asked again at this distance. */
+const RETRY_DELAY = 3000;
+
+interface TokenPair {
+  readonly token: string | null;
+  readonly utkn: string | null;
+}
+
+interface AccessAnswer {
+  readonly vudoResponseStatus: string;
+  readonly data?: RestrictAccessData;
+}
+
+interface StartAnswers {
+  readonly parameters: ServerParameters;
+  readonly icParameters: Record<string, unknown>;
+  readonly languages: string[];
+  readonly access: AccessAnswer;
+  readonly user: IUserInfo | null;
+}
+
+/**
+ * Fetches everything that must be known before the first screen: the session, the edition's
+ * properties, then the parameters, languages, access and user in parallel. Runs again at every
+ * change of language.
+ */
+@Service()
+export class AppLoadService {
+  /** A kiosk has handed over its session. */
+  loaded = false;
+  isOryx = false;
+  isEasit = false;
+
+  private readonly http = inject(HttpClient);
+  private readonly document = inject(DOCUMENT);
+  private readonly window = this.document.defaultView!;
+  private readonly settings = inject(AppSettings);
+  private readonly domain = inject(DomainService);
+  private readonly authState = inject(AuthStateService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly parameters = inject(ParametersService);
+  private readonly languages = inject(LanguageService);
+  private readonly access = inject(AccessControlService);
+  private readonly integration = inject(IntegrationFacade);
+  /** Sends requests as they are: no session, no added parameters, no cancellation. */
+  private readonly cleanHttpClient = new HttpClient(inject(HttpBackend));
+
+  private hideNetworkError: (() => void) | null = null;
+  private unanswered = 0;
+
+  /** Never rejects: while the platform does not answer, an overlay says so and the start waits for it. */
+  async initializeApp(): Promise<void> {
+    const query = new URLSearchParams(this.window.location.search);
+    this.integration.initIntegrationData();
+    this.settings.agent = takeAgentCode(query, this.window.sessionStorage);
+    const language = query.get('languageCode');
+    if (language) this.window.localStorage.setItem('lang', language);
+
+    const given = { token: query.get('token'), utkn: query.get('utkn') };
+    const handedOver = given.token && given.utkn;
+    if (handedOver)
+      this.window.history.replaceState(null, '', this.window.location.pathname + this.window.location.hash);
+
+    const isKiosk = this.settings.application === 'KIOSK' && query.get('kiosk-debug') !== 'true';
+    if (isKiosk && !this.loaded) await this.addListeners();
+    else await this.checkToken(handedOver ? given : null);
+  }
+
+  /** A kiosk's host hands over the session in a window message; until then the start waits. */
+  private async addListeners(): Promise<void> {
+    await new Promise<void>((resolve) => {
+      const listener = async (event: MessageEvent) => {
+        if (!this.receiveMessage(event)) return;
+        this.window.removeEventListener('message', listener);
+        const { sessionId, rtkn, utkn } = event.data;
+        await this.authState.keepToken(sessionId, rtkn, utkn, null);
+        resolve();
+      };
+      this.window.addEventListener('message', listener);
+    });
+    await this.getAppPropertiesAndBootstrap({ token: null, utkn: null });
+  }
+
+  private receiveMessage({ origin, data }: MessageEvent): boolean {
+    const complete = data?.messageType === 'AUTH' && data.sessionId && data.rtkn && data.utkn;
+    if (this.loaded || !complete || !environment.KIOSK_ORIGIN || origin !== environment.KIOSK_ORIGIN)
+      return false;
+    this.loaded = true;
+    return true;
+  }
+
+  private async checkToken(given: TokenPair | null): Promise<void> {
+    const stored = {
+      token: await this.authState.checkToken(),
+      rtkn: await this.authState.checkRtkn(),
+      utkn: await this.authState.checkUtkn(),
+      cstamp: await this.authState.checkCstamp(),
+    };
+    const pair = given ?? stored;
+    await this.authState.keepToken(pair.token, stored.rtkn, pair.utkn, stored.cstamp);
+    await this.getAppPropertiesAndBootstrap(pair);
+  }
+
+  private async getAppPropertiesAndBootstrap(pair: TokenPair): Promise<void> {
+    const address = `${this.domain.getVudo2Address()}properties`;
+    const settings = this.settings;
+    settings.properties = await this.insist(
+      () => this.cleanHttpClient.get<Properties>(address),
+      PROPERTIES_ATTEMPT,
+    );
+    this.viewType.init();
+    settings.application ??= this.viewType.getViewTypeValue();
+
+    const startPair = (await this.partnerStart()) ?? pair;
+    if (settings.application === 'DESKTOP') setSplash(this.document, this.domain.getAddress(), 'desktop');
+    await this.pollInitialDataAndBootstrap(startPair);
+  }
+
+  /**
+   * Logs the partner's player in. The partner's token may serve once only, so a later run of the
+   * start keeps the session that the first one opened.
+   */
+  private async partnerStart(): Promise<TokenPair | null> {
+    const wantsEasit = this.settings.properties?.['isEasitIntegration'] === 'true';
+    const isPartner = await firstValueFrom(wantsEasit ? this.integration.easit() : this.integration.oryx());
+    if (!isPartner || ((this.isOryx || this.isEasit) && this.authState.isAuthenticated())) return null;
+    if (wantsEasit) this.isEasit = true;
+    else this.isOryx = true;
+
+    await this.leaveFormerSession();
+    const answer = await answerOrNull(
+      wantsEasit ? this.integration.easitLogin() : this.integration.oryxLogin(),
+    );
+    if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return null;
+    const { token, rtkn, utkn, cstamp } = answer.data;
+    await this.authState.keepToken(token, rtkn, utkn, cstamp);
+    return { token, utkn };
+  }
+
+  private async leaveFormerSession(): Promise<void> {
+    const token = this.authState.getToken();
+    const query = token ? `?auth-token=${encodeURIComponent(token)}` : '';
+    const address = `${this.domain.getAddress()}/logout.html${query}`;
+    await answerOrNull(this.cleanHttpClient.get(address, { responseType: 'text' }));
+    await this.authState.dropSession();
+    await this.userInfo.clearIUserInfo();
+    this.userInfo.iUserInfoData.next(null);
+  }
+
+  private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
+    // The external token goes with this request alone; the others must carry the session it yields.
+    const hasExternalToken = new URLSearchParams(this.window.location.search).has('extkn');
+    if (hasExternalToken)
+      await answerOrNull(this.userInfo.pollIUserInfo().pipe(timeout(START_ATTEMPT.patience)));
+
+    const [parameters, icParameters, languages, access, user] = await Promise.all([
+      this.insist(() => this.parameters.requestCoParameters(), START_ATTEMPT),
+      this.insist(() => this.parameters.requestIcParameters(), START_ATTEMPT),
+      this.insist(() => this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
+      this.insist(
+        () => this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`),
+        START_ATTEMPT,
+      ),
+      pair.token && pair.utkn
+        ? answerOrNull(this.userInfo.pollIUserInfo().pipe(timeout(START_ATTEMPT.patience)))
+        : null,
+    ]);
+    await this.combineRequests({ parameters, icParameters, languages, access, user });
+  }
+
+  private async combineRequests(answers: StartAnswers): Promise<void> {
+    const { parameters, icParameters, languages, access, user } = answers;
+    this.parameters.takeCoParameters(parameters);
+    this.parameters.takeIcParameters(icParameters);
+    this.settings.languages = languages;
+    if (user) await this.userInfo.saveIUserInfo(user);
+    if (access.vudoResponseStatus === 'ERROR') {
+      this.settings.restrictAccess = true;
+      this.settings.restrictAccessURL = access.data ?? null;
+      if (access.data) this.access.setRestrictAccessData(access.data);
+    }
+    const platformOffset = numberOf(icParameters['timezoneOffsetInSeconds']);
+    const deviceOffset = -60000 * new Date().getTimezoneOffset();
+    this.settings.timezoneOffsetInMs = platformOffset === null ? 0 : 1000 * platformOffset - deviceOffset;
+  }
+
+  /**
+   * Asks until there is an answer. After the quiet tries the overlay tells the user; it goes by
+   * itself once nothing is waited for any more.
+   */
+  private async insist<T>(
+    request: () => Observable<T>,
+    { patience, quietTries }: { readonly patience: number; readonly quietTries: number },
+  ): Promise<T> {
+    for (let tries = 1; ; tries++) {
+      try {
+        const answer = await answerOf(request().pipe(timeout(patience)));
+        if (tries > quietTries && --this.unanswered === 0) this.clearNetworkError();
+        return answer;
+      } catch (error) {
+        if (tries < quietTries) continue;
+        if (tries === quietTries) {
+          console.error('Request failed:', error);
+          this.unanswered++;
+          this.displayNetworkErrorModal();
+        }
+        await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+      }
+    }
+  }
+
+  private displayNetworkErrorModal(): void {
+    this.hideNetworkError ??= showNetworkError(this.document, () => this.window.location.reload());
+  }
+
+  private clearNetworkError(): void {
+    this.hideNetworkError?.();
+    this.hideNetworkError = null;
+  }
+}

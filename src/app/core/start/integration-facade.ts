@@ -1,0 +1,75 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, distinctUntilChanged, map } from 'rxjs';
+import type { LoginAnswer } from '../session/login-records';
+import { AppSettings } from '../settings/app-settings';
+import { DomainService } from '../settings/domain-service';
+import { type IntegrationData, IntegrationState } from './integration-state';
+
+export interface PartnerLoginAnswer {
+  readonly vudoResponseStatus: string;
+  readonly data?: LoginAnswer;
+}
+
+/** What the system asks of a partner start. */
+@Service()
+export class IntegrationFacade {
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly settings = inject(AppSettings);
+  private readonly state = inject(IntegrationState);
+
+  initIntegrationData(): void {
+    this.state.initIntegrationData(new URLSearchParams(window.location.search));
+  }
+
+  loading(): Observable<boolean> {
+    return this.select((state) => state.loading);
+  }
+
+  error(): Observable<IntegrationData['error']> {
+    return this.select((state) => state.error);
+  }
+
+  ready(): Observable<boolean> {
+    return this.select((state) => state.ready);
+  }
+
+  platformSnapshot(): string | null {
+    return this.state.value.platform;
+  }
+
+  oryx(): Observable<boolean> {
+    return this.select((state) => !!state.playMode);
+  }
+
+  easit(): Observable<boolean> {
+    return this.select((state) => !!state.token);
+  }
+
+  integration(): Observable<boolean> {
+    return this.select(() => this.integrationSnapshot());
+  }
+
+  integrationSnapshot(): boolean {
+    return this.settings.properties?.['integration'] === 'true';
+  }
+
+  oryxLogin(): Observable<PartnerLoginAnswer> {
+    const { token, currency, version } = this.state.value;
+    return this.login('oryx', { token, currency, version });
+  }
+
+  easitLogin(): Observable<PartnerLoginAnswer> {
+    const { token, languageCode, currency } = this.state.value;
+    return this.login('easit', { accessCode: token, languageCode, currency });
+  }
+
+  private login(partner: string, body: object): Observable<PartnerLoginAnswer> {
+    return this.http.post<PartnerLoginAnswer>(`${this.domain.getAddress()}/${partner}/login.json`, body);
+  }
+
+  private select<T>(read: (state: IntegrationData) => T): Observable<T> {
+    return this.state.pipe(map(read), distinctUntilChanged());
+  }
+}

@@ -1,0 +1,42 @@
+const TEXTS = {
+  sr: { message: 'Internet konekcija nije stabilna. Učitajte aplikaciju ponovo.', button: 'U redu' },
+  en: { message: 'Internet connection is not stable. Reload the app.', button: 'Ok' },
+};
+
+const LAYER = `position:fixed;inset:0;z-index:100000;display:flex;align-items:center;justify-content:center;
+  background:rgba(0,0,0,.5);font:16px/1.4 system-ui,sans-serif`;
+const ALERT = `width:270px;border-radius:14px;overflow:hidden;background:#fff;color:#10201a;text-align:center`;
+const BUTTON = `width:100%;min-height:44px;border:0;border-top:1px solid #d5ddd9;background:none;color:#06402d;
+  font:600 16px system-ui,sans-serif;cursor:pointer`;
+
+/**
+ * Stands above everything while the platform does not answer. Made by hand, with its texts in it:
+ * at this moment neither screens nor language files need exist. Returns what takes it away again.
+ */
+export function showNetworkError(document: Document, reload: () => void): () => void {
+  const { message, button } = localStorage.getItem('lang') === 'sr' ? TEXTS.sr : TEXTS.en;
+  const layer = document.createElement('div');
+  layer.className = 'network-error';
+  layer.style.cssText = LAYER;
+
+  const alert = document.createElement('div');
+  alert.setAttribute('role', 'alertdialog');
+  alert.setAttribute('aria-label', message);
+  alert.style.cssText = ALERT;
+
+  const text = document.createElement('p');
+  text.textContent = message;
+  text.style.cssText = 'margin:0;padding:20px 16px';
+
+  const confirm = document.createElement('button');
+  confirm.type = 'button';
+  confirm.textContent = button;
+  confirm.style.cssText = BUTTON;
+  confirm.addEventListener('click', reload);
+
+  alert.append(text, confirm);
+  layer.append(alert);
+  document.body.append(layer);
+  confirm.focus();
+  return () => layer.remove();
+}

@@ -1,0 +1,11 @@
+import { bootstrapApplication } from '@angular/platform-browser';
+import { environment } from './app/core/settings/environment';
+import { appConfig } from './app/startup/app-config';
+import { registerLocales } from './app/startup/locales';
+import { Root } from './app/startup/root/root';
+
+registerLocales();
+// Warnings and errors still print in production.
+if (environment.production) console.log = () => undefined;
+
+bootstrapApplication(Root, appConfig).catch((error) => console.log(error));

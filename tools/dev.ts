@@ -1,0 +1,17 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { start } from './run.ts';
+
+/** The platform with its answers, and before it the client, rebuilt at every change. */
+const PLATFORM_PORT = '4301';
+const proxy = 'dist/dev-proxy.json';
+
+mkdirSync('dist', { recursive: true });
+const target = { target: `http://localhost:${PLATFORM_PORT}`, ws: true };
+const paths = ['/properties', '/vudo', '/restapi', '/ws3', '/live', '/offer-events', '/face', '/steering'];
+writeFileSync(proxy, JSON.stringify(Object.fromEntries(paths.map((path) => [path, target]))));
+
+const children = [
+  start('node', ['--watch-path=platform', 'platform/main.ts', '--port', PLATFORM_PORT]),
+  start('ng', ['serve', '--port', process.env['PORT'] ?? '4300', '--proxy-config', proxy]),
+];
+children.forEach((child) => child.on('exit', () => children.forEach((other) => other.kill())));

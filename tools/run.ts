@@ -1,0 +1,56 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { readFileSync } from 'node:fs';
+import { createServer } from 'node:net';
+
+const BIN = new URL('../node_modules/.bin/', import.meta.url).pathname;
+
+/** The tools of the project run on the project's own Node, whatever the machine has. */
+const ENVIRONMENT = { ...process.env, PATH: `${BIN}:${process.env['PATH']}`, NG_CLI_ANALYTICS: 'false' };
+
+export function start(
+  command: string,
+  args: readonly string[],
+  env: Record<string, string> = {},
+): ChildProcess {
+  return spawn(command, args, { stdio: 'inherit', env: { ...ENVIRONMENT, ...env } });
+}
+
+export function exitCode(child: ChildProcess): Promise<number> {
+  return new Promise((resolve, reject) => {
+    child.on('error', reject);
+    child.on('exit', (code) => resolve(code ?? 1));
+  });
+}
+
+export function run(
+  command: string,
+  args: readonly string[],
+  env: Record<string, string> = {},
+): Promise<number> {
+  return exitCode(start(command, args, env));
+}
+
+/** Runs a step that the rest depends on; its failure ends the whole. */
+export async function must(
+  command: string,
+  args: readonly string[],
+  env: Record<string, string> = {},
+): Promise<void> {
+  const code = await run(command, args, env);
+  if (code !== 0) process.exit(code);
+}
+
+export function readJson<T>(path: string): T {
+  return JSON.parse(readFileSync(path, 'utf8')) as T;
+}
+
+export function freePort(): Promise<number> {
+  return new Promise((resolve, reject) => {
+    const probe = createServer();
+    probe.on('error', reject);
+    probe.listen(0, () => {
+      const { port } = probe.address() as { port: number };
+      probe.close(() => resolve(port));
+    });
+  });
+}
