@@ -1,5 +1,4 @@
 export interface BalanceRecord {
-  readonly [key: string]: unknown;
   readonly balance: number;
   /** Of the internet account only. */
   readonly reserved?: number;

@@ -1,0 +1,56 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { test as base } from '@playwright/test';
+import type { EditionCode } from '../platform/editions/edition.ts';
+import { freePort } from '../tools/run.ts';
+
+/** The platform of one test file, and the requests by which a test steers it. */
+export class TestPlatform {
+  readonly url: string;
+
+  constructor(url: string) {
+    this.url = url;
+  }
+
+  async steer(path: string, body: unknown = {}): Promise<unknown> {
+    const answer = await fetch(`${this.url}/steering/${path}`, {
+      method: 'POST',
+      body: JSON.stringify(body),
+    });
+    if (!answer.ok) throw new Error(`Steering ${path}: ${answer.status} ${await answer.text()}`);
+    return answer.json();
+  }
+}
+
+interface WorkerFixtures {
+  readonly edition: EditionCode;
+  readonly platform: TestPlatform;
+}
+
+export const test = base.extend<{ fresh: void }, WorkerFixtures>({
+  edition: ['korrs', { scope: 'worker', option: true }],
+  platform: [
+    async ({ edition }, use) => {
+      const port = await freePort();
+      const platform = new TestPlatform(`http://localhost:${port}`);
+      const args = ['platform/main.ts', '--port', String(port), '--edition', edition];
+      const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
+      await answering(platform.url, child);
+      await use(platform);
+      child.kill();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ platform }, use) => use(platform.url),
+  fresh: [({ platform }, use) => platform.steer('reset').then(() => use()), { auto: true }],
+});
+
+export { expect } from '@playwright/test';
+
+async function answering(url: string, child: ChildProcess): Promise<void> {
+  for (let tries = 0; tries < 100 && child.exitCode === null; tries++) {
+    const answer = await fetch(`${url}/properties`).catch(() => null);
+    if (answer?.ok) return;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+  throw new Error('The platform does not start');
+}

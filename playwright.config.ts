@@ -1,0 +1,19 @@
+import { defineConfig } from '@playwright/test';
+
+/** `tools/browser-tests.ts` finds the browser; every test file has a platform of its own. */
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: false,
+  workers: process.env['CI'] ? 4 : undefined,
+  timeout: 40_000,
+  expect: { timeout: 10_000 },
+  reporter: [['list'], ['json', { outputFile: 'dist/tests/browser.json' }]],
+  use: {
+    headless: true,
+    serviceWorkers: 'block',
+    viewport: { width: 390, height: 844 },
+    locale: 'en-GB',
+    launchOptions: { executablePath: process.env['CHROMIUM'] },
+    trace: 'retain-on-failure',
+  },
+});

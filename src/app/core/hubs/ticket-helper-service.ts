@@ -1,0 +1,89 @@
+import { Service } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+
+export interface TicketAlertMessage {
+  readonly title: string;
+  readonly message: string;
+  readonly alertMark: 'success' | 'warning' | 'error';
+  readonly alertButtons?: readonly unknown[];
+  readonly prePayout?: boolean;
+  readonly ticket?: unknown;
+}
+
+export interface ExpressTicketAlertMessage {
+  readonly title: string;
+  readonly confirmMessageTranslation: string;
+  readonly confirmCodeTranslation: string;
+  readonly ticketCode: string;
+  readonly confirmInfoTranslation: string;
+}
+
+/** The hub between those who hold a ticket's flow and those who show it. */
+@Service()
+export class TicketHelperService {
+  private readonly alerts = new Subject<TicketAlertMessage>();
+  private readonly expressAlerts = new Subject<ExpressTicketAlertMessage>();
+  private readonly copies = new Subject<unknown>();
+  /** No toast is shown for the ticket that the user is looking at. */
+  private ticketUuidInProcessing: string | null = null;
+
+  ticketAlert(
+    title: string,
+    message: string,
+    alertMark: TicketAlertMessage['alertMark'],
+    alertButtons?: readonly unknown[],
+    prePayout?: boolean,
+    ticket?: unknown,
+  ): void {
+    this.alerts.next({ title, message, alertMark, alertButtons, prePayout, ticket });
+  }
+
+  ticketAlertSubscribe(): Observable<TicketAlertMessage> {
+    return this.alerts.asObservable();
+  }
+
+  ticketAlertHandlerInvoke(): void {
+    this.ticketUuidInProcessing = null;
+  }
+
+  expressTicketAlert(
+    title: string,
+    confirmMessageTranslation: string,
+    confirmCodeTranslation: string,
+    ticketCode: string,
+    confirmInfoTranslation: string,
+  ): void {
+    this.expressAlerts.next({
+      title,
+      confirmMessageTranslation,
+      confirmCodeTranslation,
+      ticketCode,
+      confirmInfoTranslation,
+    });
+  }
+
+  expressTicketAlertSubscribe(): Observable<ExpressTicketAlertMessage> {
+    return this.expressAlerts.asObservable();
+  }
+
+  expressTicketAlertHandlerInvoke(): void {
+    this.ticketUuidInProcessing = null;
+  }
+
+  /** Without a ticket the last one paid in is copied. */
+  sendCopyTicket(ticket?: unknown): void {
+    this.copies.next(ticket);
+  }
+
+  getCopyTicketSubject(): Observable<unknown> {
+    return this.copies.asObservable();
+  }
+
+  setTicketUuidInProcessing(uuid: string | null): void {
+    this.ticketUuidInProcessing = uuid;
+  }
+
+  getTicketUuidInProcessing(): string | null {
+    return this.ticketUuidInProcessing;
+  }
+}

@@ -1,0 +1,76 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { AppSettings } from '../settings/app-settings';
+import type { ImageEntry, ImageRequest, ImageSet, RightBanners } from './image-records';
+import { ImageService } from './image-service';
+
+describe('ImageService', () => {
+  let images: ImageService;
+  let settings: AppSettings;
+  let http: HttpTestingController;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    images = TestBed.inject(ImageService);
+    settings = TestBed.inject(AppSettings);
+    http = TestBed.inject(HttpTestingController);
+    settings.properties = { context: 'vudo' };
+    settings.icParams = {};
+  });
+
+  const entry = (id: number, more: Partial<ImageEntry['iImage']> = {}): ImageEntry => ({
+    iImage: { id, fileType: '.png', ...more },
+  });
+  const ids = (set: ImageSet | undefined) => set?.ImageWithTranslations.map(({ iImage }) => iImage.id);
+  const request = () => http.expectOne((sent) => sent.url.endsWith('/async/allImages.json'));
+
+  it.each([
+    [undefined, 27],
+    ['external#casinoImages', 27],
+    ['external', 26],
+  ])(
+    'asks for the casino games only where the platform has them: %s',
+    (casinoImagesSourcePriority, items) => {
+      settings.icParams = { casinoImagesSourcePriority };
+      settings.properties = { context: 'vudo', deviceTypeHomeImg: 'MD' };
+      images.pollAllImages('M', true);
+      const sent = request().request.body as ImageRequest[];
+      expect(sent).toHaveLength(items);
+      expect(sent.filter(({ deviceType }) => deviceType === 'MD').map(({ imageType }) => imageType)).toEqual([
+        'HOME',
+      ]);
+    },
+  );
+
+  it('publishes each type, without home images that have expired, and both sides of banners always', () => {
+    let home: ImageSet | undefined;
+    let right: RightBanners | undefined;
+    images.getHomeImages().subscribe((set) => (home = set));
+    images.getRightBannerImages().subscribe((banners) => (right = banners));
+    images.pollAllImages('M', true);
+    const expired = entry(1, { expireDate: Date.now() - 1 });
+    const set = { ImageWithTranslations: [expired, entry(2), entry(3, { expireDate: Date.now() + 60000 })] };
+    request().flush({ HOME: set, SOMETHING_ELSE: set });
+    expect(ids(home)).toEqual([2, 3]);
+    expect(right).toEqual({ rightBanner1: null, rightBanner2: null, rightBanner3: null });
+  });
+
+  it('lets a failed request change nothing and the next one work', () => {
+    const seen: unknown[] = [];
+    images.getCasinoImages().subscribe((set) => seen.push(set));
+    images.pollAllImages('M', true);
+    request().flush('', { status: 500, statusText: 'broken' });
+    images.pollAllImages('M', true);
+    request().flush({ CASINO: { ImageWithTranslations: [] } });
+    expect(seen).toHaveLength(1);
+  });
+
+  it('sorts by order number, entries without one last', () => {
+    const set = {
+      ImageWithTranslations: [entry(3, { orderNumber: 3 }), entry(9), entry(0, { orderNumber: 0 })],
+    };
+    expect(ids(images.sortImages(set))).toEqual([0, 3, 9]);
+  });
+});

@@ -1,0 +1,224 @@
+import { HttpClient } from '@angular/common/http';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { type Observable, ReplaySubject, Subject, catchError, EMPTY, switchMap } from 'rxjs';
+import { answerOrNull } from '../session/answer-of';
+import { AppSettings } from '../settings/app-settings';
+import { DomainService } from '../settings/domain-service';
+import { ParameterUtils } from '../settings/parameter-utils';
+import type { JackpotBanner } from '../settings/structured-parameters';
+import type { ImageEntry, ImageRequest, ImageSet, LeftBanners, RightBanners } from './image-records';
+import { IMAGE_TYPES, type ImageType } from './image-types';
+
+export type { ImageEntry, ImageSet, LeftBanners, RightBanners };
+
+type ImageSets = Partial<Record<ImageType, ImageSet>>;
+
+/** The operator's pictures: all types in one request, each handed on to the screens that show it. */
+@Service()
+export class ImageService {
+  /** The last images of each type, for whoever shows them. */
+  readonly getHomeImages = () => this.imagesOf('HOME');
+  readonly getLandingPageImages = () => this.imagesOf('LANDING_PAGE');
+  readonly getLandingPageImagesBanner1 = () => this.imagesOf('LANDING_PAGE_BANNER_1');
+  readonly getLandingPageImagesBanner2 = () => this.imagesOf('LANDING_PAGE_BANNER_2');
+  readonly getLandingPageImagesBanner3 = () => this.imagesOf('LANDING_PAGE_BANNER_3');
+  readonly getCommercialImages = () => this.imagesOf('COMMERCIAL');
+  readonly getCasinoGameImages = () => this.imagesOf('CASINOGAME');
+  readonly getLiveCasinoImages = () => this.imagesOf('LIVECASINO');
+  readonly getVirtualImages = () => this.imagesOf('VIRTUAL');
+  readonly getCasinoImages = () => this.imagesOf('CASINO');
+  readonly getTopgameImages = () => this.imagesOf('TOPGAME');
+  readonly getSlotInLobbyBannerImages = () => this.imagesOf('SLOT_IN_LOBBY_BANNER');
+  readonly getLiveInLobbyBannerImages = () => this.imagesOf('LIVE_IN_LOBBY_BANNER');
+  readonly getVirtualInLobbyBannerImages = () => this.imagesOf('VIRTUAL_IN_LOBBY_BANNER');
+  readonly getCasinoBackgroundImages = () => this.imagesOf('CASINO_BACKGROUND');
+  readonly getVirtualLobbyBackgroundImages = () => this.imagesOf('VIRTUAL_LOBBY_BACKGROUND');
+  readonly getTournamentBackgroundImages = () => this.imagesOf('TOURNAMENT_BACKGROUND');
+  readonly getUniversalBackgroundImage = () => this.imagesOf('UNIVERSAL_LOBBY_BACKGROUND');
+  readonly getUniversalBannerImages = () => this.imagesOf('UNIVERSAL_LOBBY');
+  readonly getUniversalTopgameImage = () => this.imagesOf('UNIVERSAL_TOP_GAME');
+  readonly getVirtualTopgameImage = () => this.imagesOf('VIRTUAL_TOP_GAME');
+
+  /** Reads of one type alone. */
+  readonly pollHomeImages = this.pollOf('HOME');
+  readonly pollLandingPageImages = this.pollOf('LANDING_PAGE');
+  readonly pollCommercialImages = this.pollOf('COMMERCIAL');
+  readonly pollCasinoGameImages = this.pollOf('CASINOGAME');
+  readonly pollCasinoImages = this.pollOf('CASINO');
+  readonly pollLiveCasinoImages = this.pollOf('LIVECASINO');
+  readonly pollVirtualImages = this.pollOf('VIRTUAL');
+  readonly pollTopgameImages = this.pollOf('TOPGAME');
+  readonly pollSlotInLobbyBannerImages = this.pollOf('SLOT_IN_LOBBY_BANNER');
+  readonly pollLiveInLobbyBannerImages = this.pollOf('LIVE_IN_LOBBY_BANNER');
+  readonly pollVirtualInLobbyBannerImages = this.pollOf('VIRTUAL_IN_LOBBY_BANNER');
+
+  private readonly http = inject(HttpClient);
+  private readonly document = inject(DOCUMENT);
+  private readonly settings = inject(AppSettings);
+  private readonly domain = inject(DomainService);
+  private readonly parameters = inject(ParameterUtils);
+
+  private readonly sets = new Map<ImageType, ReplaySubject<ImageSet>>();
+  private readonly rightBanners = new ReplaySubject<RightBanners>(1);
+  private readonly leftBanners = new ReplaySubject<LeftBanners>(1);
+  private readonly wanted = new Subject<readonly ImageRequest[]>();
+
+  constructor() {
+    const answers = this.wanted.pipe(
+      switchMap((requests) => this.getAllImages(requests).pipe(catchError(() => EMPTY))),
+    );
+    answers.subscribe((sets) => this.publish(sets));
+  }
+
+  /** Only the answer to the newest request counts; a failed one leaves the pictures as they are. */
+  pollAllImages(deviceType: string, ignoreMatches: boolean): void {
+    const homeDevice = this.settings.properties?.['deviceTypeHomeImg'] as string | undefined;
+    const types = IMAGE_TYPES.filter((type) => type !== 'CASINOGAME' || this.isUsingLegacyCasinoImages());
+    this.wanted.next(
+      types.map((imageType) => ({
+        imageType,
+        deviceType: (imageType === 'HOME' && homeDevice) || deviceType,
+        recommended: false,
+        ignoreMatches,
+      })),
+    );
+  }
+
+  getAllImages(requests: readonly ImageRequest[]): Observable<ImageSets> {
+    return this.http.post<ImageSets>(`${this.domain.getAddress()}/async/allImages.json`, requests);
+  }
+
+  getRightBannerImages(): Observable<RightBanners> {
+    return this.rightBanners.asObservable();
+  }
+
+  getLeftBannerImages(): Observable<LeftBanners> {
+    return this.leftBanners.asObservable();
+  }
+
+  getImages(
+    imageType: ImageType,
+    deviceType: string,
+    recommended: boolean,
+    ignoreMatches: boolean,
+  ): Observable<ImageSet> {
+    const params = { imageType, deviceType, recommended, ignoreMatches };
+    return this.http.get<ImageSet>(`${this.domain.getAddress()}/async/images.json`, { params });
+  }
+
+  async pollRightBannerImages(deviceType: string, ignoreMatches: boolean): Promise<void> {
+    const banner = (type: ImageType) => answerOrNull(this.getImages(type, deviceType, false, ignoreMatches));
+    this.rightBanners.next({
+      rightBanner1: await banner('RIGHT_BANNER_1'),
+      rightBanner2: await banner('RIGHT_BANNER_2'),
+      rightBanner3: await banner('RIGHT_BANNER_3'),
+    });
+  }
+
+  /** By order number; entries without one come last. */
+  sortImages(set: ImageSet): ImageSet {
+    const order = ({ iImage }: ImageEntry) => iImage.orderNumber ?? Number.MAX_SAFE_INTEGER;
+    set.ImageWithTranslations?.sort((a, b) => order(a) - order(b));
+    return set;
+  }
+
+  getImageSrc(id: number | string, fileType: string): string {
+    const design = this.parameters.getIcParameterValue('coreDesign');
+    return `${this.domain.getAddress()}/img/${design}/icimage_${id}${fileType}`;
+  }
+
+  getImageForResourceId(resourceId: string): string {
+    const id = encodeURIComponent(resourceId);
+    return `${this.domain.getAddress()}/getImageFromResource.json?resourceId=${id}`;
+  }
+
+  getImageSportSrc(flag: string, size: string): string {
+    const instance = `?instance=${this.settings.properties?.instanceCode}`;
+    const isSvg = this.parameters.getIcParameterValue('flagImageFolder')?.startsWith('SVG');
+    return isSvg
+      ? `${this.domain.getAddress()}/flag/${flag || '389'}.svg${instance}`
+      : `${this.domain.getAddress()}/image/${flag}/${size}.json${instance}`;
+  }
+
+  setLogo(device: string): void {
+    this.addLogoStyle('logo-img', device, 'logo');
+  }
+
+  setLogoFooter(device: string): void {
+    this.addLogoStyle('logo-img-footer', device, 'footer');
+  }
+
+  getConfigForJackpotBanner(
+    name: string,
+    map: ReadonlyMap<string, JackpotBanner> | null,
+  ): JackpotBanner | null {
+    return map?.get(name) ?? null;
+  }
+
+  isJackpotBannerActive(config: JackpotBanner | null): boolean {
+    return config?.active ?? false;
+  }
+
+  getJackpotBannerOrderNumber(config: JackpotBanner | null): number {
+    return config?.orderNumber ?? 0;
+  }
+
+  isUsingLegacyCasinoImages(): boolean {
+    const sources = this.casinoImageSources();
+    return !sources || sources.includes('casinoImages');
+  }
+
+  isUsingExternalCasinoImages(): boolean {
+    const address = this.settings.properties?.['externalCasinoImagesURL'];
+    return !!address && !!this.casinoImageSources()?.includes('external');
+  }
+
+  private publish(sets: ImageSets): void {
+    const home = sets.HOME;
+    if (home) {
+      const fresh = ({ iImage }: ImageEntry) => !iImage.expireDate || iImage.expireDate >= Date.now();
+      home.ImageWithTranslations = home.ImageWithTranslations.filter(fresh);
+    }
+    for (const type of Object.keys(sets) as ImageType[]) {
+      if (IMAGE_TYPES.includes(type)) this.subjectOf(type).next(sets[type]!);
+    }
+    const banner = (type: ImageType) => sets[type] ?? null;
+    this.rightBanners.next({
+      rightBanner1: banner('RIGHT_BANNER_1'),
+      rightBanner2: banner('RIGHT_BANNER_2'),
+      rightBanner3: banner('RIGHT_BANNER_3'),
+    });
+    this.leftBanners.next({
+      leftBanner1: banner('LEFT_BANNER_1'),
+      leftBanner2: banner('LEFT_BANNER_2'),
+      leftBanner3: banner('LEFT_BANNER_3'),
+    });
+  }
+
+  private imagesOf(type: ImageType): Observable<ImageSet> {
+    return this.subjectOf(type).asObservable();
+  }
+
+  private pollOf(type: ImageType): (deviceType: string, ignoreMatches: boolean) => Promise<void> {
+    return async (deviceType, ignoreMatches) => {
+      const set = await answerOrNull(this.getImages(type, deviceType, false, ignoreMatches));
+      if (set) this.subjectOf(type).next(set);
+    };
+  }
+
+  private addLogoStyle(styleClass: string, device: string, type: string): void {
+    const style = this.document.createElement('style');
+    const address = `${this.domain.getAddress()}/getLogo.json?device=${encodeURIComponent(device)}&type=${type}`;
+    style.textContent = `.${styleClass} { background-image: url("${address}"); }`;
+    this.document.head.append(style);
+  }
+
+  private subjectOf(type: ImageType): ReplaySubject<ImageSet> {
+    if (!this.sets.has(type)) this.sets.set(type, new ReplaySubject(1));
+    return this.sets.get(type)!;
+  }
+
+  private casinoImageSources(): string[] | undefined {
+    return this.parameters.getIcParameterValue('casinoImagesSourcePriority')?.split('#');
+  }
+}

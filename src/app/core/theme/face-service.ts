@@ -1,0 +1,144 @@
+import { HttpClient } from '@angular/common/http';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { BehaviorSubject, type Observable, ReplaySubject, distinctUntilChanged } from 'rxjs';
+import { answerOf } from '../session/answer-of';
+import { Storage } from '../session/storage';
+import { AppSettings } from '../settings/app-settings';
+import { ParameterUtils } from '../settings/parameter-utils';
+import { FAVICONS } from './favicons';
+import { skinStylesheets } from './skin-index';
+
+export type TicketTheme = 'light-ticket' | 'dark-ticket';
+
+const BACKGROUND_KEY = 'bckg-theme';
+const TICKET_KEY = 'ticket-theme';
+
+/** Loads the operator's skins from their site and keeps what the user chose of them. */
+@Service()
+export class FaceService {
+  backgroundTheme: string | null = null;
+
+  private readonly http = inject(HttpClient);
+  private readonly document = inject(DOCUMENT);
+  private readonly storage = inject(Storage);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly faceUrl = this.parameters.getIcParameterValue('vudo2FaceUrl');
+  private readonly client = this.parameters.getIcParameterValue('vudo2FacePrimary')?.split('-')[0] ?? '';
+  private readonly cssKey = `${inject(AppSettings).application}_css-theme`;
+
+  private readonly ready = new BehaviorSubject(false);
+  private readonly background = new ReplaySubject<string | null>(1);
+  private readonly ticket = new BehaviorSubject<TicketTheme>('light-ticket');
+  private secondaryFace = false;
+  private currentThemeElemId: string | null = null;
+  private currentFaceHashName: string | null = null;
+
+  constructor() {
+    void this.restoreSkin();
+    void this.storage.get<string>(BACKGROUND_KEY).then((theme) => this.publishBackground(theme));
+    if (this.parameters.isIcParameterOn('loadFaceLinkIcons')) this.addFavicons();
+  }
+
+  updateMobileFace(secondary: boolean): Promise<void> {
+    return this.updateFace(secondary, '-mobile');
+  }
+
+  updateDeskFace(secondary: boolean): Promise<void> {
+    return this.updateFace(secondary, '-desk');
+  }
+
+  updateMobileFaceToBig(big: boolean): Promise<void> {
+    return this.updateFace(this.secondaryFace, big ? '-big-mobile' : '-mobile');
+  }
+
+  updateLocalFace(address: string): void {
+    this.addLink('primaryface', address);
+  }
+
+  isReady(): Observable<boolean> {
+    return this.ready.pipe(distinctUntilChanged());
+  }
+
+  getBackgroundThemeFavSubject(): Observable<string | null> {
+    return this.background.asObservable();
+  }
+
+  async addOrRemoveBackgroundThemeFavorite(value: string | null): Promise<void> {
+    this.publishBackground(value);
+    await this.storage.set(BACKGROUND_KEY, value);
+  }
+
+  getBackgroundTicketSubject(): Observable<TicketTheme> {
+    return this.ticket.asObservable();
+  }
+
+  async initTicketBackgroundTheme(): Promise<void> {
+    const stored = await this.storage.get<TicketTheme>(TICKET_KEY);
+    if (stored) this.ticket.next(stored);
+    else await this.storage.set(TICKET_KEY, this.ticket.value);
+  }
+
+  async updateTicketTheme(): Promise<void> {
+    const stored = await this.storage.get<TicketTheme>(TICKET_KEY);
+    const theme = stored === 'light-ticket' ? 'dark-ticket' : 'light-ticket';
+    this.ticket.next(theme);
+    await this.storage.set(TICKET_KEY, theme);
+  }
+
+  private async updateFace(secondary: boolean, suffix: string): Promise<void> {
+    this.secondaryFace = secondary;
+    const key = secondary ? 'vudo2FaceSecondary' : 'vudo2FacePrimary';
+    const name = `${this.parameters.getIcParameterValue(key) ?? ''}${suffix}`;
+    try {
+      const page = await answerOf(this.http.get(`${this.faceUrl}/index.html`, { responseType: 'text' }));
+      for (const href of skinStylesheets(page, name)) {
+        this.addStylesheetToHtml(href, name, this.currentThemeElemId);
+        this.currentThemeElemId = name;
+        await this.storage.set(this.cssKey, href);
+      }
+    } catch (error) {
+      console.error('The skin could not be loaded:', error);
+    }
+  }
+
+  /** The earlier sheet goes only when the new one has loaded, so the screen is never bare. */
+  private addStylesheetToHtml(fileName: string, id: string, oldId: string | null): void {
+    if (fileName === this.currentFaceHashName) return;
+    this.currentFaceHashName = fileName;
+    const old = oldId && this.document.getElementById(oldId);
+    const link = this.addLink(id, `${this.faceUrl}/${fileName}`);
+    if (old) link.addEventListener('load', () => old.remove());
+  }
+
+  private addLink(id: string, href: string): HTMLLinkElement {
+    const link = this.document.createElement('link');
+    Object.assign(link, { id, type: 'text/css', charset: 'utf-8', rel: 'stylesheet', href });
+    link.addEventListener('load', () => this.ready.next(true));
+    this.document.head.append(link);
+    return link;
+  }
+
+  private async restoreSkin(): Promise<void> {
+    const fileName = await this.storage.get<string>(this.cssKey);
+    if (!fileName || this.currentFaceHashName) return;
+    const id = fileName.split('.')[0]!;
+    this.addStylesheetToHtml(fileName, id, null);
+    this.currentThemeElemId = id;
+  }
+
+  private publishBackground(theme: string | null): void {
+    this.backgroundTheme = theme;
+    this.background.next(theme);
+  }
+
+  private addFavicons(): void {
+    for (const [rel, type, sizes, file] of FAVICONS) {
+      const link = this.document.createElement('link');
+      link.rel = rel;
+      if (type) link.type = type;
+      if (sizes) link.setAttribute('sizes', sizes);
+      link.href = `${this.faceUrl}/assets/icon/${this.client}/favicon/${file}`;
+      this.document.head.append(link);
+    }
+  }
+}

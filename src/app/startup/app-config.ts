@@ -1,0 +1,58 @@
+import { provideHttpClient, withInterceptors, withXsrfConfiguration } from '@angular/common/http';
+import { type ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
+import { RouteReuseStrategy, provideRouter } from '@angular/router';
+import { provideServiceWorker } from '@angular/service-worker';
+import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { PlatformService } from '../core/device/platform-service';
+import { httpSessionInterceptor } from '../core/session/http-session-interceptor-service';
+import { NavigationService } from '../core/session/navigation-service';
+import { VersionInfoService } from '../core/session/version-info-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { DomainService } from '../core/settings/domain-service';
+import { environment } from '../core/settings/environment';
+import { AppLoadService } from '../core/start/app-load-service';
+import { ApplicationReload } from '../core/start/application-reload';
+import { TranslationFileLoader } from '../core/texts/translation-file-loader';
+import { ClientVersionInfo } from './client-version-info';
+import { HomeNavigation } from './home-navigation';
+import { InitializerService } from './initializer-service';
+import { SCROLL_STYLE } from './scroll-style';
+
+/** Where everything is put together: what core only declares is bound here. */
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideRouter([]),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    provideIonicAngular({ mode: 'ios', innerHTMLTemplatesEnabled: true }),
+    provideHttpClient(
+      withInterceptors([httpSessionInterceptor]),
+      withXsrfConfiguration({ cookieName: 'XSRF-TOKEN', headerName: 'X-XSRF-TOKEN' }),
+    ),
+    provideTranslateService({ loader: provideTranslateLoader(TranslationFileLoader) }),
+    provideServiceWorker('ngsw-worker.js', {
+      enabled: environment.production,
+      registrationStrategy: 'registerWhenStable:30000',
+    }),
+
+    { provide: NavigationService, useExisting: HomeNavigation },
+    { provide: VersionInfoService, useExisting: ClientVersionInfo },
+    { provide: ApplicationReload, useExisting: InitializerService },
+
+    provideAppInitializer(() => {
+      const settings = inject(AppSettings);
+      settings.baseUrl = '';
+      settings.scrollCustomStyle = SCROLL_STYLE;
+      const { VUDO_ADDRESS, VUDO2_MOBILE_ADDRESS, REST_API_ADDRESS, FACE_ADDRESS } = environment;
+      const isBrowser = !inject(PlatformService).isNative();
+      inject(DomainService).init(
+        VUDO_ADDRESS,
+        VUDO2_MOBILE_ADDRESS,
+        REST_API_ADDRESS,
+        FACE_ADDRESS,
+        isBrowser,
+      );
+      return inject(AppLoadService).initializeApp();
+    }),
+  ],
+};

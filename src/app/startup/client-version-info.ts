@@ -1,0 +1,33 @@
+import { Service, inject } from '@angular/core';
+import { PlatformService } from '../core/device/platform-service';
+import { type ClientVersion, VersionInfoService } from '../core/session/version-info-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { AppVersion } from './app-version';
+
+@Service()
+export class ClientVersionInfo implements VersionInfoService {
+  private readonly platform = inject(PlatformService);
+  private readonly settings = inject(AppSettings);
+  private readonly viewType = inject(ViewTypeService);
+
+  getClientVersion(): ClientVersion {
+    const native = this.platform.isNative();
+    if (native && this.platform.isPlatformAndroid()) return { key: 'androidVersion', value: AppVersion };
+    if (native && this.platform.isPlatformIos()) return { key: 'iosVersion', value: AppVersion };
+    const key = native || this.viewType.isViewTypeMobile() ? 'mobileVersion' : 'desktopVersion';
+    return { key, value: this.settings.properties?.version ?? '' };
+  }
+
+  getClientPlatform(): string {
+    return this.platform.getClientPlatform();
+  }
+
+  isDevice(): boolean {
+    return this.platform.isMobileDevice();
+  }
+
+  isApplication(): boolean {
+    return this.platform.isNative();
+  }
+}

@@ -1,0 +1,33 @@
+import { Component, inject, output } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { storeConsent } from '../cookie-consent';
+
+/** Asks for the visitor's consent to cookies; stands above the page until it is given. */
+@Component({
+  selector: 'qz-cookies-consent-modal',
+  imports: [TranslatePipe],
+  templateUrl: './cookies-consent-modal.html',
+  styleUrl: './cookies-consent-modal.css',
+})
+export class CookiesConsentModal {
+  readonly closeModal$ = output<void>();
+
+  protected readonly policyLink = inject(ParameterUtils).getIcParameterValue('externalLinks.cookiesPolicy');
+  private readonly browser = inject(InAppBrowserService);
+  private readonly translate = inject(TranslateService);
+
+  protected openPolicy(): void {
+    void this.browser.openExternalLinkInModal(`${this.policyLink}?lang=${this.translate.getCurrentLang()}`);
+  }
+
+  protected doConsent(): void {
+    try {
+      storeConsent(localStorage, new Date());
+    } catch (error) {
+      console.warn('The consent is not kept on the device', error);
+    }
+    this.closeModal$.emit();
+  }
+}

@@ -1,0 +1,92 @@
+import { Injector, Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, filter, merge } from 'rxjs';
+import { answerOrNull } from '../core/session/answer-of';
+import { AuthService } from '../core/session/auth-service';
+import { LoginService } from '../core/session/login-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { ParametersService } from '../core/settings/parameters-service';
+import { AppLoadService } from '../core/start/app-load-service';
+import type { ApplicationReload } from '../core/start/application-reload';
+import { LocaleStateService } from '../core/texts/locale-state-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { BootstrapRouterService } from '../routing/bootstrap-router-service';
+import type { Feeds } from './feeds';
+
+/** How long to wait before a part of the program that did not arrive is asked for again. */
+const DOWNLOAD_RETRY = 3000;
+
+/** Starts the application once its settings are in, and restarts what another language or user changes. */
+@Service()
+export class InitializerService implements ApplicationReload {
+  private readonly settings = inject(AppSettings);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly parametersService = inject(ParametersService);
+  private readonly appLoad = inject(AppLoadService);
+  private readonly router = inject(BootstrapRouterService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly translate = inject(TranslateService);
+  private readonly locale = inject(LocaleStateService);
+  private readonly injector = inject(Injector);
+
+  private readonly ready = new BehaviorSubject(false);
+
+  constructor() {
+    // A session taken over during the start has nothing to reload yet: the first run loads it all.
+    merge(inject(AuthService).getReloadSubject(), inject(LoginService).authProcessFinishedObservable())
+      .pipe(filter(() => this.ready.value))
+      .subscribe(() => void this.reloadApp());
+  }
+
+  /** Installs the routes before the router's first navigation, then starts everything. */
+  initialize(): void {
+    this.router.init(this.viewType.getViewTypeValue());
+    void this.initializeApp().then(() => this.ready.next(true));
+  }
+
+  isReady(): Observable<boolean> {
+    return this.ready.pipe(filter((ready) => ready));
+  }
+
+  reload(language?: string): void {
+    this.router.reload(language ?? this.translate.getCurrentLang(), this.viewType.getViewTypeValue());
+    void this.appLoad.initializeApp().then(() => this.reloadApp());
+  }
+
+  async initializeApp(): Promise<void> {
+    const feeds = this.loadFeeds();
+    await this.initTranslation();
+    (await feeds).start();
+  }
+
+  async reloadApp(): Promise<void> {
+    await (await this.loadFeeds()).reload();
+  }
+
+  /** A language whose file does not come gives way to the default one; without texts the app still starts. */
+  async initTranslation(): Promise<void> {
+    const defaultLanguage = this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
+    const stored = localStorage.getItem('lang');
+    const language = stored && this.settings.languages?.includes(stored) ? stored : defaultLanguage;
+    if (language !== stored) localStorage.setItem('lang', language);
+
+    this.translate.setFallbackLang(defaultLanguage);
+    const loaded = await answerOrNull(this.translate.use(language));
+    if (!loaded && language !== defaultLanguage) await answerOrNull(this.translate.use(defaultLanguage));
+    this.locale.setLocale(this.translate.getCurrentLang() ?? language);
+    this.parametersService.setCcy();
+  }
+
+  private async loadFeeds(): Promise<Feeds> {
+    for (;;) {
+      try {
+        const module = await import('./feeds');
+        return this.injector.get(module.Feeds);
+      } catch (error) {
+        console.error('The feeds could not be loaded:', error);
+        await new Promise((resolve) => setTimeout(resolve, DOWNLOAD_RETRY));
+      }
+    }
+  }
+}

@@ -1,0 +1,64 @@
+import { Component, DestroyRef, afterNextRender, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { RouterOutlet } from '@angular/router';
+import {
+  IonApp,
+  IonContent,
+  IonFooter,
+  IonHeader,
+  IonMenu,
+  IonRouterOutlet,
+  IonToolbar,
+} from '@ionic/angular';
+import { first } from 'rxjs';
+import { Footer } from '../../chrome/footer/footer';
+import { SideMenu } from '../../chrome/side-menu/side-menu';
+import { PlatformService } from '../../core/device/platform-service';
+import { SplashScreenService } from '../../core/device/splash-screen-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { needsConsent } from '../cookie-consent';
+import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
+import { InitializerService } from '../initializer-service';
+
+/** The one root of the page: the phone's shell or the desktop's, and the consent card above either. */
+@Component({
+  selector: 'qz-root',
+  imports: [
+    CookiesConsentModal,
+    Footer,
+    IonApp,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonMenu,
+    IonRouterOutlet,
+    IonToolbar,
+    RouterOutlet,
+    SideMenu,
+  ],
+  templateUrl: './root.html',
+  styleUrl: './root.css',
+})
+export class Root {
+  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
+  protected readonly showCookieModal = signal(false);
+
+  private readonly platform = inject(PlatformService);
+  private readonly splashScreen = inject(SplashScreenService);
+
+  constructor() {
+    inject(InitializerService).initialize();
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      if (!this.platform.isNative()) this.showCookieModal.set(needsConsent(localStorage, new Date()));
+      const ready = this.platform.ready().pipe(first(), takeUntilDestroyed(destroyRef));
+      ready.subscribe(() => void this.splashScreen.hide());
+    });
+  }
+
+  protected closeCookieModal(): void {
+    this.showCookieModal.set(false);
+  }
+}

@@ -1,0 +1,13 @@
+import { existsSync } from 'node:fs';
+import { findBrowser } from './find-browser.ts';
+import { must, run } from './run.ts';
+
+/** The browser tests run against the built client; `--built` takes the one that stands. */
+const args = process.argv.slice(2);
+const built = args.includes('--built') && existsSync('dist/client/browser/index.html');
+if (!built) await must('node', ['tools/build.ts']);
+
+const CHROMIUM = await findBrowser();
+process.exitCode = await run('playwright', ['test', ...args.filter((arg) => arg !== '--built')], {
+  CHROMIUM,
+});

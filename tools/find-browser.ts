@@ -1,0 +1,34 @@
+import { execFileSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { run } from './run.ts';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+/**
+ * The browser of the tests: the one of the setting `CHROMIUM`, else one on the PATH, else one that is
+ * installed now: Debian's package for root, Playwright's own build for everybody else.
+ */
+export async function findBrowser(): Promise<string> {
+  const found = process.env['CHROMIUM'] ?? onPath();
+  if (found) return found;
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('No browser found: installing Debian’s Chromium');
+    await run('apt-get', ['update', '-q']);
+    await run('apt-get', ['install', '-yq', 'chromium'], { DEBIAN_FRONTEND: 'noninteractive' });
+    const installed = onPath();
+    if (installed) return installed;
+  }
+  await run('playwright', ['install', 'chromium']);
+  const script = "import('@playwright/test').then(({ chromium }) => console.log(chromium.executablePath()))";
+  const path = execFileSync(process.execPath, ['-e', script], { encoding: 'utf8' }).trim();
+  if (!existsSync(path)) throw new Error('No browser for the tests: name one in the setting CHROMIUM');
+  return path;
+}
+
+function onPath(): string | undefined {
+  const folders = (process.env['PATH'] ?? '').split(delimiter);
+  return folders
+    .flatMap((folder) => NAMES.map((name) => join(folder, name)))
+    .find((path) => existsSync(path));
+}

@@ -1,0 +1,42 @@
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { run } from './run.ts';
+
+/** Runs the tests of every kind and sums them up in the last line. */
+const RESULTS = 'dist/tests';
+const file = {
+  unit: `${RESULTS}/unit.json`,
+  node: `${RESULTS}/node.tap`,
+  browser: `${RESULTS}/browser.json`,
+};
+rmSync(RESULTS, { recursive: true, force: true });
+mkdirSync(RESULTS, { recursive: true });
+
+const codes = [
+  await run('ng', ['test', '--reporters=default', '--reporters=json', `--output-file=${file.unit}`]),
+  await run('node', [
+    '--test',
+    '--test-reporter=spec',
+    '--test-reporter-destination=stdout',
+    '--test-reporter=tap',
+    `--test-reporter-destination=${file.node}`,
+    'platform/**/*.test.ts',
+    'tools/**/*.test.ts',
+  ]),
+  await run('node', ['tools/browser-tests.ts', ...process.argv.slice(2)]),
+];
+
+const unit = JSON.parse(read(file.unit));
+const node = read(file.node);
+const browser = JSON.parse(read(file.browser)).stats;
+const ofNode = (name: string) => Number(new RegExp(`^# ${name} (\\d+)`, 'm').exec(node)?.[1]);
+const passed = unit.numPassedTests + ofNode('pass') + browser.expected + browser.flaky;
+const failed = unit.numFailedTests + ofNode('fail') + browser.unexpected;
+
+if (codes.some((code) => code !== 0)) process.exitCode = 1;
+console.log(`\n${passed} passed, ${failed} failed`);
+
+function read(path: string): string {
+  if (existsSync(path)) return readFileSync(path, 'utf8');
+  console.error(`A test runner left no result in ${path}`);
+  process.exit(1);
+}
