@@ -1,0 +1,261 @@
+import { namesOf } from '../../texts/names.ts';
+import type { Outlook } from '../odds/outlook.ts';
+import type { Scores } from '../odds/scores.ts';
+import { chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
+import { halfLines } from './lines.ts';
+import { type Market, NO_LINE, type Pick } from './market.ts';
+import { threeWays } from './result-markets.ts';
+import { NO, YES } from './total-markets.ts';
+
+/** Scores beyond this are too rare to be counted one by one. */
+const MOST_GOALS = 14;
+
+/** The chance of every score for which the test holds. */
+function chanceThat({ at }: Scores, test: (home: number, away: number) => boolean): number {
+  let chance = 0;
+  for (let home = 0; home <= MOST_GOALS; home++) {
+    for (let away = 0; away <= MOST_GOALS; away++) if (test(home, away)) chance += at(home, away);
+  }
+  return chance;
+}
+
+const picksOf = (tip: number, specialValues: readonly string[]): Pick[] =>
+  specialValues.map((specialValue) => ({ tip, specialValue }));
+
+function exactScore(name: Market['name'], tip: number, scores: string, of: (outlook: Outlook) => Scores | null): Market {
+  const specialValues = scores.split(' ').map((score) => `score=${score}`);
+  return {
+    name,
+    line: 'special',
+    tips: [{ code: tip, caption: '{score}' }],
+    picks: picksOf(tip, specialValues),
+    hidePicksWithoutOdd: true,
+    look: { picksPerRow: 3 },
+    wideLook: { picksPerRow: 6 },
+    margin: 0.14,
+    *chances(outlook) {
+      const result = of(outlook);
+      if (!result) return;
+      for (const special of specialValues) {
+        const [home, away] = special.slice('score='.length).split(':').map(Number);
+        yield [special, [result.at(home!, away!)]];
+      }
+    },
+  };
+}
+
+export const EXACT_SCORE = exactScore(
+  namesOf('Tačan rezultat', 'Correct score', 'Точен резултат'),
+  50,
+  '1:0 2:0 2:1 3:0 3:1 3:2 4:0 4:1 4:2 0:0 1:1 2:2 3:3 0:1 0:2 1:2 0:3 1:3 2:3 0:4 1:4 2:4',
+  ({ whole }) => whole,
+);
+export const EXACT_SCORE_AT_HALF = exactScore(
+  namesOf('Tačan rezultat na poluvremenu', 'Half-time score', 'Точен резултат на полувреме', 'Tačan rezultat na poluvremenu'),
+  59,
+  '0:0 1:0 0:1 1:1 2:0 0:2 2:1 1:2 2:2 3:0 0:3',
+  ({ part }) => part(1),
+);
+
+const setScores = (setsToWin: number) => {
+  const lost = Array.from({ length: setsToWin }, (_, i) => i);
+  return [...lost.map((i) => `${setsToWin}:${i}`), ...lost.map((i) => `${i}:${setsToWin}`)].join(' ');
+};
+export const exactSets = (setsToWin: number) =>
+  exactScore(namesOf('Tačan rezultat u setovima', 'Correct score in sets', 'Точен резултат во сетови'), 50, setScores(setsToWin), ({
+    whole,
+  }) => whole);
+
+const RANGES = ['1,2', '1,3', '1,4', '2,3', '2,4', '2,5', '3,4', '3,5', '3,6', '4,5', '4,6', '5,7'];
+
+const goalRange = (name: Market['name'], tip: number, of: (whole: Scores) => Scores['total']): Market => {
+  const specialValues = RANGES.map((range) => `from=${range.replace(',', ',to=')}`);
+  return {
+    name,
+    line: 'total',
+    tips: [{ code: tip, caption: '{from}-{to}' }],
+    picks: picksOf(tip, specialValues),
+    hidePicksWithoutOdd: true,
+    look: { picksPerRow: 4 },
+    wideLook: { picksPerRow: 6 },
+    margin: 0.08,
+    *chances({ whole }) {
+      const spread = of(whole);
+      for (const [i, range] of RANGES.entries()) {
+        const [from, to] = range.split(',').map(Number);
+        yield [specialValues[i]!, [chanceAbove(spread, from! - 0.5) - chanceAbove(spread, to! + 0.5)]];
+      }
+    },
+  };
+};
+
+export const GOAL_RANGE = goalRange(namesOf('Raspon golova', 'Goal range', 'Опсег на голови'), 51, ({ total }) => total);
+export const HOME_GOAL_RANGE = goalRange(
+  namesOf('$h raspon golova', '$h goal range', '$h опсег на голови'),
+  52,
+  ({ home }) => home,
+);
+export const AWAY_GOAL_RANGE = goalRange(
+  namesOf('$a raspon golova', '$a goal range', '$a опсег на голови'),
+  53,
+  ({ away }) => away,
+);
+
+export const NEXT_GOAL: Market = {
+  name: namesOf('Sledeći gol', 'Next goal', 'Следен гол', 'Sljedeći gol'),
+  line: 'main',
+  tips: [
+    { code: 54, caption: '1' },
+    { code: 55, caption: namesOf('Niko', 'No goal', 'Никој') },
+    { code: 56, caption: '2' },
+  ],
+  special: { param: 'goal', display: '{!goal}' },
+  look: { picksPerRow: 3, specialValue: 'H', line: 'MIN' },
+  margin: 0.07,
+  *chances({ next }) {
+    if (next) yield [`goal=${next.number}`, next.chances];
+  },
+};
+
+/** Whether a goal falls between two minutes of the match. */
+export const GOAL_IN_MINUTES: Market = {
+  name: namesOf('Gol u intervalu', 'Goal in minutes', 'Гол во интервал'),
+  line: 'special',
+  tips: [
+    { code: 57, caption: YES },
+    { code: 58, caption: NO },
+  ],
+  special: { param: 'from', display: '{from}-{to}' },
+  look: { picksPerRow: 2, specialValue: 'R', grouping: true },
+  margin: 0.08,
+  *chances({ tempo }) {
+    if (!tempo) return;
+    for (let from = 1; from < 90; from += 15) {
+      if (from <= tempo.minute) continue;
+      const none = Math.exp(-tempo.perMinute * 15);
+      yield [`from=${from},to=${from + 14}`, [1 - none, none]];
+    }
+  },
+};
+
+/** Who leads at half-time, and who wins. */
+export const HALF_AND_FULL: Market = {
+  name: namesOf('Poluvreme - kraj', 'Half-time / full-time', 'Полувреме - крај', 'Poluvrijeme - kraj'),
+  line: 'combined',
+  tips: ['1-1', '1-X', '1-2', 'X-1', 'X-X', 'X-2', '2-1', '2-X', '2-2'].map((caption, i) => ({
+    code: 41 + i,
+    caption,
+  })),
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances({ part }) {
+    const [first, second] = [part(1), part(2)];
+    if (!first || !second) return;
+    const chances = new Array<number>(9).fill(0);
+    for (let lead = -MOST_GOALS; lead <= MOST_GOALS; lead++) {
+      const row = 3 * (lead > 0 ? 0 : lead === 0 ? 1 : 2);
+      const chance = chanceOf(first.margin, lead);
+      chances[row]! += chance * chanceAbove(second.margin, -lead);
+      chances[row + 1]! += chance * chanceOf(second.margin, -lead);
+      chances[row + 2]! += chance * chanceBelow(second.margin, -lead);
+    }
+    yield [NO_LINE, chances];
+  },
+};
+
+export const RESULT_AND_TOTAL: Market = {
+  name: namesOf('Ishod i ukupno golova', 'Result and total', 'Исход и вкупно голови'),
+  line: 'combined',
+  tips: [
+    { code: 63, caption: '1 & 0-{(total-0.5)}' },
+    { code: 64, caption: 'X & 0-{(total-0.5)}' },
+    { code: 65, caption: '2 & 0-{(total-0.5)}' },
+    { code: 66, caption: '1 & {(total+0.5)}+' },
+    { code: 67, caption: 'X & {(total+0.5)}+' },
+    { code: 68, caption: '2 & {(total+0.5)}+' },
+  ],
+  special: { param: 'total', display: '{total}' },
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances({ whole }, depth) {
+    for (const line of halfLines(whole.total, Math.min(depth, 2), 1.5)) {
+      const chance = (way: number, over: boolean) =>
+        chanceThat(whole, (h, a) => Math.sign(h - a) === way && h + a > line === over);
+      yield [`total=${line}`, [false, true].flatMap((over) => [1, 0, -1].map((way) => chance(way, over)))];
+    }
+  },
+};
+
+export const RESULT_AND_BOTH_SCORE: Market = {
+  name: namesOf('Ishod i oba tima daju gol', 'Result and both score', 'Исход и двата тима даваат гол'),
+  line: 'combined',
+  tips: [
+    { code: 69, caption: '1 & GG' },
+    { code: 70, caption: 'X & GG' },
+    { code: 71, caption: '2 & GG' },
+    { code: 72, caption: '1 & NG' },
+    { code: 73, caption: 'X & NG' },
+    { code: 74, caption: '2 & NG' },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances({ whole }) {
+    const chance = (way: number, both: boolean) =>
+      chanceThat(whole, (h, a) => Math.sign(h - a) === way && (h > 0 && a > 0) === both);
+    yield [NO_LINE, [true, false].flatMap((both) => [1, 0, -1].map((way) => chance(way, both)))];
+  },
+};
+
+export const WIN_TO_NIL: Market = {
+  name: namesOf('Pobeda bez primljenog gola', 'Win to nil', 'Победа без примен гол', 'Pobjeda bez primljenog gola'),
+  line: 'special',
+  tips: [
+    { code: 81, caption: '$h' },
+    { code: 82, caption: '$a' },
+  ],
+  look: { picksPerRow: 2 },
+  margin: 0.08,
+  *chances({ whole }) {
+    const none = [chanceOf(whole.home, 0), chanceOf(whole.away, 0)] as const;
+    yield [NO_LINE, [none[1] * (1 - none[0]), none[0] * (1 - none[1])]];
+  },
+};
+
+export const HALF_WITH_MORE_GOALS: Market = {
+  name: namesOf('Više golova pada u', 'Half with more goals', 'Повеќе голови паѓаат во'),
+  line: 'parts',
+  tips: [
+    { code: 97, caption: namesOf('1. poluvreme', '1st half', '1. полувреме', '1. poluvrijeme') },
+    { code: 98, caption: namesOf('Jednako', 'Equal', 'Еднакво') },
+    { code: 99, caption: namesOf('2. poluvreme', '2nd half', '2. полувреме', '2. poluvrijeme') },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.07,
+  *chances({ part }) {
+    const [first, second] = [part(1)?.total, part(2)?.total];
+    if (!first || !second) return;
+    const more = [0, 0, 0] as [number, number, number];
+    for (let goals = 0; goals <= MOST_GOALS; goals++) {
+      const chance = chanceOf(first, goals);
+      more[0] += chance * chanceBelow(second, goals);
+      more[1] += chance * chanceOf(second, goals);
+      more[2] += chance * chanceAbove(second, goals);
+    }
+    yield [NO_LINE, more];
+  },
+};
+
+/** Rare things that either happen in a match or do not. */
+const EVENTS = { 'Hat-trick': 0.035, 'Penalty shot': 0.24, 'Own goal': 0.075, VAR: 0.31 };
+
+export const EVENT_IN_MATCH: Market = {
+  name: namesOf('Dogodiće se na meču', 'Will happen in the match', 'Ќе се случи на мечот'),
+  line: 'special',
+  tips: [{ code: 130, caption: '{$event}' }],
+  special: { param: 'event', display: '{$event}' },
+  look: { picksPerRow: 1, grouping: true },
+  margin: 0.12,
+  *chances() {
+    for (const [event, chance] of Object.entries(EVENTS)) yield [`event=${event}`, [chance]];
+  },
+};

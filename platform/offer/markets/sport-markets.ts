@@ -1,0 +1,253 @@
+import { namesOf } from '../../texts/names.ts';
+import { FIRST_ON_MAP, KILLS_ON_MAP } from './esport-markets.ts';
+import {
+  AWAY_GOAL_RANGE,
+  EVENT_IN_MATCH,
+  EXACT_SCORE,
+  EXACT_SCORE_AT_HALF,
+  GOAL_IN_MINUTES,
+  GOAL_RANGE,
+  HALF_AND_FULL,
+  HALF_WITH_MORE_GOALS,
+  HOME_GOAL_RANGE,
+  NEXT_GOAL,
+  RESULT_AND_BOTH_SCORE,
+  RESULT_AND_TOTAL,
+  WIN_TO_NIL,
+  exactSets,
+} from './goal-markets.ts';
+import { type Market } from './market.ts';
+import {
+  BOTH_SCORE,
+  FRAME,
+  HALF,
+  INNING,
+  LEG,
+  MAP,
+  PERIOD,
+  QUARTER,
+  SET,
+  partBothScore,
+  partDoubleChance,
+  partOddEven,
+  partResult,
+  partTotal,
+  partWinner,
+} from './part-markets.ts';
+import { FIRST_SCORER, PODIUM, RACE_WINNER, SCORER, TOP_TEN, TWO_GOALS } from './player-markets.ts';
+import {
+  DOUBLE_CHANCE,
+  GOAL_START,
+  HANDICAP,
+  REST_RESULT,
+  RESULT,
+  WINNER,
+  WINNER_WITH_EXTRA_TIME,
+  WINNING_MARGIN,
+} from './result-markets.ts';
+import {
+  ALL_GAMES,
+  ALL_POINTS,
+  AWAY_TOTAL,
+  CARDS,
+  CORNERS,
+  HOME_TOTAL,
+  ODD_EVEN,
+  POINTS_HANDICAP,
+  THREE_PLUS,
+  TOTAL,
+} from './total-markets.ts';
+
+/** The markets of a sport in the order of its match page. */
+export interface SportMarkets {
+  readonly all: readonly Market[];
+  /** The columns of a list row; markets that stand together share one. */
+  readonly top: readonly (Market | readonly Market[])[];
+  /** The columns of a live row; a phase may have its own. */
+  readonly liveTop?: readonly Market[];
+  readonly liveTopIn?: Readonly<Record<string, readonly Market[]>>;
+}
+
+/** What makes no sense once a match runs, and what makes sense only then. */
+const ONLY_BEFORE = new Set<Market>([
+  SCORER,
+  FIRST_SCORER,
+  TWO_GOALS,
+  EVENT_IN_MATCH,
+  HALF_WITH_MORE_GOALS,
+  GOAL_START,
+  FIRST_ON_MAP,
+  KILLS_ON_MAP,
+]);
+const ONLY_LIVE = new Set<Market>([REST_RESULT]);
+
+export const beforeTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
+export const duringTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_BEFORE.has(market));
+
+const halfResult = partResult(HALF);
+const halfTotal = partTotal(HALF);
+
+const FOOTBALL: SportMarkets = {
+  all: [
+    RESULT,
+    DOUBLE_CHANCE,
+    THREE_PLUS,
+    TOTAL,
+    BOTH_SCORE,
+    HANDICAP,
+    NEXT_GOAL,
+    REST_RESULT,
+    halfResult,
+    partDoubleChance(HALF),
+    halfTotal,
+    partBothScore(HALF),
+    partOddEven(HALF),
+    HALF_WITH_MORE_GOALS,
+    HALF_AND_FULL,
+    RESULT_AND_TOTAL,
+    RESULT_AND_BOTH_SCORE,
+    GOAL_START,
+    GOAL_RANGE,
+    HOME_GOAL_RANGE,
+    AWAY_GOAL_RANGE,
+    HOME_TOTAL,
+    AWAY_TOTAL,
+    ODD_EVEN,
+    EXACT_SCORE,
+    EXACT_SCORE_AT_HALF,
+    GOAL_IN_MINUTES,
+    WIN_TO_NIL,
+    CORNERS,
+    CARDS,
+    SCORER,
+    FIRST_SCORER,
+    TWO_GOALS,
+    EVENT_IN_MATCH,
+  ],
+  top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, BOTH_SCORE, halfResult],
+  liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
+  liveTopIn: {
+    FIRST_HALF: [RESULT, NEXT_GOAL, TOTAL, halfResult],
+    SECOND_HALF: [RESULT, NEXT_GOAL, TOTAL, REST_RESULT],
+  },
+};
+
+/** Goals fall often enough for a draw, seldom enough to bet on each. */
+const goals = (part: typeof HALF, more: readonly Market[] = []): SportMarkets => {
+  const result = partResult(part);
+  return {
+    all: [
+      RESULT,
+      ...more,
+      DOUBLE_CHANCE,
+      TOTAL,
+      HANDICAP,
+      BOTH_SCORE,
+      NEXT_GOAL,
+      REST_RESULT,
+      result,
+      partDoubleChance(part),
+      partTotal(part),
+      partOddEven(part),
+      GOAL_START,
+      HOME_TOTAL,
+      AWAY_TOTAL,
+      ODD_EVEN,
+      RESULT_AND_TOTAL,
+      EXACT_SCORE,
+      GOAL_RANGE,
+    ],
+    top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, result],
+    liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
+  };
+};
+
+/** Many points, and somebody wins in the end. */
+const points = (part: typeof HALF): SportMarkets => {
+  const winner = partResult(part);
+  return {
+    all: [
+      WINNER,
+      HANDICAP,
+      TOTAL,
+      winner,
+      partTotal(part),
+      partDoubleChance(part),
+      partOddEven(part),
+      HOME_TOTAL,
+      AWAY_TOTAL,
+      ODD_EVEN,
+      WINNING_MARGIN,
+    ],
+    top: [WINNER, TOTAL, HANDICAP, winner],
+    liveTop: [WINNER, TOTAL, HANDICAP, winner],
+  };
+};
+
+const sets = (setsToWin: number, part: typeof SET, all?: Market): SportMarkets => {
+  const winner = partWinner(part);
+  const columns = all ? [all, POINTS_HANDICAP] : [];
+  return {
+    all: [
+      WINNER,
+      winner,
+      HANDICAP,
+      TOTAL,
+      ...columns,
+      exactSets(setsToWin),
+      ...(all ? [partTotal(part), partOddEven(part)] : []),
+      ODD_EVEN,
+    ],
+    top: [WINNER, winner, ...(all ? columns : [TOTAL, HANDICAP])],
+    liveTop: [WINNER, winner, ...(all ? columns : [TOTAL, HANDICAP])],
+  };
+};
+
+/** What is counted of two players or two sides is the league of their duel. */
+const duel = (market: Market): Market => ({
+  ...market,
+  name: namesOf(
+    `$l: ${market.name.sr}`,
+    `$l: ${market.name.en}`,
+    `$l: ${market.name.mk}`,
+    market.name.ijekavian && `$l: ${market.name.ijekavian}`,
+  ),
+});
+const DUEL_MARKETS = [RESULT, TOTAL, HANDICAP].map(duel);
+const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
+
+const MAPS = sets(2, MAP);
+const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, FIRST_ON_MAP, KILLS_ON_MAP] };
+
+const FOOTBALL_LIKE = goals(HALF, [HALF_AND_FULL, RESULT_AND_BOTH_SCORE]);
+const AMERICAN = points(QUARTER);
+
+export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
+  S: FOOTBALL,
+  B: points(QUARTER),
+  T: sets(2, SET, ALL_GAMES),
+  H: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
+  HB: goals(HALF, [HALF_AND_FULL]),
+  V: sets(3, SET, ALL_POINTS),
+  TT: sets(3, SET, ALL_POINTS),
+  ES: FOOTBALL_LIKE,
+  EB: points(QUARTER),
+  B3: points(PERIOD),
+  FS: FOOTBALL_LIKE,
+  W: goals(QUARTER, [WINNER_WITH_EXTRA_TIME]),
+  BB: points(INNING),
+  // American lists show the three lines of a match together.
+  FB: { ...AMERICAN, top: [[WINNER, HANDICAP, TOTAL]] },
+  BV: sets(2, SET, ALL_POINTS),
+  BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
+  BD: sets(2, SET, ALL_POINTS),
+  R: goals(HALF, [HALF_AND_FULL]),
+  D: sets(6, LEG),
+  SN: sets(5, FRAME),
+  CS: sets(2, MAP, ALL_POINTS),
+  LL: ARENA,
+  D2: ARENA,
+  PL: DUEL,
+  ST: DUEL,
+  F1: { all: [RACE_WINNER, PODIUM, TOP_TEN], top: [RACE_WINNER, PODIUM, TOP_TEN] },
+};

@@ -1,0 +1,23 @@
+import type { Fixture } from './fixture.ts';
+
+const MARKS = /\p{Diacritic}/gu;
+/** Letters that keep their mark when marks are taken off. */
+const LETTERS: Readonly<Record<string, string>> = { đ: 'dj', ł: 'l', ø: 'o', æ: 'ae', ı: 'i', ß: 'ss' };
+
+/** People type "sosnowica" or "SOSNOW" for "Sosnowica Żubr", or the number of the match. */
+export function isFoundBy(term: string): (match: Fixture) => boolean {
+  const words = plain(term).split(/\s+/).filter(Boolean);
+  return ({ code, home, away, league }) => {
+    if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
+    const known = plain(`${home} ${away} ${league.country.name.sr} ${league.country.name.en}`).split(/[^\p{L}\p{N}]+/u);
+    return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
+  };
+}
+
+function plain(text: string): string {
+  return text
+    .toLowerCase()
+    .normalize('NFD')
+    .replaceAll(MARKS, '')
+    .replaceAll(/[đłøæıß]/g, (letter) => LETTERS[letter]!);
+}
