@@ -15,6 +15,7 @@ import { LanguageChange } from '../language-change';
       {{ 'title.language' | translate }}
       <select name="language" (change)="choose($event)">
         @for (code of languages(); track code) {
+          <!-- texts: language.* -->
           <option [value]="code" [selected]="code === language()">
             {{ 'language.' + code | translate }}
           </option>
