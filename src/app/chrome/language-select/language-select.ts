@@ -34,7 +34,9 @@ export class LanguageSelect {
   );
   private readonly languageChange = inject(LanguageChange);
 
-  protected choose(event: Event): void {
-    this.languageChange.to((event.target as HTMLSelectElement).value);
+  protected async choose(event: Event): Promise<void> {
+    const select = event.target as HTMLSelectElement;
+    await this.languageChange.to(select.value);
+    select.value = this.language() ?? '';
   }
 }
