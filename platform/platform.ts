@@ -3,6 +3,7 @@ import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
+import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
 import { editionByCode } from './editions/editions.ts';
@@ -72,6 +73,7 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerEdition(root, platform);
   registerAccounts(platform);
   registerTexts(platform);
+  registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
 
