@@ -60,13 +60,20 @@ export function registerCategories({ rest, offer }: Platform): void {
       wished(exchange, ({ isTop }) => isTop),
       exchange.params['language']!,
     ).slice(0, Number(most) || undefined);
-  api.get('/categories/top/l', (exchange) => ({ categories: topLeagues(exchange, exchange.query.get('offset')) }));
+  api.get('/categories/top/l', (exchange) => ({
+    categories: topLeagues(exchange, exchange.query.get('offset')),
+  }));
   api.get('/categories/top/l/matches/mob', (exchange) => ({
     categories: topLeagues(exchange, exchange.query.get('offsetForLeagues')),
   }));
   api.post('/favorite/leagues/mob', (exchange) => {
     const ids = exchange.json<readonly number[]>().map(Number);
-    return { categories: leagues(wished(exchange, ({ league }) => ids.includes(league.id)), exchange.params['language']!) };
+    return {
+      categories: leagues(
+        wished(exchange, ({ league }) => ids.includes(league.id)),
+        exchange.params['language']!,
+      ),
+    };
   });
 }
 

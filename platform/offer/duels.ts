@@ -15,7 +15,11 @@ interface Duel {
 export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
   S: [
     { sport: 'PL', counted: namesOf('Šutevi u okvir', 'Shots on target', 'Удари во рамка'), expected: 1.6 },
-    { sport: 'PL', counted: namesOf('Golovi i asistencije', 'Goals and assists', 'Голови и асистенции'), expected: 0.8 },
+    {
+      sport: 'PL',
+      counted: namesOf('Golovi i asistencije', 'Goals and assists', 'Голови и асистенции'),
+      expected: 0.8,
+    },
     { sport: 'PL', counted: namesOf('Faulovi', 'Fouls', 'Фаули'), expected: 1.9 },
     { sport: 'ST', counted: namesOf('Korneri', 'Corners', 'Корнери'), expected: 5 },
     { sport: 'ST', counted: namesOf('Ofsajdi', 'Offsides', 'Офсајди'), expected: 2.1 },
@@ -23,8 +27,16 @@ export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
   ],
   B: [
     { sport: 'PL', counted: namesOf('Poeni igrača', 'Points of a player', 'Поени на играч'), expected: 16 },
-    { sport: 'PL', counted: namesOf('Skokovi igrača', 'Rebounds of a player', 'Скокови на играч'), expected: 6.5 },
-    { sport: 'PL', counted: namesOf('Asistencije igrača', 'Assists of a player', 'Асистенции на играч'), expected: 4.4 },
+    {
+      sport: 'PL',
+      counted: namesOf('Skokovi igrača', 'Rebounds of a player', 'Скокови на играч'),
+      expected: 6.5,
+    },
+    {
+      sport: 'PL',
+      counted: namesOf('Asistencije igrača', 'Assists of a player', 'Асистенции на играч'),
+      expected: 4.4,
+    },
     { sport: 'ST', counted: namesOf('Trojke', 'Three-pointers', 'Тројки'), expected: 9.5 },
     { sport: 'ST', counted: namesOf('Izgubljene lopte', 'Turnovers', 'Изгубени топки'), expected: 12.5 },
   ],

@@ -59,7 +59,11 @@ function fixture(
 }
 
 /** Everybody meets everybody, nobody plays twice in a round, and every day is a round. */
-function pairOf(sides: readonly string[], round: number, pair: number): readonly [home: string, away: string] {
+function pairOf(
+  sides: readonly string[],
+  round: number,
+  pair: number,
+): readonly [home: string, away: string] {
   const others = sides.length - 1;
   const place = pair % Math.floor(sides.length / 2);
   const at = (i: number) => sides[1 + ((i + round) % others)]!;

@@ -27,24 +27,39 @@ const NOTES: readonly Names[] = [
   namesOf('Domaćini bez kapitena', 'The home side is without its captain', 'Домаќините се без капитенот'),
 ];
 
+/** Of a market with many lines a list gets the most balanced ones, for its rows show one. */
+const LINES_IN_A_LIST = 3;
+
 /** A match as every list and page gets it; lists carry only the markets that their rows can show. */
 export function matchRecord(offer: Offer, match: Fixture, language: string, extent: 'list' | 'all') {
   const odds = offer.oddsOf(match);
-  const top = extent === 'list' ? SPORT_MARKETS[match.sport]!.top.flat() : null;
-  const shown = top ? odds.filter(({ market }) => top.includes(market)) : odds;
+  const shown = extent === 'list' ? forList(match.sport, odds) : odds;
   return {
     ...headOf(match, language),
     oddsCount: odds.reduce((all, market) => all + market.odds.filter((odd) => odd !== null).length, 0),
-    ...(match.partOf ? flat(shown) : { betMap: betMapOf(match.sport, shown), odds: flat(odds.slice(0, 1)).odds }),
+    ...(match.partOf
+      ? flat(shown)
+      : { betMap: betMapOf(match.sport, shown), odds: flat(odds.slice(0, 1)).odds }),
   };
 }
 
 /** The match with the odds of some tips only, each at the line that a list would show. */
 export function matchForTips(offer: Offer, match: Fixture, language: string, tips: readonly number[]) {
-  const odds = offer.oddsOf(match).filter(({ market }) => market.tips.some(({ code }) => tips.includes(code)));
+  const odds = offer
+    .oddsOf(match)
+    .filter(({ market }) => market.tips.some(({ code }) => tips.includes(code)));
   const { odds: all, params } = flat(odds);
   const wanted = Object.entries(all).filter(([tip]) => tips.includes(Number(tip)));
   return { ...headOf(match, language), odds: Object.fromEntries(wanted), params };
+}
+
+function forList(sport: string, odds: readonly MarketOdds[]): readonly MarketOdds[] {
+  return SPORT_MARKETS[sport]!.top.flat().flatMap((market) => {
+    const lines = odds.filter((offer) => offer.market === market);
+    if (market.look.line === 'MIN' || market.tips.length === 1) return lines;
+    const near = lines.toSorted((a, b) => distanceOf(a) - distanceOf(b)).slice(0, LINES_IN_A_LIST);
+    return lines.filter((line) => near.includes(line));
+  });
 }
 
 function headOf(match: Fixture, language: string) {
@@ -124,9 +139,12 @@ function flat(offers: readonly MarketOdds[]) {
   return { odds, params };
 }
 
-function balanced(lines: readonly MarketOdds[]): MarketOdds {
-  const distance = ({ odds: [one, other] }: MarketOdds) => Math.abs((one ?? Infinity) - (other ?? 0));
-  return lines.reduce((best, line) => (distance(line) < distance(best) ? line : best));
+const balanced = (lines: readonly MarketOdds[]) =>
+  lines.reduce((best, line) => (distanceOf(line) < distanceOf(best) ? line : best));
+
+/** How far the two sides of a line are from even. */
+function distanceOf({ odds: [one, other] }: MarketOdds): number {
+  return Math.abs((one ?? 1000) - (other ?? 0));
 }
 
 /** The bare value of the market's own specifier. */

@@ -46,11 +46,18 @@ export function registerMatches({ rest, offer }: Platform): void {
 
   api.get('/match/:id', (exchange) => single(offer.byId(Number(exchange.params['id'])), exchange));
   api.get('/matchWithBets/:id', (exchange) => single(offer.byId(Number(exchange.params['id'])), exchange));
-  api.get('/matchbet/:id/tmstmp/:time', (exchange) => single(offer.byId(Number(exchange.params['id'])), exchange));
-  api.get('/match-by-code/:code', (exchange) => single(offer.byCode(Number(exchange.params['code'])), exchange));
+  api.get('/matchbet/:id/tmstmp/:time', (exchange) =>
+    single(offer.byId(Number(exchange.params['id'])), exchange),
+  );
+  api.get('/match-by-code/:code', (exchange) =>
+    single(offer.byCode(Number(exchange.params['code'])), exchange),
+  );
 
   const announced = (exchange: Exchange) =>
-    list(exchange, wished(exchange, ({ kickOff }) => kickOff < offer.now() + TOMORROW));
+    list(
+      exchange,
+      wished(exchange, ({ kickOff }) => kickOff < offer.now() + TOMORROW),
+    );
   api.get('/sport/ann/:device', announced);
   api.get('/live/announcement/:device', announced);
 
@@ -59,9 +66,19 @@ export function registerMatches({ rest, offer }: Platform): void {
     api.get(`/${name}/:device`, (exchange) => list(exchange, matches(exchange)));
     api.get(`/${name}/sports/:device`, (exchange) => sportsOf(matches(exchange)));
   }
-  api.get('/top/time/:device', (exchange) => list(exchange, wished(exchange, ({ isTop }) => isTop)));
+  api.get('/top/time/:device', (exchange) =>
+    list(
+      exchange,
+      wished(exchange, ({ isTop }) => isTop),
+    ),
+  );
   api.get('/bonus-tip/sports', (exchange) => sportsOf(wished(exchange, ({ hasBonusTip }) => hasBonusTip)));
-  api.get('/promoMatches', (exchange) => list(exchange, wished(exchange, ({ league }) => !!league.tag)));
+  api.get('/promoMatches', (exchange) =>
+    list(
+      exchange,
+      wished(exchange, ({ league }) => !!league.tag),
+    ),
+  );
 
   api.get('/super/match/:code/:device', (exchange) => {
     const match = offer.byCode(Number(exchange.params['code']));
@@ -71,26 +88,43 @@ export function registerMatches({ rest, offer }: Platform): void {
   for (const prefix of ['/sport/:sport', '/ext/sport/:sport']) {
     const category = prefix.startsWith('/ext') ? '/:category' : '';
     api.get(`${prefix}/league/:league${category}/:device`, (exchange) => list(exchange, wished(exchange)));
-    api.get(`${prefix}/league-group/:group${category}/:device`, (exchange) => list(exchange, wished(exchange)));
+    api.get(`${prefix}/league-group/:group${category}/:device`, (exchange) =>
+      list(exchange, wished(exchange)),
+    );
     api.get(`${prefix}${category}/:device`, (exchange) => list(exchange, wished(exchange)));
   }
   api.post('/sport/:sport/leaguesAndGroups/:device', (exchange) => {
     const { leagueIds = [], leagueGroupIds = [] } = exchange.json<Record<string, readonly number[]>>();
-    const inLeagues = matchesFor(offer, { ...exchange.params }, ({ league }) => leagueIds.includes(league.id));
-    const inGroups = leagueGroupIds.flatMap((group) => matchesFor(offer, { ...exchange.params, group: String(group) }));
+    const inLeagues = matchesFor(offer, { ...exchange.params }, ({ league }) =>
+      leagueIds.includes(league.id),
+    );
+    const inGroups = leagueGroupIds.flatMap((group) =>
+      matchesFor(offer, { ...exchange.params, group: String(group) }),
+    );
     return list(exchange, [...new Set([...inLeagues, ...inGroups])]);
   });
   const byLeagueIds = (exchange: Exchange) => {
-    const ids = exchange.query.getAll('ids').flatMap((some) => some.split(',')).map(Number);
-    return list(exchange, wished(exchange, ({ league }) => ids.includes(league.id)));
+    const ids = exchange.query
+      .getAll('ids')
+      .flatMap((some) => some.split(','))
+      .map(Number);
+    return list(
+      exchange,
+      wished(exchange, ({ league }) => ids.includes(league.id)),
+    );
   };
   api.get('/leagues/by-ids', byLeagueIds);
   api.get('/leagues/by-ids/desk', byLeagueIds);
-  api.get('/oddrange/:sport/:device', (exchange) => list(exchange, wished(exchange, inOddRange(offer, exchange))));
+  api.get('/oddrange/:sport/:device', (exchange) =>
+    list(exchange, wished(exchange, inOddRange(offer, exchange))),
+  );
 
   const favourites = (exchange: Exchange) => {
     const ids = exchange.json<readonly number[]>().map(Number);
-    return list(exchange, wished(exchange, ({ id }) => ids.includes(id)));
+    return list(
+      exchange,
+      wished(exchange, ({ id }) => ids.includes(id)),
+    );
   };
   api.put('/sport/:sport/favorite/:device', favourites);
   api.put('/favorite/matches/:device', favourites);
@@ -104,7 +138,9 @@ export function registerMatches({ rest, offer }: Platform): void {
     );
   });
 
-  api.get('/search/:term/:device', (exchange) => list(exchange, wished(exchange, isFoundBy(exchange.params['term']!))));
+  api.get('/search/:term/:device', (exchange) =>
+    list(exchange, wished(exchange, isFoundBy(exchange.params['term']!))),
+  );
 }
 
 /** The sports of some matches in the order in which every page shows them. */

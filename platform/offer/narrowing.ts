@@ -10,10 +10,7 @@ type Test = (match: Fixture) => boolean;
 
 /** The condition behind every key that narrows a list. */
 const CONDITIONS: Readonly<Record<string, (value: string, now: number) => Test>> = {
-  sport:
-    (sport) =>
-    (match) =>
-      match.sport === sport,
+  sport: (sport) => (match) => match.sport === sport,
   league:
     (id) =>
     ({ league }) =>

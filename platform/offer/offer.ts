@@ -7,6 +7,7 @@ import { type Grounds, programmeFor } from './programme.ts';
 
 const DAYS_AHEAD = 7;
 const DAYS_BACK = 3;
+const MOST_PRICED = 400;
 /** The odds of a match stay as they are for so long. */
 export const REVISION = 10 * 60_000;
 
@@ -22,6 +23,8 @@ export class Offer {
   readonly now: () => number;
   private readonly programme: readonly Grounds[];
   private readonly days = new Map<number, readonly Fixture[]>();
+  /** The matches that were asked for last, with their odds. */
+  private readonly priced = new Map<number, { readonly at: number; readonly odds: readonly MarketOdds[] }>();
   private readonly setByHand = new Map<number, { readonly at: number; readonly odds: readonly SetOdd[] }>();
 
   constructor(now: () => number = Date.now, programme = programmeFor(0)) {
@@ -42,12 +45,11 @@ export class Offer {
   }
 
   byId(id: number): Fixture | undefined {
-    return this.day(Math.floor(id / 10_000)).find((match) => match.id === id);
+    return this.around().find((match) => match.id === id);
   }
 
   byCode(code: number): Fixture | undefined {
-    const now = this.now();
-    return this.between(now - DAYS_BACK * DAY, now + DAYS_AHEAD * DAY).find((match) => match.code === code);
+    return this.around().find((match) => match.code === code);
   }
 
   /** Every match that kicks off from one moment until another. */
@@ -67,18 +69,35 @@ export class Offer {
   /** The odds of a match as long as it has not begun. */
   oddsOf(match: Fixture): readonly MarketOdds[] {
     if (match.kickOff <= this.now()) return [];
-    const odds = oddsOf(beforeTheMatch(SPORT_MARKETS[match.sport]!), outlookOf(match, this.revisedAt(match)));
+    const at = this.revisedAt(match);
+    const known = this.priced.get(match.id);
+    if (known?.at === at) return known.odds;
+    const odds = oddsOf(beforeTheMatch(SPORT_MARKETS[match.sport]!), outlookOf(match, at));
     const set = this.setByHand.get(match.id)?.odds;
-    return set ? odds.map((market) => withSetOdds(market, set)) : odds;
+    const final = set ? odds.map((market) => withSetOdds(market, set)) : odds;
+    this.priced.delete(match.id);
+    this.priced.set(match.id, { at, odds: final });
+    if (this.priced.size > MOST_PRICED) this.priced.delete(this.priced.keys().next().value!);
+    return final;
   }
 
   setOdd(match: Fixture, odd: SetOdd): void {
-    const others = this.setByHand.get(match.id)?.odds.filter((other) => !isSameTip(other, odd)) ?? [];
-    this.setByHand.set(match.id, { at: this.now(), odds: [...others, odd] });
+    this.priced.delete(match.id);
+    this.setByHand.set(match.id, {
+      at: this.now(),
+      odds: [...(this.setByHand.get(match.id)?.odds ?? []), odd],
+    });
   }
 
   reset(): void {
     this.setByHand.clear();
+    this.priced.clear();
+  }
+
+  /** What is on offer, and what was until a few days ago. */
+  private around(): readonly Fixture[] {
+    const now = this.now();
+    return this.between(now - DAYS_BACK * DAY, now + DAYS_AHEAD * DAY);
   }
 
   private day(day: number): readonly Fixture[] {
@@ -96,10 +115,11 @@ export class Offer {
 const isSameTip = (one: SetOdd, other: SetOdd) =>
   one.tipType === other.tipType && one.specialValue === other.specialValue;
 
+/** The odds with those that were set by hand in their place; of two for the same tip, the later holds. */
 export function withSetOdds(offer: MarketOdds, set: readonly SetOdd[]): MarketOdds {
   const odds = offer.odds.map((odd, i) => {
     const tip = { tipType: offer.market.tips[i]!.code, specialValue: offer.specialValue, value: odd };
-    return (set.find((other) => isSameTip(other, tip)) ?? tip).value;
+    return (set.findLast((other) => isSameTip(other, tip)) ?? tip).value;
   });
   return { ...offer, odds };
 }

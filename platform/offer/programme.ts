@@ -56,9 +56,9 @@ export function programmeFor(liveMatches: number): readonly Grounds[] {
   if (!more) return PROGRAMME;
   return [
     ...PROGRAMME,
-    { sport: 'S', count: Math.ceil(more * 0.7), every: 120, announced: 0 },
-    { sport: 'HB', count: Math.ceil(more * 0.2), every: 80, announced: 0 },
-    { sport: 'H', count: Math.ceil(more * 0.14), every: 96, announced: 0 },
+    { sport: 'S', count: Math.ceil(more * 0.3), every: 120, announced: 0 },
+    { sport: 'HB', count: Math.ceil(more * 0.3), every: 80, announced: 0 },
+    { sport: 'B', count: Math.ceil(more * 0.5), every: 72, announced: 0 },
   ];
 }
 

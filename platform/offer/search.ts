@@ -9,7 +9,9 @@ export function isFoundBy(term: string): (match: Fixture) => boolean {
   const words = plain(term).split(/\s+/).filter(Boolean);
   return ({ code, home, away, league }) => {
     if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
-    const known = plain(`${home} ${away} ${league.country.name.sr} ${league.country.name.en}`).split(/[^\p{L}\p{N}]+/u);
+    const known = plain(`${home} ${away} ${league.country.name.sr} ${league.country.name.en}`).split(
+      /[^\p{L}\p{N}]+/u,
+    );
     return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
   };
 }

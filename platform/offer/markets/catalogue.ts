@@ -14,7 +14,9 @@ interface BetPick {
 
 /** The number of a market in a sport: its group on the bet pages and, on a ticket, its bet. */
 export function marketIdOf(sport: string, market: Market): number {
-  return 100 * (1 + SPORTS.findIndex(({ code }) => code === sport)) + SPORT_MARKETS[sport]!.all.indexOf(market) + 1;
+  return (
+    100 * (1 + SPORTS.findIndex(({ code }) => code === sport)) + SPORT_MARKETS[sport]!.all.indexOf(market) + 1
+  );
 }
 
 /** A view has no bet of its own: its tips are bets on the market that it shows. */
@@ -51,7 +53,9 @@ export function catalogueIn(language: string) {
         name,
         sport,
         tipTypes: market.tips.map(({ code }) => code),
-        specialBetValueTypes: market.special ? [market.line === 'handicap' ? 'HANDICAP' : 'OVER_UNDER'] : null,
+        specialBetValueTypes: market.special
+          ? [market.line === 'handicap' ? 'HANDICAP' : 'OVER_UNDER']
+          : null,
         displaySpecifiers: market.special?.display,
         handicapParam: market.special?.param,
         lineCode: BET_LINES[market.line].code,
@@ -69,7 +73,10 @@ export function catalogueIn(language: string) {
     betMap,
     betLines: Object.values(BET_LINES).map(({ code, name }) => ({ code, name: nameIn(name, language) })),
     customBetLineTranslationMap: Object.fromEntries(
-      SPORTS.filter(({ code }) => code === 'PL' || code === 'ST').map(({ code, name }) => [code, nameIn(name, language)]),
+      SPORTS.filter(({ code }) => code === 'PL' || code === 'ST').map(({ code, name }) => [
+        code,
+        nameIn(name, language),
+      ]),
     ),
   };
 }

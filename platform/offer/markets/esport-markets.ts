@@ -9,7 +9,11 @@ const TROPHIES = ['First Blood', 'First Tower', 'First Dragon', 'First Inhibitor
 const KILLS = scored(52, [[1, 1]]);
 
 export const FIRST_ON_MAP: Market = {
-  name: namesOf('Ko osvaja prvi, mapa {part}', 'Who takes it first, map {part}', 'Кој освојува прв, мапа {part}'),
+  name: namesOf(
+    'Ko osvaja prvi, mapa {part}',
+    'Who takes it first, map {part}',
+    'Кој освојува прв, мапа {part}',
+  ),
   line: 'special',
   tips: [
     { code: 131, caption: '$h' },
@@ -30,7 +34,11 @@ export const FIRST_ON_MAP: Market = {
 
 export const KILLS_ON_MAP: Market = {
   ...TOTAL,
-  name: namesOf('Ukupno eliminacija, mapa {part}', 'Total kills, map {part}', 'Вкупно елиминации, мапа {part}'),
+  name: namesOf(
+    'Ukupno eliminacija, mapa {part}',
+    'Total kills, map {part}',
+    'Вкупно елиминации, мапа {part}',
+  ),
   line: 'parts',
   tips: TOTAL.tips.map((tip, i) => ({ ...tip, code: 133 + i })),
   look: { picksPerRow: 2, specialValue: 'L' },

@@ -1,28 +1,39 @@
 import { namesOf } from '../../texts/names.ts';
 import type { Outlook } from '../odds/outlook.ts';
 import type { Scores } from '../odds/scores.ts';
-import { chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
+import { chanceAbove, chanceBelow, chanceOf, subtracted } from '../odds/spread.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE, type Pick } from './market.ts';
-import { threeWays } from './result-markets.ts';
 import { NO, YES } from './total-markets.ts';
 
-/** Scores beyond this are too rare to be counted one by one. */
-const MOST_GOALS = 14;
-
-/** The chance of every score for which the test holds. */
-function chanceThat({ at }: Scores, test: (home: number, away: number) => boolean): number {
-  let chance = 0;
-  for (let home = 0; home <= MOST_GOALS; home++) {
-    for (let away = 0; away <= MOST_GOALS; away++) if (test(home, away)) chance += at(home, away);
+/** The chances of so many outcomes, each possible score counting for the one that `outcome` names. */
+function chancesOf(
+  { home, away, at }: Scores,
+  count: number,
+  outcome: (home: number, away: number) => number,
+): number[] {
+  const chances = new Array<number>(count).fill(0);
+  for (let h = home.from; h < home.from + home.chances.length; h++) {
+    for (let a = away.from; a < away.from + away.chances.length; a++) chances[outcome(h, a)]! += at(h, a);
   }
-  return chance;
+  return chances;
 }
+
+/** 0 when the first side has more, 1 when both have as much, 2 when the second has. */
+const wayOf = (one: number, other: number) => (one > other ? 0 : one === other ? 1 : 2);
+
+/** Half of a combination that is decided leaves only the other half, and that has a market of its own. */
+const isSettled = (chance: number) => chance < 0.03 || chance > 0.97;
 
 const picksOf = (tip: number, specialValues: readonly string[]): Pick[] =>
   specialValues.map((specialValue) => ({ tip, specialValue }));
 
-function exactScore(name: Market['name'], tip: number, scores: string, of: (outlook: Outlook) => Scores | null): Market {
+function exactScore(
+  name: Market['name'],
+  tip: number,
+  scores: string,
+  of: (outlook: Outlook) => Scores | null,
+): Market {
   const specialValues = scores.split(' ').map((score) => `score=${score}`);
   return {
     name,
@@ -51,7 +62,12 @@ export const EXACT_SCORE = exactScore(
   ({ whole }) => whole,
 );
 export const EXACT_SCORE_AT_HALF = exactScore(
-  namesOf('Tačan rezultat na poluvremenu', 'Half-time score', 'Точен резултат на полувреме', 'Tačan rezultat na poluvremenu'),
+  namesOf(
+    'Tačan rezultat na poluvremenu',
+    'Half-time score',
+    'Точен резултат на полувреме',
+    'Tačan rezultat na poluvremenu',
+  ),
   59,
   '0:0 1:0 0:1 1:1 2:0 0:2 2:1 1:2 2:2 3:0 0:3',
   ({ part }) => part(1),
@@ -62,9 +78,12 @@ const setScores = (setsToWin: number) => {
   return [...lost.map((i) => `${setsToWin}:${i}`), ...lost.map((i) => `${i}:${setsToWin}`)].join(' ');
 };
 export const exactSets = (setsToWin: number) =>
-  exactScore(namesOf('Tačan rezultat u setovima', 'Correct score in sets', 'Точен резултат во сетови'), 50, setScores(setsToWin), ({
-    whole,
-  }) => whole);
+  exactScore(
+    namesOf('Tačan rezultat u setovima', 'Correct score in sets', 'Точен резултат во сетови'),
+    50,
+    setScores(setsToWin),
+    ({ whole }) => whole,
+  );
 
 const RANGES = ['1,2', '1,3', '1,4', '2,3', '2,4', '2,5', '3,4', '3,5', '3,6', '4,5', '4,6', '5,7'];
 
@@ -89,7 +108,11 @@ const goalRange = (name: Market['name'], tip: number, of: (whole: Scores) => Sco
   };
 };
 
-export const GOAL_RANGE = goalRange(namesOf('Raspon golova', 'Goal range', 'Опсег на голови'), 51, ({ total }) => total);
+export const GOAL_RANGE = goalRange(
+  namesOf('Raspon golova', 'Goal range', 'Опсег на голови'),
+  51,
+  ({ total }) => total,
+);
 export const HOME_GOAL_RANGE = goalRange(
   namesOf('$h raspon golova', '$h goal range', '$h опсег на голови'),
   52,
@@ -152,9 +175,9 @@ export const HALF_AND_FULL: Market = {
     const [first, second] = [part(1), part(2)];
     if (!first || !second) return;
     const chances = new Array<number>(9).fill(0);
-    for (let lead = -MOST_GOALS; lead <= MOST_GOALS; lead++) {
-      const row = 3 * (lead > 0 ? 0 : lead === 0 ? 1 : 2);
-      const chance = chanceOf(first.margin, lead);
+    for (const [i, chance] of Array.from(first.margin.chances).entries()) {
+      const lead = first.margin.from + i;
+      const row = 3 * wayOf(lead, 0);
       chances[row]! += chance * chanceAbove(second.margin, -lead);
       chances[row + 1]! += chance * chanceOf(second.margin, -lead);
       chances[row + 2]! += chance * chanceBelow(second.margin, -lead);
@@ -179,9 +202,8 @@ export const RESULT_AND_TOTAL: Market = {
   margin: 0.1,
   *chances({ whole }, depth) {
     for (const line of halfLines(whole.total, Math.min(depth, 2), 1.5)) {
-      const chance = (way: number, over: boolean) =>
-        chanceThat(whole, (h, a) => Math.sign(h - a) === way && h + a > line === over);
-      yield [`total=${line}`, [false, true].flatMap((over) => [1, 0, -1].map((way) => chance(way, over)))];
+      if (isSettled(chanceAbove(whole.total, line))) continue;
+      yield [`total=${line}`, chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h + a > line ? 3 : 0))];
     }
   },
 };
@@ -200,14 +222,18 @@ export const RESULT_AND_BOTH_SCORE: Market = {
   look: { picksPerRow: 3 },
   margin: 0.1,
   *chances({ whole }) {
-    const chance = (way: number, both: boolean) =>
-      chanceThat(whole, (h, a) => Math.sign(h - a) === way && (h > 0 && a > 0) === both);
-    yield [NO_LINE, [true, false].flatMap((both) => [1, 0, -1].map((way) => chance(way, both)))];
+    const chances = chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h > 0 && a > 0 ? 0 : 3));
+    if (!isSettled(chances[0]! + chances[1]! + chances[2]!)) yield [NO_LINE, chances];
   },
 };
 
 export const WIN_TO_NIL: Market = {
-  name: namesOf('Pobeda bez primljenog gola', 'Win to nil', 'Победа без примен гол', 'Pobjeda bez primljenog gola'),
+  name: namesOf(
+    'Pobeda bez primljenog gola',
+    'Win to nil',
+    'Победа без примен гол',
+    'Pobjeda bez primljenog gola',
+  ),
   line: 'special',
   tips: [
     { code: 81, caption: '$h' },
@@ -234,14 +260,8 @@ export const HALF_WITH_MORE_GOALS: Market = {
   *chances({ part }) {
     const [first, second] = [part(1)?.total, part(2)?.total];
     if (!first || !second) return;
-    const more = [0, 0, 0] as [number, number, number];
-    for (let goals = 0; goals <= MOST_GOALS; goals++) {
-      const chance = chanceOf(first, goals);
-      more[0] += chance * chanceBelow(second, goals);
-      more[1] += chance * chanceOf(second, goals);
-      more[2] += chance * chanceAbove(second, goals);
-    }
-    yield [NO_LINE, more];
+    const lead = subtracted(first, second);
+    yield [NO_LINE, [chanceAbove(lead, 0), chanceOf(lead, 0), chanceBelow(lead, 0)]];
   },
 };
 

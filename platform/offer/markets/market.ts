@@ -45,7 +45,10 @@ export interface Market {
   /** The operator's share. */
   readonly margin: number;
   /** Every special value on offer with the chances of the tips; `depth` lines on either side of the balanced one. */
-  chances(outlook: Outlook, depth: number): Iterable<readonly [specialValue: string, chances: readonly number[]]>;
+  chances(
+    outlook: Outlook,
+    depth: number,
+  ): Iterable<readonly [specialValue: string, chances: readonly number[]]>;
 }
 
 /** The special value of a market that has none. */

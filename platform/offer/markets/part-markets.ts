@@ -77,9 +77,14 @@ export const partTotal = (part: Names) =>
   perPart(
     PART_TOTAL,
     part,
-    { special: { param: 'total', display: '{total}' }, look: { picksPerRow: 2, specialValue: 'L', line: 'AVG' } },
+    {
+      special: { param: 'total', display: '{total}' },
+      look: { picksPerRow: 2, specialValue: 'L', line: 'AVG' },
+    },
     ({ total }, depth) =>
-      halfLines(total, Math.ceil(depth / 2), 0.5).map((line) => [`total=${line}`, underOver(total, line)] as const),
+      halfLines(total, Math.ceil(depth / 2), 0.5).map(
+        (line) => [`total=${line}`, underOver(total, line)] as const,
+      ),
   );
 
 export const partOddEven = (part: Names) =>

@@ -50,6 +50,21 @@ const placed =
   ({ expected }: PlayerOutlook) =>
     1 - (1 - expected) ** (places * (1 + expected / 2));
 
-export const RACE_WINNER = perPlayer(namesOf('Pobednik trke', 'Race winner', 'Победник на трката', 'Pobjednik trke'), 120, 0.16, placed(1));
-export const PODIUM = perPlayer(namesOf('Plasman u prva 3', 'Podium finish', 'Пласман меѓу првите 3'), 121, 0.16, placed(3));
-export const TOP_TEN = perPlayer(namesOf('Plasman u prvih 10', 'Top ten finish', 'Пласман меѓу првите 10'), 122, 0.16, placed(10));
+export const RACE_WINNER = perPlayer(
+  namesOf('Pobednik trke', 'Race winner', 'Победник на трката', 'Pobjednik trke'),
+  120,
+  0.16,
+  placed(1),
+);
+export const PODIUM = perPlayer(
+  namesOf('Plasman u prva 3', 'Podium finish', 'Пласман меѓу првите 3'),
+  121,
+  0.16,
+  placed(3),
+);
+export const TOP_TEN = perPlayer(
+  namesOf('Plasman u prvih 10', 'Top ten finish', 'Пласман меѓу првите 10'),
+  122,
+  0.16,
+  placed(10),
+);

@@ -89,7 +89,12 @@ export const HANDICAP: Market = {
 
 /** One side begins with a lead of whole goals, so that a draw stays possible. */
 export const GOAL_START: Market = {
-  name: namesOf('Hendikep sa nerešenim', 'Three-way handicap', 'Хендикеп со нерешено', 'Hendikep sa neriješenim'),
+  name: namesOf(
+    'Hendikep sa nerešenim',
+    'Three-way handicap',
+    'Хендикеп со нерешено',
+    'Hendikep sa neriješenim',
+  ),
   line: 'handicap',
   tips: [
     { code: 14, caption: '1' },

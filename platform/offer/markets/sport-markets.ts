@@ -82,7 +82,9 @@ const ONLY_BEFORE = new Set<Market>([
 const ONLY_LIVE = new Set<Market>([REST_RESULT]);
 
 export const beforeTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
-export const duringTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_BEFORE.has(market));
+/** Live pages draw one row for every special value, which single picks would make endless. */
+export const duringTheMatch = ({ all }: SportMarkets) =>
+  all.filter((market) => !ONLY_BEFORE.has(market) && !market.picks);
 
 const halfResult = partResult(HALF);
 const halfTotal = partTotal(HALF);
@@ -195,7 +197,7 @@ const sets = (setsToWin: number, part: typeof SET, all?: Market): SportMarkets =
       TOTAL,
       ...columns,
       exactSets(setsToWin),
-      ...(all ? [partTotal(part), partOddEven(part)] : []),
+      ...(all ? [partTotal(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL]),
       ODD_EVEN,
     ],
     top: [WINNER, winner, ...(all ? columns : [TOTAL, HANDICAP])],
@@ -234,7 +236,7 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   EB: points(QUARTER),
   B3: points(PERIOD),
   FS: FOOTBALL_LIKE,
-  W: goals(QUARTER, [WINNER_WITH_EXTRA_TIME]),
+  W: goals(QUARTER),
   BB: points(INNING),
   // American lists show the three lines of a match together.
   FB: { ...AMERICAN, top: [[WINNER, HANDICAP, TOTAL]] },

@@ -12,7 +12,10 @@ export const NO = namesOf('Ne', 'No', 'Не');
 const ODD = namesOf('Nepar', 'Odd', 'Непар');
 const EVEN = namesOf('Par', 'Even', 'Пар');
 
-export const underOver = (spread: Spread, line: number) => [chanceBelow(spread, line), chanceAbove(spread, line)];
+export const underOver = (spread: Spread, line: number) => [
+  chanceBelow(spread, line),
+  chanceAbove(spread, line),
+];
 
 const underOverTips = (under: number, display = '{total}') => [
   { code: under, caption: UNDER, displaySpecifiers: display },
@@ -60,7 +63,8 @@ const sideTotal = (name: Market['name'], under: number, side: 'home' | 'away'): 
   wideLook: undefined,
   margin: 0.07,
   *chances({ whole }, depth) {
-    for (const line of halfLines(whole[side], depth, 0.5)) yield [`total=${line}`, underOver(whole[side], line)];
+    for (const line of halfLines(whole[side], depth, 0.5))
+      yield [`total=${line}`, underOver(whole[side], line)];
   },
 });
 
@@ -83,7 +87,11 @@ export const ODD_EVEN: Market = {
 };
 
 /** A count beside the score. Its special value is the bare line, without a name. */
-const counted = (name: Market['name'], under: number, of: (outlook: Outlook) => Scores | undefined): Market => ({
+const counted = (
+  name: Market['name'],
+  under: number,
+  of: (outlook: Outlook) => Scores | undefined,
+): Market => ({
   name,
   line: 'special',
   tips: underOverTips(under, '%s'),
@@ -93,12 +101,21 @@ const counted = (name: Market['name'], under: number, of: (outlook: Outlook) => 
   *chances(outlook, depth) {
     const scores = of(outlook);
     if (!scores) return;
-    for (const line of halfLines(scores.total, depth, 0.5)) yield [String(line), underOver(scores.total, line)];
+    for (const line of halfLines(scores.total, depth, 0.5))
+      yield [String(line), underOver(scores.total, line)];
   },
 });
 
-export const CORNERS = counted(namesOf('Korneri %s', 'Corners %s', 'Корнери %s'), 87, ({ corners }) => corners);
-export const CARDS = counted(namesOf('Žuti kartoni %s', 'Yellow cards %s', 'Жолти картони %s'), 92, ({ cards }) => cards);
+export const CORNERS = counted(
+  namesOf('Korneri %s', 'Corners %s', 'Корнери %s'),
+  87,
+  ({ corners }) => corners,
+);
+export const CARDS = counted(
+  namesOf('Žuti kartoni %s', 'Yellow cards %s', 'Жолти картони %s'),
+  92,
+  ({ cards }) => cards,
+);
 
 /** Points or games of all sets together. */
 export const ALL_POINTS: Market = {
@@ -107,7 +124,8 @@ export const ALL_POINTS: Market = {
   tips: underOverTips(110),
   *chances({ points }, depth) {
     if (!points) return;
-    for (const line of halfLines(points.total, 2 * depth)) yield [`total=${line}`, underOver(points.total, line)];
+    for (const line of halfLines(points.total, 2 * depth))
+      yield [`total=${line}`, underOver(points.total, line)];
   },
 };
 

@@ -17,10 +17,10 @@ const OPINION_LASTS = 5 * 3_600_000;
 /** What each of the eleven who can be bet on scores of the goals of a side. */
 const SHARES = [0.2, 0.15, 0.12, 0.09, 0.08, 0.07, 0.06, 0.05, 0.04, 0.03, 0.03];
 
-/** What may come of a match that stands at `board`, as the players see it at `now`. */
-export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOARD): Outlook {
+/** What may come of a match that stands at `board`, as the players see it at `now`; `mood` favours the home side. */
+export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOARD, mood = 0): Outlook {
   const rules = SPORT_RULES[match.sport]!;
-  const edge = match.edge + OPINION * wave(match.id, now, OPINION_LASTS);
+  const edge = match.edge + mood + OPINION * wave(match.id, now, OPINION_LASTS);
   if (rules.kind === 'race') return raceOutlook(match, now);
   if (rules.kind === 'sets') return setOutlook(rules, serveChances(rules, edge), board);
   const rates = ratesOf(rules, edge, match.tempo);

@@ -13,7 +13,10 @@ export interface Outlook {
   /** What is still going to be scored. */
   readonly rest?: Scores;
   /** Who scores next, if anybody does, and which goal of the match that is. */
-  readonly next?: { readonly number: number; readonly chances: readonly [home: number, nobody: number, away: number] };
+  readonly next?: {
+    readonly number: number;
+    readonly chances: readonly [home: number, nobody: number, away: number];
+  };
   /** Goals in a minute of play, and the minutes that have gone. */
   readonly tempo?: { readonly perMinute: number; readonly minute: number };
   readonly corners?: Scores;

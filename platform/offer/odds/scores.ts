@@ -36,7 +36,8 @@ export function joint(cells: readonly Cell[]): Scores {
     away: spreadBy(cells, ([, away]) => away),
     total: spreadBy(cells, ([home, away]) => home + away),
     margin: spreadBy(cells, ([home, away]) => home - away),
-    at: (h, a) => cells.reduce((all, [home, away, chance]) => all + (home === h && away === a ? chance : 0), 0),
+    at: (h, a) =>
+      cells.reduce((all, [home, away, chance]) => all + (home === h && away === a ? chance : 0), 0),
   };
 }
 

@@ -25,7 +25,8 @@ export function setOutlook(rules: SetRules, serve: ServeChances, board: Board): 
     if (part === running) return waysToEnd(rules, units, to, board.parts[part]!, board.serving !== 'AWAY');
     const homeServes = part % 2 === 0 || units.homeServes === units.awayServes;
     const key = `${to} ${homeServes}`;
-    const known = fresh.get(key) ?? waysToEnd(rules, { ...units, running: undefined }, to, [0, 0], homeServes);
+    const known =
+      fresh.get(key) ?? waysToEnd(rules, { ...units, running: undefined }, to, [0, 0], homeServes);
     fresh.set(key, known);
     return known;
   };
@@ -97,7 +98,13 @@ function gameChance(p: number, own = 0, other = 0): number {
 }
 
 /** Every score that a set can end with from the score it stands at. */
-function waysToEnd(rules: SetRules, units: Units, to: number, from: Score, homeServes: boolean): readonly Cell[] {
+function waysToEnd(
+  rules: SetRules,
+  units: Units,
+  to: number,
+  from: Score,
+  homeServes: boolean,
+): readonly Cell[] {
   const ends: Cell[] = [];
   let level: Cell[] = [[...from, 1]];
   for (let played = 0; level.length; played++) {
@@ -110,7 +117,11 @@ function waysToEnd(rules: SetRules, units: Units, to: number, from: Score, homeS
     const isHomeServe = homeServes === (played % 2 === 0);
     const ordinary = isHomeServe ? units.homeServes : units.awayServes;
     for (const [home, away, chance] of level) {
-      const p = isTieBreak(rules, [home, away]) ? units.tieBreak : played ? ordinary : (units.running ?? ordinary);
+      const p = isTieBreak(rules, [home, away])
+        ? units.tieBreak
+        : played
+          ? ordinary
+          : (units.running ?? ordinary);
       if (rules.lead === 2 && !rules.games && home === away && home >= to - 1) {
         const byTwo = (p * p) / (p * p + (1 - p) * (1 - p));
         ends.push([home + 2, away, chance * byTwo], [home, away + 2, chance * (1 - byTwo)]);
@@ -134,8 +145,14 @@ function follow(road: Road, ways: readonly Cell[]): Road[] {
           {
             sets,
             chance: road.chance * cells.reduce((all, [, , chance]) => all + chance, 0),
-            total: added(road.total, spreadBy(cells, ([h, a]) => h + a)),
-            margin: added(road.margin, spreadBy(cells, ([h, a]) => h - a)),
+            total: added(
+              road.total,
+              spreadBy(cells, ([h, a]) => h + a),
+            ),
+            margin: added(
+              road.margin,
+              spreadBy(cells, ([h, a]) => h - a),
+            ),
           },
         ]
       : [];
@@ -152,7 +169,10 @@ function merge(roads: readonly Road[]): Road[] {
 }
 
 function united(roads: readonly Road[]): Pick<Scores, 'total' | 'margin'> {
-  return { total: overlaid(roads.map(({ total }) => total)), margin: overlaid(roads.map(({ margin }) => margin)) };
+  return {
+    total: overlaid(roads.map(({ total }) => total)),
+    margin: overlaid(roads.map(({ margin }) => margin)),
+  };
 }
 
 function overlaid(spreads: readonly Spread[]): Spread {

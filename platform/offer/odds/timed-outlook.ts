@@ -15,18 +15,25 @@ export function timedOutlook(rules: TimedRules, rates: Rates, board: Board, time
   const left = names.map((phase, i) => partLeft(rules, phase.minutes, i, board, time));
   const allLeft = left.reduce((all, part) => all + part, 0) / names.length;
   const regular = board.parts.slice(0, names.length);
-  const rest = (share: number, [home, away]: Score) =>
-    independent(
-      shifted(scored(rates[0] * share, rules.points), home),
-      shifted(scored(rates[1] * share, rules.points), away),
-    );
+  const known = new Map<string, Scores>();
+  /** The score after so much more of the match. Parts that are still to come are all alike. */
+  const rest = (share: number, [home, away]: Score) => {
+    const key = `${share} ${home}:${away}`;
+    const scores =
+      known.get(key) ??
+      independent(
+        shifted(scored(rates[0] * share, rules.points), home),
+        shifted(scored(rates[1] * share, rules.points), away),
+      );
+    known.set(key, scores);
+    return scores;
+  };
   const counted = (expected: Rates, now: Score) =>
     independent(
       shifted(scored(expected[0] * allLeft, ONE), now[0]),
       shifted(scored(expected[1] * allLeft, ONE), now[1]),
     );
   const whole = rest(allLeft, sum(regular));
-  const parts: (Scores | undefined)[] = [];
   const expected = (rates[0] + rates[1]) * allLeft;
   const goals = sum(regular);
 
@@ -36,7 +43,7 @@ export function timedOutlook(rules: TimedRules, rates: Rates, board: Board, time
     part: (number) => {
       const share = left[number - 1];
       if (!share) return null;
-      return (parts[number] ??= rest(share / names.length, regular[number - 1] ?? [0, 0]));
+      return rest(share / names.length, regular[number - 1] ?? [0, 0]);
     },
     rest: rest(allLeft, [0, 0]),
     next: {
@@ -61,7 +68,8 @@ export function timedOutlook(rules: TimedRules, rates: Rates, board: Board, time
 /** The share of a part that is still to be played. A part in its added time is all but over. */
 function partLeft(rules: TimedRules, minutes: number, part: number, board: Board, time: number): number {
   if (board.phase === NOT_STARTED || part > board.part) return 1;
-  const isPlayed = board.phase !== END && rules.phases.some(({ name, pause }) => name === board.phase && !pause);
+  const isPlayed =
+    board.phase !== END && rules.phases.some(({ name, pause }) => name === board.phase && !pause);
   if (part < board.part || !isPlayed) return 0;
   const gone = ((time - board.phaseAt) * (rules.pace ?? 1)) / (minutes * 60_000);
   return Math.max(0.015, 1 - gone);

@@ -18,10 +18,12 @@ export function* playSets(rules: SetRules, serve: ServeChances, seed: number, fr
   }
 
   function next(now: Board): Board {
-    if (now.phase === NOT_STARTED) return beginSet(rules, { ...now, serving: dice() < 0.5 ? 'HOME' : 'AWAY' }, 0);
+    if (now.phase === NOT_STARTED)
+      return beginSet(rules, { ...now, serving: dice() < 0.5 ? 'HOME' : 'AWAY' }, 0);
     const [home, away] = setsWon(rules, now);
     if (isSetOver(rules, now.parts, now.part)) {
-      if (Math.max(home, away) === rules.setsToWin) return { ...now, phase: END, phaseAt: now.at, game: undefined };
+      if (Math.max(home, away) === rules.setsToWin)
+        return { ...now, phase: END, phaseAt: now.at, game: undefined };
       const isPaused = now.phase === rules.pause;
       if (rules.pause && !isPaused) return { ...now, phase: rules.pause, phaseAt: now.at };
       return beginSet(rules, now, now.at + rules.rest * 60_000);

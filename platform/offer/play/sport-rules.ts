@@ -62,10 +62,18 @@ export interface RaceRules {
 
 export type SportRules = TimedRules | SetRules | RaceRules;
 
-const parts = (names: string, minutes: number, pauses: readonly (readonly [string, number])[], added?: number) =>
+const parts = (
+  names: string,
+  minutes: number,
+  pauses: readonly (readonly [string, number])[],
+  added?: number,
+) =>
   names.split(' ').flatMap((name, i): Phase[] => {
     const pause = pauses[i];
-    return [{ name, minutes, added }, ...(pause ? [{ name: pause[0], minutes: pause[1], pause: true as const }] : [])];
+    return [
+      { name, minutes, added },
+      ...(pause ? [{ name: pause[0], minutes: pause[1], pause: true as const }] : []),
+    ];
   });
 
 const HALVES = 'FIRST_HALF SECOND_HALF';
@@ -87,7 +95,8 @@ const periodPauses = (minutes: number) =>
     ['FIRST_PAUSE', minutes],
     ['SECOND_PAUSE', minutes],
   ] as const;
-const numbered = (count: number, name: (n: number) => string) => Array.from({ length: count }, (_, i) => name(i + 1));
+const numbered = (count: number, name: (n: number) => string) =>
+  Array.from({ length: count }, (_, i) => name(i + 1));
 
 const ONE = [[1, 1]] as const;
 const BASKETS = [
@@ -258,7 +267,17 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     clock: 'none',
     shut: 12,
   },
-  BD: { kind: 'sets', phases: SETS, setsToWin: 2, to: 21, lead: 2, serve: 0.5, edge: 0.028, seconds: 18, rest: 2 },
+  BD: {
+    kind: 'sets',
+    phases: SETS,
+    setsToWin: 2,
+    to: 21,
+    lead: 2,
+    serve: 0.5,
+    edge: 0.028,
+    seconds: 18,
+    rest: 2,
+  },
   R: {
     kind: 'timed',
     phases: parts(HALVES, 40, [['PAUSE', 12]]),
@@ -332,6 +351,20 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
   },
   F1: { kind: 'race' },
   // What is counted of two players or of two teams during one match.
-  PL: { kind: 'timed', phases: parts('MATCH', 90, []), scoring: [1, 1], points: ONE, edge: 0.3, clock: 'none' },
-  ST: { kind: 'timed', phases: parts('MATCH', 90, []), scoring: [1, 1], points: ONE, edge: 0.2, clock: 'none' },
+  PL: {
+    kind: 'timed',
+    phases: parts('MATCH', 90, []),
+    scoring: [1, 1],
+    points: ONE,
+    edge: 0.3,
+    clock: 'none',
+  },
+  ST: {
+    kind: 'timed',
+    phases: parts('MATCH', 90, []),
+    scoring: [1, 1],
+    points: ONE,
+    edge: 0.2,
+    clock: 'none',
+  },
 };

@@ -31,7 +31,8 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
     const end = phase ? now.phaseAt + lengthOf(rules, phase, seed) : 0;
     if (now.stopped) return resume(now);
     if (!phase || phase.pause) return nextPhase(rules, now, end);
-    const happenings = rates[0] + rates[1] + (rules.counts ? COUNTS.reduce((all, [, often]) => all + often, 0) : 0);
+    const happenings =
+      rates[0] + rates[1] + (rules.counts ? COUNTS.reduce((all, [, often]) => all + often, 0) : 0);
     const at = now.at + (-Math.log(1 - dice()) * matchTime) / happenings;
     if (at >= end) return nextPhase(rules, now, end);
     return happen({ ...now, at }, dice() * happenings);
@@ -69,7 +70,10 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
 }
 
 export function phaseOf(rules: TimedRules, name: string): Phase | undefined {
-  return rules.phases.find((phase) => phase.name === name) ?? (rules.extra?.name === name ? rules.extra : undefined);
+  return (
+    rules.phases.find((phase) => phase.name === name) ??
+    (rules.extra?.name === name ? rules.extra : undefined)
+  );
 }
 
 /** Real milliseconds of play without pauses, added and extra time. */
@@ -79,7 +83,11 @@ export function ordinaryTime(rules: TimedRules): number {
 }
 
 /** Real milliseconds of a phase; what the referee adds is settled by the seed alone. */
-export function lengthOf({ pace = 1 }: TimedRules, { name, minutes, added = 0 }: Phase, seed: number): number {
+export function lengthOf(
+  { pace = 1 }: TimedRules,
+  { name, minutes, added = 0 }: Phase,
+  seed: number,
+): number {
   const extra = added && 1 + Math.round(diceOf('added', seed, name)() * (added - 1));
   return ((minutes + extra) * MINUTE) / pace;
 }
@@ -102,4 +110,3 @@ function pointsOf({ points }: TimedRules, dice: Dice): number {
   let roll = dice();
   return (points.find(([, share]) => (roll -= share) < 0) ?? points.at(-1)!)[0];
 }
-

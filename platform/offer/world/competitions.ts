@@ -63,7 +63,13 @@ type Row = readonly [
 const ROWS: readonly Row[] = [
   ['S', CONTINENTAL, 'INT', 'clubs', 1, { tag: 'EURO_NIGHTS' }],
   ['S', FIRST, 'SRB ENG ESP ITA GER FRA POR NED GRE TUR BRA ARG', 'clubs', 1],
-  ['S', FIRST, 'MNE BIH MKD CRO SLO CYP BEL AUT SUI SCO IRL POL CZE SVK HUN ROU BUL SWE NOR DEN FIN', 'clubs', 2],
+  [
+    'S',
+    FIRST,
+    'MNE BIH MKD CRO SLO CYP BEL AUT SUI SCO IRL POL CZE SVK HUN ROU BUL SWE NOR DEN FIN',
+    'clubs',
+    2,
+  ],
   ['S', FIRST, 'CHI COL MEX USA JPN KOR CHN AUS', 'clubs', 2],
   ['S', SECOND, WORLD, 'clubs', 3],
   ['S', CUP, 'SRB ENG ESP ITA GER FRA MNE BIH MKD CRO', 'clubs', 2, { tag: 'CUP_WEEK' }],
@@ -110,12 +116,14 @@ const ROWS: readonly Row[] = [
   ['D2', MASTERS, 'INT CHN', 'esport-teams', 2, { always: true }],
 ];
 
-export const COMPETITIONS: readonly Competition[] = ROWS.map(([sport, name, countries, field, tier, more]) => ({
-  sport,
-  name,
-  countries: countries.split(' '),
-  field,
-  tier,
-  division: DIVISIONS.get(name) ?? 0,
-  ...more,
-}));
+export const COMPETITIONS: readonly Competition[] = ROWS.map(
+  ([sport, name, countries, field, tier, more]) => ({
+    sport,
+    name,
+    countries: countries.split(' '),
+    field,
+    tier,
+    division: DIVISIONS.get(name) ?? 0,
+    ...more,
+  }),
+);

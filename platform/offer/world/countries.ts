@@ -10,7 +10,15 @@ export interface Country {
   readonly hours: number;
 }
 
-type Row = readonly [code: string, region: RegionName, hours: number, sr: string, en: string, mk: string, ijekavian?: string];
+type Row = readonly [
+  code: string,
+  region: RegionName,
+  hours: number,
+  sr: string,
+  en: string,
+  mk: string,
+  ijekavian?: string,
+];
 
 /** In the order in which the offer lists them. */
 const ROWS: readonly Row[] = [

@@ -34,7 +34,9 @@ export const REGIONS = {
       'Ashmere, Thornwick, Kelmouth, Dunhallow, Wexcombe, Marlstead, Fenbury, Garrowdale, Pennhurst, Stavelock, ' +
         'Holmbridge, Ravensey, Tarnley, Widdercombe, Saltmere, Easterley, Corbrook, Lindreth, Oxley Cross, Harrowfen',
     ),
-    clubs: list('* Town, * Rovers, * Athletic, * Albion, * Wanderers, * Borough, * Vale, * Harriers, * Thistle, * Park'),
+    clubs: list(
+      '* Town, * Rovers, * Athletic, * Albion, * Wanderers, * Borough, * Vale, * Harriers, * Thistle, * Park',
+    ),
     men: list('Callum, Reece, Elliot, Toby, Marcus, Owen, Finlay, Jonah, Dexter, Miles, Rory, Gareth'),
     women: list('Isla, Poppy, Maisie, Freya, Imogen, Tess, Hannah, Bryony'),
     surnames: list(
