@@ -40,6 +40,8 @@ export function editionByCode(code: EditionCode): Edition {
       country,
       timezoneOffsetInSeconds: '3600',
       enableNavigationAnimations: 'true',
+      vudo2FacePrimary: 'kor-light',
+      vudo2FaceSecondary: 'kor-dark',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
     },
@@ -54,6 +56,13 @@ export function editionByCode(code: EditionCode): Edition {
       BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', '1;10000000#2;5000000#3;1000000'],
       VUDO_PREMATCH_PROMO_TAGS: ['S', Object.keys(PROMO_TAGS).join('#')],
       VUDO_SHOW_JACKPOT: ['B', true],
+      M_JACKPOT_BRONZE_CONFIG: ['I', 11],
+      M_JACKPOT_SILVER_CONFIG: ['I', 12],
+      M_JACKPOT_GOLD_CONFIG: ['I', 13],
+      JACKPOT_SCHEDULED_CONFIG: ['I', 14],
+      TICKET_TEMPLATE_CONTEST_DAY: ['S', 'TICKET_OF_THE_DAY'],
+      VUDO_SHOW_CONTEST: ['B', true],
+      B_CONTEST_CODE: ['S', 'WEEKEND_RACE'],
     },
   };
 }
