@@ -1,6 +1,6 @@
 import { expect, test } from './platform-fixture.ts';
 
-const connected = { username: 'anonymous' };
+const connected = { connect: { username: 'anonymous' } };
 
 test.beforeEach(async ({ page, platform }) => {
   await page.goto('/');
@@ -29,7 +29,7 @@ test('a dropped connection comes back, and everything that may have changed is r
 });
 
 test('broken frames disturb nothing', async ({ page, platform }) => {
-  for (const what of ['body', 'frame']) await platform.steer(`push/broken/${what}`);
+  for (const what of ['body', 'frame', 'transport']) await platform.steer(`push/broken/${what}`);
   const asked = page.waitForRequest((request) => request.url().includes('/iParameters.json'));
   await expect.poll(() => platform.steer('push/connections')).toMatchObject([connected]);
   await platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });

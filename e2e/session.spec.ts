@@ -39,7 +39,9 @@ test('a renewed session replaces the old one, and a lost one ends at home withou
 }) => {
   await arriveLoggedIn(page, platform);
   const first = await stored(page, 'auth-token');
-  await expect.poll(() => platform.steer('push/connections')).toMatchObject([{ username: 'ana' }]);
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
 
   await platform.steer('sessions/ana/renew');
   await askSomething(platform);
@@ -47,11 +49,15 @@ test('a renewed session replaces the old one, and a lost one ends at home withou
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
 
   await page.goto('/sr/rezultati');
-  await expect.poll(() => platform.steer('push/connections')).toMatchObject([{ username: 'ana' }]);
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
   await platform.steer('sessions/ana/expire');
   await askSomething(platform);
   await expect(page).toHaveURL('/sr/pocetna');
   await expect.poll(() => stored(page, 'auth-token')).toBeNull();
   await expect.poll(() => stored(page, 'iuser-info')).toBeNull();
-  await expect.poll(() => platform.steer('push/connections')).toMatchObject([{ username: 'anonymous' }]);
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'anonymous' } }]);
 });

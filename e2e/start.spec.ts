@@ -17,12 +17,12 @@ test.describe('a visitor arrives', () => {
 
   test('and keeps the page while the window crosses from phone to desktop and back', async ({ page }) => {
     await page.goto('/sr/rezultati');
-    await expect(page.locator('ion-router-outlet')).toBeVisible();
+    await expect(page.locator('#main-content')).toBeVisible();
     await page.setViewportSize({ width: 1600, height: 900 });
     await expect(page.locator('.DESK-main-page-wrapper')).toBeVisible();
     await expect(page).toHaveURL('/sr/rezultati');
     await page.setViewportSize({ width: 390, height: 844 });
-    await expect(page.locator('ion-router-outlet')).toBeVisible();
+    await expect(page.locator('#main-content')).toBeVisible();
     await expect(page).toHaveURL('/sr/rezultati');
   });
 
@@ -31,7 +31,7 @@ test.describe('a visitor arrives', () => {
     await page.goto('/sr/rezultati');
     await page.locator('qz-footer select').selectOption('en');
     await expect(page).toHaveURL('/en/home');
-    await expect(page.getByRole('heading', { name: 'This page is being built' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
     await page.reload();
     await expect(page).toHaveURL('/en/home');
   });
@@ -41,7 +41,7 @@ test.describe('a visitor arrives', () => {
     await page.getByRole('button', { name: 'Prihvatam' }).click();
     await expect(page.locator('#cookies-modal')).toBeHidden();
     await page.reload();
-    await expect(page.locator('ion-router-outlet')).toBeVisible();
+    await expect(page.locator('#main-content')).toBeVisible();
     await expect(page.locator('#cookies-modal')).toBeHidden();
   });
 });
@@ -56,7 +56,7 @@ test.describe('the platform fails at the start', () => {
   });
 
   test('with one of the other answers, and the start waits for it alone', async ({ page, platform }) => {
-    await platform.steer('faults', { path: '/parametersData.json', how: 'drop', times: 2 });
+    await platform.steer('faults', { path: '/parametersData.json', status: 503, times: 2 });
     await page.goto('/');
     await expect(page.getByRole('alertdialog')).toBeVisible();
     await expect(page).toHaveURL('/sr/pocetna');
