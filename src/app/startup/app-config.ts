@@ -4,8 +4,10 @@ import { RouteReuseStrategy, provideRouter } from '@angular/router';
 import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
+import { PushJackpots } from '../core/push/push-jackpots';
 import { httpSessionInterceptor } from '../core/session/http-session-interceptor-service';
 import { NavigationService } from '../core/session/navigation-service';
 import { VersionInfoService } from '../core/session/version-info-service';
@@ -41,6 +43,7 @@ export const appConfig: ApplicationConfig = {
     { provide: VersionInfoService, useExisting: ClientVersionInfo },
     { provide: FrameModal, useExisting: FrameInModal },
     { provide: ApplicationReload, useExisting: InitializerService },
+    { provide: PushJackpots, useExisting: CasinoPushJackpots },
 
     provideAppInitializer(() => {
       const settings = inject(AppSettings);
