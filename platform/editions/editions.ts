@@ -41,7 +41,8 @@ export function editionByCode(code: EditionCode): Edition {
       timezoneOffsetInSeconds: '3600',
       vudo2liveAppUrl: '/live-server',
       vudo2offerAppUrl: '/offer-server',
-      usePMOfferEvents: 'true',
+      // A browser holds six connections to a host, and this one would take another for every window.
+      usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',

@@ -4,7 +4,8 @@ import { betCodeOf } from '../offer/markets/catalogue.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
 import { SPORT_MARKETS, duringTheMatch } from '../offer/markets/sport-markets.ts';
 import { type MarketOdds, oddsOf } from '../offer/odds/market-odds.ts';
-import { courseOf, outlookOf } from '../offer/odds/match-outlook.ts';
+import { outlookOf } from '../offer/odds/match-outlook.ts';
+import { courseOf } from '../offer/play/course.ts';
 import { type SetOdd, withSetOdds } from '../offer/offer.ts';
 import { type Board, END } from '../offer/play/board.ts';
 import type { BetRecord, HeaderRecord, ResultRecord } from './live-records.ts';
@@ -25,6 +26,8 @@ export class LiveMatch {
   result: ResultRecord;
   /** The open bets by their market and special value. */
   readonly bets = new Map<string, BetRecord>();
+  /** The bets that have been withdrawn or settled: whoever was away must learn of them. */
+  readonly closed: BetRecord[] = [];
   /** When the odds were last drawn up. */
   pricedAt = 0;
   /** What a test has fixed of the header. */
@@ -122,7 +125,9 @@ export class LiveMatch {
       if (open.has(key)) continue;
       this.bets.delete(key);
       this.former.bets.delete(bet.id);
-      changed.push({ ...bet, st: board.phase === END ? 'S' : 'K', lct: stamp });
+      const last: BetRecord = { ...bet, st: board.phase === END ? 'S' : 'K', lct: stamp };
+      this.closed.push(last);
+      changed.push(last);
     }
     return changed;
   }

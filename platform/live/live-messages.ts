@@ -20,17 +20,20 @@ export function initMessages(live: LiveOffer, language: string): readonly string
 
 /** What has changed since a moment, for a client that knows the offer as it was then; a match without a name is gone. */
 export function catchUpMessages(live: LiveOffer, language: string, since: number): readonly string[] {
-  const matches = live.all().filter(({ state, result, bets }) => {
-    const isNewer = ({ lct }: { readonly lct: number }) => lct > since;
-    return isNewer(state) || isNewer(result) || [...bets.values()].some(isNewer);
-  });
+  const isNewer = ({ lct }: { readonly lct: number }) => lct > since;
+  const matches = live
+    .all()
+    .filter(
+      ({ state, result, bets, closed }) =>
+        isNewer(state) || isNewer(result) || closed.some(isNewer) || [...bets.values()].some(isNewer),
+    );
   const gone = live.goneAfter(since).map((code) => ({ mc: code, lct: live.stamp() }));
   return [
     ...(gone.length ? [JSON.stringify({ liveHeaders: gone })] : []),
     ...chunks(matches).map((some) =>
       JSON.stringify({
         liveHeaders: headersOf(some, language),
-        liveBets: betsOf(some),
+        liveBets: [...some.flatMap(({ closed }) => closed.filter(isNewer)), ...betsOf(some)],
         liveResults: resultsOf(some),
       }),
     ),

@@ -8,7 +8,7 @@ import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts
 import { LiveMatch } from './live-match.ts';
 import { LiveOffer } from './live-offer.ts';
 import type { BetRecord, HeaderRecord, ResultRecord } from './live-records.ts';
-import { scoreOf } from './score-board.ts';
+import { scoreOf } from '../offer/play/course.ts';
 
 const MINUTE = 60_000;
 const EVENING = Date.UTC(2026, 4, 16, 18);
@@ -43,7 +43,7 @@ class Reader {
     take<ResultRecord>(Object.values(message.liveResults ?? {}), this.results, ({ mc }) => mc);
     take<BetRecord>(message.liveBets ?? [], this.bets, ({ id }) => id);
     for (const [code, { h }] of this.headers) if (!h) this.headers.delete(code);
-    for (const [id, { st }] of this.bets) if (st !== 'U') this.bets.delete(id);
+    for (const [id, { st, mc }] of this.bets) if (st !== 'U' || !this.headers.has(mc)) this.bets.delete(id);
   }
 
   matches(live: LiveOffer): void {
@@ -75,7 +75,6 @@ test('about sixty matches run at any hour, and whoever follows the changes knows
   follower.matches(live);
 
   // Who comes back after hours gets what has changed and learns which matches are gone.
-  sleeper.bets.clear();
   catchUpMessages(live, 'en', since).forEach((message) => sleeper.read(message));
   sleeper.matches(live);
   assert.deepEqual(

@@ -2,7 +2,7 @@ import type { Fixture } from '../offer/fixture.ts';
 import { USUAL_DEPTH } from '../offer/odds/market-odds.ts';
 import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
-import { courseOf } from '../offer/odds/match-outlook.ts';
+import { courseOf } from '../offer/play/course.ts';
 import { USUAL_LIVE_MATCHES } from '../offer/programme.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 import { LiveMatch } from './live-match.ts';

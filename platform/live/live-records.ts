@@ -1,5 +1,6 @@
 import { roundOf } from '../offer/match-record.ts';
 import { groupTokenOf } from '../offer/leagues.ts';
+import { noteOn } from '../offer/notes.ts';
 import { providersOf } from '../offer/providers.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { nameIn } from '../texts/names.ts';
@@ -79,6 +80,7 @@ export function headerRecord({ match, state }: LiveMatch, language: string): Hea
     lmt: true,
     mte: feed === 'BA',
     eid: externalId,
+    inf: noteOn(match, language),
     fd: feed,
     lid: league.id,
     gr: groupTokenOf(league.country, language),

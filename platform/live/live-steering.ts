@@ -7,7 +7,7 @@ import { END } from '../offer/play/board.ts';
 import type { Platform } from '../platform.ts';
 import type { LiveMatch } from './live-match.ts';
 import type { HeaderRecord } from './live-records.ts';
-import { scoreOf } from './score-board.ts';
+import { scoreOf } from '../offer/play/course.ts';
 import { type Turn, turnedBoard } from './turned-board.ts';
 
 /** What a test can do to the streams of an event server. */

@@ -1,5 +1,6 @@
 import { type Board, END, NOT_STARTED, type Score, sum } from '../offer/play/board.ts';
-import { isSetOver, isTieBreak, setsWon } from '../offer/play/set-play.ts';
+import { scoreOf } from '../offer/play/course.ts';
+import { isSetOver, isTieBreak } from '../offer/play/set-play.ts';
 import { SPORT_RULES, type SetRules, type TimedRules } from '../offer/play/sport-rules.ts';
 import { phaseOf } from '../offer/play/timed-play.ts';
 
@@ -12,12 +13,6 @@ const PARTS = 'FIRST SECOND THIRD FOURTH FIFTH SIXTH SEVENTH EIGHTH NINTH'
 /** What a tennis board shows for none to four points; the last is the advantage. */
 const GAME_POINTS = [0, 15, 30, 40, 50];
 const MINUTE = 60_000;
-
-/** The final or running score of the whole match: goals, points or sets. */
-export function scoreOf(sport: string, board: Board): Score {
-  const rules = SPORT_RULES[sport]!;
-  return rules.kind === 'sets' ? setsWon(rules, board) : sum(board.parts);
-}
 
 export function statsOf(sport: string, board: Board): readonly [home: Stats, away: Stats] {
   const rules = SPORT_RULES[sport]!;

@@ -52,7 +52,7 @@ function fixture(
     announced: kickOff - grounds.announced * 3_600_000,
     edge: strengthOf(home) - strengthOf(away),
     tempo: 0.85 + 0.3 * dice(),
-    isTop: !!grounds.great && league.tier === 1,
+    isTop: league.tier === 1,
     hasBonusTip: dice() < 0.06,
     isSuper: false,
   };

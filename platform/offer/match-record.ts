@@ -1,10 +1,11 @@
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { nameIn } from '../texts/names.ts';
 import type { Fixture } from './fixture.ts';
 import { groupIdOf, groupTokenOf } from './leagues.ts';
 import { betCodeOf } from './markets/catalogue.ts';
 import { type Market } from './markets/market.ts';
 import { SPORT_MARKETS } from './markets/sport-markets.ts';
 import type { MarketOdds } from './odds/market-odds.ts';
+import { noteOn } from './notes.ts';
 import type { Offer } from './offer.ts';
 import { providersOf } from './providers.ts';
 import { SPORTS } from './sports.ts';
@@ -19,13 +20,6 @@ interface Cell {
 }
 
 type BetMap = Record<string, Record<string, Cell>>;
-
-/** What can be said of some matches beside their odds. */
-const NOTES: readonly Names[] = [
-  namesOf('Igra se na neutralnom terenu', 'Played on neutral ground', 'Се игра на неутрален терен'),
-  namesOf('Igra se bez gledalaca', 'Played without spectators', 'Се игра без гледачи'),
-  namesOf('Domaćini bez kapitena', 'The home side is without its captain', 'Домаќините се без капитенот'),
-];
 
 /** Of a market with many lines a list gets the most balanced ones, for its rows show one. */
 const LINES_IN_A_LIST = 3;
@@ -66,7 +60,6 @@ function headOf(match: Fixture, language: string) {
   const { id, code, sport, league, home, away, kickOff, hasBonusTip, partOf } = match;
   const { feed, brMatchId } = providersOf(match);
   const isRace = league.field === 'drivers';
-  const note = id % 23 === 0 ? NOTES[id % NOTES.length] : undefined;
   return {
     id,
     matchCode: code,
@@ -94,7 +87,7 @@ function headOf(match: Fixture, language: string) {
     hasBonusTip,
     status: 0,
     showInLive: false,
-    ...(note && { matchInfo: nameIn(note, language) }),
+    matchInfo: noteOn(match, language),
   };
 }
 

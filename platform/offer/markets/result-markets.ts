@@ -68,6 +68,12 @@ export const DOUBLE_CHANCE: Market = {
   },
 };
 
+function* handicaps({ margin }: Pick<Scores, 'margin'>, depth: number) {
+  for (const line of halfLines(margin, depth)) {
+    yield [`hcp=${-line}`, [chanceAbove(margin, line), chanceBelow(margin, line)]] as const;
+  }
+}
+
 /** The home side gets (or gives) so many goals and a half before the count. */
 export const HANDICAP: Market = {
   name: namesOf('Hendikep', 'Handicap', 'Хендикеп'),
@@ -81,9 +87,19 @@ export const HANDICAP: Market = {
   wideLook: { specialValue: 'I' },
   margin: 0.05,
   *chances({ whole }, depth) {
-    for (const line of halfLines(whole.margin, depth)) {
-      yield [`hcp=${-line}`, [chanceAbove(whole.margin, line), chanceBelow(whole.margin, line)]];
-    }
+    yield* handicaps(whole, depth);
+  },
+};
+
+/** The same in the points or games of all sets. */
+export const POINTS_HANDICAP: Market = {
+  ...HANDICAP,
+  name: namesOf('Hendikep u poenima', 'Points handicap', 'Хендикеп во поени'),
+  tips: HANDICAP.tips.map((tip, i) => ({ ...tip, code: 112 + i })),
+  look: { picksPerRow: 2, specialValue: 'I', grouping: true },
+  wideLook: undefined,
+  *chances({ points }, depth) {
+    if (points) yield* handicaps(points, 2 * depth);
   },
 };
 

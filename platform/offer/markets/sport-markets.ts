@@ -39,6 +39,7 @@ import {
   DOUBLE_CHANCE,
   GOAL_START,
   HANDICAP,
+  POINTS_HANDICAP,
   REST_RESULT,
   RESULT,
   WINNER,
@@ -53,7 +54,6 @@ import {
   CORNERS,
   HOME_TOTAL,
   ODD_EVEN,
-  POINTS_HANDICAP,
   THREE_PLUS,
   TOTAL,
 } from './total-markets.ts';

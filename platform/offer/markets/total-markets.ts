@@ -133,21 +133,3 @@ export const ALL_GAMES: Market = {
   ...ALL_POINTS,
   name: namesOf('Ukupno gemova', 'Total games', 'Вкупно гемови'),
 };
-
-export const POINTS_HANDICAP: Market = {
-  name: namesOf('Hendikep u poenima', 'Points handicap', 'Хендикеп во поени'),
-  line: 'handicap',
-  tips: [
-    { code: 112, caption: '1', displaySpecifiers: '{+hcp}' },
-    { code: 113, caption: '2', displaySpecifiers: '{-hcp}' },
-  ],
-  special: { param: 'hcp', display: '{+hcp}' },
-  look: { picksPerRow: 2, specialValue: 'I', grouping: true },
-  margin: 0.05,
-  *chances({ points }, depth) {
-    if (!points) return;
-    for (const line of halfLines(points.margin, 2 * depth)) {
-      yield [`hcp=${-line}`, [chanceAbove(points.margin, line), chanceBelow(points.margin, line)]];
-    }
-  },
-};

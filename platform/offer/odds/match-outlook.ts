@@ -1,9 +1,9 @@
 import { wave } from '../dice.ts';
 import type { Fixture } from '../fixture.ts';
 import { type Board, FIRST_BOARD } from '../play/board.ts';
-import { type ServeChances, playSets } from '../play/set-play.ts';
-import { type SetRules, SPORT_RULES, type TimedRules } from '../play/sport-rules.ts';
-import { type Rates, playTimed } from '../play/timed-play.ts';
+import { ratesOf, serveChancesOf } from '../play/course.ts';
+import { SPORT_RULES } from '../play/sport-rules.ts';
+import type { Rates } from '../play/timed-play.ts';
 import { squadOf } from '../squads.ts';
 import { sidesIn } from '../leagues.ts';
 import type { Outlook, PlayerOutlook } from './outlook.ts';
@@ -22,29 +22,10 @@ export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOAR
   const rules = SPORT_RULES[match.sport]!;
   const edge = match.edge + mood + OPINION * wave(match.id, now, OPINION_LASTS);
   if (rules.kind === 'race') return raceOutlook(match, now);
-  if (rules.kind === 'sets') return setOutlook(rules, serveChances(rules, edge), board);
+  if (rules.kind === 'sets') return setOutlook(rules, serveChancesOf(rules, edge), board);
   const rates = ratesOf(rules, edge, match.tempo);
   const outlook = timedOutlook(rules, rates, board, now - match.kickOff);
   return match.sport === 'S' ? { ...outlook, players: scorersOf(match, rates) } : outlook;
-}
-
-/** Every board of the match from its warm-up (or from another board) to its end. */
-export function courseOf(match: Fixture, from: Board = FIRST_BOARD): readonly Board[] {
-  const rules = SPORT_RULES[match.sport]!;
-  if (rules.kind === 'race') return [from];
-  const play =
-    rules.kind === 'sets'
-      ? playSets(rules, serveChances(rules, match.edge), match.id, from)
-      : playTimed(rules, ratesOf(rules, match.edge, match.tempo), match.id, from);
-  return [from, ...play];
-}
-
-function ratesOf({ scoring: [home, away], edge }: TimedRules, steps: number, tempo: number): Rates {
-  return [home * tempo * Math.exp((edge * steps) / 2), away * tempo * Math.exp((-edge * steps) / 2)];
-}
-
-function serveChances({ serve, edge }: SetRules, steps: number): ServeChances {
-  return [serve + (edge * steps) / 2, serve - (edge * steps) / 2];
 }
 
 function scorersOf({ home, away, league }: Fixture, rates: Rates): readonly PlayerOutlook[] {

@@ -28,7 +28,8 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
 
   function next(now: Board): Board {
     const phase = phaseOf(rules, now.phase);
-    const end = phase ? now.phaseAt + lengthOf(rules, phase, seed) : 0;
+    // A match that was stopped shortly before the end of a phase goes on beyond it.
+    const end = phase ? Math.max(now.at, now.phaseAt + lengthOf(rules, phase, seed)) : 0;
     if (now.stopped) return resume(now);
     if (!phase || phase.pause) return nextPhase(rules, now, end);
     const happenings =
