@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
+import { scoreOf } from '../offer/play/course.ts';
 import { createPlatform } from '../platform.ts';
 
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
@@ -124,6 +125,7 @@ test('a test sets the score of a match, and clients hear of it and of its former
   await stream.next(({ data }) => data.includes('"ls":"STOPPED"'));
   await steer(`live/matches/${code}/end`);
   await stream.next(({ data }) => data.includes('"ls":"FINISHED"'));
+  assert.deepEqual(scoreOf('S', platform.live.endOf(platform.offer.byCode(code)!)), [2, 2]);
 });
 
 test('streams stall, break off and are closed by the server', async () => {

@@ -4,10 +4,10 @@ import type { Fixture } from '../offer/fixture.ts';
 import type { FeedStatus } from '../offer/feeds.ts';
 import type { SetOdd } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
+import { scoreOf } from '../offer/play/course.ts';
 import type { Platform } from '../platform.ts';
 import type { LiveMatch } from './live-match.ts';
-import type { HeaderRecord } from './live-records.ts';
-import { scoreOf } from '../offer/play/course.ts';
+import { type HeaderRecord, headerRecord } from './live-records.ts';
 import { type Turn, turnedBoard } from './turned-board.ts';
 
 /** What a test can do to the streams of an event server. */
@@ -67,17 +67,18 @@ export function registerLiveSteering({
   match('/odds', (found, { json }) => {
     found.setOdd(json<SetOdd>());
   });
-  match('/repeat', ({ former }) => {
+  match('/repeat', (found) => {
+    const { former } = found;
     liveEvents.say(
       JSON.stringify({
-        ...(former.header && { liveHeaders: [former.header] }),
+        ...(former.header && { liveHeaders: [{ ...headerRecord(found, 'en'), ...former.header }] }),
         ...(former.result && { liveResults: [former.result] }),
         liveBets: [...former.bets.values()],
       }),
       'LIVE',
     );
   });
-  /** Records that make no sense before one that does. */
+  // Records that make no sense before one that does.
   match('/break', ({ result }) => {
     liveEvents.say('{"liveResults": [', 'LIVE');
     liveEvents.say(

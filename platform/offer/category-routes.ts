@@ -3,7 +3,7 @@ import type { Platform } from '../platform.ts';
 import { nameIn } from '../texts/names.ts';
 import { DAY, type Fixture } from './fixture.ts';
 import { groupIdOf } from './leagues.ts';
-import { inOddRange } from './match-routes.ts';
+import { isInOddRange } from './match-routes.ts';
 import { dayOf, matchesFor } from './narrowing.ts';
 import { SPORTS } from './sports.ts';
 
@@ -50,7 +50,10 @@ export function registerCategories({ rest, offer }: Platform): void {
     api.get(`/categories/ext/${path}`, answer);
   }
   const inRange = (exchange: Exchange) => ({
-    categories: sports(wished(exchange, inOddRange(offer, exchange)), exchange.params['language']!),
+    categories: sports(
+      wished(exchange, (match) => isInOddRange(offer, match, exchange.query)),
+      exchange.params['language']!,
+    ),
   });
   api.get('/categories/oddrange/s', inRange);
   api.get('/categories/ext/oddrange/s', inRange);

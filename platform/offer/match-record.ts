@@ -100,10 +100,10 @@ export function leagueCategoryOf({ league, partOf }: Fixture): string | null {
 export const roundOf = (kickOff: number) => Math.floor(kickOff / (7 * 86_400_000));
 
 /** The place of the sport and its code: lists sort by the whole and show what stands after the mark. */
-export const sportTokenOf = (sport: string) =>
+const sportTokenOf = (sport: string) =>
   `${padded(SPORTS.findIndex(({ code }) => code === sport) + 1)}#${sport}`;
 
-export const padded = (order: number) => String(order).padStart(4, '0');
+const padded = (order: number) => String(order).padStart(4, '0');
 
 function betMapOf(sport: string, offers: readonly MarketOdds[]): BetMap {
   const betMap: BetMap = {};

@@ -4,7 +4,7 @@ import type { Offer } from './offer.ts';
 import { leagueCategoryOf } from './match-record.ts';
 
 /** What a request asks for, from its path and its query alike; each key is one more condition. */
-export type Wish = Readonly<Record<string, string | undefined>>;
+type Wish = Readonly<Record<string, string | undefined>>;
 
 type Test = (match: Fixture) => boolean;
 

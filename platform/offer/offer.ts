@@ -9,7 +9,7 @@ const DAYS_AHEAD = 7;
 const DAYS_BACK = 3;
 const MOST_PRICED = 400;
 /** The odds of a match stay as they are for so long. */
-export const REVISION = 10 * 60_000;
+const REVISION = 10 * 60_000;
 
 /** An odd that somebody has set by hand. */
 export interface SetOdd {

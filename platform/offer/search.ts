@@ -5,15 +5,12 @@ const MARKS = /\p{Diacritic}/gu;
 const LETTERS: Readonly<Record<string, string>> = { đ: 'dj', ł: 'l', ø: 'o', æ: 'ae', ı: 'i', ß: 'ss' };
 
 /** People type "sosnowica" or "SOSNOW" for "Sosnowica Żubr", or the number of the match. */
-export function isFoundBy(term: string): (match: Fixture) => boolean {
+export function isFoundBy(term: string, { code, home, away, league }: Fixture): boolean {
   const words = plain(term).split(/\s+/).filter(Boolean);
-  return ({ code, home, away, league }) => {
-    if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
-    const known = plain(`${home} ${away} ${league.country.name.sr} ${league.country.name.en}`).split(
-      /[^\p{L}\p{N}]+/u,
-    );
-    return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
-  };
+  if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
+  const { sr, en } = league.country.name;
+  const known = plain(`${home} ${away} ${sr} ${en}`).split(/[^\p{L}\p{N}]+/u);
+  return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
 }
 
 function plain(text: string): string {

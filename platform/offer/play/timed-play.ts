@@ -84,7 +84,7 @@ export function ordinaryTime(rules: TimedRules): number {
 }
 
 /** Real milliseconds of a phase; what the referee adds is settled by the seed alone. */
-export function lengthOf(
+function lengthOf(
   { pace = 1 }: TimedRules,
   { name, minutes, added = 0 }: Phase,
   seed: number,
