@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { PlatformService } from '../core/device/platform-service';
-import { type ClientVersion, VersionInfoService } from '../core/session/version-info-service';
+import { type ClientVersion, type VersionInfoService } from '../core/session/version-info-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { AppVersion } from './app-version';
