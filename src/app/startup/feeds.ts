@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { first } from 'rxjs';
+import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
 import { PlatformService } from '../core/device/platform-service';
 import { VibrationService } from '../core/device/vibration-service';
@@ -31,6 +32,10 @@ export class Feeds {
   private readonly providers = inject(ProvidersService);
   private readonly vibration = inject(VibrationService);
   private readonly platform = inject(PlatformService);
+
+  constructor() {
+    this.push.followJackpots(inject(CasinoPushJackpots));
+  }
 
   /** Once per run of the application. */
   start(): void {
