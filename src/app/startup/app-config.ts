@@ -4,6 +4,7 @@ import { RouteReuseStrategy, provideRouter } from '@angular/router';
 import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
 import { httpSessionInterceptor } from '../core/session/http-session-interceptor-service';
 import { NavigationService } from '../core/session/navigation-service';
@@ -14,6 +15,7 @@ import { environment } from '../core/settings/environment';
 import { AppLoadService } from '../core/start/app-load-service';
 import { ApplicationReload } from '../core/start/application-reload';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
+import { FrameInModal } from '../shared-ui/frame-in-modal';
 import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
 import { InitializerService } from './initializer-service';
@@ -24,7 +26,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideRouter([]),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    provideIonicAngular({ mode: 'ios', innerHTMLTemplatesEnabled: true }),
+    provideIonicAngular({ mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true }),
     provideHttpClient(
       withInterceptors([httpSessionInterceptor]),
       withXsrfConfiguration({ cookieName: 'XSRF-TOKEN', headerName: 'X-XSRF-TOKEN' }),
@@ -37,6 +39,7 @@ export const appConfig: ApplicationConfig = {
 
     { provide: NavigationService, useExisting: HomeNavigation },
     { provide: VersionInfoService, useExisting: ClientVersionInfo },
+    { provide: FrameModal, useExisting: FrameInModal },
     { provide: ApplicationReload, useExisting: InitializerService },
 
     provideAppInitializer(() => {

@@ -21,7 +21,7 @@ export class AppsFlyerService {
       const answer = await (
         await sdk()
       ).initSDK({
-        appID: isIos ? this.parameters.getIcParameterValue('appsflyer.ios_app_id') : null,
+        appID: (isIos ? this.parameters.getIcParameterValue('appsflyer.ios_app_id') : null)!,
         devKey,
         isDebug: Capacitor.DEBUG ?? false,
         waitForATTUserAuthorization: 10,

@@ -113,7 +113,7 @@ export function defineCommandQueue(
   queue = 'queue',
   takenOver = 'callMethod',
   more: object = {},
-): boolean {
+): void {
   const globals = pageGlobals();
   if (globals[name]) return;
   const calls: unknown[] = [];

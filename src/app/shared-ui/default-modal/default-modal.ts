@@ -3,7 +3,10 @@ import { ModalController, NavController } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/** A message with a button, opened as a modal. Texts may be translation keys. */
+/**
+ * A message with a button, opened as a modal. Its texts may be translation keys; whoever opens it marks
+ * them with `_` of the translation library, so that the check of the texts sees them.
+ */
 @Component({
   selector: 'qz-default-modal',
   imports: [TranslatePipe],
