@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { parseArgs } from 'node:util';
-import { languageFaults, readLanguageFiles } from './texts/language-files.ts';
+import { languageFaults, readLanguageFiles, sortLanguageFiles } from './texts/language-files.ts';
 import { type TextUse, findTextUses } from './texts/text-uses.ts';
 
 /**
@@ -15,9 +15,12 @@ const { values } = parseArgs({
   options: {
     project: { type: 'string', default: 'tsconfig.app.json' },
     languages: { type: 'string', default: 'platform/texts/languages' },
+    /** Puts the language files in order first. */
+    sort: { type: 'boolean', default: false },
   },
 });
 
+if (values.sort) sortLanguageFiles(values.languages);
 const files = readLanguageFiles(values.languages);
 const known = [...new Set(files.flatMap(({ keys }) => keys))];
 const uses = findTextUses(values.project);
