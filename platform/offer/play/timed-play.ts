@@ -84,11 +84,7 @@ export function ordinaryTime(rules: TimedRules): number {
 }
 
 /** Real milliseconds of a phase; what the referee adds is settled by the seed alone. */
-function lengthOf(
-  { pace = 1 }: TimedRules,
-  { name, minutes, added = 0 }: Phase,
-  seed: number,
-): number {
+function lengthOf({ pace = 1 }: TimedRules, { name, minutes, added = 0 }: Phase, seed: number): number {
   const extra = added && 1 + Math.round(diceOf('added', seed, name)() * (added - 1));
   return ((minutes + extra) * MINUTE) / pace;
 }
