@@ -36,10 +36,11 @@ export function catalogueIn(language: string) {
       const name = text(market.name);
       for (const tip of market.tips) {
         const caption = text(tip.caption);
+        const hasLine = tip.displaySpecifiers && !name.includes(tip.displaySpecifiers);
         const displaySpecifiers = tip.displaySpecifiers ?? market.special?.display;
         const pick: BetPick = {
           caption,
-          label: `${name}: ${caption}${tip.displaySpecifiers ? ` ${tip.displaySpecifiers}` : ''}`,
+          label: `${name}: ${caption}${hasLine ? ` ${tip.displaySpecifiers}` : ''}`,
           displaySpecifiers,
           betPickCode: tip.code,
           betCode: betCodeOf(sport, market),

@@ -73,17 +73,15 @@ export const EXACT_SCORE_AT_HALF = exactScore(
   ({ part }) => part(1),
 );
 
-const setScores = (setsToWin: number) => {
+/** The score in sets, legs, frames or maps. */
+export function exactSets(setsToWin: number): Market {
   const lost = Array.from({ length: setsToWin }, (_, i) => i);
-  return [...lost.map((i) => `${setsToWin}:${i}`), ...lost.map((i) => `${i}:${setsToWin}`)].join(' ');
-};
-export const exactSets = (setsToWin: number) =>
-  exactScore(
-    namesOf('Tačan rezultat u setovima', 'Correct score in sets', 'Точен резултат во сетови'),
-    50,
-    setScores(setsToWin),
-    ({ whole }) => whole,
-  );
+  const scores = [
+    ...lost.map((sets) => `${setsToWin}:${sets}`),
+    ...lost.map((sets) => `${sets}:${setsToWin}`),
+  ];
+  return exactScore(EXACT_SCORE.name, 50, scores.join(' '), ({ whole }) => whole);
+}
 
 const RANGES = ['1,2', '1,3', '1,4', '2,3', '2,4', '2,5', '3,4', '3,5', '3,6', '4,5', '4,6', '5,7'];
 

@@ -92,9 +92,8 @@ export const HANDICAP: Market = {
 };
 
 /** The same in the points or games of all sets. */
-export const POINTS_HANDICAP: Market = {
+export const HANDICAP_OF_ALL_SETS: Market = {
   ...HANDICAP,
-  name: namesOf('Hendikep u poenima', 'Points handicap', 'Хендикеп во поени'),
   tips: HANDICAP.tips.map((tip, i) => ({ ...tip, code: 112 + i })),
   look: { picksPerRow: 2, specialValue: 'I', grouping: true },
   wideLook: undefined,

@@ -1,4 +1,4 @@
-import { namesOf } from '../../texts/names.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
 import { FIRST_ON_MAP, KILLS_ON_MAP } from './esport-markets.ts';
 import {
   AWAY_GOAL_RANGE,
@@ -39,7 +39,7 @@ import {
   DOUBLE_CHANCE,
   GOAL_START,
   HANDICAP,
-  POINTS_HANDICAP,
+  HANDICAP_OF_ALL_SETS,
   REST_RESULT,
   RESULT,
   WINNER,
@@ -47,8 +47,6 @@ import {
   WINNING_MARGIN,
 } from './result-markets.ts';
 import {
-  ALL_GAMES,
-  ALL_POINTS,
   AWAY_TOTAL,
   CARDS,
   CORNERS,
@@ -56,6 +54,7 @@ import {
   ODD_EVEN,
   THREE_PLUS,
   TOTAL,
+  TOTAL_OF_ALL_SETS,
 } from './total-markets.ts';
 
 /** The markets of a sport in the order of its match page. */
@@ -135,7 +134,7 @@ const FOOTBALL: SportMarkets = {
 };
 
 /** Goals fall often enough for a draw, seldom enough to bet on each. */
-const goals = (part: typeof HALF, more: readonly Market[] = []): SportMarkets => {
+const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
   const result = partResult(part);
   return {
     all: [
@@ -165,7 +164,7 @@ const goals = (part: typeof HALF, more: readonly Market[] = []): SportMarkets =>
 };
 
 /** Many points, and somebody wins in the end. */
-const points = (part: typeof HALF): SportMarkets => {
+const points = (part: Names): SportMarkets => {
   const winner = partResult(part);
   return {
     all: [
@@ -186,39 +185,50 @@ const points = (part: typeof HALF): SportMarkets => {
   };
 };
 
-const sets = (setsToWin: number, part: typeof SET, all?: Market): SportMarkets => {
+const SETS = namesOf('setovi', 'sets', 'сетови');
+const LEGS = namesOf('legovi', 'legs', 'легови');
+const FRAMES = namesOf('frejmovi', 'frames', 'фрејмови');
+const ALL_MAPS = namesOf('mape', 'maps', 'мапи');
+const POINTS = namesOf('poeni', 'points', 'поени');
+const GAMES = namesOf('gemovi', 'games', 'гемови');
+const ROUNDS = namesOf('runde', 'rounds', 'рунди');
+
+/** The market with what it counts in its name. */
+const counting = (market: Market, what: Names): Market => ({
+  ...market,
+  name: namesOf(
+    `${market.name.sr} (${what.sr})`,
+    `${market.name.en} (${what.en})`,
+    `${market.name.mk} (${what.mk})`,
+  ),
+});
+
+/** A match of sets, which may be made of points or games. */
+const sets = (setsToWin: number, part: Names, units: Names, points?: Names): SportMarkets => {
   const winner = partWinner(part);
-  const columns = all ? [all, POINTS_HANDICAP] : [];
+  const [total, handicap] = [counting(TOTAL, units), counting(HANDICAP, units)];
+  const ofPoints = points
+    ? [counting(TOTAL_OF_ALL_SETS, points), counting(HANDICAP_OF_ALL_SETS, points)]
+    : [];
+  const ofParts = points ? [partTotal(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL];
+  const top = [WINNER, winner, ...(points ? ofPoints : [total, handicap])];
+  const exact = counting(exactSets(setsToWin), units);
   return {
-    all: [
-      WINNER,
-      winner,
-      HANDICAP,
-      TOTAL,
-      ...columns,
-      exactSets(setsToWin),
-      ...(all ? [partTotal(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL]),
-      ODD_EVEN,
-    ],
-    top: [WINNER, winner, ...(all ? columns : [TOTAL, HANDICAP])],
-    liveTop: [WINNER, winner, ...(all ? columns : [TOTAL, HANDICAP])],
+    all: [WINNER, winner, handicap, total, ...ofPoints, exact, ...ofParts, ODD_EVEN],
+    top,
+    liveTop: top,
   };
 };
 
 /** What is counted of two players or two sides is the league of their duel. */
 const duel = (market: Market): Market => ({
   ...market,
-  name: namesOf(
-    `$l: ${market.name.sr}`,
-    `$l: ${market.name.en}`,
-    `$l: ${market.name.mk}`,
-    market.name.ijekavian && `$l: ${market.name.ijekavian}`,
-  ),
+  name: namesOf(`$l: ${market.name.sr}`, `$l: ${market.name.en}`, `$l: ${market.name.mk}`),
 });
 const DUEL_MARKETS = [RESULT, TOTAL, HANDICAP].map(duel);
 const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
 
-const MAPS = sets(2, MAP);
+const MAPS = sets(2, MAP, ALL_MAPS);
 const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, FIRST_ON_MAP, KILLS_ON_MAP] };
 
 const FOOTBALL_LIKE = goals(HALF, [HALF_AND_FULL, RESULT_AND_BOTH_SCORE]);
@@ -227,11 +237,11 @@ const AMERICAN = points(QUARTER);
 export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   S: FOOTBALL,
   B: points(QUARTER),
-  T: sets(2, SET, ALL_GAMES),
+  T: sets(2, SET, SETS, GAMES),
   H: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
   HB: goals(HALF, [HALF_AND_FULL]),
-  V: sets(3, SET, ALL_POINTS),
-  TT: sets(3, SET, ALL_POINTS),
+  V: sets(3, SET, SETS, POINTS),
+  TT: sets(3, SET, SETS, POINTS),
   ES: FOOTBALL_LIKE,
   EB: points(QUARTER),
   B3: points(PERIOD),
@@ -240,13 +250,13 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   BB: points(INNING),
   // American lists show the three lines of a match together.
   FB: { ...AMERICAN, top: [[WINNER, HANDICAP, TOTAL]] },
-  BV: sets(2, SET, ALL_POINTS),
+  BV: sets(2, SET, SETS, POINTS),
   BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
-  BD: sets(2, SET, ALL_POINTS),
+  BD: sets(2, SET, SETS, POINTS),
   R: goals(HALF, [HALF_AND_FULL]),
-  D: sets(6, LEG),
-  SN: sets(5, FRAME),
-  CS: sets(2, MAP, ALL_POINTS),
+  D: sets(6, LEG, LEGS),
+  SN: sets(5, FRAME, FRAMES),
+  CS: sets(2, MAP, ALL_MAPS, ROUNDS),
   LL: ARENA,
   D2: ARENA,
   PL: DUEL,

@@ -118,18 +118,13 @@ export const CARDS = counted(
 );
 
 /** Points or games of all sets together. */
-export const ALL_POINTS: Market = {
+export const TOTAL_OF_ALL_SETS: Market = {
   ...TOTAL,
-  name: namesOf('Ukupno poena u svim setovima', 'Points in all sets', 'Поени во сите сетови'),
   tips: underOverTips(110),
   *chances({ points }, depth) {
     if (!points) return;
-    for (const line of halfLines(points.total, 2 * depth))
+    for (const line of halfLines(points.total, 2 * depth)) {
       yield [`total=${line}`, underOver(points.total, line)];
+    }
   },
-};
-
-export const ALL_GAMES: Market = {
-  ...ALL_POINTS,
-  name: namesOf('Ukupno gemova', 'Total games', 'Вкупно гемови'),
 };
