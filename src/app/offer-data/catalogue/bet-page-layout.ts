@@ -70,10 +70,10 @@ export function betPageName(type: ApplicationType | null, kind: BetPageKind): Be
 /** The places of a sport's market groups in a live phase; a phase without a layout has the default one. */
 export function positionsFor(
   page: BetPage | null | undefined,
-  sport: string,
-  phase: string | null = 'DEFAULT',
+  sport: string | null | undefined,
+  phase: string | null | undefined,
 ): readonly BetPickGroupPosition[] | null {
-  const layouts = page?.[sport];
+  const layouts = page?.[sport ?? ''];
   const [layout] = layouts?.[phase ?? 'DEFAULT'] ?? layouts?.['DEFAULT'] ?? [];
   return layout?.betPickGroupPositions ?? null;
 }

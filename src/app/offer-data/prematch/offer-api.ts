@@ -1,0 +1,70 @@
+import { HttpClient, HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, catchError } from 'rxjs';
+import { ErrorHandlerService } from '../../core/session/error-handler-service';
+import { DomainService } from '../../core/settings/domain-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+
+type Value = string | number | null | undefined;
+
+interface OfferRequest {
+  readonly method?: 'GET' | 'POST' | 'PUT';
+  readonly params?: HttpParams;
+  readonly body?: unknown;
+}
+
+/** The offer's side of the REST interface, where every address starts with the language. */
+@Service()
+export class OfferApi {
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly translate = inject(TranslateService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly errorHandler = inject(ErrorHandlerService);
+
+  /** A failure is logged and reaches the caller as a text. */
+  ask<T>(language: string | null, path: string, request?: OfferRequest): Observable<T> {
+    return this.request<T>(language, path, request).pipe(
+      catchError((error) => this.errorHandler.handleError(error)),
+    );
+  }
+
+  /** A failure reaches the caller as it is. */
+  request<T>(language: string | null, path: string, request: OfferRequest = {}): Observable<T> {
+    const { method = 'GET', params, body } = request;
+    return this.http.request<T>(method, this.addressOf(language, path), { params, body });
+  }
+
+  addressOf(language: string | null, path: string): string {
+    return `${this.domain.getRestApiAddress()}${pathOf`/offer/${language}`}${path}`;
+  }
+
+  currentLanguage(): string | null {
+    return this.translate.getCurrentLang();
+  }
+
+  /** The code of the operator's book, which every list is asked for. */
+  annex(): string | null {
+    return this.parameters.getParameterValue<string>('BOOK_ANNEX_CODE');
+  }
+}
+
+/** Writes a path with every value in it encoded as one segment. */
+export function pathOf(texts: TemplateStringsArray, ...values: Value[]): string {
+  return String.raw({ raw: texts }, ...values.map(segmentOf));
+}
+
+/** A browser follows "..", encoded or not, to another address: it goes out as a text that names nothing. */
+function segmentOf(value: Value): string {
+  const segment = encodeURIComponent(String(value));
+  return /^\.\.?$/.test(segment) ? segment.replaceAll('.', '%252E') : segment;
+}
+
+/** Adds the keys that have a value, in the order written; 0 is none. */
+export function queryOf(values: Readonly<Record<string, Value>>, params = new HttpParams()): HttpParams {
+  return Object.entries(values).reduce(
+    (query, [key, value]) => (value ? query.append(key, value) : query),
+    params,
+  );
+}

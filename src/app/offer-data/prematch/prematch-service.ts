@@ -1,0 +1,505 @@
+import type { HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
+import type { EsMatch, MatchList } from './es-match';
+import { OfferApi, pathOf, queryOf } from './offer-api';
+
+type Language = string | null;
+type Id = string | number;
+type Text = string | null | undefined;
+type Count = number | null | undefined;
+type Filter = OfferFilter | null | undefined;
+
+/** Match id → the outcomes whose odds are wanted. */
+export type TipTypesByMatch = Readonly<
+  Record<string, { readonly tipTypes: readonly number[]; readonly sport: string }>
+>;
+
+/**
+ * The lists and matches of the pre-match offer, asked for anew at every call.
+ * A list comes in the form for phones ("mob") or for desktops ("desk").
+ */
+@Service()
+export class PrematchService {
+  private readonly api = inject(OfferApi);
+  private readonly filters = inject(FilterParameters);
+
+  // One match
+
+  getMatchSpecial(language: Language, matchId: Id): Observable<EsMatch> {
+    return this.ask(language, pathOf`/match/${matchId}`, this.query());
+  }
+
+  getMatchSpecialByCode(language: Language, matchCode: Id): Observable<EsMatch> {
+    return this.ask(language, pathOf`/match-by-code/${matchCode}`, this.query());
+  }
+
+  getMatchByCode(language: Language, matchCode: Id, annex: Text): Observable<unknown> {
+    return this.api.request(language, pathOf`/match-by-code/${matchCode}`, { params: queryOf({ annex }) });
+  }
+
+  getMatchWithBetsSpecial(language: Language, matchId: Id): Observable<unknown> {
+    return this.ask(language, pathOf`/matchWithBets/${matchId}`, this.query());
+  }
+
+  getMatchWithBets(language: Language, matchId: Id, timestamp: Id): Observable<unknown> {
+    return this.ask(language, pathOf`/matchbet/${matchId}/tmstmp/${timestamp}`, this.query());
+  }
+
+  // The matches of a sport
+
+  getOfferSortedByTimeForDevice(
+    language: Language,
+    sport: string,
+    annex: Text,
+    filter: Filter,
+    device: string,
+    offset?: Count,
+    from?: Id | null,
+    sort?: Text,
+  ): Observable<unknown> {
+    const query = queryOf({ offset, from, sort }, this.filtered(annex, filter));
+    return this.ask(language, pathOf`/sport/${sport}/${device}`, query);
+  }
+
+  getOfferSortedByTime(
+    language: Language,
+    sport: string,
+    annex: Text,
+    filter: Filter,
+    offset?: Count,
+    from?: Id | null,
+    sort?: Text,
+  ): Observable<unknown> {
+    return this.getOfferSortedByTimeForDevice(language, sport, annex, filter, 'mob', offset, from, sort);
+  }
+
+  getOfferSortedByTimeForDesk(
+    language: Language,
+    sport: string,
+    annex: Text,
+    filter: Filter,
+  ): Observable<unknown> {
+    return this.getOfferSortedByTimeForDevice(language, sport, annex, filter, 'desk');
+  }
+
+  getOfferSortedByTimeForLeagueCategory(
+    language: Language,
+    sport: string,
+    leagueCategory: string,
+    annex: Text,
+    filter: Filter,
+  ): Observable<unknown> {
+    return this.ask(
+      language,
+      pathOf`/ext/sport/${sport}/${leagueCategory}/mob`,
+      this.filtered(annex, filter),
+    );
+  }
+
+  getOfferSortedByTimeForAnnForDevice(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    filter: Filter,
+    device: string,
+  ): Observable<unknown> {
+    return this.ask(language, pathOf`/sport/ann/${device}`, queryOf({ sport }, this.filtered(annex, filter)));
+  }
+
+  getOfferSortedByTimeForAnn(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    filter: Filter,
+  ): Observable<unknown> {
+    return this.getOfferSortedByTimeForAnnForDevice(language, sport, annex, filter, 'desk');
+  }
+
+  // Top matches
+
+  getOfferTopMatchesForDevice(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset: Count,
+    device: string,
+  ): Observable<MatchList> {
+    return this.ask(language, pathOf`/top/${device}`, queryOf({ annex, sport, offset }));
+  }
+
+  getOfferTopMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<MatchList> {
+    return this.getOfferTopMatchesForDevice(language, sport, annex, offset, 'mob');
+  }
+
+  getOfferTopMatchesForDesk(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset?: Count,
+  ): Observable<MatchList> {
+    return this.getOfferTopMatchesForDevice(language, sport, annex, offset, 'desk');
+  }
+
+  getSportsForTopMatchesForDevice(language: Language, annex: Text, device: string): Observable<string[]> {
+    return this.ask(language, pathOf`/top/sports/${device}`, queryOf({ annex }));
+  }
+
+  getSportsForTopMatches(language: Language, annex: Text): Observable<string[]> {
+    return this.getSportsForTopMatchesForDevice(language, annex, 'mob');
+  }
+
+  getSportsForTopMatchesForDesk(language: Language, annex: Text): Observable<string[]> {
+    return this.getSportsForTopMatchesForDevice(language, annex, 'desk');
+  }
+
+  getOfferTopMatchesByTime(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset: Count,
+    filter: Filter,
+  ): Observable<unknown> {
+    return this.ask(language, '/top/time/mob', queryOf({ offset, sport }, this.filtered(annex, filter)));
+  }
+
+  getOfferTopPlayedMatches(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset?: Count,
+  ): Observable<unknown> {
+    return this.ask(language, '/top-played/mob', queryOf({ annex, sport, offset }));
+  }
+
+  // Last minute, bonus and time offer
+
+  getOfferLastMinuteMatches(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset?: Count,
+  ): Observable<MatchList> {
+    return this.ask(language, '/last_minute/mob', queryOf({ annex, sport, offset }));
+  }
+
+  getSportsForLastMinuteMatches(language: Language, annex: Text): Observable<string[]> {
+    return this.ask(language, '/last_minute/sports/mob', queryOf({ annex }));
+  }
+
+  /** The platform writes this path with a hyphen. */
+  getSportsForLastMinuteMatchesForDesk(language: Language, annex: Text): Observable<unknown> {
+    return this.ask(language, '/last-minute/sports/desk', queryOf({ annex }));
+  }
+
+  getBonusMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<MatchList> {
+    return this.ask(language, '/bonus/mob', queryOf({ annex, sport, offset }));
+  }
+
+  getSportsForBonusMatches(language: Language, annex: Text): Observable<string[]> {
+    return this.ask(language, '/bonus/sports/mob', queryOf({ annex }));
+  }
+
+  getOfferBonusMatchesForDevice(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset: Count,
+    device: string,
+    filter?: Filter,
+    hours?: Id | null,
+    withBetMap = false,
+  ): Observable<unknown> {
+    const path = pathOf`/${withBetMap ? 'bonusTipBetMap' : 'bonusTip'}/${device}`;
+    return this.ask(language, path, queryOf({ sport, offset, hours }, this.filtered(annex, filter)));
+  }
+
+  getOfferBonusMatches(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset: Count,
+    filter?: Filter,
+    hours?: Id | null,
+    withBetMap = false,
+  ): Observable<unknown> {
+    return this.getOfferBonusMatchesForDevice(
+      language,
+      sport,
+      annex,
+      offset,
+      'mob',
+      filter,
+      hours,
+      withBetMap,
+    );
+  }
+
+  getOfferBonusMatchesForDesk(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    offset: Count,
+    filter?: Filter,
+    hours?: Id | null,
+    withBetMap = false,
+  ): Observable<unknown> {
+    return this.getOfferBonusMatchesForDevice(
+      language,
+      sport,
+      annex,
+      offset,
+      'desk',
+      filter,
+      hours,
+      withBetMap,
+    );
+  }
+
+  getSportsForBonusTipMatches(
+    language: Language,
+    annex: Text,
+    offset: Count,
+    filter: Filter,
+  ): Observable<unknown> {
+    return this.ask(language, '/bonus-tip/sports', queryOf({ offset }, this.filtered(annex, filter)));
+  }
+
+  /** The matches of one day, written "dd.MM.yyyy". */
+  getOfferTimeMatchesForDevice(
+    language: Language,
+    annex: Text,
+    date: Text,
+    device: string,
+    offset?: Count,
+  ): Observable<MatchList> {
+    return this.ask(language, pathOf`/time/${device}`, queryOf({ annex, date, offset }));
+  }
+
+  getOfferTimeMatches(language: Language, annex: Text, date: Text, offset?: Count): Observable<MatchList> {
+    return this.getOfferTimeMatchesForDevice(language, annex, date, 'mob', offset);
+  }
+
+  getOfferTimeMatchesForDesk(
+    language: Language,
+    annex: Text,
+    date: Text,
+    offset?: Count,
+  ): Observable<MatchList> {
+    return this.getOfferTimeMatchesForDevice(language, annex, date, 'desk', offset);
+  }
+
+  getOfferTimelineMatchesForDevice(
+    language: Language,
+    annex: Text,
+    date: Text,
+    device: string,
+  ): Observable<unknown> {
+    return this.ask(language, pathOf`/timeline/${device}`, queryOf({ annex, date }));
+  }
+
+  // Super offer
+
+  getOfferSuperMatches(language: Language, annex: Text): Observable<MatchList> {
+    return this.ask(language, '/super/mob', queryOf({ annex }));
+  }
+
+  /** The matches that make up a super match, possibly of several sports; none for any other match. */
+  getOfferForSuperMatch(
+    language: Language,
+    annex: Text,
+    matchCode: Id,
+    leagueCategory?: Text,
+  ): Observable<MatchList> {
+    return this.ask(language, pathOf`/super/match/${matchCode}/mob`, queryOf({ annex, leagueCategory }));
+  }
+
+  // Leagues
+
+  getLeagueOfferForDevice(
+    language: Language,
+    sport: string,
+    leagueId: Id,
+    filter: Filter,
+    device: string,
+  ): Observable<MatchList> {
+    return this.ask(language, pathOf`/sport/${sport}/league/${leagueId}/${device}`, this.query(filter));
+  }
+
+  getLeagueOffer(language: Language, sport: string, leagueId: Id, filter?: Filter): Observable<MatchList> {
+    return this.getLeagueOfferForDevice(language, sport, leagueId, filter, 'mob');
+  }
+
+  getLeagueOfferForDesk(
+    language: Language,
+    sport: string,
+    leagueId: Id,
+    filter?: Filter,
+  ): Observable<MatchList> {
+    return this.getLeagueOfferForDevice(language, sport, leagueId, filter, 'desk');
+  }
+
+  getLeagueOfferForLeagueCategory(
+    language: Language,
+    sport: string,
+    leagueId: Id,
+    leagueCategory: string,
+    filter?: Filter,
+  ): Observable<unknown> {
+    const path = pathOf`/ext/sport/${sport}/league/${leagueId}/${leagueCategory}/mob`;
+    return this.ask(language, path, this.query(filter));
+  }
+
+  getOfferForLeagueGroupMob(
+    language: Language,
+    sport: string,
+    leagueGroupId: Id,
+    filter?: Filter,
+  ): Observable<unknown> {
+    return this.ask(language, pathOf`/sport/${sport}/league-group/${leagueGroupId}/mob`, this.query(filter));
+  }
+
+  getOfferForLeagueGroupDesk(
+    language: Language,
+    sport: string,
+    leagueGroupId: Id,
+    filter?: Filter,
+  ): Observable<unknown> {
+    return this.ask(language, pathOf`/sport/${sport}/league-group/${leagueGroupId}/desk`, this.query(filter));
+  }
+
+  getOfferForLeagueGroupForLeagueCategory(
+    language: Language,
+    sport: string,
+    leagueGroupId: Id,
+    leagueCategory: string,
+    filter?: Filter,
+  ): Observable<unknown> {
+    const path = pathOf`/ext/sport/${sport}/league-group/${leagueGroupId}/${leagueCategory}/mob`;
+    return this.ask(language, path, this.query(filter));
+  }
+
+  getOfferForLeaguesAndGroups(
+    language: Language,
+    sport: string,
+    leagueIds: readonly Id[],
+    leagueGroupIds: readonly Id[],
+    filter?: Filter,
+  ): Observable<unknown> {
+    return this.api.ask(language, pathOf`/sport/${sport}/leaguesAndGroups/mob`, {
+      method: 'POST',
+      params: this.query(filter),
+      body: { leagueIds, leagueGroupIds },
+    });
+  }
+
+  getLeagueOfferByIds(language: Language, ids: readonly Id[], filter?: Filter): Observable<unknown> {
+    return this.ask(language, '/leagues/by-ids', queryOf({ ids: ids.join(',') }, this.query(filter)));
+  }
+
+  getLeagueOfferByIdsDesk(language: Language, ids: readonly Id[], filter?: Filter): Observable<unknown> {
+    return this.ask(language, '/leagues/by-ids/desk', queryOf({ ids: ids.join(',') }, this.query(filter)));
+  }
+
+  // Chosen by the operator, by odd or by the user
+
+  getOfferPromoMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<unknown> {
+    return this.ask(language, '/promoMatches', queryOf({ annex, sport, offset }));
+  }
+
+  getOfferOddRangeMatches(
+    language: Language,
+    sport: string,
+    filter: Filter,
+    fromOdd: Id | null | undefined,
+    toOdd: Id | null | undefined,
+  ): Observable<unknown> {
+    const query = queryOf({ fromOdd }, this.query(filter)).append('toOdd', toOdd ?? '');
+    return this.ask(language, pathOf`/oddrange/${sport}/mob`, query);
+  }
+
+  getOfferForSportFavorite(
+    language: Language,
+    annex: Text,
+    sport: string,
+    filter: Filter,
+    matchIds: readonly number[],
+  ): Observable<MatchList> {
+    return this.api.ask(language, pathOf`/sport/${sport}/favorite/mob`, {
+      method: 'PUT',
+      params: this.filtered(annex, filter),
+      body: matchIds,
+    });
+  }
+
+  getOfferForFavoriteMatchesForDevice(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    filter: Filter,
+    matchIds: readonly number[],
+    device: string,
+  ): Observable<MatchList> {
+    return this.api.ask(language, pathOf`/favorite/matches/${device}`, {
+      method: 'PUT',
+      params: queryOf({ sport }, this.filtered(annex, filter)),
+      body: matchIds,
+    });
+  }
+
+  getOfferForFavoriteMatches(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    filter: Filter,
+    matchIds: readonly number[],
+  ): Observable<MatchList> {
+    return this.getOfferForFavoriteMatchesForDevice(language, sport, annex, filter, matchIds, 'mob');
+  }
+
+  getOfferForFavoriteMatchesForDesk(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    filter: Filter,
+    matchIds: readonly number[],
+  ): Observable<MatchList> {
+    return this.getOfferForFavoriteMatchesForDevice(language, sport, annex, filter, matchIds, 'desk');
+  }
+
+  /** The odds of each match come by tip type code. */
+  getMatchesForTipTypes(language: Language, wanted: TipTypesByMatch): Observable<Record<string, EsMatch>> {
+    return this.api.request(language, '/matchMapForTipTypes', {
+      method: 'PUT',
+      params: queryOf({ annex: this.api.annex() }),
+      body: wanted,
+    });
+  }
+
+  /** The matches announced for live betting. */
+  getOfferForAnnForDevice(
+    language: Language,
+    sport: Text,
+    annex: Text,
+    filter: Filter,
+    withOdds: boolean,
+    device: string,
+  ): Observable<unknown> {
+    const query = queryOf({ sport, odds: withOdds ? 1 : null }, this.filtered(annex, filter));
+    return this.ask(language, pathOf`/live/announcement/${device}`, query);
+  }
+
+  private ask<T>(language: Language, path: string, params: HttpParams): Observable<T> {
+    return this.api.ask(language, path, { params });
+  }
+
+  private filtered(annex: Text, filter: Filter): HttpParams {
+    return this.filters.generateFilterParams(annex, filter);
+  }
+
+  /** For the operations whose caller names no annex. */
+  private query(filter?: Filter): HttpParams {
+    return this.filtered(this.api.annex(), filter);
+  }
+}
