@@ -2,6 +2,7 @@ import type { Server } from 'node:http';
 import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Sessions } from './accounts/sessions.ts';
+import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
 import { editionByCode } from './editions/editions.ts';
@@ -65,6 +66,7 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerEdition(root, platform);
   registerAccounts(platform);
   registerTexts(platform);
+  registerProviders(platform);
   platform.push.register(platform);
 
   const server = createPlatformServer({

@@ -1,0 +1,23 @@
+/** "a.b.c", "b.c", "c". */
+export function domainsOf(host: string): string[] {
+  const labels = host.split('.');
+  return labels.map((_, i) => labels.slice(i).join('.'));
+}
+
+/** "/", then "/a/b", "/a", "". */
+export function pathsOf(path: string): string[] {
+  const segments = path.split('/');
+  return ['/', ...segments.map((_, i) => segments.slice(0, segments.length - i).join('/'))];
+}
+
+/** A cookie goes only by the domain and path it was set with, which the page can't read: so all are tried. */
+export function clearAllCookies(): void {
+  const names = document.cookie.split('; ').map((cookie) => encodeURIComponent(cookie.split('=')[0]!));
+  for (const name of names.filter(Boolean)) {
+    for (const domain of domainsOf(location.hostname)) {
+      for (const path of pathsOf(location.pathname)) {
+        document.cookie = `${name}=; expires=Thu, 01-Jan-1970 00:00:01 GMT; domain=${domain}; path=${path}`;
+      }
+    }
+  }
+}

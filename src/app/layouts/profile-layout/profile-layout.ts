@@ -1,0 +1,11 @@
+import { Component } from '@angular/core';
+import { IonRouterOutlet } from '@ionic/angular';
+
+@Component({
+  selector: 'qz-profile-layout',
+  imports: [IonRouterOutlet],
+  template: `
+    <ion-router-outlet [animated]="false" [swipeGesture]="false" />
+  `,
+})
+export class ProfileLayout {}
