@@ -1,7 +1,7 @@
 import type { HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
 import { OfferApi, pathOf, queryOf } from './offer-api';
 import type { CategoryList, TimeFilterChoices } from './offer-category';
@@ -14,6 +14,16 @@ type Filter = OfferFilter | null | undefined;
 /** What `getCategories` counts matches by. */
 export type CategoryKind = 'SPORT' | 'GROUP' | 'LEAGUE' | 'ODDRANGE';
 
+type KindQuery = [
+  kind: CategoryKind,
+  /** The sport for "GROUP", the league group or null for "LEAGUE", the time filter for "ODDRANGE". */
+  second: Id | OfferFilter | null,
+  sport?: Text,
+  filter?: Filter,
+  fromOdd?: Id | null,
+  toOdd?: Id | null,
+];
+
 /** How long the choices of the time filter may be taken as known. */
 const CHOICES_LIFETIME = 320000;
 
@@ -21,29 +31,28 @@ const CHOICES_LIFETIME = 320000;
 @Service()
 export class CategoriesService {
   private readonly api = inject(OfferApi);
-  private readonly filters = inject(FilterParameters);
   private readonly cache = inject(CacheRegistrationService);
 
   getCategoriesFilter(language: Language): Observable<TimeFilterChoices> {
     const path = '/categoryFilter';
     this.cache.addToCache(this.api.addressOf(language, path), CHOICES_LIFETIME);
-    return this.api.ask(language, path);
+    return this.api.get(language, path);
   }
 
   getFilteredCategories(language: Language, annex: Text, filter: Filter): Observable<CategoryList> {
-    return this.ask(language, '/categories/s', this.filtered(annex, filter));
+    return this.api.get(language, '/categories/s', this.api.queryFor(filter, annex));
   }
 
   getAllCategories(language: Language): Observable<unknown> {
-    return this.api.ask(language, '/categories/s');
+    return this.api.get(language, '/categories/s');
   }
 
   getFilteredExtendedCategories(language: Language, annex: Text, filter: Filter): Observable<unknown> {
-    return this.ask(language, '/categories/ext/s', this.filtered(annex, filter));
+    return this.api.get(language, '/categories/ext/s', this.api.queryFor(filter, annex));
   }
 
   getFilteredCategoriesForAnn(language: Language, annex: Text, filter: Filter): Observable<unknown> {
-    return this.ask(language, '/categories/s/announcement/desk', this.filtered(annex, filter));
+    return this.api.get(language, '/categories/s/announcement/desk', this.api.queryFor(filter, annex));
   }
 
   getCategoryTreeForLeague(
@@ -52,7 +61,7 @@ export class CategoriesService {
     annex: Text,
     filter: Filter,
   ): Observable<CategoryList> {
-    return this.ask(language, pathOf`/categories/sport/${sport}/l`, this.filtered(annex, filter));
+    return this.api.get(language, pathOf`/categories/sport/${sport}/l`, this.api.queryFor(filter, annex));
   }
 
   getCategoryTreeForGroupLeague(
@@ -63,7 +72,7 @@ export class CategoriesService {
     filter: Filter,
   ): Observable<unknown> {
     const path = pathOf`/categories/sport/${sport}/group/${leagueGroupId}/l`;
-    return this.ask(language, path, this.filtered(annex, filter));
+    return this.api.get(language, path, this.api.queryFor(filter, annex));
   }
 
   getCategoryTreeForAllGroupLeague(
@@ -72,7 +81,11 @@ export class CategoriesService {
     annex: Text,
     filter: Filter,
   ): Observable<unknown> {
-    return this.ask(language, pathOf`/categories/group/${leagueGroupId}/l`, this.filtered(annex, filter));
+    return this.api.get(
+      language,
+      pathOf`/categories/group/${leagueGroupId}/l`,
+      this.api.queryFor(filter, annex),
+    );
   }
 
   getLeageGroupsCategories(
@@ -81,7 +94,7 @@ export class CategoriesService {
     annex: Text,
     filter: Filter,
   ): Observable<unknown> {
-    return this.ask(language, pathOf`/categories/gl/${sport}`, this.filtered(annex, filter));
+    return this.api.get(language, pathOf`/categories/gl/${sport}`, this.api.queryFor(filter, annex));
   }
 
   getCategoryTreeForFavoriteLeagues(
@@ -91,13 +104,13 @@ export class CategoriesService {
     filter: Filter,
     body: unknown,
   ): Observable<unknown> {
-    const params = queryOf({ sport }, this.filtered(annex, filter));
-    return this.api.ask(language, '/favorite/leagues/mob', { method: 'POST', params, body });
+    const params = queryOf({ sport }, this.api.queryFor(filter, annex));
+    return this.api.send('POST', language, '/favorite/leagues/mob', params, body);
   }
 
   /** League groups, whose `children` are the leagues with the tag. */
   getCategoriesForPromoTag(tag: Id, filter: Filter): Observable<CategoryList> {
-    return this.askHere(pathOf`/categories/tag/${tag}/gl`, queryOf({ tag }, this.query(filter)));
+    return this.askHere(pathOf`/categories/tag/${tag}/gl`, queryOf({ tag }, this.api.queryFor(filter)));
   }
 
   getTopCategories(sport: Text, filter: Filter): Observable<unknown> {
@@ -105,82 +118,46 @@ export class CategoriesService {
   }
 
   getTopCategoriesForLeagues(sport: Text, filter: Filter, offset: Id | null): Observable<unknown> {
-    return this.askHere('/categories/top/l', queryOf({ offset, sport }, this.query(filter)));
+    return this.askHere('/categories/top/l', queryOf({ offset, sport }, this.api.queryFor(filter)));
   }
 
   getOfferTopLeagueMatchesMob(sport: Text, filter: Filter, offsetForLeagues: Id): Observable<unknown> {
-    const query = this.query(filter).append('offsetForLeagues', offsetForLeagues);
+    const query = this.api.queryFor(filter).append('offsetForLeagues', offsetForLeagues);
     return this.askHere('/categories/top/l/matches/mob', queryOf({ sport }, query));
   }
 
   getCategoriesForAnnouncement(filter: Filter): Observable<unknown> {
-    return this.askHere('/categories/announcement/s', this.query(filter));
+    return this.askHere('/categories/announcement/s', this.api.queryFor(filter));
   }
 
   getMatchesForAnnouncement(filter: Filter, sport?: Text, odds?: Id | null): Observable<unknown> {
-    return this.askHere('/live/announcement/mob', queryOf({ sport, odds }, this.query(filter)));
+    return this.askHere('/live/announcement/mob', queryOf({ sport, odds }, this.api.queryFor(filter)));
   }
 
-  /** `second` is a sport for "GROUP", a league group for "LEAGUE" and the time filter for "ODDRANGE". */
-  getCategories(
-    kind: CategoryKind,
-    second: Id | Filter,
-    sport?: Text,
-    filter?: Filter,
-    fromOdd?: Id | null,
-    toOdd?: Id | null,
-  ): Observable<unknown> {
-    return this.askForKind('/categories', kind, second, sport, filter, fromOdd, toOdd);
+  getCategories(...query: KindQuery): Observable<unknown> {
+    return this.askByKind('/categories', ...query);
   }
 
-  getExtendedCategories(
-    kind: CategoryKind,
-    second: Id | Filter,
-    sport?: Text,
-    filter?: Filter,
-    fromOdd?: Id | null,
-    toOdd?: Id | null,
-  ): Observable<unknown> {
-    return this.askForKind('/categories/ext', kind, second, sport, filter, fromOdd, toOdd);
+  getExtendedCategories(...query: KindQuery): Observable<unknown> {
+    return this.askByKind('/categories/ext', ...query);
   }
 
-  private askForKind(
-    root: string,
-    kind: CategoryKind,
-    second: Id | Filter,
-    sport: Text,
-    filter: Filter,
-    fromOdd: Id | null | undefined,
-    toOdd: Id | null | undefined,
-  ): Observable<unknown> {
+  private askByKind(root: string, ...query: KindQuery): Observable<unknown> {
+    const [kind, second, sport, filter, fromOdd, toOdd] = query;
     if (kind === 'ODDRANGE') {
-      const query = queryOf({ fromOdd }, this.query(second as Filter)).append('toOdd', toOdd ?? '');
-      return this.askHere(`${root}/oddrange/s`, query);
+      const params = queryOf({ fromOdd }, this.api.queryFor(second as Filter)).append('toOdd', toOdd ?? '');
+      return this.askHere(`${root}/oddrange/s`, params);
     }
-    const id = second as Id | null | undefined;
-    const group = id == null ? '' : pathOf`/group/${id}`;
+    const id = second as Id | null;
     const path = {
       SPORT: '/s',
       GROUP: pathOf`/sport/${id}/g`,
-      LEAGUE: `${pathOf`/sport/${sport}`}${group}/l`,
+      LEAGUE: id == null ? pathOf`/sport/${sport}/l` : pathOf`/sport/${sport}/group/${id}/l`,
     }[kind];
-    return this.askHere(root + path, this.query(filter));
+    return this.askHere(root + path, this.api.queryFor(filter));
   }
 
   private askHere<T>(path: string, params: HttpParams): Observable<T> {
-    return this.ask(this.api.currentLanguage(), path, params);
-  }
-
-  private ask<T>(language: Language, path: string, params: HttpParams): Observable<T> {
-    return this.api.ask(language, path, { params });
-  }
-
-  private filtered(annex: Text, filter: Filter): HttpParams {
-    return this.filters.generateFilterParams(annex, filter);
-  }
-
-  /** For the operations whose caller names no annex. */
-  private query(filter: Filter): HttpParams {
-    return this.filtered(this.api.annex(), filter);
+    return this.api.get(this.api.currentLanguage(), path, params);
   }
 }

@@ -2,6 +2,7 @@ import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError } from 'rxjs';
+import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -21,16 +22,24 @@ export class OfferApi {
   private readonly domain = inject(DomainService);
   private readonly translate = inject(TranslateService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly filters = inject(FilterParameters);
   private readonly errorHandler = inject(ErrorHandlerService);
 
-  /** A failure is logged and reaches the caller as a text. */
-  ask<T>(language: string | null, path: string, request?: OfferRequest): Observable<T> {
-    return this.request<T>(language, path, request).pipe(
-      catchError((error) => this.errorHandler.handleError(error)),
-    );
+  get<T>(language: string | null, path: string, params?: HttpParams): Observable<T> {
+    return this.logged(this.request(language, path, { params }));
   }
 
-  /** A failure reaches the caller as it is. */
+  send<T>(
+    method: 'POST' | 'PUT',
+    language: string | null,
+    path: string,
+    params: HttpParams,
+    body: unknown,
+  ): Observable<T> {
+    return this.logged(this.request(language, path, { method, params, body }));
+  }
+
+  /** Unlike those above hands a failure on as it is. */
   request<T>(language: string | null, path: string, request: OfferRequest = {}): Observable<T> {
     const { method = 'GET', params, body } = request;
     return this.http.request<T>(method, this.addressOf(language, path), { params, body });
@@ -40,6 +49,11 @@ export class OfferApi {
     return `${this.domain.getRestApiAddress()}${pathOf`/offer/${language}`}${path}`;
   }
 
+  /** The query of a list that obeys the time filter; the annex is the book's unless the caller has one. */
+  queryFor(filter?: OfferFilter | null, annex: string | null | undefined = this.annex()): HttpParams {
+    return this.filters.generateFilterParams(annex, filter);
+  }
+
   currentLanguage(): string | null {
     return this.translate.getCurrentLang();
   }
@@ -47,6 +61,10 @@ export class OfferApi {
   /** The code of the operator's book, which every list is asked for. */
   annex(): string | null {
     return this.parameters.getParameterValue<string>('BOOK_ANNEX_CODE');
+  }
+
+  private logged<T>(request: Observable<T>): Observable<T> {
+    return request.pipe(catchError((error) => this.errorHandler.handleError(error)));
   }
 }
 

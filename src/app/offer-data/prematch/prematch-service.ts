@@ -1,7 +1,6 @@
-import type { HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
 import type { EsMatch, MatchList } from './es-match';
 import { OfferApi, pathOf, queryOf } from './offer-api';
 
@@ -10,6 +9,16 @@ type Id = string | number;
 type Text = string | null | undefined;
 type Count = number | null | undefined;
 type Filter = OfferFilter | null | undefined;
+
+type BonusQuery = [
+  language: Language,
+  sport: Text,
+  annex: Text,
+  offset: Count,
+  filter?: Filter,
+  hours?: Id | null,
+  withBetMap?: boolean,
+];
 
 /** Match id → the outcomes whose odds are wanted. */
 export type TipTypesByMatch = Readonly<
@@ -23,16 +32,15 @@ export type TipTypesByMatch = Readonly<
 @Service()
 export class PrematchService {
   private readonly api = inject(OfferApi);
-  private readonly filters = inject(FilterParameters);
 
   // One match
 
   getMatchSpecial(language: Language, matchId: Id): Observable<EsMatch> {
-    return this.ask(language, pathOf`/match/${matchId}`, this.query());
+    return this.api.get(language, pathOf`/match/${matchId}`, this.api.queryFor());
   }
 
   getMatchSpecialByCode(language: Language, matchCode: Id): Observable<EsMatch> {
-    return this.ask(language, pathOf`/match-by-code/${matchCode}`, this.query());
+    return this.api.get(language, pathOf`/match-by-code/${matchCode}`, this.api.queryFor());
   }
 
   getMatchByCode(language: Language, matchCode: Id, annex: Text): Observable<unknown> {
@@ -40,11 +48,11 @@ export class PrematchService {
   }
 
   getMatchWithBetsSpecial(language: Language, matchId: Id): Observable<unknown> {
-    return this.ask(language, pathOf`/matchWithBets/${matchId}`, this.query());
+    return this.api.get(language, pathOf`/matchWithBets/${matchId}`, this.api.queryFor());
   }
 
   getMatchWithBets(language: Language, matchId: Id, timestamp: Id): Observable<unknown> {
-    return this.ask(language, pathOf`/matchbet/${matchId}/tmstmp/${timestamp}`, this.query());
+    return this.api.get(language, pathOf`/matchbet/${matchId}/tmstmp/${timestamp}`, this.api.queryFor());
   }
 
   // The matches of a sport
@@ -59,8 +67,8 @@ export class PrematchService {
     from?: Id | null,
     sort?: Text,
   ): Observable<unknown> {
-    const query = queryOf({ offset, from, sort }, this.filtered(annex, filter));
-    return this.ask(language, pathOf`/sport/${sport}/${device}`, query);
+    const query = queryOf({ offset, from, sort }, this.api.queryFor(filter, annex));
+    return this.api.get(language, pathOf`/sport/${sport}/${device}`, query);
   }
 
   getOfferSortedByTime(
@@ -91,10 +99,10 @@ export class PrematchService {
     annex: Text,
     filter: Filter,
   ): Observable<unknown> {
-    return this.ask(
+    return this.api.get(
       language,
       pathOf`/ext/sport/${sport}/${leagueCategory}/mob`,
-      this.filtered(annex, filter),
+      this.api.queryFor(filter, annex),
     );
   }
 
@@ -105,7 +113,11 @@ export class PrematchService {
     filter: Filter,
     device: string,
   ): Observable<unknown> {
-    return this.ask(language, pathOf`/sport/ann/${device}`, queryOf({ sport }, this.filtered(annex, filter)));
+    return this.api.get(
+      language,
+      pathOf`/sport/ann/${device}`,
+      queryOf({ sport }, this.api.queryFor(filter, annex)),
+    );
   }
 
   getOfferSortedByTimeForAnn(
@@ -126,7 +138,7 @@ export class PrematchService {
     offset: Count,
     device: string,
   ): Observable<MatchList> {
-    return this.ask(language, pathOf`/top/${device}`, queryOf({ annex, sport, offset }));
+    return this.api.get(language, pathOf`/top/${device}`, queryOf({ annex, sport, offset }));
   }
 
   getOfferTopMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<MatchList> {
@@ -143,7 +155,7 @@ export class PrematchService {
   }
 
   getSportsForTopMatchesForDevice(language: Language, annex: Text, device: string): Observable<string[]> {
-    return this.ask(language, pathOf`/top/sports/${device}`, queryOf({ annex }));
+    return this.api.get(language, pathOf`/top/sports/${device}`, queryOf({ annex }));
   }
 
   getSportsForTopMatches(language: Language, annex: Text): Observable<string[]> {
@@ -161,7 +173,11 @@ export class PrematchService {
     offset: Count,
     filter: Filter,
   ): Observable<unknown> {
-    return this.ask(language, '/top/time/mob', queryOf({ offset, sport }, this.filtered(annex, filter)));
+    return this.api.get(
+      language,
+      '/top/time/mob',
+      queryOf({ offset, sport }, this.api.queryFor(filter, annex)),
+    );
   }
 
   getOfferTopPlayedMatches(
@@ -170,7 +186,7 @@ export class PrematchService {
     annex: Text,
     offset?: Count,
   ): Observable<unknown> {
-    return this.ask(language, '/top-played/mob', queryOf({ annex, sport, offset }));
+    return this.api.get(language, '/top-played/mob', queryOf({ annex, sport, offset }));
   }
 
   // Last minute, bonus and time offer
@@ -181,24 +197,24 @@ export class PrematchService {
     annex: Text,
     offset?: Count,
   ): Observable<MatchList> {
-    return this.ask(language, '/last_minute/mob', queryOf({ annex, sport, offset }));
+    return this.api.get(language, '/last_minute/mob', queryOf({ annex, sport, offset }));
   }
 
   getSportsForLastMinuteMatches(language: Language, annex: Text): Observable<string[]> {
-    return this.ask(language, '/last_minute/sports/mob', queryOf({ annex }));
+    return this.api.get(language, '/last_minute/sports/mob', queryOf({ annex }));
   }
 
   /** The platform writes this path with a hyphen. */
   getSportsForLastMinuteMatchesForDesk(language: Language, annex: Text): Observable<unknown> {
-    return this.ask(language, '/last-minute/sports/desk', queryOf({ annex }));
+    return this.api.get(language, '/last-minute/sports/desk', queryOf({ annex }));
   }
 
   getBonusMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<MatchList> {
-    return this.ask(language, '/bonus/mob', queryOf({ annex, sport, offset }));
+    return this.api.get(language, '/bonus/mob', queryOf({ annex, sport, offset }));
   }
 
   getSportsForBonusMatches(language: Language, annex: Text): Observable<string[]> {
-    return this.ask(language, '/bonus/sports/mob', queryOf({ annex }));
+    return this.api.get(language, '/bonus/sports/mob', queryOf({ annex }));
   }
 
   getOfferBonusMatchesForDevice(
@@ -212,49 +228,15 @@ export class PrematchService {
     withBetMap = false,
   ): Observable<unknown> {
     const path = pathOf`/${withBetMap ? 'bonusTipBetMap' : 'bonusTip'}/${device}`;
-    return this.ask(language, path, queryOf({ sport, offset, hours }, this.filtered(annex, filter)));
+    return this.api.get(language, path, queryOf({ sport, offset, hours }, this.api.queryFor(filter, annex)));
   }
 
-  getOfferBonusMatches(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset: Count,
-    filter?: Filter,
-    hours?: Id | null,
-    withBetMap = false,
-  ): Observable<unknown> {
-    return this.getOfferBonusMatchesForDevice(
-      language,
-      sport,
-      annex,
-      offset,
-      'mob',
-      filter,
-      hours,
-      withBetMap,
-    );
+  getOfferBonusMatches(...[language, sport, annex, offset, ...rest]: BonusQuery): Observable<unknown> {
+    return this.getOfferBonusMatchesForDevice(language, sport, annex, offset, 'mob', ...rest);
   }
 
-  getOfferBonusMatchesForDesk(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset: Count,
-    filter?: Filter,
-    hours?: Id | null,
-    withBetMap = false,
-  ): Observable<unknown> {
-    return this.getOfferBonusMatchesForDevice(
-      language,
-      sport,
-      annex,
-      offset,
-      'desk',
-      filter,
-      hours,
-      withBetMap,
-    );
+  getOfferBonusMatchesForDesk(...[language, sport, annex, offset, ...rest]: BonusQuery): Observable<unknown> {
+    return this.getOfferBonusMatchesForDevice(language, sport, annex, offset, 'desk', ...rest);
   }
 
   getSportsForBonusTipMatches(
@@ -263,7 +245,7 @@ export class PrematchService {
     offset: Count,
     filter: Filter,
   ): Observable<unknown> {
-    return this.ask(language, '/bonus-tip/sports', queryOf({ offset }, this.filtered(annex, filter)));
+    return this.api.get(language, '/bonus-tip/sports', queryOf({ offset }, this.api.queryFor(filter, annex)));
   }
 
   /** The matches of one day, written "dd.MM.yyyy". */
@@ -274,7 +256,7 @@ export class PrematchService {
     device: string,
     offset?: Count,
   ): Observable<MatchList> {
-    return this.ask(language, pathOf`/time/${device}`, queryOf({ annex, date, offset }));
+    return this.api.get(language, pathOf`/time/${device}`, queryOf({ annex, date, offset }));
   }
 
   getOfferTimeMatches(language: Language, annex: Text, date: Text, offset?: Count): Observable<MatchList> {
@@ -296,13 +278,13 @@ export class PrematchService {
     date: Text,
     device: string,
   ): Observable<unknown> {
-    return this.ask(language, pathOf`/timeline/${device}`, queryOf({ annex, date }));
+    return this.api.get(language, pathOf`/timeline/${device}`, queryOf({ annex, date }));
   }
 
   // Super offer
 
   getOfferSuperMatches(language: Language, annex: Text): Observable<MatchList> {
-    return this.ask(language, '/super/mob', queryOf({ annex }));
+    return this.api.get(language, '/super/mob', queryOf({ annex }));
   }
 
   /** The matches that make up a super match, possibly of several sports; none for any other match. */
@@ -312,7 +294,7 @@ export class PrematchService {
     matchCode: Id,
     leagueCategory?: Text,
   ): Observable<MatchList> {
-    return this.ask(language, pathOf`/super/match/${matchCode}/mob`, queryOf({ annex, leagueCategory }));
+    return this.api.get(language, pathOf`/super/match/${matchCode}/mob`, queryOf({ annex, leagueCategory }));
   }
 
   // Leagues
@@ -324,7 +306,11 @@ export class PrematchService {
     filter: Filter,
     device: string,
   ): Observable<MatchList> {
-    return this.ask(language, pathOf`/sport/${sport}/league/${leagueId}/${device}`, this.query(filter));
+    return this.api.get(
+      language,
+      pathOf`/sport/${sport}/league/${leagueId}/${device}`,
+      this.api.queryFor(filter),
+    );
   }
 
   getLeagueOffer(language: Language, sport: string, leagueId: Id, filter?: Filter): Observable<MatchList> {
@@ -348,7 +334,7 @@ export class PrematchService {
     filter?: Filter,
   ): Observable<unknown> {
     const path = pathOf`/ext/sport/${sport}/league/${leagueId}/${leagueCategory}/mob`;
-    return this.ask(language, path, this.query(filter));
+    return this.api.get(language, path, this.api.queryFor(filter));
   }
 
   getOfferForLeagueGroupMob(
@@ -357,7 +343,11 @@ export class PrematchService {
     leagueGroupId: Id,
     filter?: Filter,
   ): Observable<unknown> {
-    return this.ask(language, pathOf`/sport/${sport}/league-group/${leagueGroupId}/mob`, this.query(filter));
+    return this.api.get(
+      language,
+      pathOf`/sport/${sport}/league-group/${leagueGroupId}/mob`,
+      this.api.queryFor(filter),
+    );
   }
 
   getOfferForLeagueGroupDesk(
@@ -366,7 +356,11 @@ export class PrematchService {
     leagueGroupId: Id,
     filter?: Filter,
   ): Observable<unknown> {
-    return this.ask(language, pathOf`/sport/${sport}/league-group/${leagueGroupId}/desk`, this.query(filter));
+    return this.api.get(
+      language,
+      pathOf`/sport/${sport}/league-group/${leagueGroupId}/desk`,
+      this.api.queryFor(filter),
+    );
   }
 
   getOfferForLeagueGroupForLeagueCategory(
@@ -377,7 +371,7 @@ export class PrematchService {
     filter?: Filter,
   ): Observable<unknown> {
     const path = pathOf`/ext/sport/${sport}/league-group/${leagueGroupId}/${leagueCategory}/mob`;
-    return this.ask(language, path, this.query(filter));
+    return this.api.get(language, path, this.api.queryFor(filter));
   }
 
   getOfferForLeaguesAndGroups(
@@ -387,25 +381,35 @@ export class PrematchService {
     leagueGroupIds: readonly Id[],
     filter?: Filter,
   ): Observable<unknown> {
-    return this.api.ask(language, pathOf`/sport/${sport}/leaguesAndGroups/mob`, {
-      method: 'POST',
-      params: this.query(filter),
-      body: { leagueIds, leagueGroupIds },
-    });
+    return this.api.send(
+      'POST',
+      language,
+      pathOf`/sport/${sport}/leaguesAndGroups/mob`,
+      this.api.queryFor(filter),
+      { leagueIds, leagueGroupIds },
+    );
   }
 
   getLeagueOfferByIds(language: Language, ids: readonly Id[], filter?: Filter): Observable<unknown> {
-    return this.ask(language, '/leagues/by-ids', queryOf({ ids: ids.join(',') }, this.query(filter)));
+    return this.api.get(
+      language,
+      '/leagues/by-ids',
+      queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)),
+    );
   }
 
   getLeagueOfferByIdsDesk(language: Language, ids: readonly Id[], filter?: Filter): Observable<unknown> {
-    return this.ask(language, '/leagues/by-ids/desk', queryOf({ ids: ids.join(',') }, this.query(filter)));
+    return this.api.get(
+      language,
+      '/leagues/by-ids/desk',
+      queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)),
+    );
   }
 
   // Chosen by the operator, by odd or by the user
 
   getOfferPromoMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<unknown> {
-    return this.ask(language, '/promoMatches', queryOf({ annex, sport, offset }));
+    return this.api.get(language, '/promoMatches', queryOf({ annex, sport, offset }));
   }
 
   getOfferOddRangeMatches(
@@ -415,8 +419,8 @@ export class PrematchService {
     fromOdd: Id | null | undefined,
     toOdd: Id | null | undefined,
   ): Observable<unknown> {
-    const query = queryOf({ fromOdd }, this.query(filter)).append('toOdd', toOdd ?? '');
-    return this.ask(language, pathOf`/oddrange/${sport}/mob`, query);
+    const query = queryOf({ fromOdd }, this.api.queryFor(filter)).append('toOdd', toOdd ?? '');
+    return this.api.get(language, pathOf`/oddrange/${sport}/mob`, query);
   }
 
   getOfferForSportFavorite(
@@ -426,11 +430,13 @@ export class PrematchService {
     filter: Filter,
     matchIds: readonly number[],
   ): Observable<MatchList> {
-    return this.api.ask(language, pathOf`/sport/${sport}/favorite/mob`, {
-      method: 'PUT',
-      params: this.filtered(annex, filter),
-      body: matchIds,
-    });
+    return this.api.send(
+      'PUT',
+      language,
+      pathOf`/sport/${sport}/favorite/mob`,
+      this.api.queryFor(filter, annex),
+      matchIds,
+    );
   }
 
   getOfferForFavoriteMatchesForDevice(
@@ -441,11 +447,13 @@ export class PrematchService {
     matchIds: readonly number[],
     device: string,
   ): Observable<MatchList> {
-    return this.api.ask(language, pathOf`/favorite/matches/${device}`, {
-      method: 'PUT',
-      params: queryOf({ sport }, this.filtered(annex, filter)),
-      body: matchIds,
-    });
+    return this.api.send(
+      'PUT',
+      language,
+      pathOf`/favorite/matches/${device}`,
+      queryOf({ sport }, this.api.queryFor(filter, annex)),
+      matchIds,
+    );
   }
 
   getOfferForFavoriteMatches(
@@ -486,20 +494,7 @@ export class PrematchService {
     withOdds: boolean,
     device: string,
   ): Observable<unknown> {
-    const query = queryOf({ sport, odds: withOdds ? 1 : null }, this.filtered(annex, filter));
-    return this.ask(language, pathOf`/live/announcement/${device}`, query);
-  }
-
-  private ask<T>(language: Language, path: string, params: HttpParams): Observable<T> {
-    return this.api.ask(language, path, { params });
-  }
-
-  private filtered(annex: Text, filter: Filter): HttpParams {
-    return this.filters.generateFilterParams(annex, filter);
-  }
-
-  /** For the operations whose caller names no annex. */
-  private query(filter?: Filter): HttpParams {
-    return this.filtered(this.api.annex(), filter);
+    const query = queryOf({ sport, odds: withOdds ? 1 : null }, this.api.queryFor(filter, annex));
+    return this.api.get(language, pathOf`/live/announcement/${device}`, query);
   }
 }
