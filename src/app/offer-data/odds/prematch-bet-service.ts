@@ -29,7 +29,7 @@ export class PrematchBetService extends CaptionWriter {
     const tipType = this.useBetPickAsKey
       ? this.betPickService.getBetPickByKey(`${code}_${match.sport}`)?.tipTypeCode
       : code;
-    return (tipType !== undefined && match.odds?.[tipType]) || null;
+    return (tipType === undefined ? null : match.odds?.[tipType]) ?? null;
   }
 
   getOddValueForSpecVal(match: EsMatch, tipType: number, specialValue?: string | null): number | null {
