@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, Subject } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -9,6 +9,7 @@ import { dayOf, dropOldDays } from './favorite-days';
 import {
   type ColumnsBySport,
   type IdsByKey,
+  type TypedFavorite,
   type TypedFavorites,
   readColumns,
   readIds,
@@ -339,7 +340,7 @@ function toggleUnder(map: IdsByKey, key: string, id: Id, whenEmpty?: 'keepEmpty'
 
 function toggleTyped(days: TypedFavorites, type: string, match: Match): void {
   const day = dayOf(Number(match.kickOffTime));
-  const types = days.get(day) ?? new Map();
+  const types = days.get(day) ?? new Map<string, TypedFavorite[]>();
   const id = String(match.id);
   const entries = types.get(type) ?? [];
   const others = entries.filter((entry) => entry.id !== id);
