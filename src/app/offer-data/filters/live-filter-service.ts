@@ -1,11 +1,18 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
 import { LiveTicketBuilderService } from '../../tickets/live-ticket-builder-service';
-import type { LiveHeader } from '../live/live-records';
 
 export const LiveFilter = { ALL: 0, LMT: 1, STREAM: 2, BET_BUILDER: 3 } as const;
 
 export type LiveFilter = (typeof LiveFilter)[keyof typeof LiveFilter];
+
+/** What the filter asks of a live match. */
+interface FilteredMatch {
+  readonly sport: string;
+  readonly hasLmt?: boolean | null;
+  readonly streamSource?: string | null;
+  readonly externalId?: string | null;
+}
 
 /**
  * What narrows the live lists. One choice undoes the others: what it resets is published before
@@ -61,16 +68,16 @@ export class LiveFilterService {
     this.setFavoriteIconOn(false);
   }
 
-  displayLiveMatch(header: Pick<LiveHeader, 'hasLmt' | 'streamSource' | 'sport' | 'externalId'>): boolean {
+  displayLiveMatch(match: FilteredMatch): boolean {
     switch (this.selectedFilter) {
       case LiveFilter.ALL:
         return true;
       case LiveFilter.LMT:
-        return !!header.hasLmt;
+        return !!match.hasLmt;
       case LiveFilter.STREAM:
-        return !!header.streamSource;
+        return !!match.streamSource;
       case LiveFilter.BET_BUILDER:
-        return this.betBuilder.isAvailableForMatch(header);
+        return this.betBuilder.isAvailableForMatch(match);
     }
   }
 
