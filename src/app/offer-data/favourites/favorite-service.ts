@@ -7,7 +7,7 @@ import type { OrderedBetPickGroup } from '../catalogue/bet-pick-catalogue';
 import type { EsMatch } from '../prematch/es-match';
 import { dayOf, dropOldDays } from './favorite-days';
 import {
-  type ColumnsBySport,
+  type ColumnChoice,
   type IdsByKey,
   type TypedFavorite,
   type TypedFavorites,
@@ -50,7 +50,7 @@ const IDS = tokenForm(readIds, writeIds);
 const COLUMNS = tokenForm(readColumns, writeColumns);
 const TYPED = tokenForm(readTyped, writeTyped);
 
-/** What a user marks with a star, and the order of the columns of his lists: kept on the device, no account needed. */
+/** What a user marks with a star, and how he orders the columns of lists; kept on the device. */
 @Service()
 export class FavoriteService {
   private readonly parameters = inject(ParameterUtils);
@@ -108,7 +108,7 @@ export class FavoriteService {
     return this.liveGroups.value;
   }
 
-  get groupFavoriteMap(): ColumnsBySport {
+  get groupFavoriteMap(): ReadonlyMap<string, ReadonlyMap<string, ColumnChoice>> {
     return this.columns.value;
   }
 
@@ -120,13 +120,23 @@ export class FavoriteService {
   initFavorites(): void {
     const days = numberOf(this.parameters.getIcParameterValue('vudo2FavoriteStorageTTL')) ?? DAYS_KEPT;
     const dropOld = (map: Map<string, unknown>) => dropOldDays(map, days, Date.now());
-    for (const dated of [this.matches, this.liveMatches, this.playInMatches, this.leaguesBySport]) {
-      void dated.load(dropOld);
-    }
-    void this.matchesByType.load(dropOld);
-    for (const list of [this.sports, this.leagues, this.leagueGroups]) void list.load();
-    for (const groups of [this.prematchGroups, this.liveGroups]) void groups.load();
-    void this.columns.load();
+    const dated = [
+      this.matches,
+      this.liveMatches,
+      this.playInMatches,
+      this.leaguesBySport,
+      this.matchesByType,
+    ];
+    for (const favorites of dated) void favorites.load(dropOld);
+    const lasting = [
+      this.sports,
+      this.leagues,
+      this.leagueGroups,
+      this.prematchGroups,
+      this.liveGroups,
+      this.columns,
+    ];
+    for (const favorites of lasting) void favorites.load();
     void this.results.load().then((stored) => stored && this.results.changed.next());
   }
 

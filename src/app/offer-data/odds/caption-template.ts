@@ -10,7 +10,7 @@ export interface CaptionNames {
 export interface CaptionDialect {
   /** "{:hcp}" and "{hcp:}" write a handicap as a score, "0:1". */
   readonly scores: boolean;
-  /** "{+x}" puts its sign in front of any value, not only of a number above 0. */
+  /** "{+x}" puts its sign in front of a text too, not only of a number above 0. */
   readonly plusBeforeText: boolean;
   /** "%s" writes specifiers too, as they came. */
   readonly rawSpecifiers: boolean;
