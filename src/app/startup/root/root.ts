@@ -1,15 +1,13 @@
 import { Component, DestroyRef, afterNextRender, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import {
-  IonApp,
-  IonContent,
-  IonFooter,
-  IonHeader,
-  IonMenu,
-  IonRouterOutlet,
-  IonToolbar,
-} from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { first } from 'rxjs';
 import { Footer } from '../../chrome/footer/footer';
 import { SideMenu } from '../../chrome/side-menu/side-menu';
@@ -17,6 +15,7 @@ import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { ConsentAnswer } from '../consent-answer';
 import { needsConsent } from '../cookie-consent';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
 import { InitializerService } from '../initializer-service';
@@ -45,6 +44,7 @@ export class Root {
   protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
   protected readonly showCookieModal = signal(false);
 
+  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly platform = inject(PlatformService);
   private readonly splashScreen = inject(SplashScreenService);
 
@@ -60,5 +60,6 @@ export class Root {
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);
+    this.consentAnswer.next();
   }
 }
