@@ -18,7 +18,7 @@ export interface EsMatch {
   readonly id: number;
   /** The key of the match on the ticket. */
   readonly matchCode: number;
-  readonly round?: number | null;
+  readonly round?: number;
   readonly sport: string;
   /** A sort key and the sport's code, joined by "#". */
   readonly sportToken?: string | null;
@@ -54,8 +54,8 @@ export interface EsMatch {
   readonly feed?: string | null;
   /** The match at the provider of statistics and trackers. */
   readonly brMatchId?: number | null;
-  readonly status?: string | null;
-  readonly showInLive?: boolean | null;
+  readonly status?: number | null;
+  readonly showInLive?: boolean;
 }
 
 export interface MatchList {
