@@ -5,7 +5,8 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { FavoriteService } from '../favourites/favorite-service';
 import { lineToShow } from '../odds/line-choice';
 import type { BetMap, EsMatch } from '../prematch/es-match';
-import { OfferApi, pathOf } from '../prematch/offer-api';
+import { pathOf } from '../prematch/offer-address';
+import { OfferApi } from '../prematch/offer-api';
 import {
   type BetPage,
   BetPageKind,

@@ -3,7 +3,8 @@ import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
-import { OfferApi, pathOf, queryOf } from './offer-api';
+import { pathOf, queryOf } from './offer-address';
+import { OfferApi } from './offer-api';
 import type { CategoryList, TimeFilterChoices } from './offer-category';
 
 type Language = string | null;

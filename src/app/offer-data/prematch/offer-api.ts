@@ -1,4 +1,4 @@
-import { HttpClient, HttpParams } from '@angular/common/http';
+import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError } from 'rxjs';
@@ -6,8 +6,7 @@ import { FilterParameters, type OfferFilter } from '../../core/offer/filter-para
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-
-type Value = string | number | null | undefined;
+import { pathOf } from './offer-address';
 
 interface OfferRequest {
   readonly method?: 'GET' | 'POST' | 'PUT';
@@ -66,23 +65,4 @@ export class OfferApi {
   private logged<T>(request: Observable<T>): Observable<T> {
     return request.pipe(catchError((error) => this.errorHandler.handleError(error)));
   }
-}
-
-/** Writes a path with every value in it encoded as one segment. */
-export function pathOf(texts: TemplateStringsArray, ...values: Value[]): string {
-  return String.raw({ raw: texts }, ...values.map(segmentOf));
-}
-
-/** A browser follows "..", encoded or not, to another address: it goes out as a text that names nothing. */
-function segmentOf(value: Value): string {
-  const segment = encodeURIComponent(String(value));
-  return /^\.\.?$/.test(segment) ? segment.replaceAll('.', '%252E') : segment;
-}
-
-/** Adds the keys that have a value, in the order written; 0 is none. */
-export function queryOf(values: Readonly<Record<string, Value>>, params = new HttpParams()): HttpParams {
-  return Object.entries(values).reduce(
-    (query, [key, value]) => (value ? query.append(key, value) : query),
-    params,
-  );
 }

@@ -2,7 +2,8 @@ import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import type { EsMatch, MatchList } from './es-match';
-import { OfferApi, pathOf, queryOf } from './offer-api';
+import { pathOf, queryOf } from './offer-address';
+import { OfferApi } from './offer-api';
 
 type Language = string | null;
 type Id = string | number;

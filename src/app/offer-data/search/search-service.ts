@@ -2,7 +2,8 @@ import { Service, inject } from '@angular/core';
 import { type Observable, Subject, catchError, defaultIfEmpty, map, of, switchMap } from 'rxjs';
 import { numberOf } from '../../core/settings/number-of';
 import type { EsMatch, MatchList } from '../prematch/es-match';
-import { OfferApi, pathOf } from '../prematch/offer-api';
+import { pathOf } from '../prematch/offer-address';
+import { OfferApi } from '../prematch/offer-api';
 
 /** Searches the offer by the text that is typed; only the newest term counts. */
 @Service()
