@@ -47,6 +47,10 @@ describe('PrematchService', () => {
     ],
     ['GET /sport/S/league/7/mob?annex=RS&hours=3', (offer) => offer.getLeagueOffer('sr', 'S', 7, hours)],
     [
+      'GET /sport/S/league-group/5/desk?annex=RS&hours=3',
+      (offer) => offer.getOfferForLeagueGroupDesk('sr', 'S', 5, hours),
+    ],
+    [
       'GET /oddrange/S/mob?annex=RS&toOdd=',
       (offer) => offer.getOfferOddRangeMatches('sr', 'S', null, null, null),
     ],

@@ -21,6 +21,8 @@ type BonusQuery = [
   withBetMap?: boolean,
 ];
 
+type LeagueGroupQuery = [language: Language, sport: string, leagueGroupId: Id, filter?: Filter];
+
 /** Match id → the outcomes whose odds are wanted. */
 export type TipTypesByMatch = Readonly<
   Record<string, { readonly tipTypes: readonly number[]; readonly sport: string }>
@@ -338,30 +340,12 @@ export class PrematchService {
     return this.api.get(language, path, this.api.queryFor(filter));
   }
 
-  getOfferForLeagueGroupMob(
-    language: Language,
-    sport: string,
-    leagueGroupId: Id,
-    filter?: Filter,
-  ): Observable<unknown> {
-    return this.api.get(
-      language,
-      pathOf`/sport/${sport}/league-group/${leagueGroupId}/mob`,
-      this.api.queryFor(filter),
-    );
+  getOfferForLeagueGroupMob(...query: LeagueGroupQuery): Observable<unknown> {
+    return this.leagueGroupOffer('mob', ...query);
   }
 
-  getOfferForLeagueGroupDesk(
-    language: Language,
-    sport: string,
-    leagueGroupId: Id,
-    filter?: Filter,
-  ): Observable<unknown> {
-    return this.api.get(
-      language,
-      pathOf`/sport/${sport}/league-group/${leagueGroupId}/desk`,
-      this.api.queryFor(filter),
-    );
+  getOfferForLeagueGroupDesk(...query: LeagueGroupQuery): Observable<unknown> {
+    return this.leagueGroupOffer('desk', ...query);
   }
 
   getOfferForLeagueGroupForLeagueCategory(
@@ -497,5 +481,11 @@ export class PrematchService {
   ): Observable<unknown> {
     const query = queryOf({ sport, odds: withOdds ? 1 : null }, this.api.queryFor(filter, annex));
     return this.api.get(language, pathOf`/live/announcement/${device}`, query);
+  }
+
+  private leagueGroupOffer(device: string, ...query: LeagueGroupQuery): Observable<unknown> {
+    const [language, sport, leagueGroupId, filter] = query;
+    const path = pathOf`/sport/${sport}/league-group/${leagueGroupId}/${device}`;
+    return this.api.get(language, path, this.api.queryFor(filter));
   }
 }
