@@ -2,15 +2,18 @@ import type { Server } from 'node:http';
 import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Sessions } from './accounts/sessions.ts';
+import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
 import { editionByCode } from './editions/editions.ts';
+import { ServerParameters } from './editions/server-parameters.ts';
 import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
 import { PushBroker } from './push/push-broker.ts';
+import { registerPush } from './push/push-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerTexts } from './texts/text-routes.ts';
 
@@ -27,6 +30,7 @@ export interface Platform {
   readonly upgrades: Upgrade[];
   readonly accounts: Accounts;
   readonly sessions: Sessions;
+  readonly parameters: ServerParameters;
   readonly push: PushBroker;
 }
 
@@ -44,6 +48,8 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   const edition = editionByCode(code);
   const root = new Router();
   const accounts = new Accounts(edition);
+  const sessions = new Sessions(accounts);
+  const parameters = new ServerParameters(edition, accounts);
   const platform: Platform = {
     edition,
     vudo: root.below(`/${edition.properties.context}`),
@@ -52,8 +58,9 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
     gates: [],
     upgrades: [],
     accounts,
-    sessions: new Sessions(accounts),
-    push: new PushBroker(),
+    sessions,
+    parameters,
+    push: new PushBroker(edition, sessions, parameters),
   };
   const steering = new Steering();
   platform.gates.push(
@@ -67,7 +74,8 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerAccounts(platform);
   registerTexts(platform);
   registerProviders(platform);
-  platform.push.register(platform);
+  registerPush(root, platform);
+  registerJackpots(platform);
 
   const server = createPlatformServer({
     router: root,

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { spawnSync } from 'node:child_process';
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 
@@ -59,7 +59,7 @@ function without(...keys: string[]): Record<string, string> {
   return Object.fromEntries(Object.entries(TEXTS).filter(([key]) => !keys.includes(key)));
 }
 
-function check(languages: Record<string, Record<string, string>>, page = PAGE) {
+function check(languages: Record<string, Record<string, string> | string>, page = PAGE, ...more: string[]) {
   rmSync(join(folder, 'languages'), { recursive: true, force: true });
   mkdirSync(join(folder, 'languages'));
   const write = (name: string, content: unknown) =>
@@ -72,7 +72,7 @@ function check(languages: Record<string, Record<string, string>>, page = PAGE) {
   Object.entries(languages).forEach(([name, texts]) => write(`languages/${name}.json`, texts));
 
   const options = ['--project', join(folder, 'tsconfig.json'), '--languages', join(folder, 'languages')];
-  const { status, stderr } = spawnSync(process.execPath, ['tools/check-texts.ts', ...options], {
+  const { status, stderr } = spawnSync(process.execPath, ['tools/check-texts.ts', ...options, ...more], {
     encoding: 'utf8',
   });
   return { status, faults: stderr.trim().split('\n') };
@@ -113,5 +113,17 @@ test('finds where the languages part', () => {
     'sr.json lacks "page.late"',
     'sr.json: "a" stands twice or out of order',
     '"page.soon" takes {{minuta}} in sr.json, {{minutes}} in en.json',
+  ]);
+});
+
+test('puts a merged file in order, and leaves the choice between two texts for one key', () => {
+  const lines = JSON.stringify(TEXTS, null, 2).split('\n').slice(1, -1);
+  const merged = ['{', lines.at(-1), lines[0], ...lines, '}'].join('\n');
+  assert.equal(check({ en: TEXTS, sr: merged }, PAGE, '--sort').status, 0);
+  assert.deepEqual(JSON.parse(readFileSync(join(folder, 'languages/sr.json'), 'utf8')), TEXTS);
+
+  const twoTexts = merged.replace('"Page"', '"Site"');
+  assert.deepEqual(check({ en: TEXTS, sr: twoTexts }, PAGE, '--sort').faults, [
+    'sr.json: "page.title" stands twice or out of order',
   ]);
 });

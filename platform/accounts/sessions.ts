@@ -48,7 +48,11 @@ export class Sessions {
   }
 
   accountOf(exchange: Exchange): Account | null {
-    const session = this.sessions.get(exchange.header('x-auth-token') ?? '');
+    return this.accountOfToken(exchange.header('x-auth-token'));
+  }
+
+  accountOfToken(token: string | undefined): Account | null {
+    const session = this.isExpired(token ?? '') ? undefined : this.sessions.get(token!);
     return (session && this.accounts.byUsername(session.username)) ?? null;
   }
 

@@ -1,3 +1,5 @@
+import { PROMO_TAGS } from '../offer/promo-tags.ts';
+import { type Names, nameIn } from '../texts/names.ts';
 import type { Edition, EditionCode } from './edition.ts';
 
 interface Particulars {
@@ -13,6 +15,8 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
   korba: { name: 'Korvan Bosnia and Herzegovina', languages: ['ba', 'en'], currency: 'KM', country: 'BA' },
   kormk: { name: 'Korvan North Macedonia', languages: ['mk', 'en'], currency: 'MKD', country: 'MK' },
 };
+
+const PRIZE_GAME: Names = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
 
 export function editionByCode(code: EditionCode): Edition {
   const particulars = PARTICULARS[code];
@@ -36,7 +40,10 @@ export function editionByCode(code: EditionCode): Edition {
       country,
       timezoneOffsetInSeconds: '3600',
       enableNavigationAnimations: 'true',
+      vudo2FacePrimary: 'kor-light',
+      vudo2FaceSecondary: 'kor-dark',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
+      nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
     },
     serverParameters: {
       B_VALUTA: ['S', currency],
@@ -47,7 +54,15 @@ export function editionByCode(code: EditionCode): Edition {
       BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
       BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],
       BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', '1;10000000#2;5000000#3;1000000'],
+      VUDO_PREMATCH_PROMO_TAGS: ['S', Object.keys(PROMO_TAGS).join('#')],
       VUDO_SHOW_JACKPOT: ['B', true],
+      M_JACKPOT_BRONZE_CONFIG: ['I', 11],
+      M_JACKPOT_SILVER_CONFIG: ['I', 12],
+      M_JACKPOT_GOLD_CONFIG: ['I', 13],
+      JACKPOT_SCHEDULED_CONFIG: ['I', 14],
+      TICKET_TEMPLATE_CONTEST_DAY: ['S', 'TICKET_OF_THE_DAY'],
+      VUDO_SHOW_CONTEST: ['B', true],
+      B_CONTEST_CODE: ['S', 'WEEKEND_RACE'],
     },
   };
 }

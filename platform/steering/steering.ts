@@ -32,7 +32,7 @@ export class Steering {
     return undefined;
   };
 
-  register({ steering, accounts, sessions }: Platform): void {
+  register({ steering, accounts, sessions, parameters, push }: Platform): void {
     steering.post('/faults', ({ json }) => {
       this.faults.push(json<Fault>());
       return { faults: this.faults.length };
@@ -41,6 +41,8 @@ export class Steering {
       this.faults = [];
       accounts.reset();
       sessions.reset();
+      parameters.reset();
+      push.reset();
       return {};
     });
     steering.post('/sessions/:username/expire', ({ params }) => ({

@@ -1,5 +1,8 @@
-import { readFileSync, readdirSync } from 'node:fs';
+import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+
+/** One text a line, so that a line is all there is to compare, to sort and to merge. */
+const TEXT_LINE = /^\s*("(?:[^"\\]|\\.)*"): ("(?:[^"\\]|\\.)*"),?$/gm;
 
 export interface LanguageFile {
   readonly name: string;
@@ -9,12 +12,27 @@ export interface LanguageFile {
 }
 
 export function readLanguageFiles(folder: string): LanguageFile[] {
-  const names = readdirSync(folder).filter((name) => name.endsWith('.json'));
-  return names.map((name) => {
-    const content = readFileSync(join(folder, name), 'utf8');
-    const keys = [...content.matchAll(/^\s*("(?:[^"\\]|\\.)*"):/gm)].map(([, key]) => JSON.parse(key!));
-    return { name, keys, texts: JSON.parse(content) };
+  return languageFileNames(folder).map((name) => {
+    const lines = [...readFileSync(join(folder, name), 'utf8').matchAll(TEXT_LINE)];
+    const entries = lines.map(([, key, text]): [string, string] => [JSON.parse(key!), JSON.parse(text!)]);
+    return { name, keys: entries.map(([key]) => key), texts: Object.fromEntries(entries) };
   });
+}
+
+/**
+ * Puts the texts in order after a merge, which keeps the lines of both sides. Two texts for one key both
+ * stay, for someone to choose.
+ */
+export function sortLanguageFiles(folder: string): void {
+  for (const name of languageFileNames(folder)) {
+    const path = join(folder, name);
+    const lines = [...readFileSync(path, 'utf8').matchAll(TEXT_LINE)].map(
+      ([, key, text]) => [key!, text!] as const,
+    );
+    const sorted = lines.sort(([a], [b]) => (JSON.parse(a) < JSON.parse(b) ? -1 : 1));
+    const unique = new Set(sorted.map(([key, text]) => `  ${key}: ${text}`));
+    writeFileSync(path, `{\n${[...unique].join(',\n')}\n}\n`);
+  }
 }
 
 /** What keeps the files from being one set of texts in several languages. */
@@ -37,6 +55,10 @@ export function languageFaults(files: readonly LanguageFile[]): string[] {
     }
   }
   return faults;
+}
+
+function languageFileNames(folder: string): string[] {
+  return readdirSync(folder).filter((name) => name.endsWith('.json'));
 }
 
 /** The places in a text that the program fills: "{{minutes}}" and "{0}". */

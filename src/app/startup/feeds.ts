@@ -1,36 +1,66 @@
 import { Service, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { first } from 'rxjs';
+import { EMPTY, filter, first, of } from 'rxjs';
 import { ProvidersService } from '../casino/providers-service';
+import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
+import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
+import { GoogleAnalyticsService } from '../core/analytics/google-analytics-service';
 import { PlatformService } from '../core/device/platform-service';
+import { StatusBarService } from '../core/device/status-bar-service';
 import { VibrationService } from '../core/device/vibration-service';
+import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
+import { ScriptLoaderService } from '../core/scripts/script-loader-service';
+import { LoginService } from '../core/session/login-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
+import { UserInfoService } from '../core/user/user-info-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { MetaService } from '../routing/meta-service';
 import { BalanceSeeding } from './balance-seeding';
+import { ConsentAnswer } from './consent-answer';
 import { type Step, runInTurn, startSteps } from './run-steps';
+import { ToastInfoService } from './toast-info-service';
 
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
  * Every feed, service and outside script of the application in the one order in which they start.
- * Downloaded while the language file is on its way; a new subsystem adds its steps to these lists.
+ * Downloaded while the language file is on its way; a new subject adds its steps to these lists.
  */
 @Service()
 export class Feeds {
-  private readonly translate = inject(TranslateService);
-  private readonly translations = inject(TranslationsService);
-  private readonly siteInfo = inject(SiteInfoMessage);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly appsFlyer = inject(AppsFlyerService);
+  private readonly balances = inject(BalanceSeeding);
+  private readonly consentAnswer = inject(ConsentAnswer);
+  private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
+  private readonly images = inject(ImageService);
+  private readonly login = inject(LoginService);
+  private readonly meta = inject(MetaService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
-  private readonly balances = inject(BalanceSeeding);
-  private readonly push = inject(WebsocketService);
-  private readonly providers = inject(ProvidersService);
-  private readonly vibration = inject(VibrationService);
   private readonly platform = inject(PlatformService);
+  private readonly providers = inject(ProvidersService);
+  private readonly push = inject(WebsocketService);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly siteInfo = inject(SiteInfoMessage);
+  private readonly statusBar = inject(StatusBarService);
+  private readonly toasts = inject(ToastInfoService);
+  private readonly translations = inject(TranslationsService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly vibration = inject(VibrationService);
+  private readonly viewType = inject(ViewTypeService);
+
+  /** Each awaited before the next; they check by themselves whether there is a native shell. */
+  private readonly nativeSteps: readonly Step[] = [
+    () => this.statusBar.setStyle({ style: 'DARK' }),
+    () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
+    () => this.deviceAnalytics.initialize(),
+    () => this.appsFlyer.initialize(EMPTY),
+  ];
 
   /** Once per run of the application. */
   start(): void {
@@ -38,8 +68,13 @@ export class Feeds {
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
       () => this.reload(),
+      () => this.images.setLogo('mobileDevice'),
       () => this.parametersService.initParametersUpdate(),
       () => this.siteInfo.init(),
+      () => this.analytics.initialize({}),
+      () => this.toasts.initToastMessages(),
+      () => this.meta.updateMetaTags(),
+      () => this.startOutsideScripts(),
     ]);
     this.platform
       .ready()
@@ -56,6 +91,18 @@ export class Feeds {
       () => this.push.initializeWebSocketConnection(true, true),
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
+      () => this.pollImages(),
+      () => this.scripts.loadInfobipLivechat(),
+      () => this.scripts.loadInstanaScript(),
+      () => this.scripts.loadOddinScript(),
+      () => this.scripts.loadMidasPixel(),
+      () => this.scripts.loadTwitter(),
+      () => this.scripts.loadPixel(),
+      () => this.scripts.loadPostAffiliatePro(),
+      () => this.scripts.loadLiwScript(),
+      () => this.scripts.loadGA4TagManager(),
+      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
+      () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
     ]);
@@ -63,18 +110,39 @@ export class Feeds {
 
   /** What a push command asks for; without a kind everything, as after a break of the push channel. */
   reloadSingle(kind: ReloadKind | null): void {
-    const everything: Step[] = [
-      () => this.balances.initBalance(),
-      () => this.parametersService.updateCoParameters(),
-    ];
     const byKind: Partial<Record<ReloadKind, Step>> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
+      RELOAD_IMAGES: () => this.pollImages(),
       RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
-    if (kind === null) startSteps([...everything, ...Object.values(byKind)]);
-    else if (byKind[kind]) startSteps([byKind[kind]]);
+    if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);
+    startSteps([
+      () => this.balances.initBalance(),
+      () => this.parametersService.updateCoParameters(),
+      ...Object.values(byKind),
+    ]);
   }
 
-  private readonly nativeSteps: readonly Step[] = [];
+  private pollImages(): void {
+    const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
+    this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
+  }
+
+  /** What follows logins, logouts and parameters is subscribed once, not at every reload. */
+  private startOutsideScripts(): void {
+    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
+    this.login.authProcessFinishedObservable().subscribe(() => {
+      const user = this.userInfo.iUserInfoData.value;
+      if (user) this.scripts.loadSportradarLogin(user.uuid);
+    });
+    this.parametersService
+      .coParametersUpdated()
+      .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
+      .subscribe(() => this.scripts.loadMonriScript());
+    const answered = localStorage.getItem('consent') !== null || this.platform.isNative();
+    (answered ? of(undefined) : this.consentAnswer.pipe(first())).subscribe(
+      () => void this.scripts.initScripts(),
+    );
+  }
 }

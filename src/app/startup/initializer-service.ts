@@ -10,6 +10,7 @@ import { ParametersService } from '../core/settings/parameters-service';
 import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { LocaleStateService } from '../core/texts/locale-state-service';
+import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BootstrapRouterService } from '../routing/bootstrap-router-service';
 import type { Feeds } from './feeds';
@@ -28,6 +29,7 @@ export class InitializerService implements ApplicationReload {
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
+  private readonly theme = inject(ThemeService);
   private readonly injector = inject(Injector);
 
   private readonly ready = new BehaviorSubject(false);
@@ -39,8 +41,9 @@ export class InitializerService implements ApplicationReload {
       .subscribe(() => void this.reloadApp());
   }
 
-  /** Installs the routes before the router's first navigation, then starts everything. */
+  /** Sets the theme and the routes before anything is shown, then starts everything. */
   initialize(): void {
+    this.theme.initialize();
     this.router.init(this.viewType.getViewTypeValue());
     void this.initializeApp().then(() => this.ready.next(true));
   }

@@ -18,8 +18,10 @@ export class AppsFlyerService {
     if (!this.platform.isNative() || !devKey) return;
     const isIos = this.platform.isPlatformIos();
     try {
-      const answer = await (await sdk()).initSDK({
-        appID: isIos ? this.parameters.getIcParameterValue('appsflyer.ios_app_id') : null,
+      const answer = await (
+        await sdk()
+      ).initSDK({
+        appID: (isIos ? this.parameters.getIcParameterValue('appsflyer.ios_app_id') : null)!,
         devKey,
         isDebug: Capacitor.DEBUG ?? false,
         waitForATTUserAuthorization: 10,

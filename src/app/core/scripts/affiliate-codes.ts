@@ -5,7 +5,11 @@ export function affiliateActionCode(codes: string | null | undefined, action: st
 }
 
 /** "PAP_12_7f3a" for merchant 12 and the affiliate "7f3a#campaign". */
-export function affiliateRegistrationId(merchant: string | null | undefined, affiliateId: string, suffix?: string): string {
+export function affiliateRegistrationId(
+  merchant: string | null | undefined,
+  affiliateId: string,
+  suffix?: string,
+): string {
   return ['PAP', merchant, affiliateId.split('#')[0], ...(suffix ? [suffix] : [])].join('_');
 }
 

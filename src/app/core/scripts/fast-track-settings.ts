@@ -1,9 +1,15 @@
+type TextKey =
+  | `fasttrack.${'delete_msg' | 'email_received' | 'empty_inbox' | 'questions_mail_us' | 'valid_until'}`
+  | `global.${'back' | 'read_more'}`
+  | 'contact_us'
+  | 'profile_menu.messages';
+
 interface FastTrackOptions {
   readonly rich: boolean;
   readonly moreTexts: boolean;
   readonly contactEmail: string;
   readonly hasSignInToken: boolean;
-  readonly text: (key: string) => string;
+  readonly text: (key: TextKey) => string;
 }
 
 /** What the CRM reads from the page about its inbox and notifications. */

@@ -35,7 +35,10 @@ const loads = new Map<string, Load>();
  * Adds an outside script that the page does not wait for. The same address is loaded once, however often
  * it is asked for; one that fails changes nothing and may be asked for again.
  */
-export function addScript(address: string, { place = 'head end', attributes, onLoad }: ScriptOptions = {}): void {
+export function addScript(
+  address: string,
+  { place = 'head end', attributes, onLoad }: ScriptOptions = {},
+): void {
   let load = loads.get(address);
   if (!load?.script.isConnected) {
     const script = document.createElement('script');
@@ -110,7 +113,7 @@ export function defineCommandQueue(
   queue = 'queue',
   takenOver = 'callMethod',
   more: object = {},
-): boolean {
+): void {
   const globals = pageGlobals();
   if (globals[name]) return;
   const calls: unknown[] = [];

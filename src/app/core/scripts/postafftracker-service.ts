@@ -35,7 +35,12 @@ export class PostafftrackerService {
   private registrationNetrefrerId: string | null = null;
 
   /** The tracker's library may still be on its way: then one more attempt follows. */
-  setPostAffTracker(affiliateId: string | null, campaignId: string | null, enabled: boolean, suffix?: string): void {
+  setPostAffTracker(
+    affiliateId: string | null,
+    campaignId: string | null,
+    enabled: boolean,
+    suffix?: string,
+  ): void {
     const attempt = () => this.setUp(affiliateId, campaignId, enabled, suffix);
     if (tracker()) attempt();
     else if (this.settings.properties?.['postaffiliateproSrc']) setTimeout(attempt, RETRY_DELAY);
@@ -66,10 +71,18 @@ export class PostafftrackerService {
   }
 
   getActionName(action: string): string {
-    return affiliateActionCode(this.parameters.getParameterValue('POST_AFFILIATE_PRO_ACTION_CODES_TOKEN'), action);
+    return affiliateActionCode(
+      this.parameters.getParameterValue('POST_AFFILIATE_PRO_ACTION_CODES_TOKEN'),
+      action,
+    );
   }
 
-  private setUp(affiliateId: string | null, campaignId: string | null, enabled: boolean, suffix?: string): void {
+  private setUp(
+    affiliateId: string | null,
+    campaignId: string | null,
+    enabled: boolean,
+    suffix?: string,
+  ): void {
     const library = tracker();
     if (!enabled || !library || affiliateId === null) return;
     this.a_aid = affiliateId;

@@ -15,6 +15,7 @@ import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { ConsentAnswer } from '../consent-answer';
 import { needsConsent } from '../cookie-consent';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
 import { InitializerService } from '../initializer-service';
@@ -43,6 +44,7 @@ export class Root {
   protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
   protected readonly showCookieModal = signal(false);
 
+  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly platform = inject(PlatformService);
   private readonly splashScreen = inject(SplashScreenService);
 
@@ -58,5 +60,6 @@ export class Root {
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);
+    this.consentAnswer.next();
   }
 }
