@@ -40,6 +40,8 @@ export function editionByCode(code: EditionCode): Edition {
       country,
       timezoneOffsetInSeconds: '3600',
       enableNavigationAnimations: 'true',
+      enablePinPoker: 'true',
+      showAMLConsentPopup: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
