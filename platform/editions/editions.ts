@@ -42,6 +42,7 @@ export function editionByCode(code: EditionCode): Edition {
       enableNavigationAnimations: 'true',
       enablePinPoker: 'true',
       showAMLConsentPopup: 'true',
+      showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
       'externalLinks.cookiesPolicy': '/info/cookies.html',

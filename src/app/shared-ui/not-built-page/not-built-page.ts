@@ -1,19 +1,17 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterLink, type Routes } from '@angular/router';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonMenuButton } from '@ionic/angular/ion-menu-button';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
+import { NavTop } from '../../chrome/nav-top/nav-top';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
 /** Stands where a page will be. */
 @Component({
   selector: 'qz-not-built-page',
-  imports: [IonButtons, IonContent, IonHeader, IonMenuButton, IonToolbar, RouterLink, TranslatePipe],
+  imports: [IonContent, IonHeader, NavTop, RouterLink, TranslatePipe],
   templateUrl: './not-built-page.html',
   styleUrl: './not-built-page.css',
 })
