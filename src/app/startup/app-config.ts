@@ -6,10 +6,8 @@ import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
-import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
-import { PushJackpots } from '../core/push/push-jackpots';
 import { httpSessionInterceptor } from '../core/session/http-session-interceptor-service';
 import { NavigationService } from '../core/session/navigation-service';
 import { VersionInfoService } from '../core/session/version-info-service';
@@ -19,8 +17,8 @@ import { environment } from '../core/settings/environment';
 import { AppLoadService } from '../core/start/app-load-service';
 import { ApplicationReload } from '../core/start/application-reload';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
-import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
 import { FrameInModal } from '../shared-ui/frame-in-modal';
+import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
 import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
 import { InitializerService } from './initializer-service';
@@ -51,7 +49,6 @@ export const appConfig: ApplicationConfig = {
     { provide: VersionInfoService, useExisting: ClientVersionInfo },
     { provide: FrameModal, useExisting: FrameInModal },
     { provide: ApplicationReload, useExisting: InitializerService },
-    { provide: PushJackpots, useExisting: CasinoPushJackpots },
 
     provideAppInitializer(() => {
       const settings = inject(AppSettings);
