@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, filter, first, of } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
@@ -13,6 +14,7 @@ import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
 import { ScriptLoaderService } from '../core/scripts/script-loader-service';
+import { AuthStateService } from '../core/session/auth-state-service';
 import { LoginService } from '../core/session/login-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
@@ -22,6 +24,11 @@ import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { OdFeedService } from '../offer-data/feeds/od-feed-service';
+import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
+import { LiveEventsService } from '../offer-data/live/live-events-service';
+import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
+import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
@@ -41,6 +48,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
 export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
+  private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
   private readonly catalogue = inject(BetPickService);
   private readonly consentAnswer = inject(ConsentAnswer);
@@ -48,10 +56,14 @@ export class Feeds {
   private readonly favorites = inject(FavoriteService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly liveEvents = inject(LiveEventsService);
+  private readonly liveStreams = inject(LiveStreamService);
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
+  private readonly odFeeds = inject(OdFeedService);
+  private readonly offerEvents = inject(OfferEventsService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
@@ -61,6 +73,8 @@ export class Feeds {
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
+  private readonly trackers = inject(BetRadarLmtService);
+  private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
   private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
@@ -77,8 +91,10 @@ export class Feeds {
   /** Once per run of the application. */
   start(): void {
     startSteps([
+      () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
@@ -108,6 +124,11 @@ export class Feeds {
     ]);
     startSteps([
       () => this.balances.initBalance(),
+      () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.liveEvents.initializeLiveEventsConnection(),
+      () =>
+        this.parameters.isIcParameterOn('usePMOfferEvents') &&
+        this.offerEvents.initializeLiveEventsConnection(),
       () => this.push.initializeWebSocketConnection(true, true),
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
@@ -125,6 +146,7 @@ export class Feeds {
       () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.askStreamPermission(),
     ]);
   }
 
@@ -144,6 +166,16 @@ export class Feeds {
       () => this.parametersService.updateCoParameters(),
       ...Object.values(byKind),
     ]);
+  }
+
+  private initLmt(): void {
+    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
+    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
+  }
+
+  private askStreamPermission(): void {
+    if (this.authState.isAuthenticated()) this.liveStreams.pollIsUserAllowed();
+    else this.liveStreams.setIsUserAllowed(false);
   }
 
   private pollImages(): void {
