@@ -121,7 +121,8 @@ export class HttpSessionInterceptorService {
           this.armTimer("Session isn't expired, it will expire at");
         }
       },
-      error: (error) => console.warn('The session could not be checked', error),
+      // The error names the address, and with it the token.
+      error: () => console.warn('The session could not be checked'),
     });
   }
 

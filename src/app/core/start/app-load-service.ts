@@ -171,8 +171,10 @@ export class AppLoadService {
   private async leaveFormerSession(): Promise<void> {
     const token = this.authState.getToken();
     const query = token ? `?auth-token=${encodeURIComponent(token)}` : '';
-    const address = `${this.domain.getAddress()}/logout.html${query}`;
-    await answerOrNull(this.cleanHttpClient.get(address, { responseType: 'text' }));
+    const logout = this.cleanHttpClient.get(`${this.domain.getAddress()}/logout.html${query}`, {
+      responseType: 'text',
+    });
+    await answerOf(logout).catch(() => 'A failure is as good, and its text would show the token.');
     await this.authState.dropSession();
     await this.userInfo.forgetUser();
   }
