@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, filter, first, of } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -39,6 +40,7 @@ export class Feeds {
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly images = inject(ImageService);
+  private readonly jackpots = inject(CasinoPushJackpots);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
@@ -69,6 +71,7 @@ export class Feeds {
     startSteps([
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.parametersService.initParametersUpdate(),
