@@ -6,6 +6,7 @@ import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
+import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
 import { builtClient } from './http/built-client.ts';
@@ -20,6 +21,7 @@ import { registerTexts } from './texts/text-routes.ts';
 /** What every subject of the platform can reach. */
 export interface Platform {
   readonly edition: Edition;
+  readonly switches: EditionSwitches;
   /** Below the context of the web application. */
   readonly vudo: Router;
   /** Below the context of the REST API. */
@@ -52,6 +54,7 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   const parameters = new ServerParameters(edition, accounts);
   const platform: Platform = {
     edition,
+    switches: new EditionSwitches(edition),
     vudo: root.below(`/${edition.properties.context}`),
     rest: root.below(`/${edition.properties.context_vudo2}`),
     steering: root.below('/steering'),

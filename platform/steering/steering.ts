@@ -32,25 +32,20 @@ export class Steering {
     return undefined;
   };
 
-  register({ steering, accounts, sessions, parameters, push }: Platform): void {
+  register({ steering, switches, accounts, sessions, parameters, push }: Platform): void {
     steering.post('/faults', ({ json }) => {
       this.faults.push(json<Fault>());
       return { faults: this.faults.length };
     });
     steering.post('/reset', () => {
       this.faults = [];
+      switches.reset();
       accounts.reset();
       sessions.reset();
       parameters.reset();
       push.reset();
       return {};
     });
-    steering.post('/sessions/:username/expire', ({ params }) => ({
-      ended: sessions.expire(params['username']!),
-    }));
-    steering.post('/sessions/:username/renew', ({ params }) => ({
-      renewing: sessions.renew(params['username']!),
-    }));
   }
 
   private take(path: string): Fault | undefined {
