@@ -32,18 +32,15 @@ export class Steering {
     return undefined;
   };
 
-  register({ steering, switches, accounts, sessions, parameters, push }: Platform): void {
+  register(platform: Platform): void {
+    const { steering } = platform;
     steering.post('/faults', ({ json }) => {
       this.faults.push(json<Fault>());
       return { faults: this.faults.length };
     });
     steering.post('/reset', () => {
       this.faults = [];
-      switches.reset();
-      accounts.reset();
-      sessions.reset();
-      parameters.reset();
-      push.reset();
+      for (const part of Object.values(platform)) if ('reset' in part) part.reset();
       return {};
     });
   }
