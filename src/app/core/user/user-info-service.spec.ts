@@ -46,6 +46,18 @@ describe('the user', () => {
     expect(userInfo.iUserInfoData.value?.registrationStatus).toBeNull();
   });
 
+  it('is read as often as his record may have changed', async () => {
+    await userInfo.saveIUserInfo(ANA);
+    userInfo.pollAndSaveIUserInfo(false);
+    const first = poll();
+    userInfo.pollAndSaveIUserInfo(false);
+    first.flush({ ...ANA, documentStatus: 1 });
+    await settled();
+    poll().flush({ ...ANA, documentStatus: 2 });
+    await settled();
+    expect(userInfo.iUserInfoData.value?.documentStatus).toBe(2);
+  });
+
   it('does not come back by the answer to an earlier question', async () => {
     await userInfo.saveIUserInfo(ANA);
     userInfo.pollAndSaveIUserInfo(false);

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, Subject, skip, takeUntil } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, filter, takeUntil } from 'rxjs';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
@@ -19,7 +19,7 @@ export class UserInfoService {
   private readonly storage = inject(Storage);
   private readonly settings = inject(AppSettings);
   private readonly amlBlocked = new Subject<boolean>();
-  private readonly documentStatus = new Subject<unknown>();
+  private readonly documentStatus = new Subject<number>();
   private readonly registrationStatus = new Subject<string>();
 
   getUSerInfoSubs(): Observable<IUserInfo | null> {
@@ -35,13 +35,14 @@ export class UserInfoService {
   }
 
   /**
-   * The platform may still report a status for a registration that the user has just finished. A record
-   * published meanwhile is newer than the answer: the user may have left.
+   * The platform may still report a status for a registration that the user has just finished. The
+   * answer for a user who has left meanwhile is not taken.
    */
   pollAndSaveIUserInfo(registrationFinished: boolean): void {
-    const newer = this.iUserInfoData.pipe(skip(1));
+    const user = this.iUserInfoData.value?.uuid;
+    const hasLeft = this.iUserInfoData.pipe(filter((record) => record?.uuid !== user));
     this.pollIUserInfo()
-      .pipe(takeUntil(newer))
+      .pipe(takeUntil(hasLeft))
       .subscribe({
         next: (record) => {
           if (record && registrationFinished) record.registrationStatus = null;
@@ -96,11 +97,11 @@ export class UserInfoService {
     return this.amlBlocked.asObservable();
   }
 
-  sendDocumentStatusChange(status: unknown): void {
+  sendDocumentStatusChange(status: number): void {
     this.documentStatus.next(status);
   }
 
-  getDocumentStatusChangeSubject(): Observable<unknown> {
+  getDocumentStatusChangeSubject(): Observable<number> {
     return this.documentStatus.asObservable();
   }
 
