@@ -12,8 +12,11 @@ import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
+import { registerImages } from './images/image-routes.ts';
+import { registerOutside } from './outside/outside-routes.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
+import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerTexts } from './texts/text-routes.ts';
 
@@ -76,15 +79,23 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerImages(platform);
+  registerSkins(root, platform);
+  registerOutside(root, platform);
 
   const server = createPlatformServer({
     router: root,
     gates: platform.gates,
     upgrades: platform.upgrades,
     fallback: builtClient(client),
-    ownPaths: [edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
-      (p) => `/${p}/`,
-    ),
+    ownPaths: [
+      edition.properties.context,
+      edition.properties.context_vudo2,
+      'steering',
+      'ws3',
+      'face',
+      'outside',
+    ].map((p) => `/${p}/`),
   });
   return { server, platform };
 }

@@ -1,4 +1,6 @@
+import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
+import { partySettings } from '../outside/party-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import type { Edition, EditionCode } from './edition.ts';
 
@@ -24,10 +26,12 @@ export function editionByCode(code: EditionCode): Edition {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
   const { name, languages, currency, country } = particulars;
+  const parties = partySettings(code);
   return {
     name,
     languages,
     properties: {
+      ...parties.properties,
       instanceCode: code,
       context: 'vudo',
       context_vudo2: 'restapi',
@@ -36,16 +40,22 @@ export function editionByCode(code: EditionCode): Edition {
       shouldCheckIfSessionExpired: 'true',
     },
     instanceParameters: {
+      ...parties.instanceParameters,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
       enableNavigationAnimations: 'true',
+      coreDesign: 'korvan',
+      promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
+      vudo2FaceUrl: '/face',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
+      loadFaceLinkIcons: 'true',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
     },
     serverParameters: {
+      ...parties.serverParameters,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 0.01],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],
