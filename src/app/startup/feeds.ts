@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { EMPTY, filter, first, of } from 'rxjs';
+import { EMPTY, first } from 'rxjs';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -10,17 +10,13 @@ import { VibrationService } from '../core/device/vibration-service';
 import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
-import { ScriptLoaderService } from '../core/scripts/script-loader-service';
-import { LoginService } from '../core/session/login-service';
-import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
-import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { MetaService } from '../routing/meta-service';
 import { BalanceSeeding } from './balance-seeding';
-import { ConsentAnswer } from './consent-answer';
+import { OutsideParties } from './outside-parties';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { ToastInfoService } from './toast-info-service';
 
@@ -35,22 +31,18 @@ export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly balances = inject(BalanceSeeding);
-  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly images = inject(ImageService);
-  private readonly login = inject(LoginService);
   private readonly meta = inject(MetaService);
-  private readonly parameters = inject(ParameterUtils);
+  private readonly outside = inject(OutsideParties);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
-  private readonly scripts = inject(ScriptLoaderService);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
   private readonly translations = inject(TranslationsService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
   private readonly viewType = inject(ViewTypeService);
 
@@ -74,7 +66,6 @@ export class Feeds {
       () => this.analytics.initialize({}),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
-      () => this.startOutsideScripts(),
     ]);
     this.platform
       .ready()
@@ -92,17 +83,7 @@ export class Feeds {
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
-      () => this.scripts.loadInfobipLivechat(),
-      () => this.scripts.loadInstanaScript(),
-      () => this.scripts.loadOddinScript(),
-      () => this.scripts.loadMidasPixel(),
-      () => this.scripts.loadTwitter(),
-      () => this.scripts.loadPixel(),
-      () => this.scripts.loadPostAffiliatePro(),
-      () => this.scripts.loadLiwScript(),
-      () => this.scripts.loadGA4TagManager(),
-      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
-      () => this.scripts.loadFastTrackAuthScript(),
+      () => this.outside.load(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
     ]);
@@ -127,22 +108,5 @@ export class Feeds {
   private pollImages(): void {
     const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
     this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
-  }
-
-  /** What follows logins, logouts and parameters is subscribed once, not at every reload. */
-  private startOutsideScripts(): void {
-    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
-    this.login.authProcessFinishedObservable().subscribe(() => {
-      const user = this.userInfo.iUserInfoData.value;
-      if (user) this.scripts.loadSportradarLogin(user.uuid);
-    });
-    this.parametersService
-      .coParametersUpdated()
-      .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
-      .subscribe(() => this.scripts.loadMonriScript());
-    const answered = localStorage.getItem('consent') !== null || this.platform.isNative();
-    (answered ? of(undefined) : this.consentAnswer.pipe(first())).subscribe(
-      () => void this.scripts.initScripts(),
-    );
   }
 }
