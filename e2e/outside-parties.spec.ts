@@ -1,3 +1,4 @@
+import { readFileSync, readdirSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -23,22 +24,29 @@ async function logIn(page: Page, platform: TestPlatform): Promise<string[]> {
   return [token!, rtkn!, utkn!, cstamp!];
 }
 
+/** The built files that let the parties in: the one that names their hosts, and what it imports. */
+function filesOfParties(): Set<string> {
+  const folder = 'dist/client/browser/';
+  const files = readdirSync(folder).filter((name) => name.startsWith('chunk-'));
+  const found = new Set(files.filter((name) => readFileSync(folder + name, 'utf8').includes('outsideHost.')));
+  for (const name of found)
+    for (const [, imported] of readFileSync(folder + name, 'utf8').matchAll(/from"\.\/(chunk-[^"]+)"/g))
+      found.add(imported!);
+  return found;
+}
+
 test('nobody is let in before the first screen stands', async ({ page }) => {
-  await page.addInitScript(() => {
-    const seen: boolean[] = [];
-    Object.assign(window, { screenStood: seen });
-    new MutationObserver((changes) => {
-      for (const node of changes.flatMap(({ addedNodes }) => [...addedNodes])) {
-        if (!(node instanceof HTMLScriptElement) || !node.src.includes('/outside/')) continue;
-        seen.push([...document.querySelectorAll('h1, h2')].some((title) => title.checkVisibility()));
-      }
-    }).observe(document, { childList: true, subtree: true });
+  const files = filesOfParties();
+  await page.route('**/chunk-*.js', async (route) => {
+    const isOfPage = !files.has(route.request().url().split('/').at(-1)!);
+    if (isOfPage) await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.continue();
   });
-  await page.goto('/');
-  const screenStood = () =>
-    page.evaluate(() => (window as unknown as { screenStood: boolean[] }).screenStood);
-  await expect.poll(async () => (await screenStood()).length).toBeGreaterThan(5);
-  expect(await screenStood()).not.toContain(false);
+  const first = page.waitForRequest((request) => request.url().includes('/outside/'));
+  await page.goto('/', { waitUntil: 'commit' });
+  await Promise.race([first, heading(page).waitFor()]);
+  await expect(heading(page)).toBeVisible({ timeout: 1 });
+  await first;
 });
 
 test.describe('the parties that need the visitor’s consent', () => {
