@@ -15,8 +15,10 @@ export class SkinChoice {
 
   follow(): void {
     if (!this.parameters.getIcParameterValue('vudo2FaceUrl')) return;
-    const shown = [this.theme.getSelectedThemeIndexAsObservable(), this.viewType.getViewTypeAsObservable()];
-    combineLatest(shown).subscribe(([theme, view]) => {
+    combineLatest([
+      this.theme.getSelectedThemeIndexAsObservable(),
+      this.viewType.getViewTypeAsObservable(),
+    ]).subscribe(([theme, view]) => {
       const isSecondary = theme === 1;
       if (view === 'DESKTOP') void this.face.updateDeskFace(isSecondary);
       else void this.face.updateMobileFace(isSecondary);
