@@ -1,5 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, first } from 'rxjs';
+import { LoginHandlerService } from '../account/login/login-handler-service';
+import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -33,6 +35,8 @@ export class Feeds {
   private readonly balances = inject(BalanceSeeding);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly images = inject(ImageService);
+  private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly outside = inject(OutsideParties);
   private readonly parametersService = inject(ParametersService);
@@ -59,11 +63,13 @@ export class Feeds {
     startSteps([
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.parametersService.initParametersUpdate(),
       () => this.siteInfo.init(),
       () => this.analytics.initialize({}),
+      () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
     ]);

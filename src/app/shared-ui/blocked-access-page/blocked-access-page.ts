@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { first } from 'rxjs';
 import { isWebAddress } from '../../core/device/address-scheme';
 import { AccessControlService } from '../../core/start/access-control-service';
