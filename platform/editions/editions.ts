@@ -52,6 +52,8 @@ export function editionByCode(code: EditionCode): Edition {
       coreDesign: 'korvan',
       promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
       vudo2FaceUrl: '/face',
+      enablePinPoker: 'true',
+      showAMLConsentPopup: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
