@@ -40,6 +40,7 @@ export function editionByCode(code: EditionCode): Edition {
       country,
       timezoneOffsetInSeconds: '3600',
       enableNavigationAnimations: 'true',
+      showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
       'externalLinks.cookiesPolicy': '/info/cookies.html',

@@ -10,7 +10,8 @@ const notBuilt: LoadPage = () =>
  * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`.
  */
 export const HomePageModule: LoadPage = notBuilt;
-export const LoginPageModule: LoadPage = notBuilt;
+export const LoginPageModule: LoadPage = () =>
+  import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
 export const OfferPageModule: LoadPage = notBuilt;
 export const BonusOfferPageModule: LoadPage = notBuilt;
 export const TimelinePageModule: LoadPage = notBuilt;

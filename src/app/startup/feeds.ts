@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, filter, first, of } from 'rxjs';
+import { LoginHandlerService } from '../account/login/login-handler-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -39,6 +40,7 @@ export class Feeds {
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly images = inject(ImageService);
   private readonly login = inject(LoginService);
+  private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
@@ -72,6 +74,7 @@ export class Feeds {
       () => this.parametersService.initParametersUpdate(),
       () => this.siteInfo.init(),
       () => this.analytics.initialize({}),
+      () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
       () => this.startOutsideScripts(),

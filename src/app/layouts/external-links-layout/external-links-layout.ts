@@ -1,10 +1,12 @@
 import { Component } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular';
+import { NavTop } from '../../chrome/nav-top/nav-top';
 
 @Component({
   selector: 'qz-external-links-layout',
-  imports: [IonRouterOutlet],
+  imports: [IonRouterOutlet, NavTop],
   template: `
+    <qz-nav-top />
     <ion-router-outlet [animated]="false" [swipeGesture]="false" />
   `,
 })
