@@ -3,6 +3,7 @@ import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
+import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
@@ -16,6 +17,7 @@ import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerTexts } from './texts/text-routes.ts';
+import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
 export interface Platform {
@@ -76,6 +78,8 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerLobbies(platform);
+  registerToolbars(platform);
 
   const server = createPlatformServer({
     router: root,

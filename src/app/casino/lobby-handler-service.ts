@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
+import { LoginHandlerService } from '../account/login/login-handler-service';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { PlatformService } from '../core/device/platform-service';
 import { OverlayService } from '../core/overlays/overlay-service';
@@ -16,6 +17,7 @@ import type { LobbyState } from './lobby';
 @Service()
 export class LobbyHandlerService {
   private readonly gameplay = inject(GameplayService);
+  private readonly login = inject(LoginHandlerService);
   private readonly nav = inject(NavController);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
@@ -32,7 +34,7 @@ export class LobbyHandlerService {
   }
 
   openLogin(showLogin: boolean): void {
-    if (showLogin) void this.nav.navigateForward(`/${AppNavigationRoutes.LOGIN}`);
+    if (showLogin) this.login.openLogin();
     else this.showAlert(this.translate.instant('must_login'));
   }
 

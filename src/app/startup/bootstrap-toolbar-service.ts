@@ -18,10 +18,10 @@ export class BootstrapToolbarService {
   reload(language: string): void {
     this.toolbar.init(toolbarRouteMap());
     this.toolbar.pollLandingHomeConfigWithResourceId(this.viewType.getViewTypeValue());
-    this.toolbar.pollResponsiveToolbarConfig(
-      language,
-      this.viewType.getViewTypeValueForFeature('toolbar'),
-      { casinoEnabled: true, navMenuConfigEnabled: true, sideMenuConfigEnabled: true },
-    );
+    this.toolbar.pollResponsiveToolbarConfig(language, this.viewType.getViewTypeValueForFeature('toolbar'), {
+      casinoEnabled: true,
+      navMenuConfigEnabled: true,
+      sideMenuConfigEnabled: true,
+    });
   }
 }

@@ -1,6 +1,8 @@
 import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, filter, first, of } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -21,6 +23,8 @@ import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { MetaService } from '../routing/meta-service';
 import { BalanceSeeding } from './balance-seeding';
+import { BootstrapLobbyService } from './bootstrap-lobby-service';
+import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { ConsentAnswer } from './consent-answer';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { ToastInfoService } from './toast-info-service';
@@ -36,8 +40,10 @@ export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly balances = inject(BalanceSeeding);
+  private readonly casino = inject(BootstrapLobbyService);
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
+  private readonly gameplay = inject(GameplayService);
   private readonly images = inject(ImageService);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
@@ -51,6 +57,8 @@ export class Feeds {
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
+  private readonly toolbars = inject(BootstrapToolbarService);
+  private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
   private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
@@ -72,8 +80,10 @@ export class Feeds {
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.parametersService.initParametersUpdate(),
+      () => this.casino.init(),
       () => this.siteInfo.init(),
-      () => this.analytics.initialize({}),
+      () => this.toolbars.init(),
+      () => this.analytics.initialize({ gameStarts: this.gameplay.openGameSubject() }),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
@@ -105,9 +115,11 @@ export class Feeds {
       () => this.scripts.loadLiwScript(),
       () => this.scripts.loadGA4TagManager(),
       () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
+      () => this.casino.reload(),
       () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
     ]);
   }
 
@@ -116,7 +128,7 @@ export class Feeds {
     const byKind: Partial<Record<ReloadKind, Step>> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
       RELOAD_IMAGES: () => this.pollImages(),
-      RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
+      RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
     if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);

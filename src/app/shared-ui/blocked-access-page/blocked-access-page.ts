@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular';
 import { first } from 'rxjs';
 import { isWebAddress } from '../../core/device/address-scheme';
@@ -44,3 +45,5 @@ export class BlockedAccessPage {
     });
   }
 }
+
+export const BlockedAccessPageModule: Routes = [{ path: '', component: BlockedAccessPage }];
