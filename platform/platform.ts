@@ -16,6 +16,7 @@ import { crossSiteGate } from './http/cross-site-gate.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { Steering } from './steering/steering.ts';
+import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
 import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
@@ -75,6 +76,7 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerEdition(root, platform);
   registerAccounts(platform);
   registerTexts(platform);
+  registerInfoPages(root, platform);
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { ModalController, NavController } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ModalHeader } from '../modal-header/modal-header';
 
 /**
  * A message with a button, opened as a modal. Its texts may be translation keys; whoever opens it marks
@@ -9,7 +10,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
  */
 @Component({
   selector: 'qz-default-modal',
-  imports: [TranslatePipe],
+  imports: [ModalHeader, TranslatePipe],
   templateUrl: './default-modal.html',
   styleUrl: './default-modal.css',
   host: { '[class]': "actionFailed() ? 'action-failed' : 'action-not-failed'" },
@@ -36,7 +37,7 @@ export class DefaultModal {
   }
 
   protected async confirm(): Promise<void> {
-    if (this.backToHome()) await this.nav.navigateBack('/');
+    if (this.backToHome()) await this.nav.navigateBack('/').catch(() => false);
     await this.modals.dismiss({ confirm: true });
   }
 
