@@ -18,20 +18,31 @@ for (const [command, address] of [
   });
 }
 
-test('a dropped connection comes back, and everything that may have changed is read again', async ({
-  page,
-  platform,
-}) => {
-  const asked = page.waitForRequest((request) => request.url().includes('/parametersData.json'));
-  await platform.steer('push/drop');
-  await asked;
-  await expect.poll(() => platform.steer('push/connections')).toMatchObject([connected]);
-});
+for (const [how, path] of [
+  ['is dropped', 'push/drop'],
+  ['reports an error', 'push/fail'],
+  ['sends a broken frame, which may have swallowed a message', 'push/broken/transport'],
+] as const) {
+  test(`the channel comes back when the broker ${how}, and the app catches up`, async ({
+    page,
+    platform,
+  }) => {
+    const asked = ['/parametersData.json', '/iParameters.json', '/iUserAccount.json'].map((address) =>
+      page.waitForRequest((request) => request.url().includes(address)),
+    );
+    await platform.steer(path);
+    await Promise.all(asked);
+    await expect.poll(() => platform.steer('push/connections')).toMatchObject([connected]);
+  });
+}
 
-test('broken frames disturb nothing', async ({ page, platform }) => {
-  for (const what of ['body', 'frame', 'transport']) await platform.steer(`push/broken/${what}`);
+test('a message that cannot be read disturbs nothing', async ({ page, platform }) => {
+  const requests: string[] = [];
+  page.on('request', (request) => requests.push(new URL(request.url()).pathname));
+  await platform.steer('push/broken/body');
   const asked = page.waitForRequest((request) => request.url().includes('/iParameters.json'));
-  await expect.poll(() => platform.steer('push/connections')).toMatchObject([connected]);
   await platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
   await asked;
+  // A channel that had come back would have read these first.
+  expect(requests).not.toContain('/vudo/parametersData.json');
 });

@@ -13,6 +13,14 @@ import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
+import { LiveEvents } from './live/live-events.ts';
+import { LiveOffer, scaleFor } from './live/live-offer.ts';
+import { registerLiveSteering } from './live/live-steering.ts';
+import { Feeds } from './offer/feeds.ts';
+import { OfferEvents } from './offer/offer-events.ts';
+import { registerOffer } from './offer/offer-routes.ts';
+import { Offer } from './offer/offer.ts';
+import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { Steering } from './steering/steering.ts';
@@ -35,16 +43,23 @@ export interface Platform {
   readonly sessions: Sessions;
   readonly parameters: ServerParameters;
   readonly push: PushBroker;
+  readonly offer: Offer;
+  readonly offerEvents: OfferEvents;
+  readonly feeds: Feeds;
+  readonly live: LiveOffer;
+  readonly liveEvents: LiveEvents;
 }
 
 export interface PlatformOptions {
   readonly edition: EditionCode;
   /** The folder of the built client. */
   readonly client: string;
+  /** About how many matches run at once; above the usual number, odds and their changes grow with them. */
+  readonly liveMatches?: number;
 }
 
 /** One platform in this process: its whole state lives here and ends with it. */
-export function createPlatform({ edition: code, client }: PlatformOptions): {
+export function createPlatform({ edition: code, client, liveMatches = 0 }: PlatformOptions): {
   server: Server;
   platform: Platform;
 } {
@@ -53,6 +68,8 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   const accounts = new Accounts(edition);
   const sessions = new Sessions(accounts);
   const parameters = new ServerParameters(edition, accounts);
+  const offer = new Offer(Date.now, programmeFor(liveMatches));
+  const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
     edition,
     vudo: root.below(`/${edition.properties.context}`),
@@ -64,6 +81,11 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
     sessions,
     parameters,
     push: new PushBroker(edition, sessions, parameters),
+    offer,
+    offerEvents: new OfferEvents(offer, edition.languages[0]!),
+    feeds: new Feeds(),
+    live,
+    liveEvents: new LiveEvents(live),
   };
   const steering = new Steering();
   platform.gates.push(
@@ -82,15 +104,24 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerJackpots(platform);
   registerLobbies(platform);
   registerToolbars(platform);
+  registerOffer(platform);
+  registerLiveSteering(platform);
+  const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
+  platform.liveEvents.register(root, liveServer);
+  platform.offerEvents.register(root, offerServer);
 
   const server = createPlatformServer({
     router: root,
     gates: platform.gates,
     upgrades: platform.upgrades,
     fallback: builtClient(client),
-    ownPaths: [edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
-      (p) => `/${p}/`,
-    ),
+    ownPaths: [
+      ...[edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
+        (p) => `/${p}/`,
+      ),
+      `${liveServer}/`,
+      `${offerServer}/`,
+    ],
   });
   return { server, platform };
 }

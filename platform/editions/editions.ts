@@ -39,6 +39,10 @@ export function editionByCode(code: EditionCode): Edition {
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
+      vudo2liveAppUrl: '/live-server',
+      vudo2offerAppUrl: '/offer-server',
+      // A browser holds six connections to a host, and this one would take another for every window.
+      usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',

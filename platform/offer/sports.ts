@@ -97,4 +97,6 @@ export const SPORTS: readonly Sport[] = [
     shortName: { sr: 'LoL', en: 'LoL', mk: 'LoL' },
   },
   { code: 'D2', name: { sr: 'Dota 2', en: 'Dota 2', mk: 'Dota 2' } },
+  { code: 'PL', name: { sr: 'Igrači', en: 'Players', mk: 'Играчи' } },
+  { code: 'ST', name: { sr: 'Statistika', en: 'Statistics', mk: 'Статистика' } },
 ];

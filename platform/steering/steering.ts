@@ -32,7 +32,7 @@ export class Steering {
     return undefined;
   };
 
-  register({ steering, accounts, sessions, parameters, push }: Platform): void {
+  register({ steering, accounts, sessions, parameters, push, offer, feeds, liveEvents }: Platform): void {
     steering.post('/faults', ({ json }) => {
       this.faults.push(json<Fault>());
       return { faults: this.faults.length };
@@ -43,6 +43,9 @@ export class Steering {
       sessions.reset();
       parameters.reset();
       push.reset();
+      offer.reset();
+      feeds.reset();
+      liveEvents.reset();
       return {};
     });
     steering.post('/sessions/:username/expire', ({ params }) => ({

@@ -11,6 +11,10 @@ export interface Names {
   readonly ijekavian?: string;
 }
 
+export function namesOf(sr: string, en: string, mk: string, ijekavian?: string): Names {
+  return { sr, en, mk, ijekavian };
+}
+
 export function nameIn(names: Names, language: string): string {
   switch (language) {
     case 'en':

@@ -1,5 +1,4 @@
 import { Service, inject } from '@angular/core';
-import type { CanActivateFn } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -13,13 +12,13 @@ export class AmlService {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
 
-  readonly amlGuard: CanActivateFn = () =>
+  readonly amlGuard = (): boolean | Promise<boolean> =>
     this.parameters.isIcParameterOn('showAMLConsentPopup') ? this.isUnblocked() : true;
 
   async openAMLPopup(): Promise<void> {
     await this.overlays.alert({
-      header: this.translate.instant('aml.question-header'),
-      message: this.translate.instant('aml.message'),
+      header: await this.translate.getAsync('aml.question-header'),
+      message: await this.translate.getAsync('aml.message'),
       buttons: ['OK'],
     });
   }

@@ -18,16 +18,20 @@ export class IncodeGuardService implements CanActivate {
   readonly incodeGuard = async (): Promise<boolean> => {
     const user = await this.userInfo.getIUserInfo();
     if (!user || !mustProve(user)) return true;
-    void this.overlays.alert({
-      header: this.translate.instant('data_verification'),
-      message: this.translate.instant('data_verification_required'),
-      buttons: ['OK'],
-    });
+    void this.askForProof();
     return false;
   };
 
   canActivate(): Promise<boolean> {
     return this.incodeGuard();
+  }
+
+  private async askForProof(): Promise<void> {
+    await this.overlays.alert({
+      header: await this.translate.getAsync('data_verification'),
+      message: await this.translate.getAsync('data_verification_required'),
+      buttons: ['OK'],
+    });
   }
 }
 

@@ -1,6 +1,6 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { delay, first } from 'rxjs';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -8,6 +8,7 @@ import type { ViewType } from '../core/settings/view-type';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { buildAppRoutes } from './app-routes';
+import { FailedNavigationHandler } from './failed-navigation-handler';
 import { AppNavigationRoutes, NavigationRouteTemplates } from './named-routes';
 import { RouterService } from './router-service';
 
@@ -30,6 +31,7 @@ export class BootstrapRouterService {
   private prevViewType: ViewType | null = null;
 
   constructor() {
+    inject(FailedNavigationHandler).init();
     inject(ViewTypeService)
       .getViewTypeAsObservable()
       .subscribe((viewType) => {

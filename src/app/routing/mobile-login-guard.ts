@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { CanActivate } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { AppNavigationRoutes } from './named-routes';
 import type { RouteOrigin } from './route-origin';

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import type { FrameModal } from '../core/device/frame-modal';
 import { UtilsService } from '../core/device/utils-service';
 

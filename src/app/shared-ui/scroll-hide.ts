@@ -1,7 +1,8 @@
 import { DestroyRef, Directive, ElementRef, effect, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { DomController, type IonContent } from '@ionic/angular';
+import type { IonContent } from '@ionic/angular';
+import { DomController } from '@ionic/angular/dom-controller';
 import { filter, fromEvent, merge } from 'rxjs';
 import { type ScrollHideConfig, scrollHideOffset } from './scroll-hide-config';
 

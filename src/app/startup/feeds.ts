@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, filter, first, of } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
@@ -45,6 +46,7 @@ export class Feeds {
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly gameplay = inject(GameplayService);
   private readonly images = inject(ImageService);
+  private readonly jackpots = inject(CasinoPushJackpots);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
@@ -77,6 +79,7 @@ export class Feeds {
     startSteps([
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.parametersService.initParametersUpdate(),

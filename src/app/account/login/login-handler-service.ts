@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import type { LoginError, LoginFinished, PushTopicRequest } from '../../core/session/login-records';

@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { type PartnerGame, loginPathSuffix } from './partner-game';
 

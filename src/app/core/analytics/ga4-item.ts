@@ -33,7 +33,7 @@ export interface AnalyticsMatch {
   readonly kickOffTime: number;
   readonly sport: string;
   readonly leagueName: string;
-  readonly odds?: Readonly<Record<string, number | string>>;
+  readonly odds?: Readonly<Record<string, number | string>> | null;
   readonly showInLive?: boolean;
   readonly status?: number | null;
 }

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { PlatformAnswers } from './platform-answers';
 

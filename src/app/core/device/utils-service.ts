@@ -1,5 +1,5 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import type { ClientVersion } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { UtilService } from '../texts/util-service';

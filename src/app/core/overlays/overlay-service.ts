@@ -1,12 +1,8 @@
 import { Service, inject } from '@angular/core';
-import {
-  AlertController,
-  type AlertOptions,
-  LoadingController,
-  type LoadingOptions,
-  ToastController,
-  type ToastOptions,
-} from '@ionic/angular';
+import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { safeHtml } from './safe-html';
 
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };

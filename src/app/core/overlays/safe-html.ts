@@ -1,4 +1,5 @@
 import { isWebAddress } from '../device/address-scheme';
+import { plainText } from './plain-text';
 
 const KEPT = new Set(
   (
@@ -32,7 +33,7 @@ function contentOf(parent: Node): string {
 }
 
 function written(node: Node): string {
-  if (node.nodeType === Node.TEXT_NODE) return escaped(node.nodeValue ?? '');
+  if (node.nodeType === Node.TEXT_NODE) return plainText(node.nodeValue ?? '');
   if (!(node instanceof Element) || DROPPED.has(node.localName)) return '';
   const name = node.localName;
   if (!KEPT.has(name)) return contentOf(node);
@@ -43,14 +44,6 @@ function written(node: Node): string {
 function attributesOf(element: Element): string {
   const classes = [...element.classList].filter((name) => KEPT_CLASS.test(name)).join(' ');
   const href = element.localName === 'a' ? element.getAttribute('href') : null;
-  const link = href && isWebAddress(href) ? ` href="${escaped(href)}"` : '';
+  const link = href && isWebAddress(href) ? ` href="${plainText(href)}"` : '';
   return classes ? `${link} class="${classes}"` : link;
-}
-
-function escaped(text: string): string {
-  return text
-    .replaceAll('&', '&amp;')
-    .replaceAll('<', '&lt;')
-    .replaceAll('>', '&gt;')
-    .replaceAll('"', '&quot;');
 }

@@ -8,7 +8,7 @@ import { LocaleStateService } from '../texts/locale-state-service';
 import type { IUserInfo } from '../user/user-info';
 import { UserInfoService } from '../user/user-info-service';
 import { PushCommands } from './push-commands';
-import { PushJackpots } from './push-jackpots';
+import type { PushJackpots } from './push-jackpots';
 import type { ReloadKind } from './reload-kind';
 import { WebsocketService } from './websocket-service';
 
@@ -70,7 +70,7 @@ describe('WebsocketService', () => {
   let service: WebsocketService;
   let auth: AuthStateService;
   let user: IUserInfo | null;
-  let jackpots: { load: () => Promise<void>; routingKeys: () => string[] };
+  let jackpots: PushJackpots;
   let updateParameter: ReturnType<typeof vi.fn>;
   let reloads: (ReloadKind | null)[];
 
@@ -96,7 +96,6 @@ describe('WebsocketService', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: PushJackpots, useValue: jackpots },
         { provide: ParametersService, useValue: { updateParameter } },
         { provide: UserInfoService, useValue: userInfo },
         { provide: VersionInfoService, useValue: version },
@@ -108,6 +107,7 @@ describe('WebsocketService', () => {
     TestBed.inject(LocaleStateService).setLocale('sr');
     auth = TestBed.inject(AuthStateService);
     service = TestBed.inject(WebsocketService);
+    service.followJackpots(jackpots);
     reloads = [];
     service.getReloadSubject().subscribe((kind) => reloads.push(kind));
   });

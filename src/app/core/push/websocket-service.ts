@@ -24,7 +24,7 @@ import { UserInfoService } from '../user/user-info-service';
 import { type CoUser, exchangeBindings, parseCoUser } from './exchange-bindings';
 import { PushCommands } from './push-commands';
 import type { PushFrame } from './push-frame';
-import { PushJackpots } from './push-jackpots';
+import type { PushJackpots } from './push-jackpots';
 import { randomText } from './random-text';
 import type { ReloadKind } from './reload-kind';
 import type { StompChannel, StompHeaders } from './stomp-channel';
@@ -69,7 +69,6 @@ export class WebsocketService {
   private readonly version = inject(VersionInfoService);
   private readonly locale = inject(LocaleStateService);
   private readonly commands = inject(PushCommands);
-  private readonly jackpots = inject(PushJackpots);
 
   private readonly serverUrl = this.parameters.getIcParameterValue('vudo2wssAppUrl') ?? '';
   private readonly incomingHeartbeat = this.heartbeat('wssIncomingHeartbeat');
@@ -87,6 +86,7 @@ export class WebsocketService {
   private channel: StompChannel | null = null;
   /** Those of the last subscription. */
   private headers: StompHeaders = {};
+  private jackpots: PushJackpots | null = null;
   private jackpotEnabled = true;
   private resultsWanted = false;
   private initialReconnectTime = FIRST_DELAY;
@@ -109,6 +109,11 @@ export class WebsocketService {
       FEED_STATUS_CHANGE: (message) => this.odFeedMessages.next(message),
     };
     Object.entries(own).forEach(([command, owner]) => this.commands.on(command, owner));
+  }
+
+  /** From the next connect on; until then the channel does without jackpots. */
+  followJackpots(jackpots: PushJackpots): void {
+    this.jackpots = jackpots;
   }
 
   /**
@@ -178,7 +183,7 @@ export class WebsocketService {
   private async initStompClient(): Promise<Observable<Connected>> {
     const [{ stompChannel }] = await Promise.all([
       import('./stomp-channel'),
-      this.jackpotEnabled ? this.jackpots.load() : undefined,
+      this.jackpotEnabled && this.jackpots?.load(),
     ]);
     const user = await this.userInfo.getIUserInfo();
     const headers = this.connectionHeaders(user);
@@ -235,7 +240,7 @@ export class WebsocketService {
 
   private subscribeToLive({ channel, user, headers }: Connected): void {
     const queue = `stomp-wss-${user?.uuid ?? randomText(10)}-${randomText(5)}`;
-    const bindings = exchangeBindings(user, storedCoUser(), this.jackpots.routingKeys());
+    const bindings = exchangeBindings(user, storedCoUser(), this.jackpots?.routingKeys() ?? []);
     bindings.forEach(({ exchange, routingKey, place }, i) => {
       this.headers = {
         lang: this.locale.getLocale() ?? '',

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { IonRouterOutlet } from '@ionic/angular';
 import { NavTop } from '../../chrome/nav-top/nav-top';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 
 @Component({
   selector: 'qz-results-layout',

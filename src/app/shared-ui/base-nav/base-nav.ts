@@ -1,5 +1,5 @@
 import { Directive, inject, signal } from '@angular/core';
-import { MenuController } from '@ionic/angular';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { TicketService } from '../../tickets/ticket-service';
 import type { ScrollHideConfig } from '../scroll-hide-config';
 

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ModalController, NavController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ModalHeader } from '../modal-header/modal-header';

@@ -1,6 +1,6 @@
 import { DOCUMENT, Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { isWebAddress } from '../../core/device/address-scheme';
 import { ModalHeader } from '../modal-header/modal-header';
 

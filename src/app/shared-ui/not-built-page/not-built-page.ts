@@ -1,7 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { type Routes, RouterLink } from '@angular/router';
-import { IonContent, IonHeader } from '@ionic/angular';
+import { Router, RouterLink, type Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { NavTop } from '../../chrome/nav-top/nav-top';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
@@ -16,6 +17,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 })
 export class NotBuiltPage {
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly isHome = inject(Router).url === this.home;
   protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
 }
 

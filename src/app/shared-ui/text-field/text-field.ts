@@ -12,6 +12,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   template: `
     <ng-content />
     @if (message(); as key) {
+      <!-- texts: form.* -->
       <small role="alert">{{ key | translate }}</small>
     }
   `,

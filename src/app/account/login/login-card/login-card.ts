@@ -1,7 +1,8 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormField, FormRoot, form, required } from '@angular/forms/signals';
-import { IonSpinner, NavController } from '@ionic/angular';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { first, firstValueFrom, map, merge, race, timer } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';

@@ -1,0 +1,282 @@
+/**
+ * The live offer as it travels, with keys of one to four letters, and as the application reads it.
+ * Nothing is imported here, so that the platform's stand-in and the benchmarks can use it as it is.
+ */
+
+export type LiveStatus = 'RUNNING' | 'STOPPED' | 'FINISHED';
+
+/** A wire record may lack any key but its match code and time; a match taken out of the offer lacks its names. */
+export interface WireHeader {
+  readonly id: number;
+  readonly r?: number;
+  readonly mc: number;
+  readonly h: string;
+  readonly a: string;
+  readonly lg: string;
+  readonly lsv?: number;
+  readonly s: string;
+  readonly sn: string;
+  readonly ssv?: number;
+  readonly kot: number | string;
+  readonly ls: LiveStatus;
+  readonly ss?: string;
+  readonly tv?: string;
+  readonly liv?: boolean;
+  readonly ann?: string;
+  readonly ltms?: number;
+  readonly lct: number;
+  readonly bri?: number;
+  readonly sti?: string;
+  readonly lmt?: boolean;
+  readonly eid?: string;
+  readonly inf?: string;
+  readonly ba?: boolean;
+  readonly mte?: boolean;
+  readonly lgi?: string;
+  readonly fd?: string;
+  readonly lid?: number;
+  readonly gr?: string;
+  readonly grl?: readonly string[];
+  readonly lsh?: string;
+  readonly bd?: boolean;
+  readonly tvd?: string;
+  readonly hbm?: boolean;
+  readonly fci?: string;
+  readonly spi?: string;
+  readonly ifs?: string;
+  readonly sis?: string;
+  readonly flag?: string;
+}
+
+export interface WireResult {
+  readonly mi?: number;
+  readonly mc: number;
+  readonly rt?: string;
+  readonly p?: string;
+  readonly pst?: number;
+  readonly cpm?: number;
+  readonly cm?: number;
+  readonly rpt?: number;
+  readonly hs?: LiveScores;
+  readonly as?: LiveScores;
+  readonly pp?: string;
+  readonly spl?: string;
+  readonly lct: number;
+  readonly es?: string;
+  readonly fg?: string;
+  readonly lg?: string;
+}
+
+export interface WireBet {
+  readonly id: number;
+  readonly bc?: number;
+  readonly mId?: number;
+  readonly mc: number;
+  readonly sv?: string;
+  readonly st: string;
+  readonly d?: boolean;
+  readonly lct: number;
+  readonly om?: Readonly<Record<string, WireBetOdd>>;
+}
+
+export interface WireBetOdd {
+  readonly ov: number;
+  readonly bpc: number;
+}
+
+/** The whole live offer, or a part of it: records by any key or as a list. */
+export interface LiveInitMessage {
+  readonly liveSports?: readonly { readonly sport: string; readonly sportSortValue?: number }[];
+  readonly liveHeaders?: WireRecords<WireHeader>;
+  readonly liveBets?: WireRecords<WireBet>;
+  readonly liveResults?: WireRecords<WireResult | null>;
+}
+
+export type WireRecords<T> = readonly T[] | Readonly<Record<string, T>>;
+
+/** What has changed. */
+export interface LiveDeltaMessage {
+  readonly liveHeaders?: readonly WireHeader[];
+  readonly liveBets?: readonly WireBet[];
+  readonly liveResults?: readonly WireResult[];
+}
+
+/** One live match. The store updates its records in place, so whoever holds one sees the newest values. */
+export interface LiveHeader {
+  id: number;
+  round?: number;
+  matchCode: number;
+  home: string;
+  away: string;
+  leagueName: string;
+  leagueSortValue?: number;
+  sport: string;
+  sportName: string;
+  sportSortValue?: number;
+  /** Milliseconds, as a number or a numeric text. */
+  kickOffTime: number | string;
+  liveStatus: LiveStatus;
+  /** Holds the codes of the providers whose video streams carry the match. */
+  streamSource?: string;
+  tvChannelInfo?: string;
+  showInLive?: boolean;
+  announcement?: string;
+  ltmstmp?: number;
+  lastChangeTime: number;
+  /** The match at the provider of trackers and of the "BRS" streams. */
+  brMatchId?: number;
+  imgStreamId?: string;
+  /** Whether the match has a tracker here: the store's own test, not what was sent. */
+  hasLmt?: boolean;
+  /** The match at its odds feed, whose code are the first two letters. */
+  externalId?: string;
+  matchInfo?: string;
+  bettingAllowed?: boolean;
+  mte?: boolean;
+  leagueInfo?: string;
+  /** The odds feed, by which its status is looked up. */
+  feed?: string;
+  leagueId?: number;
+  /** Order, name, id and flag id of the league group, joined by "#". */
+  leagueGroupToken?: string;
+  leagueGroupTokenList?: readonly string[];
+  leagueShort?: string;
+  bonusDisabled?: boolean;
+  tvDurationToken?: string;
+  hideBetMed?: boolean;
+  feedConstructId?: string;
+  statsPerformId?: string;
+  inFrontStreamId?: string;
+  sisCompetitionId?: string;
+  flagId?: string;
+}
+
+/** Scores of one side by kind: "CURRENT_SCORE", "GAME_SCORE", "FIRST_HALF" and so on. */
+export type LiveScores = Readonly<Record<string, number | null | undefined>>;
+
+/** Score and clock of one match; pushed and past results come in the same form. */
+export interface LiveResult {
+  matchLiveId?: number;
+  matchCode: number;
+  resultType?: string;
+  phase?: string;
+  phaseStartedTime?: number;
+  currentPhaseMinute?: number;
+  currentMinute?: number;
+  /** Seconds left in the period. */
+  remainingPeriodTime?: number;
+  homeStat?: LiveScores;
+  awayStat?: LiveScores;
+  powerPlay?: string;
+  servingPlayer?: string;
+  lastChangeTime: number;
+  esSource?: string;
+  firstGoal?: string;
+  lastGoal?: string;
+}
+
+/** One market of a live match at one line. */
+export interface LiveBet {
+  readonly id: number;
+  readonly liveBetCode?: number;
+  readonly matchLiveId?: number;
+  readonly matchCode: number;
+  readonly specialValue?: string;
+  /** "U" is open; "K" and "S" are finished. */
+  readonly liveBetStatus: string;
+  readonly disabled?: boolean;
+  readonly lastChangeTime: number;
+  /** By tip type code, in the order of the wire record. */
+  readonly odds: ReadonlyMap<string, LiveBetOdd>;
+}
+
+export interface LiveBetOdd {
+  readonly oddValue: number;
+  readonly betPickCode: number;
+}
+
+/** Every field is set, also for a key that was not sent: copied over a stored record it clears the old value. */
+export function parseHeaderObject(wire: WireHeader): LiveHeader {
+  return {
+    id: wire.id,
+    round: wire.r,
+    matchCode: wire.mc,
+    home: wire.h,
+    away: wire.a,
+    leagueName: wire.lg,
+    leagueSortValue: wire.lsv,
+    sport: wire.s,
+    sportName: wire.sn,
+    sportSortValue: wire.ssv,
+    kickOffTime: wire.kot,
+    liveStatus: wire.ls,
+    streamSource: wire.ss,
+    tvChannelInfo: wire.tv,
+    showInLive: wire.liv,
+    announcement: wire.ann,
+    ltmstmp: wire.ltms,
+    lastChangeTime: wire.lct,
+    brMatchId: wire.bri,
+    imgStreamId: wire.sti,
+    hasLmt: wire.lmt,
+    externalId: wire.eid,
+    matchInfo: wire.inf,
+    bettingAllowed: wire.ba,
+    mte: wire.mte,
+    leagueInfo: wire.lgi,
+    feed: wire.fd,
+    leagueId: wire.lid,
+    leagueGroupToken: wire.gr,
+    leagueGroupTokenList: wire.grl,
+    leagueShort: wire.lsh,
+    bonusDisabled: wire.bd,
+    tvDurationToken: wire.tvd,
+    hideBetMed: wire.hbm,
+    feedConstructId: wire.fci,
+    statsPerformId: wire.spi,
+    inFrontStreamId: wire.ifs,
+    sisCompetitionId: wire.sis,
+    flagId: wire.flag,
+  };
+}
+
+export function parseResultObject(wire: WireResult): LiveResult {
+  return {
+    matchLiveId: wire.mi,
+    matchCode: wire.mc,
+    resultType: wire.rt,
+    phase: wire.p,
+    phaseStartedTime: wire.pst,
+    currentPhaseMinute: wire.cpm,
+    currentMinute: wire.cm,
+    remainingPeriodTime: wire.rpt,
+    homeStat: wire.hs,
+    awayStat: wire.as,
+    powerPlay: wire.pp,
+    servingPlayer: wire.spl,
+    lastChangeTime: wire.lct,
+    esSource: wire.es,
+    firstGoal: wire.fg,
+    lastGoal: wire.lg,
+  };
+}
+
+export function parseBetObj(wire: WireBet): LiveBet {
+  const odds = new Map<string, LiveBetOdd>();
+  for (const tipType in wire.om) odds.set(tipType, parseBetOddDataObject(wire.om[tipType]!));
+  return {
+    id: wire.id,
+    liveBetCode: wire.bc,
+    matchLiveId: wire.mId,
+    matchCode: wire.mc,
+    specialValue: wire.sv,
+    liveBetStatus: wire.st,
+    disabled: wire.d,
+    lastChangeTime: wire.lct,
+    odds,
+  };
+}
+
+export function parseBetOddDataObject(wire: WireBetOdd): LiveBetOdd {
+  return { oddValue: wire.ov, betPickCode: wire.bpc };
+}
