@@ -1,3 +1,4 @@
+import { LEAGUES, groupIdOf } from '../offer/leagues.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 
@@ -13,6 +14,21 @@ const sport = (code: string): Item => ({
   caption: SPORTS.find((known) => known.code === code)!.name,
   params: { SPORT_ID: code },
 });
+
+/** The first league of a country. */
+const league = (sport: string, country: string): Item => {
+  const found = LEAGUES.find((known) => known.sport === sport && known.country.code === country)!;
+  return {
+    type: 'LEAGUE',
+    caption: found.fullName,
+    params: {
+      LEAGUE_ID: found.id,
+      LEAGUE_CODE: String(found.id),
+      LEAGUE_SPORT: sport,
+      GROUP_ID: groupIdOf(found.country),
+    },
+  };
+};
 
 const lobby = (code: string, caption: Names): Item => ({
   type: 'LOBBY',
@@ -42,12 +58,23 @@ const VIRTUAL = lobby('virtual', { sr: 'Virtuelne igre', en: 'Virtual games', mk
 
 /** Every toolbar and menu, under the name by which a client asks for it. */
 const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
-  ToolbarConfigForMobileApp: [PREMATCH, LIVE, sport('S'), sport('B'), sport('T'), VIRTUAL, CASINO],
+  ToolbarConfigForMobileApp: [
+    PREMATCH,
+    LIVE,
+    sport('S'),
+    league('S', 'ENG'),
+    sport('B'),
+    sport('T'),
+    VIRTUAL,
+    CASINO,
+  ],
   ToolbarConfigForDesktop: [PREMATCH, LIVE, VIRTUAL, CASINO, LIVE_CASINO, POKER, RESULTS, CONTEST],
   SideMenuConfigForMobileApp: [
     PREMATCH,
     LIVE,
     sport('S'),
+    league('S', 'ENG'),
+    league('S', 'ESP'),
     sport('B'),
     sport('T'),
     VIRTUAL,

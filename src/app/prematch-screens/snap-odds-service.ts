@@ -13,12 +13,12 @@ const LOAD_DELAY = 500;
 
 /** Whose data say which match was scanned, and its id there after the last ":". */
 export interface ScannedEvent {
-  readonly sportDataProviderCode: string;
-  readonly sportDataProviderMatchId: string;
+  readonly sportDataProviderCode?: string;
+  readonly sportDataProviderMatchId?: string;
 }
 
 export interface ScanResultHandler {
-  handleSuccessfulResult(result: { readonly sportEvent: ScannedEvent }): void;
+  handleSuccessfulResult(result: { readonly sportEvent: ScannedEvent }): unknown;
   handleOnClose(): void;
 }
 

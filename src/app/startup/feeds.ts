@@ -22,12 +22,14 @@ import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { BalanceSeeding } from './balance-seeding';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { ConsentAnswer } from './consent-answer';
 import { type Step, runInTurn, startSteps } from './run-steps';
+import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
 const TRANSLATIONS_RELOAD_DELAY = 300000;
@@ -55,6 +57,8 @@ export class Feeds {
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
+  private readonly scanResults = inject(SnapOddsResultHandler);
+  private readonly scanner = inject(SnapOddsService);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
@@ -87,6 +91,7 @@ export class Feeds {
       () => this.siteInfo.init(),
       () => this.toolbars.init(),
       () => this.analytics.initialize({ gameStarts: this.gameplay.openGameSubject() }),
+      () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
