@@ -15,6 +15,7 @@ import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
 import { ScriptLoaderService } from '../core/scripts/script-loader-service';
+import { AuthStateService } from '../core/session/auth-state-service';
 import { LoginService } from '../core/session/login-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
@@ -22,8 +23,16 @@ import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { OdFeedService } from '../offer-data/feeds/od-feed-service';
+import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
+import { LiveEventsService } from '../offer-data/live/live-events-service';
+import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
+import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
+import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
@@ -32,6 +41,8 @@ import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
+/** The layouts of the bet pages are the same for every device. */
+const BET_PAGES = 'mob';
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
@@ -42,16 +53,24 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
 export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
+  private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
   private readonly casino = inject(BootstrapLobbyService);
+  private readonly catalogue = inject(BetPickService);
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
+  private readonly favorites = inject(FavoriteService);
   private readonly gameplay = inject(GameplayService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly liveEvents = inject(LiveEventsService);
+  private readonly liveStreams = inject(LiveStreamService);
+  private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
+  private readonly odFeeds = inject(OdFeedService);
+  private readonly offerEvents = inject(OfferEventsService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
@@ -64,6 +83,7 @@ export class Feeds {
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
   private readonly toolbars = inject(BootstrapToolbarService);
+  private readonly trackers = inject(BetRadarLmtService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
   private readonly userInfo = inject(UserInfoService);
@@ -81,11 +101,14 @@ export class Feeds {
   /** Once per run of the application. */
   start(): void {
     startSteps([
+      () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
+      () => this.favorites.initFavorites(),
       () => this.parametersService.initParametersUpdate(),
       () => this.casino.init(),
       () => this.siteInfo.init(),
@@ -94,6 +117,7 @@ export class Feeds {
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
+      () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
       () => this.startOutsideScripts(),
     ]);
@@ -106,9 +130,18 @@ export class Feeds {
 
   /** Whatever depends on the language, the user or the parameters. */
   async reload(): Promise<void> {
-    await this.translations.initializeSports();
+    await Promise.all([
+      this.catalogue.initializeBetPick(),
+      this.catalogue.initializeBetPages(BET_PAGES),
+      this.translations.initializeSports(),
+    ]);
     startSteps([
       () => this.balances.initBalance(),
+      () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.liveEvents.initializeLiveEventsConnection(),
+      () =>
+        this.parameters.isIcParameterOn('usePMOfferEvents') &&
+        this.offerEvents.initializeLiveEventsConnection(),
       () => this.push.initializeWebSocketConnection(true, true),
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
@@ -128,6 +161,7 @@ export class Feeds {
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
       () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.askStreamPermission(),
     ]);
   }
 
@@ -135,6 +169,8 @@ export class Feeds {
   reloadSingle(kind: ReloadKind | null): void {
     const byKind: Partial<Record<ReloadKind, Step>> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
+      RELOAD_BET_DATA: () =>
+        Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
       RELOAD_IMAGES: () => this.pollImages(),
       RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
@@ -145,6 +181,16 @@ export class Feeds {
       () => this.parametersService.updateCoParameters(),
       ...Object.values(byKind),
     ]);
+  }
+
+  private initLmt(): void {
+    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
+    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
+  }
+
+  private askStreamPermission(): void {
+    if (this.authState.isAuthenticated()) this.liveStreams.pollIsUserAllowed();
+    else this.liveStreams.setIsUserAllowed(false);
   }
 
   private pollImages(): void {
