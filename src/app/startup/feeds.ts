@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
+import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -26,11 +27,15 @@ import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
 import { LiveEventsService } from '../offer-data/live/live-events-service';
 import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { LiveStreamService } from '../offer-data/streams/live-stream-service';
+import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
+import { BootstrapLobbyService } from './bootstrap-lobby-service';
+import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { type Step, runInTurn, startSteps } from './run-steps';
+import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
 /** The layouts of the bet pages are the same for every device. */
@@ -47,9 +52,11 @@ export class Feeds {
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
+  private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
+  private readonly gameplay = inject(GameplayService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveEvents = inject(LiveEventsService);
@@ -59,15 +66,18 @@ export class Feeds {
   private readonly meta = inject(MetaService);
   private readonly odFeeds = inject(OdFeedService);
   private readonly offerEvents = inject(OfferEventsService);
-  private readonly parameters = inject(ParameterUtils);
   private readonly outside = inject(OutsideParties);
+  private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
+  private readonly scanResults = inject(SnapOddsResultHandler);
+  private readonly scanner = inject(SnapOddsService);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
+  private readonly toolbars = inject(BootstrapToolbarService);
   private readonly trackers = inject(BetRadarLmtService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
@@ -94,8 +104,11 @@ export class Feeds {
       () => this.images.setLogo('mobileDevice'),
       () => this.favorites.initFavorites(),
       () => this.parametersService.initParametersUpdate(),
+      () => this.casino.init(),
       () => this.siteInfo.init(),
-      () => this.analytics.initialize({}),
+      () => this.toolbars.init(),
+      () => this.analytics.initialize({ gameStarts: this.gameplay.openGameSubject() }),
+      () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
@@ -127,8 +140,10 @@ export class Feeds {
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
       () => this.outside.load(),
+      () => this.casino.reload(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
       () => this.askStreamPermission(),
     ]);
   }
@@ -140,7 +155,7 @@ export class Feeds {
       RELOAD_BET_DATA: () =>
         Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
       RELOAD_IMAGES: () => this.pollImages(),
-      RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
+      RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
     if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);
