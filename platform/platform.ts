@@ -7,12 +7,15 @@ import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
+import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
 import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
+import { registerImages } from './images/image-routes.ts';
+import { registerOutside } from './outside/outside-routes.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
@@ -23,6 +26,7 @@ import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
+import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
@@ -31,6 +35,7 @@ import { registerToolbars } from './toolbar/toolbar-routes.ts';
 /** What every subject of the platform can reach. */
 export interface Platform {
   readonly edition: Edition;
+  readonly switches: EditionSwitches;
   /** Below the context of the web application. */
   readonly vudo: Router;
   /** Below the context of the REST API. */
@@ -72,6 +77,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
     edition,
+    switches: new EditionSwitches(edition),
     vudo: root.below(`/${edition.properties.context}`),
     rest: root.below(`/${edition.properties.context_vudo2}`),
     steering: root.below('/steering'),
@@ -102,6 +108,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerImages(platform);
+  registerSkins(root, platform);
+  registerOutside(root, platform);
   registerLobbies(platform);
   registerToolbars(platform);
   registerOffer(platform);
@@ -116,9 +125,14 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     upgrades: platform.upgrades,
     fallback: builtClient(client),
     ownPaths: [
-      ...[edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
-        (p) => `/${p}/`,
-      ),
+      ...[
+        edition.properties.context,
+        edition.properties.context_vudo2,
+        'steering',
+        'ws3',
+        'face',
+        'outside',
+      ].map((p) => `/${p}/`),
       `${liveServer}/`,
       `${offerServer}/`,
     ],

@@ -1,4 +1,6 @@
+import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
+import { partySettings } from '../outside/party-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import type { Edition, EditionCode } from './edition.ts';
 
@@ -7,10 +9,18 @@ interface Particulars {
   readonly languages: readonly string[];
   readonly currency: string;
   readonly country: string;
+  /** Instance parameters that the other editions lack. */
+  readonly own?: Readonly<Record<string, string>>;
 }
 
 const PARTICULARS: Record<EditionCode, Particulars> = {
-  korrs: { name: 'Korvan Serbia', languages: ['sr', 'en'], currency: 'din', country: 'RS' },
+  korrs: {
+    name: 'Korvan Serbia',
+    languages: ['sr', 'en'],
+    currency: 'din',
+    country: 'RS',
+    own: { 'self_exclude.use_time_in_message': 'true' },
+  },
   korme: { name: 'Korvan Montenegro', languages: ['sr_ME', 'en'], currency: 'EUR', country: 'ME' },
   korba: { name: 'Korvan Bosnia and Herzegovina', languages: ['ba', 'en'], currency: 'KM', country: 'BA' },
   kormk: { name: 'Korvan North Macedonia', languages: ['mk', 'en'], currency: 'MKD', country: 'MK' },
@@ -23,11 +33,13 @@ export function editionByCode(code: EditionCode): Edition {
   if (!particulars) {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
-  const { name, languages, currency, country } = particulars;
+  const { name, languages, currency, country, own } = particulars;
+  const parties = partySettings(code);
   return {
     name,
     languages,
     properties: {
+      ...parties.properties,
       instanceCode: code,
       context: 'vudo',
       context_vudo2: 'restapi',
@@ -36,6 +48,7 @@ export function editionByCode(code: EditionCode): Edition {
       shouldCheckIfSessionExpired: 'true',
     },
     instanceParameters: {
+      ...parties.instanceParameters,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
@@ -44,15 +57,21 @@ export function editionByCode(code: EditionCode): Edition {
       // A browser holds six connections to a host, and this one would take another for every window.
       usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
+      coreDesign: 'korvan',
+      promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
+      vudo2FaceUrl: '/face',
       enablePinPoker: 'true',
       showAMLConsentPopup: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
+      loadFaceLinkIcons: 'true',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
+      ...own,
     },
     serverParameters: {
+      ...parties.serverParameters,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 0.01],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],

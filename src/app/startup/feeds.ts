@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { EMPTY, filter, first, of } from 'rxjs';
+import { EMPTY, first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { GameplayService } from '../casino/gameplay-service';
@@ -14,14 +14,11 @@ import { VibrationService } from '../core/device/vibration-service';
 import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
-import { ScriptLoaderService } from '../core/scripts/script-loader-service';
 import { AuthStateService } from '../core/session/auth-state-service';
-import { LoginService } from '../core/session/login-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
-import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
@@ -34,9 +31,9 @@ import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
+import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
-import { ConsentAnswer } from './consent-answer';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
@@ -57,7 +54,6 @@ export class Feeds {
   private readonly balances = inject(BalanceSeeding);
   private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
-  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
   private readonly gameplay = inject(GameplayService);
@@ -66,11 +62,11 @@ export class Feeds {
   private readonly liveEvents = inject(LiveEventsService);
   private readonly liveStreams = inject(LiveStreamService);
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
-  private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly odFeeds = inject(OdFeedService);
   private readonly offerEvents = inject(OfferEventsService);
+  private readonly outside = inject(OutsideParties);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
@@ -78,7 +74,6 @@ export class Feeds {
   private readonly push = inject(WebsocketService);
   private readonly scanResults = inject(SnapOddsResultHandler);
   private readonly scanner = inject(SnapOddsService);
-  private readonly scripts = inject(ScriptLoaderService);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
@@ -86,7 +81,6 @@ export class Feeds {
   private readonly trackers = inject(BetRadarLmtService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
   private readonly viewType = inject(ViewTypeService);
 
@@ -119,7 +113,6 @@ export class Feeds {
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
-      () => this.startOutsideScripts(),
     ]);
     this.platform
       .ready()
@@ -146,18 +139,8 @@ export class Feeds {
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
-      () => this.scripts.loadInfobipLivechat(),
-      () => this.scripts.loadInstanaScript(),
-      () => this.scripts.loadOddinScript(),
-      () => this.scripts.loadMidasPixel(),
-      () => this.scripts.loadTwitter(),
-      () => this.scripts.loadPixel(),
-      () => this.scripts.loadPostAffiliatePro(),
-      () => this.scripts.loadLiwScript(),
-      () => this.scripts.loadGA4TagManager(),
-      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
+      () => this.outside.load(),
       () => this.casino.reload(),
-      () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
       () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
@@ -196,22 +179,5 @@ export class Feeds {
   private pollImages(): void {
     const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
     this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
-  }
-
-  /** What follows logins, logouts and parameters is subscribed once, not at every reload. */
-  private startOutsideScripts(): void {
-    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
-    this.login.authProcessFinishedObservable().subscribe(() => {
-      const user = this.userInfo.iUserInfoData.value;
-      if (user) this.scripts.loadSportradarLogin(user.uuid);
-    });
-    this.parametersService
-      .coParametersUpdated()
-      .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
-      .subscribe(() => this.scripts.loadMonriScript());
-    const answered = localStorage.getItem('consent') !== null || this.platform.isNative();
-    (answered ? of(undefined) : this.consentAnswer.pipe(first())).subscribe(
-      () => void this.scripts.initScripts(),
-    );
   }
 }
