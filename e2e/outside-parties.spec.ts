@@ -152,9 +152,10 @@ test.describe('the operator’s skin lies over the theme', () => {
   }
 
   test('and follows the view when the window changes', async ({ page }) => {
+    const sheets = () => page.locator('link.operator-skin').evaluateAll((links) => links.map(({ id }) => id));
     await page.goto('/');
-    await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-mobile');
+    await expect.poll(sheets).toEqual(['kor-light-mobile']);
     await page.setViewportSize({ width: 1600, height: 900 });
-    await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-desk');
+    await expect.poll(sheets).toEqual(['kor-light-desk']);
   });
 });
