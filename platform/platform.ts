@@ -3,9 +3,11 @@ import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
+import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
+import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
 import { builtClient } from './http/built-client.ts';
@@ -26,11 +28,14 @@ import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
+import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
+import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
 export interface Platform {
   readonly edition: Edition;
+  readonly switches: EditionSwitches;
   /** Below the context of the web application. */
   readonly vudo: Router;
   /** Below the context of the REST API. */
@@ -72,6 +77,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
     edition,
+    switches: new EditionSwitches(edition),
     vudo: root.below(`/${edition.properties.context}`),
     rest: root.below(`/${edition.properties.context_vudo2}`),
     steering: root.below('/steering'),
@@ -98,12 +104,15 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerEdition(root, platform);
   registerAccounts(platform);
   registerTexts(platform);
+  registerInfoPages(root, platform);
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
   registerImages(platform);
   registerSkins(root, platform);
   registerOutside(root, platform);
+  registerLobbies(platform);
+  registerToolbars(platform);
   registerOffer(platform);
   registerLiveSteering(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
