@@ -3,7 +3,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
-import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -30,6 +29,7 @@ import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
+import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
@@ -49,6 +49,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
 @Service()
 export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly analyticsSubjects = inject(AnalyticsSubjects);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
@@ -56,7 +57,6 @@ export class Feeds {
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
-  private readonly gameplay = inject(GameplayService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveEvents = inject(LiveEventsService);
@@ -107,7 +107,7 @@ export class Feeds {
       () => this.casino.init(),
       () => this.siteInfo.init(),
       () => this.toolbars.init(),
-      () => this.analytics.initialize({ gameStarts: this.gameplay.openGameSubject() }),
+      () => this.analytics.initialize(this.analyticsSubjects),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
