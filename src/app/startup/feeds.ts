@@ -1,6 +1,8 @@
 import { Service, inject } from '@angular/core';
-import { EMPTY, filter, first, of } from 'rxjs';
+import { filter, first, of } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { NotificationService } from '../account/notifications/notification-service';
+import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
@@ -14,6 +16,7 @@ import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
 import { ScriptLoaderService } from '../core/scripts/script-loader-service';
 import { LoginService } from '../core/session/login-service';
+import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
@@ -39,17 +42,20 @@ export class Feeds {
   private readonly balances = inject(BalanceSeeding);
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
+  private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
+  private readonly notifications = inject(NotificationService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
   private readonly scripts = inject(ScriptLoaderService);
+  private readonly settings = inject(AppSettings);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
@@ -63,7 +69,7 @@ export class Feeds {
     () => this.statusBar.setStyle({ style: 'DARK' }),
     () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
     () => this.deviceAnalytics.initialize(),
-    () => this.appsFlyer.initialize(EMPTY),
+    () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
   ];
 
   /** Once per run of the application. */
@@ -74,9 +80,11 @@ export class Feeds {
       () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
+      () => this.notifications.initNotifications(),
+      () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
       () => this.siteInfo.init(),
-      () => this.analytics.initialize({}),
+      () => this.analytics.initialize({ deposits: this.notifications.getDepositMessageAsObservable() }),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
@@ -98,6 +106,7 @@ export class Feeds {
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
+      () => this.notifications.recalculateUnreadNotification(),
       () => this.scripts.loadInfobipLivechat(),
       () => this.scripts.loadInstanaScript(),
       () => this.scripts.loadOddinScript(),
@@ -108,6 +117,7 @@ export class Feeds {
       () => this.scripts.loadLiwScript(),
       () => this.scripts.loadGA4TagManager(),
       () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
+      () => this.gifts.initGifts(),
       () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
@@ -135,12 +145,15 @@ export class Feeds {
     this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
   }
 
-  /** What follows logins, logouts and parameters is subscribed once, not at every reload. */
+  /** What follows logins, logouts, deposits and parameters is subscribed once, not at every reload. */
   private startOutsideScripts(): void {
     this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
     this.login.authProcessFinishedObservable().subscribe(() => {
       const user = this.userInfo.iUserInfoData.value;
       if (user) this.scripts.loadSportradarLogin(user.uuid);
+    });
+    this.notifications.getDepositMessageAsObservable().subscribe(({ amount }) => {
+      this.scripts.loadFBPixelDeposit(amount, this.settings.ccyForDisplay);
     });
     this.parametersService
       .coParametersUpdated()
