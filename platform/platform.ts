@@ -6,6 +6,7 @@ import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
+import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
 import { builtClient } from './http/built-client.ts';
@@ -28,6 +29,7 @@ import { registerTexts } from './texts/text-routes.ts';
 /** What every subject of the platform can reach. */
 export interface Platform {
   readonly edition: Edition;
+  readonly switches: EditionSwitches;
   /** Below the context of the web application. */
   readonly vudo: Router;
   /** Below the context of the REST API. */
@@ -69,6 +71,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
     edition,
+    switches: new EditionSwitches(edition),
     vudo: root.below(`/${edition.properties.context}`),
     rest: root.below(`/${edition.properties.context_vudo2}`),
     steering: root.below('/steering'),

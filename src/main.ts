@@ -3,7 +3,9 @@ import { environment } from './app/core/settings/environment';
 import { appConfig } from './app/startup/app-config';
 import { registerLocales } from './app/startup/locales';
 import { Root } from './app/startup/root/root';
+import { mendWebStores } from './app/startup/web-stores';
 
+mendWebStores(window);
 registerLocales();
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;

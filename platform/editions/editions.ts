@@ -7,10 +7,18 @@ interface Particulars {
   readonly languages: readonly string[];
   readonly currency: string;
   readonly country: string;
+  /** Instance parameters that the other editions lack. */
+  readonly own?: Readonly<Record<string, string>>;
 }
 
 const PARTICULARS: Record<EditionCode, Particulars> = {
-  korrs: { name: 'Korvan Serbia', languages: ['sr', 'en'], currency: 'din', country: 'RS' },
+  korrs: {
+    name: 'Korvan Serbia',
+    languages: ['sr', 'en'],
+    currency: 'din',
+    country: 'RS',
+    own: { 'self_exclude.use_time_in_message': 'true' },
+  },
   korme: { name: 'Korvan Montenegro', languages: ['sr_ME', 'en'], currency: 'EUR', country: 'ME' },
   korba: { name: 'Korvan Bosnia and Herzegovina', languages: ['ba', 'en'], currency: 'KM', country: 'BA' },
   kormk: { name: 'Korvan North Macedonia', languages: ['mk', 'en'], currency: 'MKD', country: 'MK' },
@@ -23,7 +31,7 @@ export function editionByCode(code: EditionCode): Edition {
   if (!particulars) {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
-  const { name, languages, currency, country } = particulars;
+  const { name, languages, currency, country, own } = particulars;
   return {
     name,
     languages,
@@ -49,6 +57,7 @@ export function editionByCode(code: EditionCode): Edition {
       vudo2FaceSecondary: 'kor-dark',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
+      ...own,
     },
     serverParameters: {
       B_VALUTA: ['S', currency],

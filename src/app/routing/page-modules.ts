@@ -77,4 +77,7 @@ export const FinishRegistrationPageModule: LoadPage = notBuilt;
 export const IncodeLoginPageModule: LoadPage = notBuilt;
 export const IncodeVerificationPageModule: LoadPage = notBuilt;
 export const ProofOfAddressModule: LoadPage = notBuilt;
-export const BlockedAccessPageModule: LoadPage = notBuilt;
+export const BlockedAccessPageModule: LoadPage = () =>
+  import('../shared-ui/blocked-access-page/blocked-access-page-module').then(
+    (m) => m.BlockedAccessPageModule,
+  );
