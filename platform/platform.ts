@@ -1,6 +1,7 @@
 import type { Server } from 'node:http';
 import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
+import { Money } from './accounts/money.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
@@ -9,6 +10,8 @@ import { registerEdition } from './editions/edition-routes.ts';
 import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
+import { registerGifts } from './gifts/gift-routes.ts';
+import { Gifts } from './gifts/gifts.ts';
 import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
@@ -16,6 +19,8 @@ import { crossSiteGate } from './http/cross-site-gate.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
+import { registerNotifications } from './notifications/notification-routes.ts';
+import { Notifications } from './notifications/notifications.ts';
 import { Feeds } from './offer/feeds.ts';
 import { OfferEvents } from './offer/offer-events.ts';
 import { registerOffer } from './offer/offer-routes.ts';
@@ -25,6 +30,7 @@ import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerTexts } from './texts/text-routes.ts';
+import { registerTickets } from './tickets/ticket-routes.ts';
 
 /** What every subject of the platform can reach. */
 export interface Platform {
@@ -42,6 +48,9 @@ export interface Platform {
   readonly sessions: Sessions;
   readonly parameters: ServerParameters;
   readonly push: PushBroker;
+  readonly notifications: Notifications;
+  readonly money: Money;
+  readonly gifts: Gifts;
   readonly offer: Offer;
   readonly offerEvents: OfferEvents;
   readonly feeds: Feeds;
@@ -67,6 +76,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   const accounts = new Accounts(edition);
   const sessions = new Sessions(accounts);
   const parameters = new ServerParameters(edition, accounts);
+  const push = new PushBroker(edition, sessions, parameters);
+  const notifications = new Notifications(edition, push);
+  const money = new Money(notifications);
   const offer = new Offer(Date.now, programmeFor(liveMatches));
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
@@ -80,7 +92,10 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     accounts,
     sessions,
     parameters,
-    push: new PushBroker(edition, sessions, parameters),
+    push,
+    notifications,
+    money,
+    gifts: new Gifts(offer, edition.languages[0]!, money, notifications),
     offer,
     offerEvents: new OfferEvents(offer, edition.languages[0]!),
     feeds: new Feeds(),
@@ -97,6 +112,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   steering.register(platform);
   registerEdition(root, platform);
   registerAccounts(platform);
+  registerGifts(platform);
+  registerNotifications(platform);
+  registerTickets(platform);
   registerTexts(platform);
   registerProviders(platform);
   registerPush(root, platform);

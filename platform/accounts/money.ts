@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Notifications } from '../notifications/notifications.ts';
+import type { NotificationDetails, Notifications } from '../notifications/notifications.ts';
 import type { Account } from './accounts.ts';
 
 /** How much more there is of each; less is a negative amount. */
@@ -23,7 +23,8 @@ export class Money {
     account.freebet = cents(account.freebet + freebet);
     account.lscn++;
     const { lscn } = account;
-    const tell = (record: object) => this.notifications.send(account, 'IUSER_ACCOUNT_BALANCE', record);
+    const tell = (record: NotificationDetails) =>
+      this.notifications.send(account, 'IUSER_ACCOUNT_BALANCE', record);
     if (balance || reserved)
       tell({ accountType: 'INTERNET', balance: account.balance, reserved: account.reserved, lscn });
     if (freebet) tell({ accountType: 'FB', balance: account.freebet, lscn });

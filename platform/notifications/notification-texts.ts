@@ -43,7 +43,11 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
   },
   BONUS: {
     title: namesOf('Bonus', 'Bonus', 'Бонус'),
-    body: namesOf('Dobili ste bonus od {amount}.', 'You have a bonus of {amount}.', 'Добивте бонус од {amount}.'),
+    body: namesOf(
+      'Dobili ste bonus od {amount}.',
+      'You have a bonus of {amount}.',
+      'Добивте бонус од {amount}.',
+    ),
   },
   PAYIN_BONUS: {
     title: namesOf('Bonus na uplatu', 'Deposit bonus', 'Бонус на уплата'),
