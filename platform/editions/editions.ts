@@ -52,6 +52,8 @@ export function editionByCode(code: EditionCode): Edition {
       // A browser holds six connections to a host, and this one would take another for every window.
       usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
+      enablePinPoker: 'true',
+      showAMLConsentPopup: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',

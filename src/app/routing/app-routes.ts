@@ -1,8 +1,10 @@
-import { Injector, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import type { CanActivateFn, LoadChildrenCallback, Route, Routes } from '@angular/router';
 import { AuthGuard } from '../core/session/auth-guard';
 import type { ViewType } from '../core/settings/view-type';
 import { MobileViewGuard } from '../core/view-type/mobile-view-guard';
+import { AmlService } from '../registration/aml-service';
+import { IncodeGuardService } from '../registration/incode-guard-service';
 import { IosExternalGameGuard } from './ios-external-game-guard';
 import * as shells from './layout-shells';
 import { localePath, localeRedirect } from './locale-path';
@@ -32,18 +34,8 @@ const mobileLoginGuard: CanActivateFn = () => inject(MobileLoginGuard).canActiva
 const pinPokerGuard: CanActivateFn = () => inject(PinPokerGuard).canActivate();
 const iosExternalGameGuard: CanActivateFn = (route, state) =>
   inject(IosExternalGameGuard).canActivate(route, state);
-
-// These two open alerts, whose code the first page can do without.
-const amlGuard: CanActivateFn = async () => {
-  const injector = inject(Injector);
-  const { AmlService } = await import('../registration/aml-service');
-  return injector.get(AmlService).amlGuard();
-};
-const incodeGuard: CanActivateFn = async () => {
-  const injector = inject(Injector);
-  const { IncodeGuardService } = await import('../registration/incode-guard-service');
-  return injector.get(IncodeGuardService).incodeGuard();
-};
+const amlGuard: CanActivateFn = () => inject(AmlService).amlGuard();
+const incodeGuard: CanActivateFn = () => inject(IncodeGuardService).incodeGuard();
 
 const withAml = { canActivate: [amlGuard] };
 const withVerification = { canActivate: [sequentialGuards([incodeGuard, amlGuard])] };

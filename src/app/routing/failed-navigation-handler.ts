@@ -9,6 +9,7 @@ import {
 } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../core/overlays/overlay-service';
 import { AppNavigationRoutes } from './named-routes';
 
 /** How long to wait before the first page is asked for again. */
@@ -51,8 +52,8 @@ export class FailedNavigationHandler {
   }
 
   private async tellFailure(): Promise<void> {
-    const { OverlayService } = await import('../core/overlays/overlay-service');
     const message = await this.translate.getAsync('page_not_opened');
+    // Created only now: with it comes a download that would hold up the first page.
     await this.injector.get(OverlayService).toast({ message, duration: RETRY_DELAY });
   }
 }

@@ -8,6 +8,8 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
 import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
+import { FilterParameters } from '../core/offer/filter-parameters';
+import { FilterParamsService } from '../offer-data/filters/filter-params-service';
 import { httpSessionInterceptor } from '../core/session/http-session-interceptor-service';
 import { NavigationService } from '../core/session/navigation-service';
 import { VersionInfoService } from '../core/session/version-info-service';
@@ -49,6 +51,7 @@ export const appConfig: ApplicationConfig = {
     { provide: VersionInfoService, useExisting: ClientVersionInfo },
     { provide: FrameModal, useExisting: FrameInModal },
     { provide: ApplicationReload, useExisting: InitializerService },
+    { provide: FilterParameters, useExisting: FilterParamsService },
 
     provideAppInitializer(() => {
       const settings = inject(AppSettings);

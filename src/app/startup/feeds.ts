@@ -23,12 +23,17 @@ import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { MetaService } from '../routing/meta-service';
+import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
 import { ConsentAnswer } from './consent-answer';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { ToastInfoService } from './toast-info-service';
 
+/** The layouts of the bet pages are the same for every device. */
+const BET_PAGES = 'mob';
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
@@ -40,11 +45,14 @@ export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly balances = inject(BalanceSeeding);
+  private readonly catalogue = inject(BetPickService);
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
+  private readonly favorites = inject(FavoriteService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
@@ -80,6 +88,7 @@ export class Feeds {
       () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
+      () => this.favorites.initFavorites(),
       () => this.notifications.initNotifications(),
       () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
@@ -87,6 +96,7 @@ export class Feeds {
       () => this.analytics.initialize({ deposits: this.notifications.getDepositMessageAsObservable() }),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
+      () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
       () => this.startOutsideScripts(),
     ]);
@@ -99,7 +109,11 @@ export class Feeds {
 
   /** Whatever depends on the language, the user or the parameters. */
   async reload(): Promise<void> {
-    await this.translations.initializeSports();
+    await Promise.all([
+      this.catalogue.initializeBetPick(),
+      this.catalogue.initializeBetPages(BET_PAGES),
+      this.translations.initializeSports(),
+    ]);
     startSteps([
       () => this.balances.initBalance(),
       () => this.push.initializeWebSocketConnection(true, true),
@@ -128,6 +142,8 @@ export class Feeds {
   reloadSingle(kind: ReloadKind | null): void {
     const byKind: Partial<Record<ReloadKind, Step>> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
+      RELOAD_BET_DATA: () =>
+        Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
       RELOAD_IMAGES: () => this.pollImages(),
       RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),

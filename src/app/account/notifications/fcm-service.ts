@@ -126,7 +126,10 @@ export class FcmService {
   }
 
   async presentMarketingNotification(data: PushData): Promise<void> {
-    const more = { text: this.translate.instant('global.more'), handler: () => this.handleMarketingNotification(data) };
+    const more = {
+      text: this.translate.instant('global.more'),
+      handler: () => this.handleMarketingNotification(data),
+    };
     await this.overlays.toast({
       message: marketingToast(data, this.utils.isPlatformIos()),
       duration: 5000,
@@ -196,7 +199,11 @@ export class FcmService {
   }
 
   /** Without a token there is nothing that could follow a topic. */
-  private changeWebTopics(change: string, token: string | null, topics: readonly string[]): Observable<unknown> {
+  private changeWebTopics(
+    change: string,
+    token: string | null,
+    topics: readonly string[],
+  ): Observable<unknown> {
     if (!token) return EMPTY;
     const address = `${this.domain.getAddress()}/fcm/${change}.json?regToken=${encodeURIComponent(token)}`;
     return this.http.post(address, topics);

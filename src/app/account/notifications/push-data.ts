@@ -46,7 +46,10 @@ export function resultToast(data: PushData): string {
     scored ? `<b>${plainText(value)}</b>` : plainText(value);
   const home = score(data.h, data.changeType === 'RESULT_HOME');
   const away = score(data.a, data.changeType === 'RESULT_AWAY');
-  return lines(small(`${data.matchCode ?? ''}${phase}`), `${plainText(data.matchInfo)}${gap}${home} : ${away}`);
+  return lines(
+    small(`${data.matchCode ?? ''}${phase}`),
+    `${plainText(data.matchInfo)}${gap}${home} : ${away}`,
+  );
 }
 
 function small(text: string | undefined): string {

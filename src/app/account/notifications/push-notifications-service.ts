@@ -32,7 +32,8 @@ export class PushNotificationsService {
   /** With the permission the device is registered, and its token comes on the stream. */
   async requestPermission(): Promise<boolean> {
     const { FirebaseMessaging } = await plugin();
-    const permitted = (await this.isPermitted()) || (await FirebaseMessaging.requestPermissions()).receive === 'granted';
+    const permitted =
+      (await this.isPermitted()) || (await FirebaseMessaging.requestPermissions()).receive === 'granted';
     if (!permitted) return false;
     await FirebaseMessaging.addListener('tokenReceived', ({ token }) => this.token.next(token));
     FirebaseMessaging.getToken().then(

@@ -34,5 +34,7 @@ export async function requestWebPushToken(options: WebPushOptions): Promise<stri
   const worker = `/firebase-messaging-sw.js?${new URLSearchParams(options)}`;
   const scope = '/firebase-cloud-messaging-push-scope';
   const serviceWorkerRegistration = await navigator.serviceWorker.register(worker, { scope });
-  return (await getToken(getMessaging(app), { vapidKey: options.vapidKey, serviceWorkerRegistration })) || null;
+  return (
+    (await getToken(getMessaging(app), { vapidKey: options.vapidKey, serviceWorkerRegistration })) || null
+  );
 }
