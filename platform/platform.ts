@@ -16,6 +16,8 @@ import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
+import { registerImages } from './images/image-routes.ts';
+import { registerOutside } from './outside/outside-routes.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
@@ -28,6 +30,7 @@ import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
+import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerTexts } from './texts/text-routes.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
@@ -119,6 +122,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerImages(platform);
+  registerSkins(root, platform);
+  registerOutside(root, platform);
   registerOffer(platform);
   registerLiveSteering(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
@@ -131,9 +137,14 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     upgrades: platform.upgrades,
     fallback: builtClient(client),
     ownPaths: [
-      ...[edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
-        (p) => `/${p}/`,
-      ),
+      ...[
+        edition.properties.context,
+        edition.properties.context_vudo2,
+        'steering',
+        'ws3',
+        'face',
+        'outside',
+      ].map((p) => `/${p}/`),
       `${liveServer}/`,
       `${offerServer}/`,
     ],

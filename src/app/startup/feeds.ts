@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { filter, first, of } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
+import { first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GiftService } from '../account/promotions/gift-service';
@@ -14,21 +15,23 @@ import { VibrationService } from '../core/device/vibration-service';
 import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
-import { ScriptLoaderService } from '../core/scripts/script-loader-service';
-import { LoginService } from '../core/session/login-service';
-import { AppSettings } from '../core/settings/app-settings';
+import { AuthStateService } from '../core/session/auth-state-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
-import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { OdFeedService } from '../offer-data/feeds/od-feed-service';
+import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
+import { LiveEventsService } from '../offer-data/live/live-events-service';
+import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
+import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
-import { ConsentAnswer } from './consent-answer';
+import { OutsideParties } from './outside-parties';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { ToastInfoService } from './toast-info-service';
 
@@ -44,31 +47,34 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
 export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
+  private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
   private readonly catalogue = inject(BetPickService);
-  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly liveEvents = inject(LiveEventsService);
+  private readonly liveStreams = inject(LiveStreamService);
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
-  private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly notifications = inject(NotificationService);
+  private readonly odFeeds = inject(OdFeedService);
+  private readonly offerEvents = inject(OfferEventsService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly outside = inject(OutsideParties);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
-  private readonly scripts = inject(ScriptLoaderService);
-  private readonly settings = inject(AppSettings);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
+  private readonly trackers = inject(BetRadarLmtService);
+  private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
   private readonly viewType = inject(ViewTypeService);
 
@@ -83,8 +89,10 @@ export class Feeds {
   /** Once per run of the application. */
   start(): void {
     startSteps([
+      () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
@@ -98,7 +106,6 @@ export class Feeds {
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
-      () => this.startOutsideScripts(),
     ]);
     this.platform
       .ready()
@@ -116,25 +123,21 @@ export class Feeds {
     ]);
     startSteps([
       () => this.balances.initBalance(),
+      () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.liveEvents.initializeLiveEventsConnection(),
+      () =>
+        this.parameters.isIcParameterOn('usePMOfferEvents') &&
+        this.offerEvents.initializeLiveEventsConnection(),
       () => this.push.initializeWebSocketConnection(true, true),
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
       () => this.notifications.recalculateUnreadNotification(),
-      () => this.scripts.loadInfobipLivechat(),
-      () => this.scripts.loadInstanaScript(),
-      () => this.scripts.loadOddinScript(),
-      () => this.scripts.loadMidasPixel(),
-      () => this.scripts.loadTwitter(),
-      () => this.scripts.loadPixel(),
-      () => this.scripts.loadPostAffiliatePro(),
-      () => this.scripts.loadLiwScript(),
-      () => this.scripts.loadGA4TagManager(),
-      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
+      () => this.outside.load(),
       () => this.gifts.initGifts(),
-      () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.askStreamPermission(),
     ]);
   }
 
@@ -156,28 +159,18 @@ export class Feeds {
     ]);
   }
 
+  private initLmt(): void {
+    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
+    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
+  }
+
+  private askStreamPermission(): void {
+    if (this.authState.isAuthenticated()) this.liveStreams.pollIsUserAllowed();
+    else this.liveStreams.setIsUserAllowed(false);
+  }
+
   private pollImages(): void {
     const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
     this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
-  }
-
-  /** What follows logins, logouts, deposits and parameters is subscribed once, not at every reload. */
-  private startOutsideScripts(): void {
-    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
-    this.login.authProcessFinishedObservable().subscribe(() => {
-      const user = this.userInfo.iUserInfoData.value;
-      if (user) this.scripts.loadSportradarLogin(user.uuid);
-    });
-    this.notifications.getDepositMessageAsObservable().subscribe(({ amount }) => {
-      this.scripts.loadFBPixelDeposit(amount, this.settings.ccyForDisplay);
-    });
-    this.parametersService
-      .coParametersUpdated()
-      .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
-      .subscribe(() => this.scripts.loadMonriScript());
-    const answered = localStorage.getItem('consent') !== null || this.platform.isNative();
-    (answered ? of(undefined) : this.consentAnswer.pipe(first())).subscribe(
-      () => void this.scripts.initScripts(),
-    );
   }
 }
