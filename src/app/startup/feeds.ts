@@ -5,6 +5,7 @@ import { LoginHandlerService } from '../account/login/login-handler-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
+import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -28,11 +29,15 @@ import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
 import { LiveEventsService } from '../offer-data/live/live-events-service';
 import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { LiveStreamService } from '../offer-data/streams/live-stream-service';
+import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
+import { BootstrapLobbyService } from './bootstrap-lobby-service';
+import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { type Step, runInTurn, startSteps } from './run-steps';
+import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
 /** The layouts of the bet pages are the same for every device. */
@@ -49,9 +54,11 @@ export class Feeds {
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
+  private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
+  private readonly gameplay = inject(GameplayService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
@@ -63,15 +70,18 @@ export class Feeds {
   private readonly notifications = inject(NotificationService);
   private readonly odFeeds = inject(OdFeedService);
   private readonly offerEvents = inject(OfferEventsService);
-  private readonly parameters = inject(ParameterUtils);
   private readonly outside = inject(OutsideParties);
+  private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
+  private readonly scanResults = inject(SnapOddsResultHandler);
+  private readonly scanner = inject(SnapOddsService);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
+  private readonly toolbars = inject(BootstrapToolbarService);
   private readonly trackers = inject(BetRadarLmtService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
@@ -100,8 +110,15 @@ export class Feeds {
       () => this.notifications.initNotifications(),
       () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
+      () => this.casino.init(),
       () => this.siteInfo.init(),
-      () => this.analytics.initialize({ deposits: this.notifications.getDepositMessageAsObservable() }),
+      () => this.toolbars.init(),
+      () =>
+        this.analytics.initialize({
+          deposits: this.notifications.getDepositMessageAsObservable(),
+          gameStarts: this.gameplay.openGameSubject(),
+        }),
+      () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
@@ -135,8 +152,10 @@ export class Feeds {
       () => this.notifications.recalculateUnreadNotification(),
       () => this.outside.load(),
       () => this.gifts.initGifts(),
+      () => this.casino.reload(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
       () => this.askStreamPermission(),
     ]);
   }
@@ -148,7 +167,7 @@ export class Feeds {
       RELOAD_BET_DATA: () =>
         Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
       RELOAD_IMAGES: () => this.pollImages(),
-      RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
+      RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
     if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);
