@@ -2,6 +2,8 @@ import { Injector, Service, inject } from '@angular/core';
 import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
 import { safeHtml } from './safe-html';
 
+const FIRST_SCREEN = 5000;
+
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
 
 /**
@@ -13,8 +15,8 @@ export class OverlayService {
   private readonly injector = inject(Injector);
 
   constructor() {
-    // Asked for before they are needed, so that even a lost connection can be told.
-    this.controllers().catch(() => undefined);
+    // Asked for before they are needed, so that even a lost connection can be told, but behind the first screen.
+    setTimeout(() => this.controllers().catch(() => undefined), FIRST_SCREEN);
   }
 
   async alert(options: PlainText<AlertOptions>): Promise<HTMLIonAlertElement> {
