@@ -282,7 +282,7 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   BV: sets(2, SET, SETS, POINTS),
   BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
   BD: sets(2, SET, SETS, POINTS),
-  R: goals(HALF, [HALF_AND_FULL]),
+  R: points(HALF),
   D: sets(6, LEG, LEGS),
   SN: sets(5, FRAME, FRAMES),
   CT: CRICKET,

@@ -281,6 +281,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
   R: {
     kind: 'timed',
     phases: parts(HALVES, 40, [['PAUSE', 12]]),
+    extra: { name: 'EXTRATIME', minutes: 20 },
     scoring: [5.3, 4.6],
     points: [
       [3, 0.4],
