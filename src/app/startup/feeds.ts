@@ -92,6 +92,9 @@ export class Feeds {
     () => this.appsFlyer.initialize(EMPTY),
   ];
 
+  /** The platform answered when everything was last asked for. */
+  private isComplete = false;
+
   /** Once per run of the application. */
   start(): void {
     startSteps([
@@ -123,11 +126,12 @@ export class Feeds {
 
   /** Whatever depends on the language, the user or the parameters. */
   async reload(): Promise<void> {
-    await Promise.all([
+    const answers = await Promise.all([
       this.catalogue.initializeBetPick(),
       this.catalogue.initializeBetPages(BET_PAGES),
       this.translations.initializeSports(),
     ]);
+    this.isComplete = answers.every(Boolean);
     startSteps([
       () => this.balances.initBalance(),
       () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
@@ -163,6 +167,8 @@ export class Feeds {
       () => this.balances.initBalance(),
       () => this.parametersService.updateCoParameters(),
       ...Object.values(byKind),
+      // What was missed in a break that began before would not come otherwise.
+      () => this.isComplete || this.reload(),
     ]);
   }
 

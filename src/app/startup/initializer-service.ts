@@ -1,6 +1,6 @@
-import { Injector, Service, inject } from '@angular/core';
+import { Injector, Service, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, filter, merge } from 'rxjs';
+import { BehaviorSubject, type Observable, defer, filter, merge } from 'rxjs';
 import { answerOrNull } from '../core/session/answer-of';
 import { AuthService } from '../core/session/auth-service';
 import { LoginService } from '../core/session/login-service';
@@ -22,6 +22,9 @@ const DOWNLOAD_RETRY = 3000;
 /** Starts the application once its settings are in, and restarts what another language or user changes. */
 @Service()
 export class InitializerService implements ApplicationReload {
+  /** Until then there are no words for what the page shows. */
+  readonly hasTexts = signal(false);
+
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
@@ -78,10 +81,26 @@ export class InitializerService implements ApplicationReload {
     if (language !== stored) localStorage.setItem('lang', language);
 
     this.translate.setFallbackLang(defaultLanguage);
-    const loaded = await answerOrNull(this.translate.use(language));
-    if (!loaded && language !== defaultLanguage) await answerOrNull(this.translate.use(defaultLanguage));
+    const isLoaded =
+      (await this.loadTexts(language)) ||
+      (language !== defaultLanguage && (await this.loadTexts(defaultLanguage)));
+    if (!isLoaded) void this.insistOnTexts(language);
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
+  }
+
+  private async loadTexts(language: string): Promise<boolean> {
+    const isLoaded = !!(await answerOrNull(this.translate.use(language)));
+    if (isLoaded) this.hasTexts.set(true);
+    return isLoaded;
+  }
+
+  /** Everything has started without a word to show; once the texts are there it starts anew with them. */
+  private async insistOnTexts(language: string): Promise<void> {
+    await this.appLoad.insist(defer(() => this.translate.use(language)));
+    this.hasTexts.set(true);
+    this.parametersService.setCcy();
+    await this.reloadApp();
   }
 
   private async loadFeeds(): Promise<Feeds> {
