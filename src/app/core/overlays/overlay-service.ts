@@ -1,8 +1,7 @@
 import { Injector, Service, inject } from '@angular/core';
 import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+import { FirstScreen } from '../start/first-screen';
 import { safeHtml } from './safe-html';
-
-const FIRST_SCREEN = 5000;
 
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
 
@@ -16,7 +15,10 @@ export class OverlayService {
 
   constructor() {
     // Asked for before they are needed, so that even a lost connection can be told, but behind the first screen.
-    setTimeout(() => this.controllers().catch(() => undefined), FIRST_SCREEN);
+    inject(FirstScreen)
+      .stands()
+      .then(() => this.controllers())
+      .catch(() => undefined);
   }
 
   async alert(options: PlainText<AlertOptions>): Promise<HTMLIonAlertElement> {
