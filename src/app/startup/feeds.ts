@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
@@ -59,6 +60,7 @@ export class Feeds {
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
+  private readonly fcm = inject(FcmService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
@@ -93,6 +95,7 @@ export class Feeds {
     () => this.statusBar.setStyle({ style: 'DARK' }),
     () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
     () => this.deviceAnalytics.initialize(),
+    () => this.fcm.onNotificationsInit(),
     () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
   ];
 

@@ -66,7 +66,7 @@ export class InitializerService implements ApplicationReload {
 
   reload(language?: string): void {
     this.router.reload(language ?? this.translate.getCurrentLang(), this.viewType.getViewTypeValue());
-    void this.appLoad.initializeApp().then(() => this.reloadApp());
+    void this.appLoad.initializeApp().then(() => this.reloadInLanguage());
   }
 
   async initializeApp(): Promise<void> {
@@ -106,8 +106,13 @@ export class InitializerService implements ApplicationReload {
   private async insistOnTexts(language: string): Promise<void> {
     await this.appLoad.insist(defer(() => this.translate.use(language)));
     this.hasTexts.set(true);
+    await this.reloadInLanguage();
+  }
+
+  /** Every language has a name of its own for the currency. */
+  private reloadInLanguage(): Promise<void> {
     this.parametersService.setCcy();
-    await this.reloadApp();
+    return this.reloadApp();
   }
 
   private async loadFeeds(): Promise<Feeds> {
