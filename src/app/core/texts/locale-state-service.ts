@@ -5,7 +5,7 @@ import { BehaviorSubject } from 'rxjs';
 const PAGE_LANGUAGES: Readonly<Record<string, string>> = {
   sr: 'sr-Latn',
   sr_ME: 'sr-Latn-ME',
-  ba: 'sr-Latn-BA',
+  ba: 'bs',
 };
 
 /** The language in use, known to those who must not depend on the translation lookup. */
