@@ -1,0 +1,466 @@
+import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { BehaviorSubject, type Observable, Subject, interval } from 'rxjs';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { BetRadarLmtService } from '../streams/bet-radar-lmt-service';
+import {
+  type SelectOption,
+  bySortValue,
+  inListingOrder,
+  isListed,
+  sportOptions,
+  sportsOf,
+} from './live-listing';
+import {
+  type LiveOddsMap,
+  type StoredOddsMap,
+  dropFinishedOdds,
+  isFinishedBet,
+  putOdd,
+} from './live-odds-map';
+import {
+  type LiveBet,
+  type LiveDeltaMessage,
+  type LiveHeader,
+  type LiveInitMessage,
+  type LiveResult,
+  type WireBet,
+  type WireHeader,
+  type WireRecords,
+  type WireResult,
+  parseBetObj,
+  parseHeaderObject,
+  parseResultObject,
+} from './live-records';
+import { MatchAnnouncer } from './match-announcer';
+import { isMatchDue } from './match-lifetime';
+
+const CLEAN_UP_INTERVAL = 60_000;
+
+export const ChangeAction = { ADDED: 0, REMOVED: 1, CHANGED: 2 } as const;
+
+export type ChangeAction = (typeof ChangeAction)[keyof typeof ChangeAction];
+
+export interface MatchChangeEvent {
+  readonly action: ChangeAction;
+  readonly matchCode: number;
+}
+
+export interface BetChangeEvent {
+  readonly action: ChangeAction;
+  readonly matchCode: number;
+  /** The key of the odds map under which the odd stands. */
+  readonly tt: string;
+  readonly betId: number;
+  /** As sent, possibly empty. */
+  readonly specialValue?: string;
+  readonly disabled: boolean;
+  readonly newOdd: number;
+}
+
+/** A newer odd, for a tip that the bet slip may hold. */
+export interface LiveTipOddUpdate {
+  readonly matchCode: number;
+  readonly betPickCode: number;
+  readonly oddValue: number;
+  readonly specialValue?: string;
+}
+
+/** Everything by match code. */
+interface LiveOfferData {
+  readonly liveHeaders: Map<number, LiveHeader>;
+  readonly liveResults: Map<number, LiveResult>;
+  /** When each bet last changed, by its id. */
+  readonly liveBets: Map<number, Map<number, number>>;
+  readonly liveBetsMap: Map<number, StoredOddsMap>;
+  sportArray: readonly SelectOption[];
+  sportRunningArray: readonly SelectOption[];
+}
+
+/**
+ * The live offer in memory: what the event stream brings, changed in place and announced.
+ * Readers get the stored records themselves. A screen of one match listens with `headerChangesOf`,
+ * `resultChangesOf` and `betChangesOf`; the streams of single changes carry those of every match.
+ */
+@Service()
+export class LiveMessageProcessorService {
+  private readonly trackers = inject(BetRadarLmtService);
+  private readonly useBetPickAsKey = inject(ParameterUtils).isIcParameterOn('useBetPickAsKey');
+
+  private readonly data: LiveOfferData = {
+    liveHeaders: new Map(),
+    liveResults: new Map(),
+    liveBets: new Map(),
+    liveBetsMap: new Map(),
+    sportArray: [],
+    sportRunningArray: [],
+  };
+  private initMessageProceeded = false;
+  /** So that a clean-up need not walk through every odd. */
+  private readonly withFinishedOdds = new Set<number>();
+  private withoutHeader = new Set<number>();
+
+  private readonly headerChanged = new Subject<MatchChangeEvent>();
+  private readonly resultChanged = new Subject<MatchChangeEvent>();
+  private readonly betChanged = new Subject<BetChangeEvent>();
+  private readonly sportArrayChanged = new Subject<boolean>();
+  private readonly tipOddUpdated = new Subject<LiveTipOddUpdate>();
+  private readonly initProceeded = new BehaviorSubject(false);
+  private readonly initEndProceeded = new BehaviorSubject(false);
+  private readonly headers = new MatchAnnouncer();
+  private readonly results = new MatchAnnouncer();
+  private readonly bets = new MatchAnnouncer();
+
+  constructor() {
+    interval(CLEAN_UP_INTERVAL)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.cleanUp());
+  }
+
+  /** The first message of an init stream replaces the whole offer; every later one is a part of it. */
+  handleInitMessage(message: LiveInitMessage, isPart: boolean): void {
+    if (!isPart) this.clear();
+    if (message.liveSports) {
+      const sports: SelectOption[] = [];
+      forEachRecord(message.liveSports, ({ sport, sportSortValue }) =>
+        sports.push({ value: sport, name: sport, order: sportSortValue }),
+      );
+      this.setSportsRunning(sports);
+    }
+    forEachRecord(message.liveHeaders, (wire) => this.putHeader(this.parseHeader(wire), isPart));
+    forEachRecord(message.liveBets, (wire) => this.putBet(ofMatch(parseBetObj(wire))));
+    forEachRecord(message.liveResults, (wire) => this.putResult(ofMatch(parseResultObject(wire)), isPart));
+    this.removeDueMatches();
+    this.removeFinishedOdds();
+
+    if (!isPart) {
+      this.initMessageProceeded = true;
+      this.initProceeded.next(true);
+      for (const announcer of [this.headers, this.results, this.bets]) announcer.markAll();
+    }
+    this.announce();
+  }
+
+  handleDeltaMessage({ liveHeaders, liveBets, liveResults }: LiveDeltaMessage): void {
+    if (liveHeaders) this.handleHeadersMessage(liveHeaders);
+    if (liveBets) this.handleBetsMessage(liveBets);
+    if (liveResults) this.handleResultsMessage(liveResults);
+  }
+
+  handleHeadersMessage(headers: readonly WireHeader[] | undefined): void {
+    forEachRecord(headers, (wire) => this.changeHeader(this.parseHeader(wire)));
+    this.updateSports();
+    this.announce();
+  }
+
+  handleBetsMessage(bets: readonly WireBet[] | undefined): void {
+    forEachRecord(bets, (wire) => this.changeBet(ofMatch(parseBetObj(wire))));
+    this.announce();
+  }
+
+  handleResultsMessage(results: readonly WireResult[] | undefined): void {
+    forEachRecord(results, (wire) => this.changeResult(ofMatch(parseResultObject(wire))));
+    this.announce();
+  }
+
+  /** The lists are replaced only when their number of sports changes. */
+  updateSports(): void {
+    const headers = [...this.data.liveHeaders.values()];
+    const all = sportsOf(headers);
+    if (all.size !== this.data.sportArray.length) {
+      this.data.sportArray = sportOptions(all).sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
+    }
+    const running = sportsOf(headers.filter(isListed));
+    if (running.size !== this.data.sportRunningArray.length) this.setSportsRunning(sportOptions(running));
+  }
+
+  sendInitEndMessageProceeded(proceeded: boolean): void {
+    this.initEndProceeded.next(proceeded);
+  }
+
+  getLiveHeader(matchCode: number): LiveHeader | undefined {
+    return this.data.liveHeaders.get(matchCode);
+  }
+
+  getLiveHeaders(): LiveHeader[] {
+    return [...this.data.liveHeaders.values()];
+  }
+
+  getLiveResults(matchCode: number): LiveResult | undefined {
+    return this.data.liveResults.get(matchCode);
+  }
+
+  getLiveBets(matchCode: number): ReadonlyMap<number, number> | undefined {
+    return this.data.liveBets.get(matchCode);
+  }
+
+  getLiveBetMap(matchCode: number): LiveOddsMap | undefined {
+    return this.data.liveBetsMap.get(matchCode);
+  }
+
+  getSports(): readonly SelectOption[] {
+    return this.data.sportArray;
+  }
+
+  getSportsRunning(): readonly SelectOption[] {
+    return this.data.sportRunningArray;
+  }
+
+  getLiveHeadersRunning(withoutLeagueName = false): LiveHeader[] {
+    return inListingOrder(this.getLiveHeaders().filter(isListed), withoutLeagueName);
+  }
+
+  getMatchesCountMap(): Map<string, number> {
+    const counts = new Map<string, number>();
+    for (const header of this.data.liveHeaders.values()) {
+      if (isListed(header)) counts.set(header.sport, (counts.get(header.sport) ?? 0) + 1);
+    }
+    return counts;
+  }
+
+  getCurrentRound(): number | null {
+    return this.getLiveHeadersRunning()[0]?.round ?? null;
+  }
+
+  getLiveHeaderByMatchId(id: number): LiveHeader | null {
+    for (const header of this.data.liveHeaders.values()) if (header.id === id) return header;
+    return null;
+  }
+
+  isLiveOfferReady(): boolean {
+    return this.initMessageProceeded;
+  }
+
+  headerChangesOf(matchCode: number): Observable<number> {
+    return this.headers.changesOf(matchCode);
+  }
+
+  resultChangesOf(matchCode: number): Observable<number> {
+    return this.results.changesOf(matchCode);
+  }
+
+  betChangesOf(matchCode: number): Observable<number> {
+    return this.bets.changesOf(matchCode);
+  }
+
+  getHeaderChangedObservable(): Observable<MatchChangeEvent> {
+    return this.headerChanged.asObservable();
+  }
+
+  getResultChangedObservable(): Observable<MatchChangeEvent> {
+    return this.resultChanged.asObservable();
+  }
+
+  getBetChangedObservable(): Observable<BetChangeEvent> {
+    return this.betChanged.asObservable();
+  }
+
+  getSportArrayChangedObservable(): Observable<boolean> {
+    return this.sportArrayChanged.asObservable();
+  }
+
+  getInitMessageProceededObservable(): Observable<boolean> {
+    return this.initProceeded.asObservable();
+  }
+
+  getInitEndMessageProceededObservable(): Observable<boolean> {
+    return this.initEndProceeded.asObservable();
+  }
+
+  getUpdateNewLiveTipOnTicketObservable(): Observable<LiveTipOddUpdate> {
+    return this.tipOddUpdated.asObservable();
+  }
+
+  private clear(): void {
+    this.initMessageProceeded = false;
+    const { liveHeaders, liveResults, liveBets, liveBetsMap } = this.data;
+    for (const records of [liveHeaders, liveResults, liveBets, liveBetsMap]) records.clear();
+    this.data.sportArray = [];
+    this.data.sportRunningArray = [];
+    this.withFinishedOdds.clear();
+  }
+
+  private putHeader(header: LiveHeader, isPart: boolean): void {
+    this.data.liveBets.set(header.matchCode, new Map());
+    if (header.home) this.data.liveHeaders.set(header.matchCode, header);
+    else this.removeMatch(header.matchCode);
+    if (isPart) this.headerChange(ChangeAction.CHANGED, header.matchCode);
+  }
+
+  private putBet(bet: LiveBet): void {
+    this.betTimesOf(bet.matchCode).set(bet.id, bet.lastChangeTime);
+    this.putOdds(bet);
+  }
+
+  private putResult(result: LiveResult, isPart: boolean): void {
+    this.data.liveResults.set(result.matchCode, result);
+    if (isPart) this.resultChange(ChangeAction.CHANGED, result.matchCode);
+  }
+
+  private changeHeader(header: LiveHeader): void {
+    const { matchCode } = header;
+    const stored = this.data.liveHeaders.get(matchCode);
+    if (stored && stored.lastChangeTime > header.lastChangeTime) return;
+
+    let action: ChangeAction = ChangeAction.ADDED;
+    if (!stored) {
+      this.data.liveHeaders.set(matchCode, header);
+    } else {
+      const listingChanged =
+        stored.showInLive !== header.showInLive ||
+        stored.liveStatus !== header.liveStatus ||
+        stored.bettingAllowed !== header.bettingAllowed;
+      action = listingChanged ? ChangeAction.REMOVED : ChangeAction.CHANGED;
+      header.showInLive ||= false;
+      if (header.home) Object.assign(stored, header);
+      else Object.assign(stored, { bettingAllowed: false, showInLive: false, liveStatus: header.liveStatus });
+    }
+    this.betTimesOf(matchCode);
+    this.headerChange(action, matchCode);
+  }
+
+  private changeBet(bet: LiveBet): void {
+    const storedTime = this.data.liveBets.get(bet.matchCode)?.get(bet.id);
+    if (storedTime && storedTime > bet.lastChangeTime) return;
+
+    this.putBet(bet);
+    if (!this.tipOddUpdated.observed) return;
+    const { matchCode, specialValue } = bet;
+    for (const { betPickCode, oddValue } of bet.odds.values()) {
+      this.tipOddUpdated.next({ matchCode, betPickCode, oddValue, specialValue });
+    }
+  }
+
+  private changeResult(result: LiveResult): void {
+    const stored = this.data.liveResults.get(result.matchCode);
+    if (stored && stored.lastChangeTime > result.lastChangeTime) return;
+    if (stored) Object.assign(stored, result);
+    else this.data.liveResults.set(result.matchCode, result);
+    this.resultChange(stored ? ChangeAction.CHANGED : ChangeAction.ADDED, result.matchCode);
+  }
+
+  private parseHeader(wire: WireHeader): LiveHeader {
+    const header = ofMatch(parseHeaderObject(wire));
+    header.hasLmt = this.trackers.lmtEnabled(header.brMatchId, header.sport);
+    return header;
+  }
+
+  private putOdds(bet: LiveBet): void {
+    const { matchCode } = bet;
+    let map = this.data.liveBetsMap.get(matchCode);
+    if (!map) this.data.liveBetsMap.set(matchCode, (map = new Map()));
+    for (const [tipType, odd] of bet.odds) {
+      const key = this.useBetPickAsKey ? String(odd.betPickCode) : tipType;
+      const existed = putOdd(map, key, tipType, bet, odd);
+      if (!this.betChanged.observed) continue;
+      this.betChanged.next({
+        action: existed ? ChangeAction.CHANGED : ChangeAction.ADDED,
+        matchCode,
+        tt: key,
+        betId: bet.id,
+        specialValue: bet.specialValue,
+        disabled: bet.liveBetStatus !== 'U' || !!bet.disabled,
+        newOdd: odd.oddValue,
+      });
+    }
+    if (isFinishedBet(bet)) this.withFinishedOdds.add(matchCode);
+    this.bets.mark(matchCode);
+  }
+
+  private betTimesOf(matchCode: number): Map<number, number> {
+    let times = this.data.liveBets.get(matchCode);
+    if (!times) this.data.liveBets.set(matchCode, (times = new Map()));
+    return times;
+  }
+
+  private headerChange(action: ChangeAction, matchCode: number): void {
+    this.headers.mark(matchCode);
+    this.headerChanged.next({ action, matchCode });
+  }
+
+  private resultChange(action: ChangeAction, matchCode: number): void {
+    this.results.mark(matchCode);
+    this.resultChanged.next({ action, matchCode });
+  }
+
+  private announce(): void {
+    for (const announcer of [this.headers, this.results, this.bets]) announcer.announce();
+  }
+
+  private setSportsRunning(sports: SelectOption[]): void {
+    this.data.sportRunningArray = sports.sort((a, b) => bySortValue(a.order, b.order));
+    this.sportArrayChanged.next(true);
+  }
+
+  private cleanUp(): void {
+    const removed = this.removeDueMatches();
+    this.removeMatchesWithoutHeader();
+    this.removeFinishedOdds();
+    if (removed) this.updateSports();
+    this.announce();
+  }
+
+  private removeDueMatches(): boolean {
+    const { liveHeaders, liveResults, liveBets } = this.data;
+    const now = Date.now();
+    const due = [...liveHeaders]
+      .filter(([code, header]) => isMatchDue(header, liveResults.get(code), liveBets.get(code), now))
+      .map(([code]) => code);
+    for (const code of due) this.removeMatch(code);
+    return due.length > 0;
+  }
+
+  /**
+   * A late bet or result of a removed match would stay for ever. It may also have come ahead of its
+   * header, so it goes only when the next clean-up finds it still alone.
+   */
+  private removeMatchesWithoutHeader(): void {
+    const { liveHeaders, liveResults, liveBets } = this.data;
+    const alone = new Set(
+      [...liveResults.keys(), ...liveBets.keys()].filter((code) => !liveHeaders.has(code)),
+    );
+    for (const code of alone) if (this.withoutHeader.has(code)) this.removeMatch(code);
+    this.withoutHeader = alone;
+  }
+
+  private removeFinishedOdds(): void {
+    for (const matchCode of this.withFinishedOdds) {
+      const betIds = dropFinishedOdds(this.data.liveBetsMap.get(matchCode)!);
+      const times = this.data.liveBets.get(matchCode);
+      for (const id of betIds) times?.delete(id);
+      this.bets.mark(matchCode);
+    }
+    this.withFinishedOdds.clear();
+  }
+
+  private removeMatch(matchCode: number): void {
+    const { liveHeaders, liveResults, liveBets, liveBetsMap } = this.data;
+    for (const records of [liveHeaders, liveResults, liveBets, liveBetsMap]) records.delete(matchCode);
+    this.withFinishedOdds.delete(matchCode);
+    this.headerChange(ChangeAction.REMOVED, matchCode);
+  }
+}
+
+/** One broken record must not cost the records after it. */
+function forEachRecord<T>(
+  records: WireRecords<T> | undefined,
+  apply: (record: NonNullable<T>) => void,
+): void {
+  let broken = 0;
+  let firstError: unknown;
+  for (const record of Object.values<T>(records ?? {})) {
+    if (record == null) continue;
+    try {
+      apply(record);
+    } catch (error) {
+      if (broken++ === 0) firstError = error;
+    }
+  }
+  if (broken) console.error(`${broken} live records could not be applied:`, firstError);
+}
+
+/** Without its match code a record would stay for ever and could never be found. */
+function ofMatch<T extends { readonly matchCode: number }>(record: T): T {
+  if (record.matchCode == null) throw new Error('A live record without a match code');
+  return record;
+}

@@ -1,0 +1,150 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+
+/** The newer tracker: a function that queues its calls until its script has come. */
+interface Lmt3Queue {
+  (...call: unknown[]): void;
+  q?: unknown[][];
+  l?: number;
+  o?: Readonly<Record<string, string>>;
+}
+
+interface ClassicWidget {
+  pauseFeeds(): void;
+}
+
+interface ClassicTrackers {
+  addWidget(widget: {
+    readonly name: string;
+    readonly config: object;
+    readonly callback: (event: unknown) => void;
+  }): unknown;
+  getWidget(handle: unknown): ClassicWidget | null | undefined;
+  removeWidget(handle: unknown): void;
+  readonly event: { trigger(name: string, ...args: unknown[]): void };
+}
+
+type TrackerWindow = Window & { SIR?: Lmt3Queue; SRLive?: ClassicTrackers };
+
+/** The match at the tracker's provider; only matches that have one get a widget. */
+type TrackerMatchId = number | string | null | undefined;
+
+const SERBIAN = ['sr', 'sr_ME', 'ba'];
+
+/** Loads the two kinds of match trackers, tells which match has one and puts it into the page. */
+@Service()
+export class BetRadarLmtService {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly document = inject(DOCUMENT);
+  private readonly window = this.document.defaultView as TrackerWindow;
+  private lmtInitialized = false;
+  private lmt3Initialized = false;
+
+  initLmt(): void {
+    const address = this.parameters.getIcParameterValue('lmtUrl');
+    if (!address) return;
+    this.addScript(address.replace('$lang', this.trackerLanguage()));
+    this.lmtInitialized = true;
+  }
+
+  initLmt3(theme = 'false'): void {
+    if (!this.window.SIR) {
+      const address = this.parameters.getIcParameterValue('lmt_url3');
+      if (!address) return;
+      const queue: Lmt3Queue = (...call) => queue.q!.push(call);
+      Object.assign(queue, { q: [], l: Date.now(), o: { language: this.trackerLanguage(), theme } });
+      this.window.SIR = queue;
+      this.addScript(address).setAttribute('n', 'SIR');
+    }
+    this.lmt3Initialized = true;
+  }
+
+  lmtEnabled(brMatchId: TrackerMatchId, sport: string): boolean {
+    if (!brMatchId) return false;
+    return (this.parameters.isIcParameterOn('enable_lmt3') && this.hasLmt3(sport)) || this.hasClassic(sport);
+  }
+
+  /** Gives the handle that a classic widget is removed by; the newer ones are found by the match id. */
+  addWidget(sport: string, matchId: TrackerMatchId, type: string, device: string, config?: object): unknown {
+    if (this.hasLmt3(sport)) {
+      this.addLmt3Widget(matchId, device, config);
+      return undefined;
+    }
+    return this.addClassicWidget(matchId, type);
+  }
+
+  removeWidget(handle: unknown, sport: string, matchId: TrackerMatchId, _type?: string): void {
+    if (!matchId) return;
+    if (this.hasLmt3(sport)) {
+      this.window.SIR?.('removeWidget', `#sr-scoreboard-${matchId}`);
+      return;
+    }
+    const trackers = this.window.SRLive;
+    const widget = this.lmtInitialized && handle ? trackers?.getWidget(handle) : null;
+    if (!trackers || !widget) return;
+    widget.pauseFeeds();
+    trackers.event.trigger('eventpoller_stop', false, false, 'global');
+    trackers.removeWidget(handle);
+  }
+
+  private addLmt3Widget(matchId: TrackerMatchId, device: string, config: object | undefined): void {
+    if (!matchId) return;
+    this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', {
+      layout: 'single',
+      matchId,
+      momentum: 'disable',
+      scoreboard: device === 'DESK' || device === 'KIOSK' ? 'compact' : 'disable',
+      detailedScoreboard: 'disable',
+      ...config,
+    });
+  }
+
+  private addClassicWidget(matchId: TrackerMatchId, type: string): unknown {
+    if (!this.lmtInitialized || !matchId) return undefined;
+    const stats = { matchId, container: `.lmt-container-stats-${matchId}`, showTitle: undefined };
+    const tracker = {
+      matchId,
+      container: `.lmt-container-${matchId}`,
+      collapse_enabled: false,
+      pitchCrowd: true,
+      showPitch: true,
+      showSidebar: false,
+      showTitle: false,
+      sidebarLayout: 'dynamic',
+    };
+    return this.window.SRLive?.addWidget({
+      name: type === 'stats' ? 'widgets.matchstats' : 'widgets.lmts',
+      config: type === 'stats' ? stats : tracker,
+      callback: (event) => console.log(event),
+    });
+  }
+
+  private hasClassic(sport: string): boolean {
+    return this.lmtInitialized && this.isListed('lmt_sports', sport);
+  }
+
+  private hasLmt3(sport: string): boolean {
+    return this.lmt3Initialized && this.isListed('lmt3_sports', sport);
+  }
+
+  private isListed(parameter: string, sport: string): boolean {
+    return !!this.parameters.getIcParameterValue(parameter)?.split(',').includes(sport);
+  }
+
+  private trackerLanguage(): string {
+    const language = this.translate.getCurrentLang() ?? '';
+    return SERBIAN.includes(language) ? 'srl' : language;
+  }
+
+  private addScript(address: string): HTMLScriptElement {
+    const script = this.document.createElement('script');
+    script.async = true;
+    script.src = address;
+    const first = this.document.querySelector('script');
+    if (first) first.before(script);
+    else this.document.head.append(script);
+    return script;
+  }
+}

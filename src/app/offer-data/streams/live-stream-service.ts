@@ -1,0 +1,151 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { EMPTY, type Observable, Subject, catchError, from, map, of, switchMap } from 'rxjs';
+import { DomainService } from '../../core/settings/domain-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { IUserInfo } from '../../core/user/user-info';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { LiveHeader } from '../live/live-records';
+import {
+  type StreamProviderCode,
+  getStreamByPriority,
+  isOnAir,
+  parseStreamPriority,
+} from './stream-provider';
+
+const encode = encodeURIComponent;
+
+/** Finds the video stream of a live match and knows whether the user may watch. */
+@Service()
+export class LiveStreamService {
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly user = inject(UserInfoService);
+  private readonly configurations = parseStreamPriority(
+    this.parameters.getIcParameterValue('streamPriority'),
+  );
+  private readonly isMatchStreamEnabled = this.parameters.isIcParameterOn('enableMatchStream');
+  private readonly permissions = new Subject<Observable<boolean>>();
+  private isUserAllowed = false;
+  private streamSource: StreamProviderCode | null = null;
+
+  constructor() {
+    // Only the newest counts: the answer for a user who has left must not open the streams to the next.
+    this.permissions
+      .pipe(switchMap((permission) => permission.pipe(catchError(() => EMPTY))))
+      .subscribe((allowed) => (this.isUserAllowed = allowed));
+  }
+
+  /** The address to play; an empty text when no provider carries the match. */
+  openMatchStream(header: LiveHeader): Observable<string | undefined> {
+    this.streamSource = this.getStreamPriorityForMatch(header) ?? null;
+    return this.streamSource ? this.requestStream(this.streamSource, header) : of('');
+  }
+
+  getStreamPriorityForMatch(header: LiveHeader): StreamProviderCode | undefined {
+    return getStreamByPriority(header, this.configurations);
+  }
+
+  isStreamEnabled(header: LiveHeader | null | undefined): boolean {
+    return !!header?.streamSource && this.isMatchStreamEnabled && isOnAir(header, this.configurations);
+  }
+
+  /** The provider of the stream opened last; null when the last match had none. */
+  getStreamSource(): StreamProviderCode | null {
+    return this.streamSource;
+  }
+
+  /** A failed request leaves the permission as it was. */
+  pollIsUserAllowed(): void {
+    this.permissions.next(
+      this.getIgnoreMoneyOnAccountCondition()
+        ? from(this.user.getIUserInfo()).pipe(map(isIdentified))
+        : this.ask<{ vudoResponseStatus: string }>('/profile/isLiveStreamAllowed.json').pipe(
+            map(({ vudoResponseStatus }) => vudoResponseStatus === 'OK'),
+          ),
+    );
+  }
+
+  setIsUserAllowed(allowed: boolean): void {
+    this.permissions.next(of(allowed));
+  }
+
+  isUserAllowedSnapshot(): boolean {
+    return this.isUserAllowed;
+  }
+
+  getIgnoreMoneyOnAccountCondition(): boolean {
+    return this.parameters.isIcParameterOn('stream.ignoreMoneyOnAccountCondition');
+  }
+
+  /** Names the smallest pay-in that opens the streams. */
+  replaceStreamNotAllowedMessage(text: string): string {
+    const payIn = this.parameters.getParameterValue('BET_MINIMALNA_UPLATA');
+    const currency = this.parameters.getParameterValue('B_VALUTA');
+    return text.replace('$$N', () => `${payIn}  ${currency}`);
+  }
+
+  private requestStream(provider: StreamProviderCode, header: LiveHeader): Observable<string | undefined> {
+    switch (provider) {
+      case 'BRS':
+      case 'BRSV2':
+        return this.ask<{ stream?: { m3u8Uri?: string }; url?: string }>(
+          `/stream/m3u8.json?matchId=${encode(header.brMatchId!)}`,
+        ).pipe(map((answer) => (answer.stream ? answer.stream.m3u8Uri : answer.url)));
+      case 'IMG':
+        return this.requestImgStream(header.imgStreamId!);
+      case 'SIS':
+        return this.ask<{ hlsUrl?: string }>(
+          header.sisCompetitionId
+            ? `/sis/v2/stream.json?competitionId=${encode(header.sisCompetitionId)}&mobile=true`
+            : `/sis/stream.json?sportCode=${encode(header.externalId!.slice(4, 6))}&mobile=true`,
+        ).pipe(map(({ hlsUrl }) => hlsUrl));
+      case 'FC':
+        return this.requestDetails('feedConstruct', `feedConstructId=${encode(header.feedConstructId!)}`);
+      case 'IF':
+        return this.ask<{ string?: string }>(
+          `/infront/stream.json?matchId=${encode(header.inFrontStreamId!)}`,
+        ).pipe(map(({ string }) => string));
+      case 'SP':
+        return this.requestDetails(
+          'statsPerform',
+          `fixtureId=${encode(header.statsPerformId!)}&referer=${encode(this.domain.vudo2MobileAddress)}`,
+        );
+    }
+  }
+
+  private requestDetails(provider: string, query: string): Observable<string | undefined> {
+    return this.ask<{ data?: { url?: string } }>(`/stream/${provider}/getStreamDetails.json?${query}`).pipe(
+      map(({ data }) => data?.url),
+    );
+  }
+
+  /** The platform only signs; this provider itself gives the address. */
+  private requestImgStream(id: string): Observable<string | undefined> {
+    const base = this.parameters.getIcParameterValue('imgStreamBaseUrl');
+    const operator = this.parameters.getIcParameterValue('imgStreamOperatorId') ?? '';
+    return this.ask<{ imgHashedToken: string; tmstmp: string | number }>('/img/stream/token.json').pipe(
+      switchMap(({ imgHashedToken, tmstmp }) =>
+        this.http.get<{ hlsUrl?: string }>(
+          `${base}/${encode(id)}/stream?operatorId=${encode(operator)}` +
+            `&auth=${encode(imgHashedToken)}&timestamp=${encode(tmstmp)}&thumbnail=true`,
+        ),
+      ),
+      map(({ hlsUrl }) => hlsUrl),
+    );
+  }
+
+  private ask<T>(path: string): Observable<T> {
+    return this.http.get<T>(this.domain.getAddress() + path);
+  }
+}
+
+function isIdentified(user: IUserInfo | null): boolean {
+  return (
+    user != null &&
+    (user.identificationStatus == null || user.identificationStatus === 2) &&
+    user.registrationStatus == null &&
+    (user.documentStatus == null || user.documentStatus === 1)
+  );
+}
