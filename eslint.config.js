@@ -3,6 +3,7 @@ import prettier from 'eslint-config-prettier';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import { importDirection } from './tools/lint/import-direction.js';
+import { toolkitEntryPoints } from './tools/lint/toolkit-entry-points.js';
 
 const unusedVars = ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', caughtErrors: 'none' }];
 
@@ -21,9 +22,14 @@ export default defineConfig([
     files: ['src/**/*.ts'],
     extends: [angular.configs.tsRecommended, prettier],
     processor: angular.processInlineTemplates,
-    plugins: { house: { rules: { 'import-direction': importDirection } } },
+    plugins: {
+      house: {
+        rules: { 'import-direction': importDirection, 'toolkit-entry-points': toolkitEntryPoints },
+      },
+    },
     rules: {
       'house/import-direction': 'error',
+      'house/toolkit-entry-points': 'error',
       '@angular-eslint/component-selector': ['error', { type: 'element', prefix: 'qz', style: 'kebab-case' }],
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
@@ -31,18 +37,10 @@ export default defineConfig([
       'no-restricted-imports': [
         'error',
         {
-          paths: [
-            {
-              name: '@ionic/angular',
-              importNames: [
-                'AlertController',
-                'ToastController',
-                'LoadingController',
-                'ActionSheetController',
-              ],
-              message: 'Open overlays with OverlayService: it cleans the texts that come from outside.',
-            },
-          ],
+          paths: ['alert', 'toast', 'loading', 'action-sheet'].map((overlay) => ({
+            name: `@ionic/angular/${overlay}-controller`,
+            message: 'Open overlays with OverlayService: it cleans the texts that come from outside.',
+          })),
         },
       ],
     },

@@ -7,12 +7,15 @@ const { values } = parseArgs({
     port: { type: 'string', default: process.env['PORT'] ?? '4300' },
     edition: { type: 'string', default: process.env['EDITION'] ?? 'korrs' },
     client: { type: 'string', default: 'dist/client/browser' },
+    // 300 matches bring 60,000 odds and 1,000 changes a second.
+    'live-matches': { type: 'string', default: process.env['LIVE_MATCHES'] ?? '60' },
   },
 });
 
 const { server, platform } = createPlatform({
   edition: values.edition as EditionCode,
   client: values.client,
+  liveMatches: Number(values['live-matches']),
 });
 server.listen(Number(values.port), () => {
   const [account] = platform.accounts.all();

@@ -2,20 +2,41 @@ import type { Server } from 'node:http';
 import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Sessions } from './accounts/sessions.ts';
+import { registerJackpots } from './casino/jackpot-routes.ts';
+import { registerLobbies } from './casino/lobby-routes.ts';
+import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
+import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
+import { ownPaths } from './editions/own-paths.ts';
+import { ServerParameters } from './editions/server-parameters.ts';
 import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
+import { registerImages } from './images/image-routes.ts';
+import { registerOutside } from './outside/outside-routes.ts';
+import { LiveEvents } from './live/live-events.ts';
+import { LiveOffer, scaleFor } from './live/live-offer.ts';
+import { registerLiveSteering } from './live/live-steering.ts';
+import { Feeds } from './offer/feeds.ts';
+import { OfferEvents } from './offer/offer-events.ts';
+import { registerOffer } from './offer/offer-routes.ts';
+import { Offer } from './offer/offer.ts';
+import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
+import { registerPush } from './push/push-routes.ts';
+import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
+import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
+import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
 export interface Platform {
   readonly edition: Edition;
+  readonly switches: EditionSwitches;
   /** Below the context of the web application. */
   readonly vudo: Router;
   /** Below the context of the REST API. */
@@ -26,33 +47,52 @@ export interface Platform {
   readonly upgrades: Upgrade[];
   readonly accounts: Accounts;
   readonly sessions: Sessions;
+  readonly parameters: ServerParameters;
   readonly push: PushBroker;
+  readonly offer: Offer;
+  readonly offerEvents: OfferEvents;
+  readonly feeds: Feeds;
+  readonly live: LiveOffer;
+  readonly liveEvents: LiveEvents;
 }
 
 export interface PlatformOptions {
   readonly edition: EditionCode;
   /** The folder of the built client. */
   readonly client: string;
+  /** About how many matches run at once; above the usual number, odds and their changes grow with them. */
+  readonly liveMatches?: number;
 }
 
 /** One platform in this process: its whole state lives here and ends with it. */
-export function createPlatform({ edition: code, client }: PlatformOptions): {
+export function createPlatform({ edition: code, client, liveMatches = 0 }: PlatformOptions): {
   server: Server;
   platform: Platform;
 } {
   const edition = editionByCode(code);
   const root = new Router();
   const accounts = new Accounts(edition);
+  const sessions = new Sessions(accounts);
+  const parameters = new ServerParameters(edition, accounts);
+  const offer = new Offer(Date.now, programmeFor(liveMatches));
+  const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
     edition,
+    switches: new EditionSwitches(edition),
     vudo: root.below(`/${edition.properties.context}`),
     rest: root.below(`/${edition.properties.context_vudo2}`),
     steering: root.below('/steering'),
     gates: [],
     upgrades: [],
     accounts,
-    sessions: new Sessions(accounts),
-    push: new PushBroker(),
+    sessions,
+    parameters,
+    push: new PushBroker(edition, sessions, parameters),
+    offer,
+    offerEvents: new OfferEvents(offer, edition.languages[0]!),
+    feeds: new Feeds(),
+    live,
+    liveEvents: new LiveEvents(live),
   };
   const steering = new Steering();
   platform.gates.push(
@@ -65,16 +105,27 @@ export function createPlatform({ edition: code, client }: PlatformOptions): {
   registerEdition(root, platform);
   registerAccounts(platform);
   registerTexts(platform);
-  platform.push.register(platform);
+  registerInfoPages(root, platform);
+  registerProviders(platform);
+  registerPush(root, platform);
+  registerJackpots(platform);
+  registerImages(platform);
+  registerSkins(root, platform);
+  registerOutside(root, platform);
+  registerLobbies(platform);
+  registerToolbars(platform);
+  registerOffer(platform);
+  registerLiveSteering(platform);
+  const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
+  platform.liveEvents.register(root, liveServer);
+  platform.offerEvents.register(root, offerServer);
 
   const server = createPlatformServer({
     router: root,
     gates: platform.gates,
     upgrades: platform.upgrades,
     fallback: builtClient(client),
-    ownPaths: [edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
-      (p) => `/${p}/`,
-    ),
+    ownPaths: ownPaths(edition),
   });
   return { server, platform };
 }

@@ -3,9 +3,15 @@ import { environment } from './app/core/settings/environment';
 import { appConfig } from './app/startup/app-config';
 import { registerLocales } from './app/startup/locales';
 import { Root } from './app/startup/root/root';
+import { mendWebStores } from './app/startup/web-stores';
 
+mendWebStores(window);
 registerLocales();
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;
+
+// What every first screen needs travels while the platform answers the first questions; who needs it asks again.
+for (const early of [import('./app/startup/feeds'), import('./app/chrome/nav-top/nav-top')])
+  early.catch(() => undefined);
 
 bootstrapApplication(Root, appConfig).catch((error) => console.log(error));

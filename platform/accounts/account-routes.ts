@@ -2,23 +2,46 @@ import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import type { Account } from './accounts.ts';
 
-export function registerAccounts({ vudo, accounts, sessions }: Platform): void {
+export function registerAccounts({ vudo, steering, edition, accounts, sessions }: Platform): void {
+  const logIn = (account: Account, remembered: boolean) => {
+    const { token, rtkn, utkn } = sessions.open(account, remembered);
+    const { uuid } = account.info;
+    return { token, rtkn, utkn, cstamp: `c${uuid.slice(-4)}`, uuid };
+  };
+
   vudo.post('/loginProcess', ({ form }) => {
     const fields = form();
     const account = accounts.byUsername(fields.get('j_username') ?? '');
     if (!account || account.password !== fields.get('j_password')) {
       return reply(401, { status: '3', message: 'Bad credentials' });
     }
-    const { token, rtkn, utkn } = sessions.open(account, fields.get('remember_me') === 'true');
-    return { token, rtkn, utkn, cstamp: `c${account.info.uuid.slice(-4)}`, uuid: account.info.uuid };
+    if (account.refusal) return reply(account.refusal.status === '4' ? 503 : 401, account.refusal);
+    return logIn(account, fields.get('remember_me') === 'true');
   });
   vudo.get('/logout.html', ({ query, header }) => {
-    sessions.close(query.get('auth-token') ?? header('x-auth-token'));
-    return '';
+    sessions.close(query.get('auth-token') ?? undefined);
+    sessions.close(header('x-auth-token'));
+    return reply(200, '', { auth: 'false' });
   });
   vudo.get('/checkIfSessionExpired.json', ({ query }) => ({
     data: sessions.isExpired(query.get('session') ?? ''),
   }));
+
+  /** Logs a partner's player in by the token that the partner was given for him. */
+  const partnerLogin = (token: unknown, isComplete: boolean) => {
+    const player = isComplete && typeof token === 'string' ? sessions.redeem(token) : null;
+    return player
+      ? { vudoResponseStatus: 'OK', data: logIn(player, false) }
+      : { vudoResponseStatus: 'ERROR', message: 'The partner login is not valid' };
+  };
+  vudo.post('/oryx/login.json', ({ json }) => {
+    const { token, currency, version } = json<Record<string, unknown>>();
+    return partnerLogin(token, !!currency && !!version);
+  });
+  vudo.post('/easit/login.json', ({ json }) => {
+    const { accessCode, languageCode, currency } = json<Record<string, unknown>>();
+    return partnerLogin(accessCode, !!currency && edition.languages.includes(String(languageCode)));
+  });
 
   /** Reads of the account; without a session they answer null, as for a visitor. */
   const read = (path: string, answer: (account: Account) => unknown) =>
@@ -29,4 +52,19 @@ export function registerAccounts({ vudo, accounts, sessions }: Platform): void {
   read('/profile/iUserInfo.json', (account) => account.info);
   read('/profile/iUserAccount.json', ({ balance, reserved }) => ({ balance, reserved }));
   read('/profile/iUserFreeBetAccount.json', ({ freebet }) => ({ balance: freebet }));
+
+  steering.post('/sessions/length', ({ json }) => {
+    sessions.length = json<number>();
+    return { length: sessions.length };
+  });
+  steering.post('/sessions/:username/expire', ({ params }) => ({
+    ended: sessions.expire(params['username']!),
+  }));
+  steering.post('/sessions/:username/renew', ({ params }) => {
+    sessions.renew(params['username']!);
+    return {};
+  });
+  steering.post('/sessions/:username/hand-over', ({ params }) => ({
+    token: sessions.handOver(params['username']!),
+  }));
 }

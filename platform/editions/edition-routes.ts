@@ -1,27 +1,34 @@
-import type { Router } from '../http/router.ts';
+import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 
+const APPLICATIONS = ['MOBILE', 'DESKTOP', 'KIOSK'];
+
 /** What a client reads before its first screen. */
-export function registerEdition(root: Router, { edition, vudo, rest }: Platform): void {
-  root.get('/properties', () => edition.properties);
+export function registerEdition(root: Router, platform: Platform): void {
+  const { edition, switches, parameters, sessions, vudo, rest, steering } = platform;
+  root.get('/properties', () => switches.properties);
 
-  vudo.get('/parametersData.json', () => {
-    const entries = Object.entries(edition.serverParameters);
-    return {
-      parameterTypeMap: Object.fromEntries(
-        entries.map(([name, [type]], i) => [parameterKey(i), { name, type }]),
-      ),
-      parameterValueMap: Object.fromEntries(
-        entries.map(([name, [, value]]) => [name, { value, level: 'ROOT' }]),
-      ),
-    };
+  vudo.get('/parametersData.json', (exchange) => parameters.valuesFor(sessions.accountOf(exchange)));
+  vudo.get('/iParameters.json', ({ query }) => {
+    const known = APPLICATIONS.includes(query.get('application') ?? '');
+    if (!known || query.get('instance_code') !== edition.properties.instanceCode) {
+      return reply(400, { message: 'There are no parameters for this application of this instance' });
+    }
+    return switches.instanceParameters;
   });
-  vudo.get('/iParameters.json', () => edition.instanceParameters);
-  vudo.get('/isAllowedAccess.json', () => ({ vudoResponseStatus: 'OK' }));
+  vudo.get('/isAllowedAccess.json', () => {
+    const { refusal } = switches;
+    return refusal ? { vudoResponseStatus: 'ERROR', data: refusal } : { vudoResponseStatus: 'OK' };
+  });
   rest.get('/offer/:language/languages', () => edition.languages);
-}
 
-/** Pushed changes name a parameter by a key that is not its name. */
-function parameterKey(index: number): string {
-  return `P${1000 + index}`;
+  steering.post('/properties', ({ json }) => {
+    switches.properties = { ...switches.properties, ...json<object>() };
+    return switches.properties;
+  });
+  steering.post('/instance-parameters', ({ json }) => {
+    switches.instanceParameters = { ...switches.instanceParameters, ...json<object>() };
+    return switches.instanceParameters;
+  });
+  steering.post('/refusal', ({ json }) => (switches.refusal = json()));
 }

@@ -10,7 +10,11 @@ export interface Edition {
   };
   readonly languages: readonly string[];
   /** Instance parameters: texts by key; a switch is on only when it is "true". */
-  readonly instanceParameters: Readonly<Record<string, string>>;
+  readonly instanceParameters: Readonly<Record<string, string>> & {
+    /** The addresses of the two event servers. */
+    readonly vudo2liveAppUrl: string;
+    readonly vudo2offerAppUrl: string;
+  };
   /** Server parameters by name: [type, value]; "B" boolean, "I" integer, "F" decimal, "S" text. */
   readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
 }

@@ -1,3 +1,7 @@
+import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
+import { PROMO_TAGS } from '../offer/promo-tags.ts';
+import { partySettings } from '../outside/party-settings.ts';
+import { type Names, nameIn } from '../texts/names.ts';
 import type { Edition, EditionCode } from './edition.ts';
 
 interface Particulars {
@@ -5,25 +9,37 @@ interface Particulars {
   readonly languages: readonly string[];
   readonly currency: string;
   readonly country: string;
+  /** Instance parameters that the other editions lack. */
+  readonly own?: Readonly<Record<string, string>>;
 }
 
 const PARTICULARS: Record<EditionCode, Particulars> = {
-  korrs: { name: 'Korvan Serbia', languages: ['sr', 'en'], currency: 'din', country: 'RS' },
+  korrs: {
+    name: 'Korvan Serbia',
+    languages: ['sr', 'en'],
+    currency: 'din',
+    country: 'RS',
+    own: { 'self_exclude.use_time_in_message': 'true' },
+  },
   korme: { name: 'Korvan Montenegro', languages: ['sr_ME', 'en'], currency: 'EUR', country: 'ME' },
   korba: { name: 'Korvan Bosnia and Herzegovina', languages: ['ba', 'en'], currency: 'KM', country: 'BA' },
   kormk: { name: 'Korvan North Macedonia', languages: ['mk', 'en'], currency: 'MKD', country: 'MK' },
 };
+
+const PRIZE_GAME: Names = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
 
 export function editionByCode(code: EditionCode): Edition {
   const particulars = PARTICULARS[code];
   if (!particulars) {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
-  const { name, languages, currency, country } = particulars;
+  const { name, languages, currency, country, own } = particulars;
+  const parties = partySettings(code);
   return {
     name,
     languages,
     properties: {
+      ...parties.properties,
       instanceCode: code,
       context: 'vudo',
       context_vudo2: 'restapi',
@@ -32,13 +48,30 @@ export function editionByCode(code: EditionCode): Edition {
       shouldCheckIfSessionExpired: 'true',
     },
     instanceParameters: {
+      ...parties.instanceParameters,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
+      vudo2liveAppUrl: '/live-server',
+      vudo2offerAppUrl: '/offer-server',
+      // A browser holds six connections to a host, and this one would take another for every window.
+      usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
+      coreDesign: 'korvan',
+      promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
+      vudo2FaceUrl: '/face',
+      enablePinPoker: 'true',
+      showAMLConsentPopup: 'true',
+      showRegistration: 'true',
+      vudo2FacePrimary: 'kor-light',
+      vudo2FaceSecondary: 'kor-dark',
+      loadFaceLinkIcons: 'true',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
+      nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
+      ...own,
     },
     serverParameters: {
+      ...parties.serverParameters,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 0.01],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],
@@ -47,7 +80,15 @@ export function editionByCode(code: EditionCode): Edition {
       BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
       BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],
       BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', '1;10000000#2;5000000#3;1000000'],
+      VUDO_PREMATCH_PROMO_TAGS: ['S', Object.keys(PROMO_TAGS).join('#')],
       VUDO_SHOW_JACKPOT: ['B', true],
+      M_JACKPOT_BRONZE_CONFIG: ['I', 11],
+      M_JACKPOT_SILVER_CONFIG: ['I', 12],
+      M_JACKPOT_GOLD_CONFIG: ['I', 13],
+      JACKPOT_SCHEDULED_CONFIG: ['I', 14],
+      TICKET_TEMPLATE_CONTEST_DAY: ['S', 'TICKET_OF_THE_DAY'],
+      VUDO_SHOW_CONTEST: ['B', true],
+      B_CONTEST_CODE: ['S', 'WEEKEND_RACE'],
     },
   };
 }

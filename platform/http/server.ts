@@ -1,8 +1,10 @@
 import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
 import type { Duplex } from 'node:stream';
+import { gzipSync } from 'node:zlib';
 import { type Exchange, Reply, type Router } from './router.ts';
 
 const LARGEST_BODY = 1_000_000;
+const WORTH_PACKING = 4000;
 
 /** Looks at an exchange before its handler; what it returns answers in the handler's place. */
 export type Gate = (exchange: Exchange) => unknown;
@@ -73,8 +75,12 @@ function send(response: ServerResponse, result: unknown): void {
   const { status, body, headers } = result instanceof Reply ? result : new Reply(200, result);
   const plain = typeof body === 'string' || body instanceof Uint8Array;
   const type = plain ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8';
-  response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers });
-  response.end(plain ? body : JSON.stringify(body ?? null));
+  const head = { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers };
+  const content = plain ? body : JSON.stringify(body ?? null);
+  const isPacked =
+    content.length > WORTH_PACKING && response.req.headers['accept-encoding']?.includes('gzip');
+  response.writeHead(status, isPacked ? { ...head, 'Content-Encoding': 'gzip' } : head);
+  response.end(isPacked ? gzipSync(content, { level: 3 }) : content);
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {

@@ -32,23 +32,17 @@ export class Steering {
     return undefined;
   };
 
-  register({ steering, accounts, sessions }: Platform): void {
+  register(platform: Platform): void {
+    const { steering } = platform;
     steering.post('/faults', ({ json }) => {
       this.faults.push(json<Fault>());
       return { faults: this.faults.length };
     });
     steering.post('/reset', () => {
       this.faults = [];
-      accounts.reset();
-      sessions.reset();
+      for (const part of Object.values(platform)) if ('reset' in part) part.reset();
       return {};
     });
-    steering.post('/sessions/:username/expire', ({ params }) => ({
-      ended: sessions.expire(params['username']!),
-    }));
-    steering.post('/sessions/:username/renew', ({ params }) => ({
-      renewing: sessions.renew(params['username']!),
-    }));
   }
 
   private take(path: string): Fault | undefined {

@@ -1,5 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { answerOrNull } from '../core/session/answer-of';
 import { ApplicationReload } from '../core/start/application-reload';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { TranslationsService } from '../core/texts/translations-service';
@@ -11,10 +13,19 @@ export class LanguageChange {
   private readonly locale = inject(LocaleStateService);
   private readonly translations = inject(TranslationsService);
   private readonly application = inject(ApplicationReload);
+  private readonly overlays = inject(OverlayService);
 
-  to(language: string): void {
+  /** The lookup takes a language only when its texts have come, and all that follows asks the lookup. */
+  async to(language: string): Promise<void> {
     if (language === this.translate.getCurrentLang()) return;
-    this.translate.use(language);
+    const texts = await answerOrNull(this.translate.use(language));
+    if (!texts) {
+      await this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
+      return;
+    }
+    const wasOvertaken = this.translate.getCurrentLang() !== language;
+    if (wasOvertaken) return;
+
     localStorage.setItem('lang', language);
     this.locale.setLocale(language);
     this.translations.reloadDisclaimerTranslations();

@@ -1,10 +1,15 @@
+import { ViewportScroller } from '@angular/common';
 import { provideHttpClient, withInterceptors, withXsrfConfiguration } from '@angular/common/http';
 import { type ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
-import { RouteReuseStrategy, provideRouter } from '@angular/router';
+import { RouteReuseStrategy, provideRouter, withInMemoryScrolling, withRouterConfig } from '@angular/router';
 import { provideServiceWorker } from '@angular/service-worker';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
+import { FilterParameters } from '../core/offer/filter-parameters';
+import { FilterParamsService } from '../offer-data/filters/filter-params-service';
 import { httpSessionInterceptor } from '../core/session/http-session-interceptor-service';
 import { NavigationService } from '../core/session/navigation-service';
 import { VersionInfoService } from '../core/session/version-info-service';
@@ -14,6 +19,8 @@ import { environment } from '../core/settings/environment';
 import { AppLoadService } from '../core/start/app-load-service';
 import { ApplicationReload } from '../core/start/application-reload';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
+import { FrameInModal } from '../shared-ui/frame-in-modal';
+import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
 import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
 import { InitializerService } from './initializer-service';
@@ -22,9 +29,14 @@ import { SCROLL_STYLE } from './scroll-style';
 /** Where everything is put together: what core only declares is bound here. */
 export const appConfig: ApplicationConfig = {
   providers: [
-    provideRouter([]),
+    provideRouter(
+      [],
+      withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
+      withRouterConfig({ resolveNavigationPromiseOnError: true }),
+    ),
+    { provide: ViewportScroller, useExisting: PageWrapperScroller },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    provideIonicAngular({ mode: 'ios', innerHTMLTemplatesEnabled: true }),
+    provideIonicAngular({ mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true }),
     provideHttpClient(
       withInterceptors([httpSessionInterceptor]),
       withXsrfConfiguration({ cookieName: 'XSRF-TOKEN', headerName: 'X-XSRF-TOKEN' }),
@@ -37,7 +49,9 @@ export const appConfig: ApplicationConfig = {
 
     { provide: NavigationService, useExisting: HomeNavigation },
     { provide: VersionInfoService, useExisting: ClientVersionInfo },
+    { provide: FrameModal, useExisting: FrameInModal },
     { provide: ApplicationReload, useExisting: InitializerService },
+    { provide: FilterParameters, useExisting: FilterParamsService },
 
     provideAppInitializer(() => {
       const settings = inject(AppSettings);

@@ -36,6 +36,7 @@ describe('BalanceSeeding', () => {
 
   const answer = async (request: number, balance: number) => {
     answers[request]!.next({ balance, reserved: 5 });
+    answers[request]!.complete();
     await settled();
   };
 
@@ -70,6 +71,7 @@ describe('BalanceSeeding', () => {
   it('carries the locked part of the free bets over', async () => {
     seeding.initBalance();
     freebet.next({ balance: 30, freebetTotalBonusInfo: { totalBlockedAmount: 10 } });
+    freebet.complete();
     await settled();
     expect(balances.getFreebetBalanceSubject().value?.freebetTotalBonusInfo?.totalBlockedAmount).toBe(10);
   });

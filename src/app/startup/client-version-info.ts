@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
+import { AppVersion } from '../core/device/app-version';
 import { PlatformService } from '../core/device/platform-service';
-import { type ClientVersion, VersionInfoService } from '../core/session/version-info-service';
+import { type ClientVersion, type VersionInfoService } from '../core/session/version-info-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ViewTypeService } from '../core/view-type/view-type-service';
-import { AppVersion } from './app-version';
 
 @Service()
 export class ClientVersionInfo implements VersionInfoService {

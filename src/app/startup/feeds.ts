@@ -1,45 +1,118 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { first } from 'rxjs';
+import { EMPTY, first } from 'rxjs';
+import { LoginHandlerService } from '../account/login/login-handler-service';
+import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
+import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
+import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
+import { GoogleAnalyticsService } from '../core/analytics/google-analytics-service';
 import { PlatformService } from '../core/device/platform-service';
+import { StatusBarService } from '../core/device/status-bar-service';
 import { VibrationService } from '../core/device/vibration-service';
+import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
+import { AuthStateService } from '../core/session/auth-state-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { OdFeedService } from '../offer-data/feeds/od-feed-service';
+import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
+import { LiveEventsService } from '../offer-data/live/live-events-service';
+import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
+import { LiveStreamService } from '../offer-data/streams/live-stream-service';
+import { SnapOddsService } from '../prematch-screens/snap-odds-service';
+import { MetaService } from '../routing/meta-service';
+import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
+import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
+import { OutsideParties } from './outside-parties';
+import { BootstrapLobbyService } from './bootstrap-lobby-service';
+import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { type Step, runInTurn, startSteps } from './run-steps';
+import { SnapOddsResultHandler } from './snap-odds-result-handler';
+import { ToastInfoService } from './toast-info-service';
 
+/** The layouts of the bet pages are the same for every device. */
+const BET_PAGES = 'mob';
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
  * Every feed, service and outside script of the application in the one order in which they start.
- * Downloaded while the language file is on its way; a new subsystem adds its steps to these lists.
+ * Downloaded while the language file is on its way; a new subject adds its steps to these lists.
  */
 @Service()
 export class Feeds {
-  private readonly translate = inject(TranslateService);
-  private readonly translations = inject(TranslationsService);
-  private readonly siteInfo = inject(SiteInfoMessage);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly analyticsSubjects = inject(AnalyticsSubjects);
+  private readonly appsFlyer = inject(AppsFlyerService);
+  private readonly authState = inject(AuthStateService);
+  private readonly balances = inject(BalanceSeeding);
+  private readonly casino = inject(BootstrapLobbyService);
+  private readonly catalogue = inject(BetPickService);
+  private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly images = inject(ImageService);
+  private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly liveEvents = inject(LiveEventsService);
+  private readonly liveStreams = inject(LiveStreamService);
+  private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
+  private readonly loginHandler = inject(LoginHandlerService);
+  private readonly meta = inject(MetaService);
+  private readonly odFeeds = inject(OdFeedService);
+  private readonly offerEvents = inject(OfferEventsService);
+  private readonly outside = inject(OutsideParties);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
-  private readonly balances = inject(BalanceSeeding);
-  private readonly push = inject(WebsocketService);
-  private readonly providers = inject(ProvidersService);
-  private readonly vibration = inject(VibrationService);
   private readonly platform = inject(PlatformService);
+  private readonly providers = inject(ProvidersService);
+  private readonly push = inject(WebsocketService);
+  private readonly scanResults = inject(SnapOddsResultHandler);
+  private readonly scanner = inject(SnapOddsService);
+  private readonly siteInfo = inject(SiteInfoMessage);
+  private readonly statusBar = inject(StatusBarService);
+  private readonly toasts = inject(ToastInfoService);
+  private readonly toolbars = inject(BootstrapToolbarService);
+  private readonly trackers = inject(BetRadarLmtService);
+  private readonly translate = inject(TranslateService);
+  private readonly translations = inject(TranslationsService);
+  private readonly vibration = inject(VibrationService);
+  private readonly viewType = inject(ViewTypeService);
+
+  /** Each awaited before the next; they check by themselves whether there is a native shell. */
+  private readonly nativeSteps: readonly Step[] = [
+    () => this.statusBar.setStyle({ style: 'DARK' }),
+    () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
+    () => this.deviceAnalytics.initialize(),
+    () => this.appsFlyer.initialize(EMPTY),
+  ];
 
   /** Once per run of the application. */
   start(): void {
     startSteps([
+      () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.initLmt(),
+      () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
+      () => this.images.setLogo('mobileDevice'),
+      () => this.favorites.initFavorites(),
       () => this.parametersService.initParametersUpdate(),
+      () => this.casino.init(),
       () => this.siteInfo.init(),
+      () => this.toolbars.init(),
+      () => this.analytics.initialize(this.analyticsSubjects),
+      () => this.scanner.initialize(this.scanResults),
+      () => this.loginHandler.init(),
+      () => this.toasts.initToastMessages(),
+      () => this.liveTicketBuilder.init(),
+      () => this.meta.updateMetaTags(),
     ]);
     this.platform
       .ready()
@@ -50,31 +123,61 @@ export class Feeds {
 
   /** Whatever depends on the language, the user or the parameters. */
   async reload(): Promise<void> {
-    await this.translations.initializeSports();
+    await Promise.all([
+      this.catalogue.initializeBetPick(),
+      this.catalogue.initializeBetPages(BET_PAGES),
+      this.translations.initializeSports(),
+    ]);
     startSteps([
       () => this.balances.initBalance(),
+      () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.liveEvents.initializeLiveEventsConnection(),
+      () =>
+        this.parameters.isIcParameterOn('usePMOfferEvents') &&
+        this.offerEvents.initializeLiveEventsConnection(),
       () => this.push.initializeWebSocketConnection(true, true),
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
+      () => this.pollImages(),
+      () => this.outside.load(),
+      () => this.casino.reload(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.askStreamPermission(),
     ]);
   }
 
   /** What a push command asks for; without a kind everything, as after a break of the push channel. */
   reloadSingle(kind: ReloadKind | null): void {
-    const everything: Step[] = [
-      () => this.balances.initBalance(),
-      () => this.parametersService.updateCoParameters(),
-    ];
     const byKind: Partial<Record<ReloadKind, Step>> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
-      RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
+      RELOAD_BET_DATA: () =>
+        Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
+      RELOAD_IMAGES: () => this.pollImages(),
+      RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
-    if (kind === null) startSteps([...everything, ...Object.values(byKind)]);
-    else if (byKind[kind]) startSteps([byKind[kind]]);
+    if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);
+    startSteps([
+      () => this.balances.initBalance(),
+      () => this.parametersService.updateCoParameters(),
+      ...Object.values(byKind),
+    ]);
   }
 
-  private readonly nativeSteps: readonly Step[] = [];
+  private initLmt(): void {
+    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
+    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
+  }
+
+  private askStreamPermission(): void {
+    if (this.authState.isAuthenticated()) this.liveStreams.pollIsUserAllowed();
+    else this.liveStreams.setIsUserAllowed(false);
+  }
+
+  private pollImages(): void {
+    const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
+    this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
+  }
 }

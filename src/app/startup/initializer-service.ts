@@ -10,9 +10,11 @@ import { ParametersService } from '../core/settings/parameters-service';
 import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { LocaleStateService } from '../core/texts/locale-state-service';
+import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BootstrapRouterService } from '../routing/bootstrap-router-service';
 import type { Feeds } from './feeds';
+import { SkinChoice } from './skin-choice';
 
 /** How long to wait before a part of the program that did not arrive is asked for again. */
 const DOWNLOAD_RETRY = 3000;
@@ -28,6 +30,8 @@ export class InitializerService implements ApplicationReload {
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
+  private readonly theme = inject(ThemeService);
+  private readonly skin = inject(SkinChoice);
   private readonly injector = inject(Injector);
 
   private readonly ready = new BehaviorSubject(false);
@@ -39,8 +43,10 @@ export class InitializerService implements ApplicationReload {
       .subscribe(() => void this.reloadApp());
   }
 
-  /** Installs the routes before the router's first navigation, then starts everything. */
+  /** Sets the theme and the routes before anything is shown, then starts everything. */
   initialize(): void {
+    this.theme.initialize();
+    this.skin.follow();
     this.router.init(this.viewType.getViewTypeValue());
     void this.initializeApp().then(() => this.ready.next(true));
   }

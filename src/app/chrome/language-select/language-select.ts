@@ -15,6 +15,7 @@ import { LanguageChange } from '../language-change';
       {{ 'title.language' | translate }}
       <select name="language" (change)="choose($event)">
         @for (code of languages(); track code) {
+          <!-- texts: language.* -->
           <option [value]="code" [selected]="code === language()">
             {{ 'language.' + code | translate }}
           </option>
@@ -33,7 +34,9 @@ export class LanguageSelect {
   );
   private readonly languageChange = inject(LanguageChange);
 
-  protected choose(event: Event): void {
-    this.languageChange.to((event.target as HTMLSelectElement).value);
+  protected async choose(event: Event): Promise<void> {
+    const select = event.target as HTMLSelectElement;
+    await this.languageChange.to(select.value);
+    select.value = this.language() ?? '';
   }
 }

@@ -1,15 +1,16 @@
 import { Service, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { type Observable, ReplaySubject } from 'rxjs';
-import { isIPad, isMobileUserAgent } from './user-agent';
+import { PlatformAnswers } from './platform-answers';
 
 /** Where the app runs, by the native runtime: the answers about ios and android are native only. */
 @Service()
-export class PlatformService {
+export class PlatformService extends PlatformAnswers {
   private readonly readySignal = new ReplaySubject<void>(1);
 
   constructor() {
+    super();
     void inject(Platform)
       .ready()
       .then(() => this.readySignal.next());
@@ -29,27 +30,5 @@ export class PlatformService {
 
   isPlatformAndroid(): boolean {
     return Capacitor.getPlatform() === 'android';
-  }
-
-  isMobileDevice(): boolean {
-    return isMobileUserAgent(navigator.userAgent);
-  }
-
-  isDeviceIPad(): boolean {
-    return isIPad(navigator.userAgent);
-  }
-
-  isPlatformDesktop(): boolean {
-    return !this.isNative() && !this.isMobileDevice();
-  }
-
-  isPlatformMobileBrowser(): boolean {
-    return !this.isNative() && this.isMobileDevice();
-  }
-
-  getClientPlatform(): 'Android' | 'IOS' | 'Unknown' | 'Browser' {
-    if (!this.isNative()) return 'Browser';
-    if (this.isPlatformAndroid()) return 'Android';
-    return this.isPlatformIos() ? 'IOS' : 'Unknown';
   }
 }

@@ -5,6 +5,9 @@ import { answerOf } from '../session/answer-of';
 import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 
+/** The kinds of promotions that the client itself asks for. */
+export const PromoSpecialType = { CUP_CENTER: 'CUP_CENTER' } as const;
+
 export interface PromoSpecial {
   readonly [key: string]: unknown;
   readonly route: string;

@@ -1,12 +1,6 @@
-import { Service, inject } from '@angular/core';
-import {
-  AlertController,
-  type AlertOptions,
-  LoadingController,
-  type LoadingOptions,
-  ToastController,
-  type ToastOptions,
-} from '@ionic/angular';
+import { Injector, Service, inject } from '@angular/core';
+import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+import { FirstScreen } from '../start/first-screen';
 import { safeHtml } from './safe-html';
 
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
@@ -17,26 +11,40 @@ type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
  */
 @Service()
 export class OverlayService {
-  private readonly alerts = inject(AlertController);
-  private readonly toasts = inject(ToastController);
-  private readonly loaders = inject(LoadingController);
+  private readonly injector = inject(Injector);
+
+  constructor() {
+    // Asked for before they are needed, so that even a lost connection can be told, but behind the first screen.
+    inject(FirstScreen)
+      .stands()
+      .then(() => this.controllers())
+      .catch(() => undefined);
+  }
 
   async alert(options: PlainText<AlertOptions>): Promise<HTMLIonAlertElement> {
-    const alert = await this.alerts.create(cleaned(options));
+    const { AlertController } = await this.controllers();
+    const alert = await this.injector.get(AlertController).create(cleaned(options));
     await alert.present();
     return alert;
   }
 
   async toast(options: PlainText<ToastOptions>): Promise<HTMLIonToastElement> {
-    const toast = await this.toasts.create(cleaned(options));
+    const { ToastController } = await this.controllers();
+    const toast = await this.injector.get(ToastController).create(cleaned(options));
     await toast.present();
     return toast;
   }
 
   async loading(options: PlainText<LoadingOptions>): Promise<HTMLIonLoadingElement> {
-    const loading = await this.loaders.create(cleaned(options));
+    const { LoadingController } = await this.controllers();
+    const loading = await this.injector.get(LoadingController).create(cleaned(options));
     await loading.present();
     return loading;
+  }
+
+  /** A download of their own: the first page opens none. */
+  private controllers() {
+    return import('./overlay-controllers');
   }
 }
 

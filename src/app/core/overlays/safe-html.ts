@@ -1,4 +1,49 @@
-/** Shows markup as the text it is. */
+import { isWebAddress } from '../device/address-scheme';
+import { plainText } from './plain-text';
+
+const KEPT = new Set(
+  (
+    'a abbr b blockquote br code dd div dl dt em h1 h2 h3 h4 h5 h6 hr i li ol p pre s small span strong ' +
+    'sub sup table tbody td tfoot th thead tr u ul'
+  ).split(' '),
+);
+const WITHOUT_CONTENT = new Set(['br', 'hr']);
+/** What stands in these is no text for a reader, so it goes with them. */
+const DROPPED = new Set(
+  (
+    'applet audio embed frameset iframe math noembed noframes noscript object script select style svg ' +
+    'template textarea title video xmp'
+  ).split(' '),
+);
+/** The marks of ticket alerts. */
+const KEPT_CLASS = /^alert-[\w-]+$/;
+
+/**
+ * The text with its plain formatting and its links to web pages. It is written anew from what the list
+ * above allows: no script, handler, frame, image or style survives, known or not. The words do.
+ */
 export function safeHtml(text: string): string {
-  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+  if (!text.includes('<')) return text;
+  // A document without a window: nothing in it runs or loads.
+  return contentOf(new DOMParser().parseFromString(text, 'text/html').body);
+}
+
+function contentOf(parent: Node): string {
+  return [...parent.childNodes].map(written).join('');
+}
+
+function written(node: Node): string {
+  if (node.nodeType === Node.TEXT_NODE) return plainText(node.nodeValue ?? '');
+  if (!(node instanceof Element) || DROPPED.has(node.localName)) return '';
+  const name = node.localName;
+  if (!KEPT.has(name)) return contentOf(node);
+  const opened = `<${name}${attributesOf(node)}>`;
+  return WITHOUT_CONTENT.has(name) ? opened : `${opened}${contentOf(node)}</${name}>`;
+}
+
+function attributesOf(element: Element): string {
+  const classes = [...element.classList].filter((name) => KEPT_CLASS.test(name)).join(' ');
+  const href = element.localName === 'a' ? element.getAttribute('href') : null;
+  const link = href && isWebAddress(href) ? ` href="${plainText(href)}"` : '';
+  return classes ? `${link} class="${classes}"` : link;
 }

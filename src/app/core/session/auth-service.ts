@@ -26,14 +26,11 @@ export class AuthService {
     const run = ++this.newest;
     await this.authState.keepToken(token, rtkn, utkn, cstamp);
     const record = await answerOrNull(this.userInfo.pollIUserInfo());
-    if (run !== this.newest) return;
+    // A login, a logout or newer headers have taken over meanwhile.
+    if (run !== this.newest || this.authState.getToken() !== token) return;
 
-    if (record) {
-      await this.userInfo.saveIUserInfo(record);
-    } else if (!this.authState.isAuthenticated()) {
-      await this.userInfo.clearIUserInfo();
-      this.userInfo.iUserInfoData.next(null);
-    }
+    if (record) await this.userInfo.saveIUserInfo(record);
+    else if (!token) await this.userInfo.forgetUser();
     this.reload.next();
   }
 

@@ -1,5 +1,4 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
 import { Storage } from './storage';
 
 type Token = string | null;
@@ -8,30 +7,28 @@ type Token = string | null;
 @Service()
 export class AuthStateService {
   private readonly storage = inject(Storage);
-  private readonly token = new BehaviorSubject<Token>(null);
-  private readonly rtkn = new BehaviorSubject<Token>(null);
-  private readonly utkn = new BehaviorSubject<Token>(null);
-  private readonly cstamp = new BehaviorSubject<Token>(null);
+  /** By their keys on the device, in the order in which they are stored. */
+  private tokens = tokensByKey(null, null, null, null);
 
   getToken(): Token {
-    return this.token.value;
+    return this.tokens['auth-token'];
   }
 
   getRtkn(): Token {
-    return this.rtkn.value;
+    return this.tokens.rtkn;
   }
 
   getUtkn(): Token {
-    return this.utkn.value;
+    return this.tokens.utkn;
   }
 
   /** Outlives every logout. */
   getCstamp(): Token {
-    return this.cstamp.value;
+    return this.tokens.cstamp;
   }
 
   isAuthenticated(): boolean {
-    return !!this.token.value;
+    return !!this.getToken();
   }
 
   checkToken(): Promise<Token> {
@@ -51,27 +48,20 @@ export class AuthStateService {
   }
 
   setToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): void {
-    this.token.next(token);
-    this.rtkn.next(rtkn);
-    this.utkn.next(utkn);
-    this.cstamp.next(cstamp);
+    this.tokens = tokensByKey(token, rtkn, utkn, cstamp);
   }
 
   /** Memory first, so that a request sent while the store is still writing carries the new tokens. */
   async saveToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
     this.setToken(token, rtkn, utkn, cstamp);
-    await this.storage.set('rtkn', rtkn);
-    await this.storage.set('auth-token', token);
-    await this.storage.set('utkn', utkn);
-    await this.storage.set('cstamp', cstamp);
+    for (const [key, value] of Object.entries(this.tokens)) await this.storage.set(key, value);
   }
 
   /** As `saveToken`, for callers that go on with the values in memory when the device stores nothing. */
   async keepToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
-    try {
-      await this.saveToken(token, rtkn, utkn, cstamp);
-    } catch (error) {
-      console.warn('The session is not kept on the device', error);
+    this.setToken(token, rtkn, utkn, cstamp);
+    for (const [key, value] of Object.entries(this.tokens)) {
+      await this.storage.set(key, value).catch((error) => console.warn(`"${key}" is not stored`, error));
     }
   }
 
@@ -79,4 +69,8 @@ export class AuthStateService {
   dropSession(): Promise<void> {
     return this.keepToken(null, null, null, this.getCstamp());
   }
+}
+
+function tokensByKey(token: Token, rtkn: Token, utkn: Token, cstamp: Token) {
+  return { rtkn, 'auth-token': token, utkn, cstamp };
 }

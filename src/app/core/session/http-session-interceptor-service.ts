@@ -1,5 +1,6 @@
 import {
   HttpClient,
+  HttpContextToken,
   type HttpErrorResponse,
   type HttpEvent,
   type HttpHandlerFn,
@@ -16,13 +17,18 @@ import { ParameterUtils } from '../settings/parameter-utils';
 import { LocaleStateService } from '../texts/locale-state-service';
 import { AuthService } from './auth-service';
 import { AuthStateService } from './auth-state-service';
+import { isHeaderValue } from './header-value';
 import { HttpCancelService } from './http-cancel-service';
 import { NavigationService } from './navigation-service';
+import { dropPageQuery } from './page-query';
 import { isOperatorAddress, isPlatformAddress } from './platform-address';
 import { VersionInfoService } from './version-info-service';
 
 /** The longest delay a browser's timer can hold; above it the timer fires at once. */
 const LONGEST_DELAY = 2147483647;
+
+/** Set on the request that ends the session, whose answer may well say that there is none. */
+export const ENDS_SESSION = new HttpContextToken(() => false);
 
 /**
  * Every request passes here: it gets the session, the client version and the language on its way out;
@@ -40,7 +46,7 @@ export class HttpSessionInterceptorService {
   private readonly locale = inject(LocaleStateService);
   private readonly navigation = inject(NavigationService);
   private readonly version = inject(VersionInfoService);
-  private readonly window = inject(DOCUMENT).defaultView!;
+  private readonly document = inject(DOCUMENT);
 
   private readonly shouldCheckIfSessionExpired =
     this.settings.properties?.['shouldCheckIfSessionExpired'] === 'true';
@@ -48,13 +54,14 @@ export class HttpSessionInterceptorService {
   private sessionDuration: number | undefined;
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
-    const sentToken = this.authState.getToken();
     const sent = request.clone({
       setHeaders: this.addedHeaders(request.url),
       setParams: this.addedParameters(request.url),
     });
-    return next(sent).pipe(
-      takeUntil(this.cancel.onCancelPendingRequests()),
+    const sentToken = sent.headers.get('x-auth-token');
+    const answer = next(sent).pipe(takeUntil(this.cancel.onCancelPendingRequests()));
+    if (request.context.get(ENDS_SESSION)) return answer;
+    return answer.pipe(
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
@@ -67,8 +74,8 @@ export class HttpSessionInterceptorService {
   }
 
   /**
-   * A late answer to a request of an earlier session says nothing about the session held now,
-   * so only an answer to the held token can end it.
+   * A late answer to a request of an earlier session says nothing about the session held now: only an
+   * answer to the held token can end it, and none brings back the session of a user who has logged out.
    */
   handleLogin(response: HttpResponseBase, sentToken: string | null = this.authState.getToken()): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
@@ -82,9 +89,11 @@ export class HttpSessionInterceptorService {
     }
 
     const issued = response.headers.get('auth-token');
-    if (issued && auth === 'true') {
-      const external = response.headers.get('extknLogin') === 'true';
-      const utkn = external ? response.headers.get('utkn') : state.getUtkn();
+    const hasLeft = sentToken && !state.getToken() && !state.getRtkn();
+    if (issued && auth === 'true' && !hasLeft) {
+      const isExternal = response.headers.get('extknLogin') === 'true';
+      // A session that was lost and comes back has no `utkn` left to keep.
+      const utkn = (isExternal ? null : state.getUtkn()) ?? response.headers.get('utkn');
       void this.auth.authenticateInternal(issued, response.headers.get('rtkn'), utkn, state.getCstamp());
       if (this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
         void this.navigation.goHome('root');
@@ -102,6 +111,7 @@ export class HttpSessionInterceptorService {
   }
 
   checkLastInteractionTime(): void {
+    if (!this.authState.isAuthenticated()) return;
     this.checkIfSessionExpired().subscribe({
       next: ({ data }) => {
         if (data) {
@@ -111,7 +121,8 @@ export class HttpSessionInterceptorService {
           this.armTimer("Session isn't expired, it will expire at");
         }
       },
-      error: (error) => console.warn('The session could not be checked', error),
+      // The error names the address, and with it the token.
+      error: () => console.warn('The session could not be checked'),
     });
   }
 
@@ -132,7 +143,7 @@ export class HttpSessionInterceptorService {
   private addedHeaders(address: string): Record<string, string> {
     const headers: Record<string, string | null> = { agent: this.settings.agent };
     const context = this.settings.properties?.context;
-    if (isPlatformAddress(address, context, this.window.location.href, this.buildAddresses())) {
+    if (isPlatformAddress(address, context, this.document.baseURI, this.buildAddresses())) {
       headers['x-auth-token'] = this.authState.getToken();
       headers['rtkn'] = this.authState.getRtkn();
       headers['utkn'] = this.authState.getUtkn();
@@ -140,15 +151,15 @@ export class HttpSessionInterceptorService {
       headers['extkn'] = this.takeExternalToken();
     }
     return Object.fromEntries(
-      Object.entries(headers).filter((entry): entry is [string, string] => !!entry[1]),
+      Object.entries(headers).filter((entry): entry is [string, string] => isHeaderValue(entry[1])),
     );
   }
 
   /** The external token goes with one request only: reading it takes it out of the page address. */
   private takeExternalToken(): string | null {
-    const { location, history } = this.window;
-    const extkn = new URLSearchParams(location.search).get('extkn');
-    if (extkn) history.replaceState(history.state, '', location.pathname + location.hash);
+    const window = this.document.defaultView!;
+    const extkn = new URLSearchParams(window.location.search).get('extkn');
+    if (extkn) dropPageQuery(window);
     return extkn;
   }
 
@@ -161,7 +172,7 @@ export class HttpSessionInterceptorService {
   }
 
   private comesFromOperator(response: HttpResponseBase): boolean {
-    return isOperatorAddress(response.url ?? '', this.window.location.href, this.buildAddresses());
+    return isOperatorAddress(response.url ?? '', this.document.baseURI, this.buildAddresses());
   }
 
   private buildAddresses(): string[] {

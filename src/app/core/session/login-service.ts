@@ -1,15 +1,16 @@
-import { HttpClient, type HttpErrorResponse, HttpParams } from '@angular/common/http';
+import { HttpClient, HttpContext, type HttpErrorResponse, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, Subject, catchError, of, timeout } from 'rxjs';
 import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
 import { UserInfoService } from '../user/user-info-service';
-import { answerOf, answerOrNull } from './answer-of';
+import { PATIENCE, answerOrNull } from './answer-of';
 import { AuthStateService } from './auth-state-service';
 import { HttpCancelService } from './http-cancel-service';
+import { ENDS_SESSION } from './http-session-interceptor-service';
 import type {
   LoginAnswer,
   LoginCredentials,
@@ -41,6 +42,7 @@ export class LoginService {
   private readonly failed = new Subject<LoginError>();
   private readonly loggedOut = new Subject<null>();
   private readonly ticket = new Subject<string>();
+  private newestLogin = 0;
 
   /** Returns at once; the outcome arrives on the streams. */
   authenticate(
@@ -61,23 +63,20 @@ export class LoginService {
     if (fcmToken) body = body.set('fcm_token', fcmToken).set('fcm_app_type', isNative ? 'APP' : 'WEB');
 
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
-    const login = this.http.post<LoginAnswer | null>(`${this.domain.getAddress()}/loginProcess`, body, {
-      headers,
-    });
-    answerOf(login).then(
-      (answer) => this.handleLoginSuccess(answer, { ticketUuid, userUuid, qrtkn, amount, redirectUrl }),
-      (error: HttpErrorResponse) => this.handleLoginError(error.error),
-    );
+    const link = { ticketUuid, userUuid, qrtkn, amount, redirectUrl };
+    // Of two logins at once the first answer ends the other request, which then says nothing more.
+    this.http
+      .post<LoginAnswer | null>(`${this.domain.getAddress()}/loginProcess`, body, { headers })
+      .pipe(timeout(PATIENCE))
+      .subscribe({
+        next: (answer) => void this.handleLoginSuccess(answer, link),
+        error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
+      });
   }
 
   async handleLoginSuccess(answer: LoginAnswer | null, link: LoginLink = {}): Promise<void> {
-    if (!answer) {
-      await this.authState.dropSession();
-      this.unsubscribeTopic(this.fcmTopik);
-      await this.userInfo.clearIUserInfo();
-      this.publishError({});
-      return;
-    }
+    if (!answer) return this.giveUpLogin();
+    const login = ++this.newestLogin;
     this.cancel.cancelPendingRequests();
     const saved = this.authState.keepToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);
     this.fcmTopik = topicOf(answer.uuid);
@@ -85,12 +84,8 @@ export class LoginService {
     await saved;
 
     const record = await answerOrNull(this.userInfo.pollIUserInfo());
-    if (!record) {
-      await this.authState.dropSession();
-      this.unsubscribeTopic(this.fcmTopik);
-      this.publishError({});
-      return;
-    }
+    if (login !== this.newestLogin) return;
+    if (!record || !this.authState.isAuthenticated()) return this.giveUpLogin();
     await this.userInfo.saveIUserInfo(record);
     this.parametersService.updateCoParameters();
     this.finished.next(whereTo(link));
@@ -99,38 +94,40 @@ export class LoginService {
 
   handleLoginError(body: LoginErrorBody | null | undefined): void {
     void this.authState.dropSession();
+    if (this.userInfo.iUserInfoData.value) void this.userInfo.forgetUser();
     this.publishError(body ?? {});
   }
 
   /** The message of a self-exclusion holds the moment of its end, or nothing when it has none. */
   generateSelfExcludeMessage(message: string | null | undefined): string {
-    const end = Number(message);
-    if (!message || !Number.isFinite(end))
-      return this.translate.instant('self_exclude.success_msg_permanently');
+    if (!message) return this.translate.instant('self_exclude.success_msg_permanently');
+    const end = new Date(Number(message));
+    if (isNaN(end.getTime())) return this.translate.instant('user.self_excluded.success');
     const text: string = this.translate.instant('self.exclude.success_msg_period');
-    return text.replace('{0}', () => formatDate(end, 'dd.MM.yyyy', 'en'));
+    return text.replace('{0}', formatDate(end, 'dd.MM.yyyy', 'en'));
   }
 
-  /** The local logout happens whatever the platform answers; resolves when it is done. */
+  /**
+   * Resolves once the request is on its way; the local logout follows, whatever the platform answers.
+   * Only a login that overtakes the request prevents it: that session must stay.
+   */
   async logout(fcmToken?: string | null): Promise<void> {
-    const values = Object.entries({ fcm_token: fcmToken, 'auth-token': this.authState.getToken() });
-    const query = values
-      .filter(([, value]) => value)
-      .map(([key, value]) => `${key}=${encodeURIComponent(value!)}`);
-    const address = `${this.domain.getAddress()}/logout.html`;
-    await answerOrNull(
-      this.http.get(query.length ? `${address}?${query.join('&')}` : address, { responseType: 'text' }),
-    );
-    await this.handleLogout();
+    const token = this.authState.getToken();
+    let params = new HttpParams({ encoder: new UriParameterCodec() });
+    if (fcmToken) params = params.set('fcm_token', fcmToken);
+    if (token) params = params.set('auth-token', token);
+    const context = new HttpContext().set(ENDS_SESSION, true);
+    this.http
+      .get(`${this.domain.getAddress()}/logout.html`, { context, params, responseType: 'text' })
+      .pipe(
+        timeout(PATIENCE),
+        catchError(() => of('')),
+      )
+      .subscribe(() => void this.handleLogout());
   }
 
   async handleLogout(): Promise<void> {
-    // After a restart no login of this run has set the topic, but the device is still subscribed.
-    const user = await this.userInfo.getIUserInfo();
-    await this.authState.dropSession();
-    this.unsubscribeTopic(this.fcmTopik ?? (user && topicOf(user.uuid)));
-    await this.userInfo.clearIUserInfo();
-    this.userInfo.iUserInfoData.next(null);
+    await this.endSession();
     this.loggedOut.next(null);
   }
 
@@ -154,8 +151,18 @@ export class LoginService {
     return this.ticket.asObservable();
   }
 
-  private unsubscribeTopic(topic: string | null): void {
+  private async giveUpLogin(): Promise<void> {
+    await this.endSession();
+    this.publishError({});
+  }
+
+  private async endSession(): Promise<void> {
+    await this.authState.dropSession();
+    // After a restart no login of this run has set the topic, but the device is still subscribed.
+    const user = await this.userInfo.getIUserInfo();
+    const topic = this.fcmTopik ?? (user && topicOf(user.uuid));
     if (topic) this.fcm.next({ type: 'UNSUBSCRIBE', topic });
+    await this.userInfo.forgetUser();
   }
 
   private publishError({ status, message }: LoginErrorBody): void {

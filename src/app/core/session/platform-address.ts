@@ -1,14 +1,14 @@
 /**
- * Whether an address leads to the operator, judged by origin and path alone: the text of a query
- * or the name of an outside host must never draw the session's tokens to it.
+ * Whether an address leads to the operator, judged by scheme and host alone: the text of a path or query
+ * must never draw the session's tokens to an outside host, nor let its answers touch the session.
  */
 export function isOperatorAddress(
   address: string,
   pageUrl: string,
   buildAddresses: readonly string[],
 ): boolean {
-  const url = parse(address, pageUrl);
-  return !!url && [pageUrl, ...buildAddresses].some((known) => parse(known, pageUrl)?.origin === url.origin);
+  const site = siteOf(address, pageUrl);
+  return site !== null && [pageUrl, ...buildAddresses].some((known) => siteOf(known, pageUrl) === site);
 }
 
 /** Whether the address leads to the platform's own web application, which takes the session tokens. */
@@ -19,9 +19,12 @@ export function isPlatformAddress(
   buildAddresses: readonly string[],
 ): boolean {
   if (!context || !isOperatorAddress(address, pageUrl, buildAddresses)) return false;
-  return parse(address, pageUrl)!.pathname.includes(`/${context}/`);
+  return new URL(address, pageUrl).pathname.includes(`/${context}/`);
 }
 
-function parse(address: string, base: string): URL | null {
-  return address && URL.canParse(address, base) ? new URL(address, base) : null;
+/** Not the origin: that is "null" for every address of the scheme an app's own page has on iOS. */
+function siteOf(address: string, base: string): string | null {
+  if (!address || !URL.canParse(address, base)) return null;
+  const { protocol, host } = new URL(address, base);
+  return `${protocol}//${host}`;
 }

@@ -6,7 +6,11 @@ const STORE_NAME = 'korvan';
 /** What must survive a restart: any JSON value by key. Null is a value like any other. */
 @Service()
 export class Storage {
+  /** What the device refused to store holds until the next start. */
+  private readonly refused = new Map<string, unknown>();
+
   async get<T>(key: string): Promise<T | null> {
+    if (this.refused.has(key)) return this.refused.get(key) as T;
     try {
       const text = localStorage.getItem(this.fullKey(key));
       return text === null ? null : (JSON.parse(text) as T);
@@ -16,11 +20,15 @@ export class Storage {
     }
   }
 
+  /** Rejects when the device stores nothing; `get` gives the value all the same. */
   async set(key: string, value: unknown): Promise<void> {
+    this.refused.set(key, value ?? null);
     localStorage.setItem(this.fullKey(key), JSON.stringify(value ?? null));
+    this.refused.delete(key);
   }
 
   async remove(key: string): Promise<void> {
+    this.refused.delete(key);
     localStorage.removeItem(this.fullKey(key));
   }
 

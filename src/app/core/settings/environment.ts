@@ -1,4 +1,5 @@
-declare const BUILD_PRODUCTION: boolean;
+import { isDevMode } from '@angular/core';
+
 declare const BUILD_VUDO_ADDRESS: string;
 declare const BUILD_REST_API_ADDRESS: string;
 declare const BUILD_VUDO2_MOBILE_ADDRESS: string;
@@ -20,7 +21,7 @@ export interface Environment {
 }
 
 export const environment: Environment = {
-  production: BUILD_PRODUCTION,
+  production: !isDevMode(),
   VUDO_ADDRESS: BUILD_VUDO_ADDRESS,
   REST_API_ADDRESS: BUILD_REST_API_ADDRESS,
   VUDO2_MOBILE_ADDRESS: BUILD_VUDO2_MOBILE_ADDRESS,

@@ -95,6 +95,7 @@ export class ParametersService {
   setCcy(): void {
     const currency = this.utils.getParameterValue<string>('B_VALUTA');
     const key = `user.ccy_${currency}`;
+    // texts: user.ccy_*
     const translation: string = this.translate.instant(key);
     this.settings.ccyForDisplay = translation && translation !== key ? translation : currency;
   }

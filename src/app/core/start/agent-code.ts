@@ -1,3 +1,5 @@
+import { isHeaderValue } from '../session/header-value';
+
 const KEY = 'agent';
 
 /**
@@ -6,14 +8,10 @@ const KEY = 'agent';
  */
 export function takeAgentCode(query: URLSearchParams, store: globalThis.Storage): string | null {
   const agent = query.get(KEY) ?? store.getItem(KEY);
-  if (!agent || !isHeaderValue(agent)) {
+  if (!isHeaderValue(agent)) {
     store.removeItem(KEY);
     return null;
   }
   store.setItem(KEY, agent);
   return agent;
-}
-
-function isHeaderValue(text: string): boolean {
-  return /^[\x21-\x7e]([\x20-\x7e]*[\x21-\x7e])?$/.test(text);
 }

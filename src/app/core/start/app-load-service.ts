@@ -1,12 +1,15 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { type Observable, firstValueFrom, timeout } from 'rxjs';
+import { EmptyError, type Observable, firstValueFrom } from 'rxjs';
 import { answerOf, answerOrNull } from '../session/answer-of';
 import { AuthStateService } from '../session/auth-state-service';
+import { isHeaderValue } from '../session/header-value';
+import { dropPageQuery } from '../session/page-query';
 import { AppSettings, type Properties } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
 import { environment } from '../settings/environment';
 import { numberOf } from '../settings/number-of';
+import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService, type ServerParameters } from '../settings/parameters-service';
 import { LanguageService } from '../texts/language-service';
 import type { IUserInfo } from '../user/user-info';
@@ -19,12 +22,17 @@ import { IntegrationFacade } from './integration-facade';
 import { showNetworkError } from './network-error-overlay';
 import type { RestrictAccessData } from './restrict-access-data';
 
-/** How long one attempt may take, and how many failed ones go by before the user is told. */
-const PROPERTIES_ATTEMPT = { patience: 5000, quietTries: 4 };
-const START_ATTEMPT = { patience: 15000, quietTries: 1 };
-const LANGUAGES_ATTEMPT = { patience: 15000, quietTries: 3 };
+/** How long an attempt may take, and after how many failed ones the user is told. */
+const PROPERTIES_ATTEMPT: Attempt = { patience: 5000, quietTries: 4 };
+const START_ATTEMPT: Attempt = { patience: 15000, quietTries: 1 };
+const LANGUAGES_ATTEMPT: Attempt = { patience: 15000, quietTries: 3 };
 /** While the overlay stands, the platform is asked again at this distance. */
 const RETRY_DELAY = 3000;
+
+interface Attempt {
+  readonly patience: number;
+  readonly quietTries: number;
+}
 
 interface TokenPair {
   readonly token: string | null;
@@ -36,13 +44,13 @@ interface AccessAnswer {
   readonly data?: RestrictAccessData;
 }
 
-interface StartAnswers {
-  readonly parameters: ServerParameters;
-  readonly icParameters: Record<string, unknown>;
-  readonly languages: string[];
-  readonly access: AccessAnswer;
-  readonly user: IUserInfo | null;
-}
+type StartAnswers = readonly [
+  parameters: ServerParameters,
+  icParameters: Record<string, unknown>,
+  languages: string[],
+  access: AccessAnswer,
+  user: IUserInfo | null,
+];
 
 /**
  * Fetches everything that must be known before the first screen: the session, the edition's
@@ -64,6 +72,7 @@ export class AppLoadService {
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
   private readonly viewType = inject(ViewTypeService);
+  private readonly parameterUtils = inject(ParameterUtils);
   private readonly parameters = inject(ParametersService);
   private readonly languages = inject(LanguageService);
   private readonly access = inject(AccessControlService);
@@ -82,14 +91,13 @@ export class AppLoadService {
     const language = query.get('languageCode');
     if (language) this.window.localStorage.setItem('lang', language);
 
-    const given = { token: query.get('token'), utkn: query.get('utkn') };
-    const handedOver = given.token && given.utkn;
-    if (handedOver)
-      this.window.history.replaceState(null, '', this.window.location.pathname + this.window.location.hash);
+    const [token, utkn] = [query.get('token'), query.get('utkn')];
+    const given = isHeaderValue(token) && isHeaderValue(utkn) ? { token, utkn } : null;
+    if (given) dropPageQuery(this.window);
 
     const isKiosk = this.settings.application === 'KIOSK' && query.get('kiosk-debug') !== 'true';
     if (isKiosk && !this.loaded) await this.addListeners();
-    else await this.checkToken(handedOver ? given : null);
+    else await this.checkToken(given);
   }
 
   /** A kiosk's host hands over the session in a window message; until then the start waits. */
@@ -128,35 +136,32 @@ export class AppLoadService {
   }
 
   private async getAppPropertiesAndBootstrap(pair: TokenPair): Promise<void> {
-    const address = `${this.domain.getVudo2Address()}properties`;
     const settings = this.settings;
-    settings.properties = await this.insist(
-      () => this.cleanHttpClient.get<Properties>(address),
-      PROPERTIES_ATTEMPT,
-    );
+    const properties = this.cleanHttpClient.get<Properties>(`${this.domain.getVudo2Address()}properties`);
+    settings.properties = await this.insist(properties, PROPERTIES_ATTEMPT);
     this.viewType.init();
     settings.application ??= this.viewType.getViewTypeValue();
 
-    const startPair = (await this.partnerStart()) ?? pair;
-    if (settings.application === 'DESKTOP') setSplash(this.document, this.domain.getAddress(), 'desktop');
-    await this.pollInitialDataAndBootstrap(startPair);
+    const isEasitPlatform = settings.properties['isEasitIntegration'] === 'true';
+    const isPartner = await firstValueFrom(
+      isEasitPlatform ? this.integration.easit() : this.integration.oryx(),
+    );
+    // The partner's token may serve once only: a later run keeps the session that the first one opened.
+    const holdsPartnerSession = (this.isOryx || this.isEasit) && this.authState.isAuthenticated();
+    if (isPartner && !holdsPartnerSession) {
+      if (isEasitPlatform) this.isEasit = true;
+      else this.isOryx = true;
+      await this.pollInitialDataAndBootstrap((await this.partnerLogin()) ?? pair);
+    } else {
+      if (settings.application === 'DESKTOP') setSplash(this.document, this.domain.getAddress(), 'desktop');
+      await this.pollInitialDataAndBootstrap(pair);
+    }
   }
 
-  /**
-   * Logs the partner's player in. The partner's token may serve once only, so a later run of the
-   * start keeps the session that the first one opened.
-   */
-  private async partnerStart(): Promise<TokenPair | null> {
-    const wantsEasit = this.settings.properties?.['isEasitIntegration'] === 'true';
-    const isPartner = await firstValueFrom(wantsEasit ? this.integration.easit() : this.integration.oryx());
-    if (!isPartner || ((this.isOryx || this.isEasit) && this.authState.isAuthenticated())) return null;
-    if (wantsEasit) this.isEasit = true;
-    else this.isOryx = true;
-
+  private async partnerLogin(): Promise<TokenPair | null> {
     await this.leaveFormerSession();
-    const answer = await answerOrNull(
-      wantsEasit ? this.integration.easitLogin() : this.integration.oryxLogin(),
-    );
+    const login = this.isEasit ? this.integration.easitLogin() : this.integration.oryxLogin();
+    const answer = await answerOrNull(login);
     if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return null;
     const { token, rtkn, utkn, cstamp } = answer.data;
     await this.authState.keepToken(token, rtkn, utkn, cstamp);
@@ -166,46 +171,52 @@ export class AppLoadService {
   private async leaveFormerSession(): Promise<void> {
     const token = this.authState.getToken();
     const query = token ? `?auth-token=${encodeURIComponent(token)}` : '';
-    const address = `${this.domain.getAddress()}/logout.html${query}`;
-    await answerOrNull(this.cleanHttpClient.get(address, { responseType: 'text' }));
+    const logout = this.cleanHttpClient.get(`${this.domain.getAddress()}/logout.html${query}`, {
+      responseType: 'text',
+    });
+    await answerOf(logout).catch(() => 'A failure is as good, and its text would show the token.');
     await this.authState.dropSession();
-    await this.userInfo.clearIUserInfo();
-    this.userInfo.iUserInfoData.next(null);
+    await this.userInfo.forgetUser();
   }
 
   private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
     // The external token goes with this request alone; the others must carry the session it yields.
     const hasExternalToken = new URLSearchParams(this.window.location.search).has('extkn');
-    if (hasExternalToken)
-      await answerOrNull(this.userInfo.pollIUserInfo().pipe(timeout(START_ATTEMPT.patience)));
+    if (hasExternalToken) await this.readUser();
 
-    const [parameters, icParameters, languages, access, user] = await Promise.all([
-      this.insist(() => this.parameters.requestCoParameters(), START_ATTEMPT),
-      this.insist(() => this.parameters.requestIcParameters(), START_ATTEMPT),
-      this.insist(() => this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
-      this.insist(
-        () => this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`),
-        START_ATTEMPT,
-      ),
-      pair.token && pair.utkn
-        ? answerOrNull(this.userInfo.pollIUserInfo().pipe(timeout(START_ATTEMPT.patience)))
-        : null,
+    const access = this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`);
+    const answers = await Promise.all([
+      this.insist(this.parameters.requestCoParameters(), START_ATTEMPT),
+      this.insist(this.parameters.requestIcParameters(), START_ATTEMPT),
+      this.insist(this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
+      this.insist(access, START_ATTEMPT),
+      pair.token && pair.utkn ? this.readUser() : null,
     ]);
-    await this.combineRequests({ parameters, icParameters, languages, access, user });
+    await this.combineRequests(answers);
   }
 
-  private async combineRequests(answers: StartAnswers): Promise<void> {
-    const { parameters, icParameters, languages, access, user } = answers;
+  /** Nobody waits long for this one: without the record the start goes on as a visitor's. */
+  private readUser(): Promise<IUserInfo | null> {
+    return answerOrNull(this.userInfo.pollIUserInfo(), START_ATTEMPT.patience);
+  }
+
+  private async combineRequests([
+    parameters,
+    icParameters,
+    languages,
+    access,
+    user,
+  ]: StartAnswers): Promise<void> {
     this.parameters.takeCoParameters(parameters);
     this.parameters.takeIcParameters(icParameters);
     this.settings.languages = languages;
-    if (user) await this.userInfo.saveIUserInfo(user);
+    if (user && this.authState.isAuthenticated()) await this.userInfo.saveIUserInfo(user);
     if (access.vudoResponseStatus === 'ERROR') {
       this.settings.restrictAccess = true;
       this.settings.restrictAccessURL = access.data ?? null;
       if (access.data) this.access.setRestrictAccessData(access.data);
     }
-    const platformOffset = numberOf(icParameters['timezoneOffsetInSeconds']);
+    const platformOffset = numberOf(this.parameterUtils.getIcParameterValue('timezoneOffsetInSeconds'));
     const deviceOffset = -60000 * new Date().getTimezoneOffset();
     this.settings.timezoneOffsetInMs = platformOffset === null ? 0 : 1000 * platformOffset - deviceOffset;
   }
@@ -214,18 +225,18 @@ export class AppLoadService {
    * Asks until there is an answer. After the quiet tries the overlay tells the user; it goes by
    * itself once nothing is waited for any more.
    */
-  private async insist<T>(
-    request: () => Observable<T>,
-    { patience, quietTries }: { readonly patience: number; readonly quietTries: number },
-  ): Promise<T> {
-    for (let tries = 1; ; tries++) {
+  private async insist<T>(request: Observable<T>, { patience, quietTries }: Attempt): Promise<T> {
+    let failures = 0;
+    for (;;) {
       try {
-        const answer = await answerOf(request().pipe(timeout(patience)));
-        if (tries > quietTries && --this.unanswered === 0) this.clearNetworkError();
+        const answer = await answerOf(request, failures < quietTries ? patience : undefined);
+        if (answer === null) throw new Error('The answer is empty');
+        if (failures >= quietTries && --this.unanswered === 0) this.clearNetworkError();
         return answer;
       } catch (error) {
-        if (tries < quietTries) continue;
-        if (tries === quietTries) {
+        // A login ends the requests in flight; that is no failure of the platform.
+        if (error instanceof EmptyError || ++failures < quietTries) continue;
+        if (failures === quietTries) {
           console.error('Request failed:', error);
           this.unanswered++;
           this.displayNetworkErrorModal();

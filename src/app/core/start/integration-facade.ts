@@ -1,21 +1,13 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, distinctUntilChanged, map } from 'rxjs';
-import type { LoginAnswer } from '../session/login-records';
 import { AppSettings } from '../settings/app-settings';
-import { DomainService } from '../settings/domain-service';
+import { type PartnerLoginAnswer, IntegrationService } from './integration-service';
 import { type IntegrationData, IntegrationState } from './integration-state';
-
-export interface PartnerLoginAnswer {
-  readonly vudoResponseStatus: string;
-  readonly data?: LoginAnswer;
-}
 
 /** What the system asks of a partner start. */
 @Service()
 export class IntegrationFacade {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly partner = inject(IntegrationService);
   private readonly settings = inject(AppSettings);
   private readonly state = inject(IntegrationState);
 
@@ -57,16 +49,12 @@ export class IntegrationFacade {
 
   oryxLogin(): Observable<PartnerLoginAnswer> {
     const { token, currency, version } = this.state.value;
-    return this.login('oryx', { token, currency, version });
+    return this.partner.oryxLogin({ token, currency, version });
   }
 
   easitLogin(): Observable<PartnerLoginAnswer> {
     const { token, languageCode, currency } = this.state.value;
-    return this.login('easit', { accessCode: token, languageCode, currency });
-  }
-
-  private login(partner: string, body: object): Observable<PartnerLoginAnswer> {
-    return this.http.post<PartnerLoginAnswer>(`${this.domain.getAddress()}/${partner}/login.json`, body);
+    return this.partner.easitLogin({ accessCode: token, languageCode, currency });
   }
 
   private select<T>(read: (state: IntegrationData) => T): Observable<T> {

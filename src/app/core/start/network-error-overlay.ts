@@ -7,7 +7,7 @@ const LAYER = `position:fixed;inset:0;z-index:100000;display:flex;align-items:ce
   background:rgba(0,0,0,.5);font:16px/1.4 system-ui,sans-serif`;
 const ALERT = `width:270px;border-radius:14px;overflow:hidden;background:#fff;color:#10201a;text-align:center`;
 const BUTTON = `width:100%;min-height:44px;border:0;border-top:1px solid #d5ddd9;background:none;color:#06402d;
-  font:600 16px system-ui,sans-serif;cursor:pointer`;
+  font:600 16px system-ui,sans-serif;cursor:pointer;outline-offset:-4px`;
 
 /**
  * Stands above everything while the platform does not answer. Made by hand, with its texts in it:

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, Subject } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, filter, takeUntil } from 'rxjs';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
@@ -11,7 +11,7 @@ const STORAGE_KEY = 'iuser-info';
 /** Keeps the record of the logged-in user on the device and in a stream; null means nobody. */
 @Service()
 export class UserInfoService {
-  /** Callers that end a session publish null here themselves, once the stored record is gone. */
+  /** Null here says that nobody is logged in; `forgetUser` publishes it once the stored record is gone. */
   readonly iUserInfoData = new BehaviorSubject<IUserInfo | null>(null);
 
   private readonly http = inject(HttpClient);
@@ -19,32 +19,37 @@ export class UserInfoService {
   private readonly storage = inject(Storage);
   private readonly settings = inject(AppSettings);
   private readonly amlBlocked = new Subject<boolean>();
-  private readonly documentStatus = new Subject<unknown>();
+  private readonly documentStatus = new Subject<number>();
   private readonly registrationStatus = new Subject<string>();
-  /** The record of a device that stores nothing. */
-  private unstored: IUserInfo | null = null;
 
   getUSerInfoSubs(): Observable<IUserInfo | null> {
     return this.iUserInfoData.asObservable();
   }
 
-  async getIUserInfo(): Promise<IUserInfo | null> {
-    return this.unstored ?? this.storage.get<IUserInfo>(STORAGE_KEY);
+  getIUserInfo(): Promise<IUserInfo | null> {
+    return this.storage.get(STORAGE_KEY);
   }
 
   pollIUserInfo(): Observable<IUserInfo | null> {
     return this.http.get<IUserInfo | null>(`${this.domain.getAddress()}/profile/iUserInfo.json`);
   }
 
-  /** The platform may still report a status for a registration that the user has just finished. */
+  /**
+   * The platform may still report a status for a registration that the user has just finished. The
+   * answer for a user who has left meanwhile is not taken.
+   */
   pollAndSaveIUserInfo(registrationFinished: boolean): void {
-    this.pollIUserInfo().subscribe({
-      next: (record) => {
-        if (record && registrationFinished) record.registrationStatus = null;
-        void this.saveIUserInfo(record);
-      },
-      error: (error) => console.warn('The user record could not be read', error),
-    });
+    const user = this.iUserInfoData.value?.uuid;
+    const hasLeft = this.iUserInfoData.pipe(filter((record) => record?.uuid !== user));
+    this.pollIUserInfo()
+      .pipe(takeUntil(hasLeft))
+      .subscribe({
+        next: (record) => {
+          if (record && registrationFinished) record.registrationStatus = null;
+          void this.saveIUserInfo(record);
+        },
+        error: (error) => console.warn('The user record could not be read', error),
+      });
   }
 
   async saveIUserInfo(record: IUserInfo | null): Promise<void> {
@@ -60,6 +65,12 @@ export class UserInfoService {
   async clearIUserInfo(): Promise<void> {
     this.settings.homePageConfig = null;
     await this.store(null);
+  }
+
+  /** What the end of a session leaves to do here: clears the record, then tells everybody. */
+  async forgetUser(): Promise<void> {
+    await this.clearIUserInfo();
+    this.iUserInfoData.next(null);
   }
 
   async isRegistrationFinished(): Promise<boolean> {
@@ -86,11 +97,11 @@ export class UserInfoService {
     return this.amlBlocked.asObservable();
   }
 
-  sendDocumentStatusChange(status: unknown): void {
+  sendDocumentStatusChange(status: number): void {
     this.documentStatus.next(status);
   }
 
-  getDocumentStatusChangeSubject(): Observable<unknown> {
+  getDocumentStatusChangeSubject(): Observable<number> {
     return this.documentStatus.asObservable();
   }
 
@@ -103,13 +114,10 @@ export class UserInfoService {
     return this.registrationStatus.asObservable();
   }
 
+  /** On a device that stores nothing the record holds for this run. */
   private async store(record: IUserInfo | null): Promise<void> {
-    try {
-      await this.storage.set(STORAGE_KEY, record);
-      this.unstored = null;
-    } catch (error) {
-      this.unstored = record;
-      console.warn('The user record is not kept on the device', error);
-    }
+    await this.storage
+      .set(STORAGE_KEY, record)
+      .catch((error) => console.warn('The user record is not stored', error));
   }
 }

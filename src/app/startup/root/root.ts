@@ -1,22 +1,22 @@
 import { Component, DestroyRef, afterNextRender, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { RouterOutlet } from '@angular/router';
-import {
-  IonApp,
-  IonContent,
-  IonFooter,
-  IonHeader,
-  IonMenu,
-  IonRouterOutlet,
-  IonToolbar,
-} from '@ionic/angular';
-import { first } from 'rxjs';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { filter, first, startWith } from 'rxjs';
 import { Footer } from '../../chrome/footer/footer';
 import { SideMenu } from '../../chrome/side-menu/side-menu';
 import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { NavService } from '../../routing/nav-service';
+import { ConsentAnswer } from '../consent-answer';
 import { needsConsent } from '../cookie-consent';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
 import { InitializerService } from '../initializer-service';
@@ -45,13 +45,24 @@ export class Root {
   protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
   protected readonly showCookieModal = signal(false);
 
+  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly platform = inject(PlatformService);
   private readonly splashScreen = inject(SplashScreenService);
 
   constructor() {
     inject(InitializerService).initialize();
     const destroyRef = inject(DestroyRef);
+    const router = inject(Router);
+    // Starts at the home route, which `initialize` has put into the user's language.
+    const navigation = inject(NavService);
     afterNextRender(() => {
+      router.events
+        .pipe(
+          filter((event) => event instanceof NavigationEnd),
+          startWith(null),
+          takeUntilDestroyed(destroyRef),
+        )
+        .subscribe(() => navigation.updateCurrentRouteUrl(router.url));
       if (!this.platform.isNative()) this.showCookieModal.set(needsConsent(localStorage, new Date()));
       const ready = this.platform.ready().pipe(first(), takeUntilDestroyed(destroyRef));
       ready.subscribe(() => void this.splashScreen.hide());
@@ -60,5 +71,6 @@ export class Root {
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);
+    this.consentAnswer.next();
   }
 }

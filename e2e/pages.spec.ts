@@ -1,0 +1,39 @@
+import { expect, test } from './platform-fixture.ts';
+
+test.describe('on the desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('a page scrolls with its footer, opens at its top and is found again where it was left', async ({
+    page,
+  }) => {
+    await page.goto('/sr/sportsko-kladjenje');
+    await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
+    const wrapper = page.locator('.DESK-main-page-wrapper');
+    const scrollTop = () => wrapper.evaluate((element) => element.scrollTop);
+
+    await page.getByRole('heading', { name: 'Stranica je u izradi' }).hover();
+    await page.mouse.wheel(0, 1200);
+    await expect.poll(scrollTop).toBe(1200);
+    await page.evaluate(() => document.querySelector<HTMLElement>('qz-not-built-page a')!.click());
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect.poll(scrollTop).toBe(0);
+    await page.goBack();
+    await expect.poll(scrollTop).toBe(1200);
+    await wrapper.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+    await expect(page.locator('qz-footer')).toBeInViewport();
+  });
+});
+
+test('a page whose code does not arrive is asked for again', async ({ page }) => {
+  let missing = 0;
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    const isPage = (await response.text()).includes('qz-not-built-page');
+    if (isPage && ++missing === 1) await route.abort();
+    else await route.fulfill({ response });
+  });
+  await page.goto('/sr/rezultati');
+  await expect(page.getByText('Stranica nije mogla da se otvori')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Stranica je u izradi' })).toBeVisible();
+  await expect(page).toHaveURL('/sr/rezultati');
+});

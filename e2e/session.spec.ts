@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+interface Tokens {
+  readonly token: string;
+  readonly utkn: string;
+}
+
+/** Logs in as another site of the operator does: with the session's tokens in the page address. */
+async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<void> {
+  const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'false' });
+  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
+  const { token, utkn } = (await answer.json()) as Tokens;
+  await page.goto(`/?token=${token}&utkn=${utkn}`);
+  await expect(page).toHaveURL('/sr/pocetna');
+}
+
+const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`) ?? 'null'), key);
+
+/** Any push command makes the client ask the platform for something, and so hear of its session. */
+const askSomething = (platform: TestPlatform) =>
+  platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
+
+test('a session handed over in the address is kept and leaves the address bar', async ({
+  page,
+  platform,
+}) => {
+  await arriveLoggedIn(page, platform);
+  expect(page.url()).not.toContain('token');
+  expect(await stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
+  await page.reload();
+  await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
+});
+
+test('a renewed session replaces the old one, and a lost one ends at home without its user', async ({
+  page,
+  platform,
+}) => {
+  await arriveLoggedIn(page, platform);
+  const first = await stored(page, 'auth-token');
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
+
+  await platform.steer('sessions/ana/renew');
+  await askSomething(platform);
+  await expect.poll(() => stored(page, 'auth-token')).not.toBe(first);
+  await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
+
+  await page.goto('/sr/rezultati');
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
+  await platform.steer('sessions/ana/expire');
+  await askSomething(platform);
+  await expect(page).toHaveURL('/sr/pocetna');
+  await expect.poll(() => stored(page, 'auth-token')).toBeNull();
+  await expect.poll(() => stored(page, 'iuser-info')).toBeNull();
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'anonymous' } }]);
+});
+
+test('a remembered session that was lost comes back by itself', async ({ page, platform }) => {
+  const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
+  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
+  const { token, rtkn, utkn } = await answer.json();
+  await page.goto('/manifest.webmanifest');
+  await page.evaluate(
+    (tokens) =>
+      tokens.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),
+    Object.entries({ 'auth-token': token, rtkn, utkn }),
+  );
+  await platform.steer('sessions/ana/expire');
+  await page.goto('/');
+  await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
+  expect(await stored(page, 'auth-token')).not.toBe(token);
+
+  await page.reload();
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
+});
+
+test('an external token logs its user in and is gone from the address', async ({ page, platform }) => {
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as Tokens;
+  await page.goto(`/sr/rezultati?extkn=${token}`);
+  await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
+  expect(page.url()).not.toContain('extkn');
+});
+
+test('a partner’s player stays logged in when he changes the language', async ({ page, platform }) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as Tokens;
+  const partner = `playMode=real&token=${token}&languageCode=sr&currency=EUR&platform=desk&version=2`;
+  await page.goto(`/?${partner}`);
+  await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
+  const session = await stored(page, 'auth-token');
+  await page.locator('qz-footer select').selectOption('en');
+  await expect(page).toHaveURL(/\/en\/home/);
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
+  expect(await stored(page, 'auth-token')).toBe(session);
+});
+
+test('a browser that refuses its stores still shows the site', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const name of ['localStorage', 'sessionStorage']) {
+      const get = () => {
+        throw new DOMException('Access is denied', 'SecurityError');
+      };
+      Object.defineProperty(window, name, { get, configurable: true });
+    }
+  });
+  await page.goto('/');
+  await expect(page).toHaveURL('/sr/pocetna');
+  await expect(page.locator('#main-content')).toBeVisible();
+});

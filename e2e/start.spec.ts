@@ -1,0 +1,101 @@
+import { expect, test } from './platform-fixture.ts';
+
+test.describe('a visitor arrives', () => {
+  test('at the bare address and lands on the home page of the language', async ({ page }) => {
+    await page.goto('/');
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect(page.getByRole('heading', { name: 'Stranica je u izradi' }).first()).toBeVisible();
+    await page.goBack().catch(() => null);
+    await expect(page).not.toHaveURL('/');
+  });
+
+  test('on a page of another language and stays there', async ({ page }) => {
+    await page.goto('/en/sport-betting/top-matches');
+    await expect(page).toHaveURL('/en/sport-betting/top-matches');
+    expect(await page.evaluate(() => localStorage.getItem('lang'))).toBe('en');
+  });
+
+  test('and keeps the page while the window crosses from phone to desktop and back', async ({ page }) => {
+    await page.goto('/sr/rezultati');
+    await expect(page.locator('#main-content')).toBeVisible();
+    await page.setViewportSize({ width: 1600, height: 900 });
+    await expect(page.locator('.DESK-main-page-wrapper')).toBeVisible();
+    await expect(page).toHaveURL('/sr/rezultati');
+    await page.setViewportSize({ width: 390, height: 844 });
+    await expect(page.locator('#main-content')).toBeVisible();
+    await expect(page).toHaveURL('/sr/rezultati');
+  });
+
+  test('chooses another language and gets its texts and addresses', async ({ page }) => {
+    await page.setViewportSize({ width: 1600, height: 900 });
+    await page.goto('/sr/rezultati');
+    await page.locator('qz-footer select').selectOption('en');
+    await expect(page).toHaveURL('/en/home');
+    await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
+    await page.reload();
+    await expect(page).toHaveURL('/en/home');
+  });
+
+  test('is asked once for the consent to cookies', async ({ page }) => {
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Prihvatam' }).click();
+    await expect(page.locator('#cookies-modal')).toBeHidden();
+    await page.reload();
+    await expect(page.locator('#main-content')).toBeVisible();
+    await expect(page.locator('#cookies-modal')).toBeHidden();
+  });
+});
+
+test.describe('the platform fails at the start', () => {
+  test('and the page says so, then starts by itself when it answers again', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/properties', status: 503, times: 5 });
+    await page.goto('/');
+    await expect(page.getByRole('alertdialog')).toContainText('Internet connection is not stable');
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+  });
+
+  test('with one of the other answers, and the start waits for it alone', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/parametersData.json', status: 503, times: 2 });
+    await page.goto('/');
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+  });
+
+  test('with the language file, and the default language takes its place', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/en.json', status: 500 });
+    await page.goto('/en/home');
+    await expect(page.getByRole('heading', { name: 'Stranica je u izradi' }).first()).toBeVisible();
+  });
+});
+
+test.describe('the platform refuses the visitor', () => {
+  const refusal = { message: 'Ponuda nije dostupna u vašoj zemlji.', reason: 'COUNTRY_BLOCKED' };
+
+  for (const [view, width] of [
+    ['phone', 390],
+    ['desktop', 1600],
+  ] as const) {
+    test(`and a ${view} says why, with no way on`, async ({ page, platform }) => {
+      await platform.steer('refusal', refusal);
+      await page.setViewportSize({ width, height: 844 });
+      await page.goto('/sr/rezultati');
+      await expect(page.getByText(refusal.message)).toBeVisible();
+      await expect(page.getByText('the offer is not available in your country')).toBeVisible();
+      await expect(page).toHaveURL('/sr/pocetna');
+      await expect(page.getByRole('link')).toHaveCount(0);
+      await expect(page.getByRole('combobox')).toHaveCount(0);
+
+      await page.goBack();
+      await expect(page).toHaveURL('about:blank');
+    });
+  }
+
+  test('and shows the page that it names instead', async ({ page, platform }) => {
+    await platform.steer('refusal', { ...refusal, redirectUrl: '/info/cookies.html?lang=en' });
+    await page.goto('/');
+    const frame = page.frameLocator('qz-blocked-access iframe');
+    await expect(frame.getByRole('heading', { name: 'Cookie policy' })).toBeVisible();
+  });
+});

@@ -1,0 +1,123 @@
+import assert from 'node:assert/strict';
+import type { AddressInfo } from 'node:net';
+import { after, afterEach, before, mock, test } from 'node:test';
+import { createPlatform } from '../platform.ts';
+
+const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+const { sessions, accounts } = platform;
+const ana = accounts.byUsername('ana')!;
+before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
+afterEach(() => {
+  mock.timers.reset();
+  sessions.reset();
+});
+after(() => server.close());
+
+async function ask(path: string, headers: Record<string, string> = {}, body?: BodyInit) {
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/vudo${path}`;
+  const answer = await fetch(address, { headers, ...(body && { method: 'POST', body }) });
+  const text = await answer.text();
+  const said = (name: string) => answer.headers.get(name);
+  return {
+    status: answer.status,
+    body: text && JSON.parse(text),
+    auth: said('auth'),
+    token: said('auth-token'),
+    rtkn: said('rtkn'),
+    external: said('extknLogin'),
+  };
+}
+
+const USER = '/profile/iUserInfo.json';
+
+test('a renewed session replaces the old one', async () => {
+  const { token, rtkn } = sessions.open(ana, false);
+  sessions.renew('ana');
+  const renewed = await ask('/parametersData.json', { 'x-auth-token': token, rtkn });
+  assert.equal(renewed.auth, 'true');
+  assert.equal((await ask(USER, { 'x-auth-token': token })).auth, 'false');
+  const { body, token: again } = await ask(USER, { 'x-auth-token': renewed.token! });
+  assert.deepEqual([body.username, again], ['ana', null]);
+});
+
+test('a remembered session that was lost comes back once, by its user record', async () => {
+  const { token, rtkn } = sessions.open(ana, true);
+  sessions.expire('ana');
+  assert.equal((await ask(USER, { 'x-auth-token': token, rtkn })).auth, 'false');
+  assert.equal((await ask('/parametersData.json', { rtkn })).token, null);
+  const back = await ask(USER, { rtkn });
+  assert.deepEqual([back.auth, back.body.username], ['true', 'ana']);
+  assert.equal((await ask(USER, { rtkn })).auth, 'false');
+  sessions.expire('ana');
+  assert.equal((await ask(USER, { rtkn: back.rtkn! })).auth, 'true');
+});
+
+test('a logout forgets a remembered session too', async () => {
+  const { token, rtkn } = sessions.open(ana, true);
+  assert.equal((await ask(`/logout.html?auth-token=${token}`)).auth, 'false');
+  assert.equal((await ask(USER, { rtkn })).auth, 'false');
+});
+
+test('a session ends when it was not used for its length; asking about it is no use', async () => {
+  const { token } = sessions.open(ana, false);
+  const isExpired = async () => (await ask(`/checkIfSessionExpired.json?session=${token}`)).body.data;
+  mock.timers.enable({ apis: ['Date'], now: Date.now() });
+  mock.timers.tick(sessions.length - 1);
+  assert.equal((await ask(USER, { 'x-auth-token': token })).auth, 'true');
+  mock.timers.tick(sessions.length);
+  assert.equal(await isExpired(), false);
+  mock.timers.tick(1);
+  assert.equal(await isExpired(), true);
+  assert.equal((await ask(USER, { 'x-auth-token': token })).auth, 'false');
+});
+
+test('a token that was handed over opens one session, by header or by a partner', async () => {
+  const external = { extkn: sessions.handOver('ana') };
+  const opened = await ask(USER, external);
+  assert.deepEqual([opened.body.username, opened.external], ['ana', 'true']);
+  assert.equal((await ask(USER, external)).auth, 'false');
+
+  const login = (token: string | null) =>
+    ask('/oryx/login.json', {}, JSON.stringify({ token, currency: 'EUR', version: '2' }));
+  const token = sessions.handOver('ana');
+  const answers = [await login(null), await login(token), await login(token)];
+  assert.deepEqual(
+    answers.map(({ body }) => body.vudoResponseStatus),
+    ['ERROR', 'OK', 'ERROR'],
+  );
+  assert.equal((await ask(USER, { 'x-auth-token': answers[1]!.body.data.token })).body.username, 'ana');
+});
+
+test('a login is refused with the reason of its account', async () => {
+  const refusals = accounts.all().map(async ({ username, password }) => {
+    const form = new URLSearchParams({ j_username: username, j_password: password });
+    const { status, body } = await ask('/loginProcess', {}, form);
+    return [username, status, body.status];
+  });
+  assert.deepEqual(await Promise.all(refusals), [
+    ['ana', 200, undefined],
+    ['boris', 200, undefined],
+    ['inactive', 401, '1'],
+    ['elsewhere', 401, '2'],
+    ['unavailable', 503, '4'],
+    ['excluded', 401, '5'],
+    ['excluded-for-good', 401, '5'],
+    ['outdated', 401, '6'],
+  ]);
+  const wrong = new URLSearchParams({ j_username: 'outdated', j_password: 'wrong' });
+  assert.equal((await ask('/loginProcess', {}, wrong)).body.status, '3');
+});
+
+test('a post from another site is refused', async () => {
+  const cookie = { Cookie: 'lang=sr; XSRF-TOKEN=X1' };
+  const cases: [headers: Record<string, string>, status: number][] = [
+    [{}, 401],
+    [{ Origin: 'https://outside.example' }, 403],
+    [cookie, 403],
+    [{ ...cookie, 'X-XSRF-TOKEN': 'X2' }, 403],
+    [{ ...cookie, 'X-XSRF-TOKEN': 'X1' }, 401],
+  ];
+  for (const [headers, status] of cases) {
+    assert.equal((await ask('/loginProcess', headers, new URLSearchParams())).status, status);
+  }
+});

@@ -1,0 +1,104 @@
+import type { Account, Accounts } from '../accounts/accounts.ts';
+import type { Edition } from './edition.ts';
+
+/** The levels a value can be set at, the most general first, with what names a user's place there. */
+const PLACES = {
+  ROOT: null,
+  GROUP: 'group',
+  LOCATION: 'location',
+  TERMINAL: 'terminal',
+  IUSER: 'uuid',
+} as const;
+const LEVELS = Object.keys(PLACES) as ParameterLevel[];
+
+export type ParameterLevel = keyof typeof PLACES;
+
+export interface ParameterChange {
+  readonly name: string;
+  readonly level: ParameterLevel;
+  /** The group, location, terminal or user that the value is for; none at the root. */
+  readonly place?: string;
+  /** Without a value the one set at this place is withdrawn. */
+  readonly value?: unknown;
+}
+
+/** A change as clients are told of it. */
+export interface ParameterUpdate {
+  readonly key: string;
+  readonly level: ParameterLevel;
+  readonly previousLevel: ParameterLevel;
+  readonly value: string;
+}
+
+/** The server parameters: the edition's own values, and those set later for everybody or for some. */
+export class ServerParameters {
+  private readonly edition: Edition;
+  private readonly accounts: Accounts;
+  private changes: readonly ParameterChange[] = [];
+
+  constructor(edition: Edition, accounts: Accounts) {
+    this.edition = edition;
+    this.accounts = accounts;
+  }
+
+  has(name: string): boolean {
+    return name in this.edition.serverParameters;
+  }
+
+  valuesFor(account: Account | null) {
+    const names = Object.keys(this.edition.serverParameters);
+    return {
+      parameterTypeMap: Object.fromEntries(
+        names.map((name) => [this.keyOf(name), { name, type: this.typeOf(name) }]),
+      ),
+      parameterValueMap: Object.fromEntries(
+        names.map((name) => [name, this.valueAt(name, account?.info ?? {})]),
+      ),
+    };
+  }
+
+  change(change: ParameterChange): ParameterUpdate {
+    const { name, level, place, value } = change;
+    const field = PLACES[level];
+    const someone = this.accounts.all().find(({ info }) => field && info[field] === place);
+    const there = someone?.info ?? (field ? { [field]: place } : {});
+    const before = this.valueAt(name, there, level);
+    const others = this.changes.filter(
+      (other) => other.name !== name || other.level !== level || other.place !== place,
+    );
+    this.changes = value === undefined ? others : [...others, change];
+    const after = this.valueAt(name, there, level);
+    return {
+      key: this.keyOf(name),
+      level: after.level,
+      previousLevel: before.level,
+      value: typeof after.value === 'boolean' ? (after.value ? 'D' : 'N') : String(after.value),
+    };
+  }
+
+  reset(): void {
+    this.changes = [];
+  }
+
+  /** The most particular value, down to a level, that holds where a user record says its user is. */
+  private valueAt(name: string, info: Readonly<Record<string, unknown>>, down: ParameterLevel = 'IUSER') {
+    for (const level of LEVELS.slice(0, LEVELS.indexOf(down) + 1).reverse()) {
+      const field = PLACES[level];
+      const change = this.changes.find(
+        (candidate) =>
+          candidate.name === name && candidate.level === level && (!field || candidate.place === info[field]),
+      );
+      if (change) return { value: change.value, level };
+    }
+    return { value: this.edition.serverParameters[name]![1], level: 'ROOT' as const };
+  }
+
+  private typeOf(name: string): string {
+    return this.edition.serverParameters[name]![0];
+  }
+
+  /** Pushed changes name a parameter by a key that is not its name. */
+  private keyOf(name: string): string {
+    return `P${1000 + Object.keys(this.edition.serverParameters).indexOf(name)}`;
+  }
+}

@@ -1,0 +1,41 @@
+import { EventStream } from './event-stream.ts';
+import type { Exchange } from './router.ts';
+
+const PING_EVERY = 4000;
+
+/** The open streams of one event server. Its clock runs only while somebody listens. */
+export class EventServer<Listener> {
+  private readonly streams = new Map<EventStream, Listener>();
+  private readonly beat: () => void;
+  private readonly every: number;
+  private timers: readonly NodeJS.Timeout[] = [];
+
+  /** `beat` runs every so many milliseconds. */
+  constructor(every: number, beat: () => void) {
+    this.every = every;
+    this.beat = beat;
+  }
+
+  listeners(): readonly (readonly [EventStream, Listener])[] {
+    return [...this.streams];
+  }
+
+  open(exchange: Exchange, listener: Listener): EventStream {
+    const stream = new EventStream(exchange, () => {
+      this.streams.delete(stream);
+      if (!this.streams.size) this.stop();
+    });
+    this.streams.set(stream, listener);
+    if (this.streams.size === 1) {
+      const ping = () => this.streams.forEach((_, open) => open.send(String(Date.now()), 'PING'));
+      this.timers = [setInterval(this.beat, this.every), setInterval(ping, PING_EVERY)];
+    }
+    stream.send(String(Date.now()), 'PING');
+    return stream;
+  }
+
+  private stop(): void {
+    this.timers.forEach(clearInterval);
+    this.timers = [];
+  }
+}

@@ -1,0 +1,62 @@
+import type { Changes, LiveOffer } from './live-offer.ts';
+import type { LiveMatch } from './live-match.ts';
+import { headerRecord } from './live-records.ts';
+
+const MATCHES_IN_A_MESSAGE = 12;
+
+/** The whole live offer in several messages: first everything that a list needs, then the rest of the odds. */
+export function initMessages(live: LiveOffer, language: string): readonly string[] {
+  const matches = live.all();
+  const [first = [], ...others] = chunks(matches);
+  return [
+    JSON.stringify({
+      liveHeaders: headersOf(matches, language),
+      liveBets: betsOf(first),
+      liveResults: resultsOf(matches),
+    }),
+    ...others.map((some) => JSON.stringify({ liveBets: betsOf(some) })),
+  ];
+}
+
+/** What has changed since a moment, for a client that knows the offer as it was then; a match without a name is gone. */
+export function catchUpMessages(live: LiveOffer, language: string, since: number): readonly string[] {
+  const isNewer = ({ lct }: { readonly lct: number }) => lct > since;
+  const matches = live
+    .all()
+    .filter(
+      ({ state, result, bets, closed }) =>
+        isNewer(state) || isNewer(result) || closed.some(isNewer) || [...bets.values()].some(isNewer),
+    );
+  const gone = live.goneAfter(since).map((code) => ({ mc: code, lct: live.stamp() }));
+  return [
+    ...(gone.length ? [JSON.stringify({ liveHeaders: gone })] : []),
+    ...chunks(matches).map((some) =>
+      JSON.stringify({
+        liveHeaders: headersOf(some, language),
+        liveBets: [...some.flatMap(({ closed }) => closed.filter(isNewer)), ...betsOf(some)],
+        liveResults: resultsOf(some),
+      }),
+    ),
+  ];
+}
+
+export function changeMessage({ headers, results, bets }: Changes, language: string): string | null {
+  if (!headers.length && !results.length && !bets.length) return null;
+  return JSON.stringify({
+    ...(headers.length && { liveHeaders: headers.map((match) => headerRecord(match, language)) }),
+    ...(bets.length && { liveBets: bets }),
+    ...(results.length && { liveResults: results.map(({ result }) => result) }),
+  });
+}
+
+const headersOf = (matches: readonly LiveMatch[], language: string) =>
+  Object.fromEntries(matches.map((live) => [live.match.code, headerRecord(live, language)]));
+const resultsOf = (matches: readonly LiveMatch[]) =>
+  Object.fromEntries(matches.map(({ match, result }) => [match.code, result]));
+const betsOf = (matches: readonly LiveMatch[]) => matches.flatMap(({ bets }) => [...bets.values()]);
+
+function chunks(matches: readonly LiveMatch[]): readonly (readonly LiveMatch[])[] {
+  return Array.from({ length: Math.ceil(matches.length / MATCHES_IN_A_MESSAGE) }, (_, i) =>
+    matches.slice(i * MATCHES_IN_A_MESSAGE, (i + 1) * MATCHES_IN_A_MESSAGE),
+  );
+}

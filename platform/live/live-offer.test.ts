@@ -1,0 +1,161 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Fixture } from '../offer/fixture.ts';
+import { WINNER, RESULT } from '../offer/markets/result-markets.ts';
+import { Offer } from '../offer/offer.ts';
+import { END } from '../offer/play/board.ts';
+import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts';
+import { LiveMatch } from './live-match.ts';
+import { LiveOffer } from './live-offer.ts';
+import type { BetRecord, HeaderRecord, ResultRecord } from './live-records.ts';
+import { scoreOf } from '../offer/play/course.ts';
+
+const MINUTE = 60_000;
+const EVENING = Date.UTC(2026, 4, 16, 18);
+
+/** A platform whose clock stands still until the test moves it. */
+function liveAt(start: number) {
+  const clock = { now: start };
+  const offer = new Offer(() => clock.now);
+  return { clock, offer, live: new LiveOffer(offer) };
+}
+
+/** What a client makes of the messages: later records replace earlier ones, closed bets go. */
+class Reader {
+  readonly headers = new Map<number, HeaderRecord>();
+  readonly results = new Map<number, ResultRecord>();
+  readonly bets = new Map<number, BetRecord>();
+
+  read(text: string | null): void {
+    const message = JSON.parse(text ?? '{}');
+    const take = <T extends { readonly lct: number }>(
+      records: Iterable<T>,
+      into: Map<number, T>,
+      key: (record: T) => number,
+    ) => {
+      for (const record of records) {
+        const old = into.get(key(record));
+        assert.ok(!old || old.lct <= record.lct, 'time goes on');
+        into.set(key(record), record);
+      }
+    };
+    take<HeaderRecord>(Object.values(message.liveHeaders ?? {}), this.headers, ({ mc }) => mc);
+    take<ResultRecord>(Object.values(message.liveResults ?? {}), this.results, ({ mc }) => mc);
+    take<BetRecord>(message.liveBets ?? [], this.bets, ({ id }) => id);
+    for (const [code, { h }] of this.headers) if (!h) this.headers.delete(code);
+    for (const [id, { st, mc }] of this.bets) if (st !== 'U' || !this.headers.has(mc)) this.bets.delete(id);
+  }
+
+  matches(live: LiveOffer): void {
+    const all = live.all();
+    const bets = all.flatMap((match) => [...match.bets.values()]);
+    assert.deepEqual([...this.bets.values()].toSorted(byId), JSON.parse(JSON.stringify(bets.toSorted(byId))));
+    for (const { match, state, result } of all) {
+      assert.equal(this.headers.get(match.code)!.ls, state.ls);
+      assert.deepEqual(this.results.get(match.code), JSON.parse(JSON.stringify(result)));
+    }
+  }
+}
+const byId = (one: BetRecord, other: BetRecord) => one.id - other.id;
+
+test('about sixty matches run at any hour, and whoever follows the changes knows them all', () => {
+  const { clock, live } = liveAt(EVENING);
+  const [follower, sleeper] = [new Reader(), new Reader()];
+  live.step();
+  for (const reader of [follower, sleeper])
+    initMessages(live, 'en').forEach((message) => reader.read(message));
+  follower.matches(live);
+  const since = live.stamp();
+
+  for (let steps = 0; steps < 40; steps++) {
+    clock.now += 5 * MINUTE;
+    follower.read(changeMessage(live.step(), 'en'));
+    assert.ok(live.all().length > 45 && live.all().length < 75, `${live.all().length} matches`);
+  }
+  follower.matches(live);
+
+  // Who comes back after hours gets what has changed and learns which matches are gone.
+  catchUpMessages(live, 'en', since).forEach((message) => sleeper.read(message));
+  sleeper.matches(live);
+  assert.deepEqual(
+    [...sleeper.headers.keys()].toSorted(),
+    live
+      .all()
+      .map(({ match }) => match.code)
+      .toSorted(),
+  );
+});
+
+/** One match of every sport that is played live, from its warm-up to its end. */
+const { offer } = liveAt(EVENING);
+const ofEverySport = new Map<string, Fixture>();
+for (const match of offer.between(EVENING, EVENING + 8 * 60 * MINUTE)) {
+  if (!match.partOf && match.sport !== 'F1') ofEverySport.set(match.sport, match);
+}
+
+for (const [sport, match] of ofEverySport) {
+  test(`the odds of ${sport} stay sane from the first minute to the last`, () => {
+    const live = new LiveMatch(match, match.kickOff - 5 * MINUTE, 1);
+    const phases = new Set<string>();
+    let [points, offered, now] = [0, 0, match.kickOff - 5 * MINUTE];
+    let last: readonly (number | null)[] = [];
+    for (; live.boardAt(now).phase !== END; now += 20_000) {
+      live.updateResult(now, now);
+      live.updateBets(now, now, 3);
+      const board = live.boardAt(now);
+      phases.add(board.phase);
+      const scored = board.parts.flat().reduce((all, part) => all + part, 0);
+      assert.ok(scored >= points, 'nobody loses a goal');
+      points = scored;
+      for (const { om, bc, sv, d } of live.bets.values()) {
+        const odds = Object.values(om).map(({ ov }) => ov);
+        assert.ok(
+          odds.some((odd) => odd > 1) && odds.every((odd) => odd === 0 || (odd >= 1.01 && odd <= 500)),
+          `${bc} ${sv} ${odds}`,
+        );
+        if (!d) offered++;
+      }
+      const main = [...live.bets.values()].find(({ om }) => '1' in om && '3' in om);
+      if (main) last = [main.om[1]!.ov, main.om[3]!.ov];
+    }
+    live.updateResult(now, now);
+    live.updateHeader(now, now);
+    const settled = live.updateBets(now, now, 3);
+    assert.ok(settled.every(({ st }) => st === 'S') && live.bets.size === 0);
+    assert.deepEqual([live.state.ls, live.state.liv, live.state.ba], ['FINISHED', false, false]);
+    assert.ok(offered > 0 && phases.size > 1, [...phases].join());
+
+    const [home, away] = scoreOf(sport, live.end);
+    assert.deepEqual([live.result.hs['FULLTIME'], live.result.as['FULLTIME']], [home, away]);
+    const lead = Math.sign(home - away);
+    // Whoever won by more than the last moment was the favourite before it.
+    if (Math.abs(home - away) > 2)
+      assert.equal(Math.sign(last[1]! - last[0]!), lead, `${home}:${away} ${last}`);
+  });
+}
+
+test('a goal shuts the bets for a while, and they open at other prices', () => {
+  const match = [...offer.between(EVENING, EVENING + 24 * 60 * MINUTE)].find(({ sport }) => sport === 'S')!;
+  const live = new LiveMatch(match, match.kickOff, 1);
+  live.turnTo({ ...live.boardAt(match.kickOff + MINUTE), at: MINUTE, parts: [[0, 0]] });
+  const price = (now: number) => {
+    live.updateBets(now, now, 3);
+    const bet = [...live.bets.values()].find(({ om }) => RESULT.tips.every(({ code }) => code in om))!;
+    return { isShut: bet.d, home: bet.om[WINNER.tips[0]!.code]!.ov };
+  };
+  const goal = match.kickOff + 10 * MINUTE;
+  const before = price(goal - 1);
+  const board = live.boardAt(goal - 1);
+  live.turnTo({
+    ...board,
+    at: 10 * MINUTE,
+    parts: [[board.parts[0]![0] + 1, board.parts[0]![1]]],
+    shutUntil: 10 * MINUTE + 25_000,
+  });
+  assert.ok(live.isPriceOverdue(goal));
+  assert.equal(price(goal).isShut, true);
+  assert.ok(live.isPriceOverdue(goal + 25_000));
+  const after = price(goal + 25_000);
+  assert.equal(after.isShut, false);
+  assert.ok(after.home < before.home);
+});

@@ -1,0 +1,182 @@
+import type { Fixture } from '../offer/fixture.ts';
+import { USUAL_DEPTH } from '../offer/odds/market-odds.ts';
+import type { Offer } from '../offer/offer.ts';
+import { type Board, WARM_UP } from '../offer/play/board.ts';
+import { courseOf } from '../offer/play/course.ts';
+import { USUAL_LIVE_MATCHES } from '../offer/programme.ts';
+import { SPORT_RULES } from '../offer/play/sport-rules.ts';
+import { LiveMatch } from './live-match.ts';
+import type { BetRecord } from './live-records.ts';
+
+/** How much runs at once, and how fast it changes. */
+export interface LiveScale {
+  /** All open odds together; without it every match has its usual lines. */
+  readonly odds?: number;
+  readonly oddChangesPerSecond: number;
+}
+
+const USUAL_SCALE: LiveScale = { oddChangesPerSecond: 150 };
+
+/** More matches than usual come with 200 odds each, of which one in sixty changes every second. */
+export function scaleFor(matches: number): LiveScale {
+  if (matches <= USUAL_LIVE_MATCHES) return USUAL_SCALE;
+  return { odds: matches * 200, oddChangesPerSecond: (matches * 200) / 60 };
+}
+
+/** What has changed in one step of the clock. */
+export interface Changes {
+  readonly headers: readonly LiveMatch[];
+  readonly results: readonly LiveMatch[];
+  readonly bets: readonly BetRecord[];
+}
+
+const LONGEST_MATCH = 4 * 3_600_000;
+/** A match stays for so long after its end, so that everybody learns how it ended. */
+const FAREWELL = 5 * 60_000;
+const GONE_IS_REMEMBERED = 6 * 3_600_000;
+const MOST_DEPTH = 40;
+
+/** The matches that are being played. They follow the clock whether anybody watches or not. */
+export class LiveOffer {
+  /** Time since which every change is known. */
+  since: number;
+  private readonly offer: Offer;
+  private readonly scale: LiveScale;
+  private readonly running = new Map<number, LiveMatch>();
+  /** Matches that have left, by their id. */
+  private readonly gone = new Map<number, { readonly code: number; readonly at: number }>();
+  /** How matches ended that a test has turned. */
+  private readonly turnedEnds = new Map<number, Board>();
+  private depth = USUAL_DEPTH;
+  private lastStamp: number;
+  private lastStep: number;
+  private stoppedAt: number | null = null;
+
+  constructor(offer: Offer, scale = USUAL_SCALE) {
+    this.offer = offer;
+    this.scale = scale;
+    this.lastStamp = this.lastStep = this.since = offer.now();
+  }
+
+  all(): readonly LiveMatch[] {
+    return [...this.running.values()];
+  }
+
+  byCode(code: number): LiveMatch | undefined {
+    return this.all().find(({ match }) => match.code === code);
+  }
+
+  /** Codes of the matches that have left after a moment. */
+  goneAfter(stamp: number): readonly number[] {
+    return [...this.gone.values()].filter(({ at }) => at > stamp).map(({ code }) => code);
+  }
+
+  /** How a match ended, or will end. */
+  endOf(match: Fixture): Board {
+    return this.turnedEnds.get(match.id) ?? courseOf(match).at(-1)!;
+  }
+
+  /** Lets the matches go on to the present moment. */
+  step(): Changes {
+    const now = this.now();
+    const stamp = this.stamp();
+    const entered = this.welcome(now, stamp);
+    const headers = new Set(entered);
+    const results = new Set(entered);
+    const bets: BetRecord[] = [];
+    for (const live of this.running.values()) {
+      if (live.updateHeader(now, stamp)) headers.add(live);
+      if (live.updateResult(now, stamp)) results.add(live);
+      if (live.isPriceOverdue(now)) bets.push(...live.updateBets(now, stamp, this.depth));
+    }
+    bets.push(...this.moveOdds(now, stamp, oddsIn(bets)));
+    this.dismiss(now, stamp);
+    this.lastStep = now;
+    return { headers: [...headers], results: [...results], bets };
+  }
+
+  /** A moment that is later than that of every record before it. */
+  stamp(): number {
+    this.lastStamp = Math.max(this.lastStamp + 1, this.offer.now());
+    return this.lastStamp;
+  }
+
+  /** The clock of the matches; a test can stop it. */
+  now(): number {
+    return this.stoppedAt ?? this.offer.now();
+  }
+
+  stopClock(isStopped: boolean): void {
+    this.stoppedAt = isStopped ? this.now() : null;
+  }
+
+  turn(live: LiveMatch, board: Board): void {
+    live.turnTo(board);
+    this.turnedEnds.set(live.match.id, live.end);
+  }
+
+  /** Every match is again as it would be had no test touched it. */
+  reset(): void {
+    this.stoppedAt = null;
+    this.running.clear();
+    this.gone.clear();
+    this.turnedEnds.clear();
+    this.since = this.stamp();
+  }
+
+  /** Takes in the matches that are about to begin and, after a pause of the platform, those that have begun. */
+  private welcome(now: number, stamp: number): readonly LiveMatch[] {
+    const entered: LiveMatch[] = [];
+    for (const match of this.offer.between(now - LONGEST_MATCH, now + WARM_UP)) {
+      if (this.running.has(match.id) || this.gone.has(match.id) || !isPlayedLive(match)) continue;
+      const live = new LiveMatch(match, now, stamp);
+      const leaves = match.kickOff + live.end.at + FAREWELL;
+      if (leaves <= now) this.gone.set(match.id, { code: match.code, at: leaves });
+      else entered.push(live);
+    }
+    for (const live of entered) this.running.set(live.match.id, live);
+    if (entered.length === this.running.size) this.deepen(now, stamp);
+    return entered;
+  }
+
+  /** Offers more lines until there are as many odds as the scale wants. */
+  private deepen(now: number, stamp: number): void {
+    this.depth = USUAL_DEPTH;
+    const count = () => oddsIn(this.all().flatMap(({ bets }) => [...bets.values()]));
+    while (this.scale.odds && this.depth < MOST_DEPTH) {
+      for (const live of this.running.values()) live.updateBets(now, stamp, this.depth);
+      if (count() >= this.scale.odds) return;
+      this.depth++;
+    }
+  }
+
+  /** Between the goals odds move by themselves: those that have stood longest first, as many as the scale wants. */
+  private moveOdds(now: number, stamp: number, moved: number): readonly BetRecord[] {
+    const wanted = (this.scale.oddChangesPerSecond * (now - this.lastStep)) / 1000;
+    const changed: BetRecord[] = [];
+    for (const live of this.all().toSorted((a, b) => a.pricedAt - b.pricedAt)) {
+      if (moved >= wanted || live.pricedAt === now) break;
+      const bets = live.updateBets(now, stamp, this.depth);
+      changed.push(...bets);
+      moved += oddsIn(bets);
+    }
+    return changed;
+  }
+
+  private dismiss(now: number, stamp: number): void {
+    for (const [id, { match, end }] of this.running) {
+      if (match.kickOff + end.at + FAREWELL > now) continue;
+      this.running.delete(id);
+      this.gone.set(id, { code: match.code, at: stamp });
+    }
+    for (const [id, { at }] of this.gone) if (at < now - GONE_IS_REMEMBERED) this.gone.delete(id);
+  }
+}
+
+function isPlayedLive({ sport, partOf }: Fixture): boolean {
+  return !partOf && SPORT_RULES[sport]!.kind !== 'race';
+}
+
+function oddsIn(bets: readonly BetRecord[]): number {
+  return bets.reduce((all, { om }) => all + Object.keys(om).length, 0);
+}

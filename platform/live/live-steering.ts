@@ -1,0 +1,128 @@
+import type { EventServer } from '../http/event-server.ts';
+import { type Exchange, type Router, reply } from '../http/router.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import type { FeedStatus } from '../offer/feeds.ts';
+import type { SetOdd } from '../offer/offer.ts';
+import { END } from '../offer/play/board.ts';
+import { scoreOf } from '../offer/play/course.ts';
+import type { Platform } from '../platform.ts';
+import type { LiveMatch } from './live-match.ts';
+import { type HeaderRecord, headerRecord } from './live-records.ts';
+import { type Turn, turnedBoard } from './turned-board.ts';
+
+/** What a test can do to the streams of an event server. */
+type StreamFault = 'stall' | 'drop' | 'close';
+
+/** The requests by which a test steers running matches, their streams and the odds of the offer. */
+export function registerLiveSteering({
+  steering,
+  live,
+  liveEvents,
+  offer,
+  offerEvents,
+  feeds,
+  push,
+}: Platform): void {
+  const api = steering.below('/live');
+
+  const match = (path: string, act: (live: LiveMatch, exchange: Exchange) => void) =>
+    api.post(`/matches/:code${path}`, (exchange) => {
+      const found = live.byCode(Number(exchange.params['code']));
+      if (!found) return reply(404, { message: 'No such match is live' });
+      act(found, exchange);
+      liveEvents.step();
+      return describe(found);
+    });
+  const describe = (found: LiveMatch) => {
+    const { id, code, sport, home, away } = found.match;
+    const board = found.boardAt(live.now());
+    return {
+      id,
+      code,
+      sport,
+      home,
+      away,
+      phase: board.phase,
+      score: scoreOf(sport, board),
+      bets: found.bets.size,
+    };
+  };
+
+  api.post('/matches', () => {
+    liveEvents.step();
+    return live.all().map(describe);
+  });
+  match('', (found, { json }) => {
+    const { state, ...turn } = json<Turn & { readonly state?: Partial<HeaderRecord> }>();
+    if (state) found.fixedState = state;
+    const time = live.now() - found.match.kickOff;
+    if (Object.keys(turn).length) {
+      live.turn(found, turnedBoard(found.match.sport, found.boardAt(live.now()), turn, time));
+    }
+  });
+  match('/end', (found) => {
+    const board = found.boardAt(live.now());
+    live.turn(found, turnedBoard(found.match.sport, board, { phase: END }, live.now() - found.match.kickOff));
+  });
+  match('/odds', (found, { json }) => {
+    found.setOdd(json<SetOdd>());
+  });
+  match('/repeat', (found) => {
+    const { former } = found;
+    liveEvents.say(
+      JSON.stringify({
+        ...(former.header && { liveHeaders: [{ ...headerRecord(found, 'en'), ...former.header }] }),
+        ...(former.result && { liveResults: [former.result] }),
+        liveBets: [...former.bets.values()],
+      }),
+      'LIVE',
+    );
+  });
+  // Records that make no sense before one that does.
+  match('/break', ({ result }) => {
+    liveEvents.say('{"liveResults": [', 'LIVE');
+    liveEvents.say(
+      JSON.stringify({
+        liveBets: [null, { mc: result.mc, om: null }],
+        liveResults: [null, { ...result, lct: live.stamp() }],
+      }),
+      'LIVE',
+    );
+  });
+  api.post('/clock', ({ json }) => {
+    live.stopClock(json<{ readonly stopped: boolean }>().stopped);
+    return { now: live.now() };
+  });
+
+  api.post('/feeds/:code', ({ params, json }) => {
+    const status = feeds.change(params['code']!, json<Partial<FeedStatus>>());
+    if (!status) return reply(404, { message: 'There is no such feed' });
+    push.publish('VUDO_ALL', '', 'FEED_STATUS_CHANGE', { body: JSON.stringify(status) });
+    return status;
+  });
+
+  registerStreamFaults(api, liveEvents.streams);
+  registerStreamFaults(steering.below('/offer'), offerEvents.streams);
+  steering.post('/offer/matches/:id/odds', ({ params, json }) => {
+    const found: Fixture | undefined = offer.byId(Number(params['id']));
+    if (!found) return reply(404, { message: 'The offer has no such match' });
+    offer.setOdd(found, json<SetOdd>());
+    offerEvents.step();
+    return { revised: offer.revisedAt(found) };
+  });
+}
+
+function registerStreamFaults(api: Router, streams: EventServer<string>): void {
+  api.post('/streams/:fault', ({ params }) => {
+    const faults: Readonly<Record<StreamFault, (stream: ReturnType<typeof streams.open>) => void>> = {
+      stall: (stream) => (stream.isStalled = true),
+      drop: (stream) => stream.drop(),
+      close: (stream) => stream.send('{}', 'CLOSE'),
+    };
+    const fault = faults[params['fault'] as StreamFault];
+    if (!fault) return reply(404, { message: `Choose one of ${Object.keys(faults).join(', ')}` });
+    const open = streams.listeners();
+    open.forEach(([stream]) => fault(stream));
+    return { streams: open.length };
+  });
+}

@@ -1,0 +1,109 @@
+import type { Exchange } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { nameIn } from '../texts/names.ts';
+import { DAY, type Fixture } from './fixture.ts';
+import { groupIdOf } from './leagues.ts';
+import { isInOddRange } from './match-routes.ts';
+import { dayOf, matchesFor } from './narrowing.ts';
+import { SPORTS } from './sports.ts';
+
+const NEXT_HOURS = [1, 3, 6, 12, 24];
+
+/** A node of the tree of sports, league groups and leagues. */
+interface Category {
+  readonly id: string;
+  readonly name: string;
+  /** How many matches stand below it. */
+  readonly count: number;
+  /** The sport of a league. */
+  readonly url?: string;
+  readonly children?: readonly Category[];
+}
+
+/** The trees by which players find their way to a match; a branch without matches is not on them. */
+export function registerCategories({ rest, offer }: Platform): void {
+  const api = rest.below('/offer/:language');
+  const wished = (exchange: Exchange, test?: (match: Fixture) => boolean) =>
+    matchesFor(offer, { ...Object.fromEntries(exchange.query), ...exchange.params }, test);
+
+  api.get('/categoryFilter', () => ({
+    inNextHoursList: NEXT_HOURS,
+    forDayList: [0, 1].map((days) => dayOf(offer.now() + days * DAY).slice(0, 6)),
+  }));
+
+  const trees: readonly (readonly [path: string, branches: typeof sports])[] = [
+    ['s', sports],
+    ['s/announcement/desk', sports],
+    ['announcement/s', sports],
+    ['sport/:sport/g', groups],
+    ['sport/:sport/l', leagues],
+    ['sport/:sport/group/:group/l', leagues],
+    ['group/:group/l', leagues],
+    ['gl/:sport', groups],
+    ['tag/:tag/gl', groups],
+  ];
+  for (const [path, branches] of trees) {
+    const answer = (exchange: Exchange) => ({
+      categories: branches(wished(exchange), exchange.params['language']!),
+    });
+    api.get(`/categories/${path}`, answer);
+    api.get(`/categories/ext/${path}`, answer);
+  }
+  const inRange = (exchange: Exchange) => ({
+    categories: sports(
+      wished(exchange, (match) => isInOddRange(offer, match, exchange.query)),
+      exchange.params['language']!,
+    ),
+  });
+  api.get('/categories/oddrange/s', inRange);
+  api.get('/categories/ext/oddrange/s', inRange);
+
+  const topLeagues = (exchange: Exchange, most: string | null) =>
+    leagues(
+      wished(exchange, ({ isTop }) => isTop),
+      exchange.params['language']!,
+    ).slice(0, Number(most) || undefined);
+  api.get('/categories/top/l', (exchange) => ({
+    categories: topLeagues(exchange, exchange.query.get('offset')),
+  }));
+  api.get('/categories/top/l/matches/mob', (exchange) => ({
+    categories: topLeagues(exchange, exchange.query.get('offsetForLeagues')),
+  }));
+  api.post('/favorite/leagues/mob', (exchange) => {
+    const ids = exchange.json<readonly number[]>().map(Number);
+    return {
+      categories: leagues(
+        wished(exchange, ({ league }) => ids.includes(league.id)),
+        exchange.params['language']!,
+      ),
+    };
+  });
+}
+
+function sports(matches: readonly Fixture[], language: string): readonly Category[] {
+  const counts = Map.groupBy(matches, ({ sport }) => sport);
+  return SPORTS.flatMap(({ code, name }) => {
+    const count = counts.get(code)?.length;
+    return count ? [{ id: code, name: nameIn(name, language), count }] : [];
+  });
+}
+
+function groups(matches: readonly Fixture[], language: string): readonly Category[] {
+  return [...Map.groupBy(inOrder(matches), ({ league }) => league.country)].map(([country, group]) => ({
+    id: String(groupIdOf(country)),
+    name: nameIn(country.name, language),
+    count: group.length,
+    children: leagues(group, language),
+  }));
+}
+
+function leagues(matches: readonly Fixture[], language: string): readonly Category[] {
+  return [...Map.groupBy(inOrder(matches), ({ league }) => league)].map(([league, group]) => ({
+    id: String(league.id),
+    name: nameIn(league.fullName, language),
+    count: group.length,
+    url: league.sport,
+  }));
+}
+
+const inOrder = (matches: readonly Fixture[]) => matches.toSorted((a, b) => a.league.order - b.league.order);

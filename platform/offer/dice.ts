@@ -1,0 +1,40 @@
+/** Numbers from 0 up to 1, always the same row for the same seed. */
+export type Dice = () => number;
+
+/** The whole offer grows from this text and the calendar: a platform started again shows the same matches. */
+const SEED = 'korvan';
+
+export function diceOf(...about: readonly (string | number)[]): Dice {
+  let state = hash(`${SEED}/${about.join('/')}`);
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4_294_967_296;
+  };
+}
+
+export function pick<T>(list: readonly T[], dice: Dice): T {
+  return list[Math.floor(dice() * list.length)]!;
+}
+
+export function shuffled<T>(list: readonly T[], dice: Dice): T[] {
+  const result = [...list];
+  for (let i = result.length - 1; i > 0; i--) {
+    const j = Math.floor(dice() * (i + 1));
+    [result[i], result[j]] = [result[j]!, result[i]!];
+  }
+  return result;
+}
+
+/** A slow wave between -1 and 1 that is different for every seed: opinions about a match that come and go. */
+export function wave(seed: number, time: number, period: number): number {
+  const turn = (2 * Math.PI * time) / period;
+  return 0.6 * Math.sin(turn + seed) + 0.4 * Math.sin(2.7 * turn + 1.7 * seed);
+}
+
+function hash(text: string): number {
+  let value = 0x811c9dc5;
+  for (let i = 0; i < text.length; i++) value = Math.imul(value ^ text.charCodeAt(i), 0x01000193);
+  return value;
+}

@@ -1,0 +1,67 @@
+import { type Names, namesOf } from '../texts/names.ts';
+import { diceOf } from './dice.ts';
+import { DAY, type Fixture, numbersOf } from './fixture.ts';
+import { squadOf } from './squads.ts';
+
+interface Duel {
+  /** Players against players, or the statistics of both sides. */
+  readonly sport: 'PL' | 'ST';
+  readonly counted: Names;
+  /** How many each is expected to reach. */
+  readonly expected: number;
+}
+
+/** What can be bet on beneath a super match of a sport. */
+export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
+  S: [
+    { sport: 'PL', counted: namesOf('Šutevi u okvir', 'Shots on target', 'Удари во рамка'), expected: 1.6 },
+    {
+      sport: 'PL',
+      counted: namesOf('Golovi i asistencije', 'Goals and assists', 'Голови и асистенции'),
+      expected: 0.8,
+    },
+    { sport: 'PL', counted: namesOf('Faulovi', 'Fouls', 'Фаули'), expected: 1.9 },
+    { sport: 'ST', counted: namesOf('Korneri', 'Corners', 'Корнери'), expected: 5 },
+    { sport: 'ST', counted: namesOf('Ofsajdi', 'Offsides', 'Офсајди'), expected: 2.1 },
+    { sport: 'ST', counted: namesOf('Šutevi', 'Shots', 'Удари'), expected: 12 },
+  ],
+  B: [
+    { sport: 'PL', counted: namesOf('Poeni igrača', 'Points of a player', 'Поени на играч'), expected: 16 },
+    {
+      sport: 'PL',
+      counted: namesOf('Skokovi igrača', 'Rebounds of a player', 'Скокови на играч'),
+      expected: 6.5,
+    },
+    {
+      sport: 'PL',
+      counted: namesOf('Asistencije igrača', 'Assists of a player', 'Асистенции на играч'),
+      expected: 4.4,
+    },
+    { sport: 'ST', counted: namesOf('Trojke', 'Three-pointers', 'Тројки'), expected: 9.5 },
+    { sport: 'ST', counted: namesOf('Izgubljene lopte', 'Turnovers', 'Изгубени топки'), expected: 12.5 },
+  ],
+};
+
+/** Below this number a day counts its matches, above it the duels of its super matches. */
+const FIRST_NUMBER = 7000;
+const NUMBERS_OF_A_MATCH = 10;
+
+/** The matches that make up a super match, `place` being its place among those of the day. */
+export function duelsOf(match: Fixture, place: number): readonly Fixture[] {
+  const day = Math.floor(match.kickOff / DAY);
+  const dice = diceOf('duels', match.id);
+  const [home, away] = [squadOf(match.home, match.league), squadOf(match.away, match.league)];
+  return (DUELS[match.sport] ?? []).map(({ sport, counted, expected }, i) => ({
+    ...match,
+    ...numbersOf(day, FIRST_NUMBER + place * NUMBERS_OF_A_MATCH + i),
+    sport,
+    league: { ...match.league, fullName: counted },
+    ...(sport === 'PL' && { home: home[i]!, away: away[i]! }),
+    edge: 2 * dice() - 1,
+    tempo: expected,
+    isTop: false,
+    hasBonusTip: false,
+    isSuper: false,
+    partOf: match,
+  }));
+}

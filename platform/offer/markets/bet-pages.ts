@@ -1,0 +1,69 @@
+import { marketIdOf } from './catalogue.ts';
+import type { Look, Market } from './market.ts';
+import { RACE_WINNER, SCORER, FIRST_SCORER, TWO_GOALS } from './player-markets.ts';
+import { SPORT_MARKETS, type SportMarkets, beforeTheMatch, duringTheMatch } from './sport-markets.ts';
+
+type Columns = readonly (Market | readonly Market[])[];
+/** The markets of a page for one sport, for each phase or for all; none when the sport is not on the page. */
+type Page = (markets: SportMarkets, sport: string) => Readonly<Record<string, Columns>> | null;
+
+const PLAYERS: readonly Market[] = [SCORER, FIRST_SCORER, TWO_GOALS];
+
+const always = (columns: Columns) => (columns.length ? { DEFAULT: columns } : null);
+const onlyIf = (markets: SportMarkets, market: Market, columns: Columns) =>
+  markets.all.includes(market) ? always(columns) : null;
+
+const PAGES: Readonly<Record<string, Page>> = {
+  PREMATCH_TOP: ({ top }) => always(top),
+  PREMATCH_SPECIAL: (markets) => always(beforeTheMatch(markets)),
+  LIVE_TOP: ({ liveTop, liveTopIn }) => (liveTop ? { DEFAULT: liveTop, ...liveTopIn } : null),
+  LIVE_SPECIAL: (markets) => (markets.liveTop ? always(duringTheMatch(markets)) : null),
+  BONUS_TIP: ({ top }) => always(top.slice(0, 3)),
+  SUPER_TOP: ({ top }) => always(top.slice(0, 1)),
+  PLAYERS_TOP: (markets) => onlyIf(markets, SCORER, PLAYERS.slice(0, 2)),
+  PLAYERS_SPECIAL: (markets) => onlyIf(markets, SCORER, PLAYERS),
+  OUTRIGHTS_TOP: (markets) => onlyIf(markets, RACE_WINNER, markets.top),
+  OUTRIGHTS_SPECIAL: (markets) => onlyIf(markets, RACE_WINNER, markets.all),
+};
+
+const WIDE_PAGES = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'];
+const PAGES_OF = { MOBILE: Object.keys(PAGES), DESKTOP: WIDE_PAGES, KIOSK: WIDE_PAGES };
+
+/** Which markets every bet page shows, in which column, and how: by page, sport and phase of the match. */
+export function betPages() {
+  const pages = Object.entries(PAGES_OF).flatMap(([type, names]) =>
+    names.map((name) => [`${type}_${name}`, pageOf(name, type !== 'MOBILE')] as const),
+  );
+  return { betPages: Object.fromEntries(pages) };
+}
+
+function pageOf(name: string, isWide: boolean) {
+  const sports = Object.entries(SPORT_MARKETS).flatMap(([sport, markets]) => {
+    const phases = PAGES[name]!(markets, sport);
+    if (!phases) return [];
+    const layouts = Object.entries(phases).map(([phase, columns]) => [
+      phase,
+      [{ betPickGroupPositions: positionsOf(sport, columns, name.endsWith('TOP'), isWide) }],
+    ]);
+    return [[sport, Object.fromEntries(layouts)]];
+  });
+  return Object.fromEntries(sports);
+}
+
+function positionsOf(sport: string, columns: Columns, isList: boolean, isWide: boolean) {
+  return columns.flatMap((column, i) =>
+    [column].flat().map((market: Market, place) => {
+      const look: Look = { ...market.look, ...(isWide && market.wideLook) };
+      return {
+        betPickGroupId: marketIdOf(sport, market),
+        columnPosition: isList ? i + 1 : 1,
+        rowPosition: isList ? place + 1 : i + 1,
+        // The rows of a list have no headers.
+        specialValuePosition: isList && look.specialValue === 'H' ? 'L' : look.specialValue,
+        picksPerRow: look.picksPerRow,
+        grouping: look.grouping,
+        specialBetValueAlgType: look.line,
+      };
+    }),
+  );
+}

@@ -1,0 +1,279 @@
+import { namesOf } from '../../texts/names.ts';
+import type { Outlook } from '../odds/outlook.ts';
+import type { Scores } from '../odds/scores.ts';
+import { chanceAbove, chanceBelow, chanceOf, subtracted } from '../odds/spread.ts';
+import { halfLines } from './lines.ts';
+import { type Market, NO_LINE, type Pick } from './market.ts';
+import { NO, YES } from './total-markets.ts';
+
+/** The chances of so many outcomes, each possible score counting for the one that `outcome` names. */
+function chancesOf(
+  { home, away, at }: Scores,
+  count: number,
+  outcome: (home: number, away: number) => number,
+): number[] {
+  const chances = new Array<number>(count).fill(0);
+  for (let h = home.from; h < home.from + home.chances.length; h++) {
+    for (let a = away.from; a < away.from + away.chances.length; a++) chances[outcome(h, a)]! += at(h, a);
+  }
+  return chances;
+}
+
+/** 0 when the first side has more, 1 when both have as much, 2 when the second has. */
+const wayOf = (one: number, other: number) => (one > other ? 0 : one === other ? 1 : 2);
+
+/** Half of a combination that is decided leaves only the other half, and that has a market of its own. */
+const isSettled = (chance: number) => chance < 0.03 || chance > 0.97;
+
+const picksOf = (tip: number, specialValues: readonly string[]): Pick[] =>
+  specialValues.map((specialValue) => ({ tip, specialValue }));
+
+function exactScore(
+  name: Market['name'],
+  tip: number,
+  scores: string,
+  of: (outlook: Outlook) => Scores | null,
+): Market {
+  const specialValues = scores.split(' ').map((score) => `score=${score}`);
+  return {
+    name,
+    line: 'special',
+    tips: [{ code: tip, caption: '{score}' }],
+    picks: picksOf(tip, specialValues),
+    hidePicksWithoutOdd: true,
+    look: { picksPerRow: 3 },
+    wideLook: { picksPerRow: 6 },
+    margin: 0.14,
+    *chances(outlook) {
+      const result = of(outlook);
+      if (!result) return;
+      for (const special of specialValues) {
+        const [home, away] = special.slice('score='.length).split(':').map(Number);
+        yield [special, [result.at(home!, away!)]];
+      }
+    },
+  };
+}
+
+export const EXACT_SCORE = exactScore(
+  namesOf('Tačan rezultat', 'Correct score', 'Точен резултат'),
+  50,
+  '1:0 2:0 2:1 3:0 3:1 3:2 4:0 4:1 4:2 0:0 1:1 2:2 3:3 0:1 0:2 1:2 0:3 1:3 2:3 0:4 1:4 2:4',
+  ({ whole }) => whole,
+);
+export const EXACT_SCORE_AT_HALF = exactScore(
+  namesOf(
+    'Tačan rezultat na poluvremenu',
+    'Half-time score',
+    'Точен резултат на полувреме',
+    'Tačan rezultat na poluvremenu',
+  ),
+  59,
+  '0:0 1:0 0:1 1:1 2:0 0:2 2:1 1:2 2:2 3:0 0:3',
+  ({ part }) => part(1),
+);
+
+/** The score in sets, legs, frames or maps. */
+export function exactSets(setsToWin: number): Market {
+  const lost = Array.from({ length: setsToWin }, (_, i) => i);
+  const scores = [
+    ...lost.map((sets) => `${setsToWin}:${sets}`),
+    ...lost.map((sets) => `${sets}:${setsToWin}`),
+  ];
+  return exactScore(EXACT_SCORE.name, 50, scores.join(' '), ({ whole }) => whole);
+}
+
+const RANGES = ['1,2', '1,3', '1,4', '2,3', '2,4', '2,5', '3,4', '3,5', '3,6', '4,5', '4,6', '5,7'];
+
+const goalRange = (name: Market['name'], tip: number, of: (whole: Scores) => Scores['total']): Market => {
+  const specialValues = RANGES.map((range) => `from=${range.replace(',', ',to=')}`);
+  return {
+    name,
+    line: 'total',
+    tips: [{ code: tip, caption: '{from}-{to}' }],
+    picks: picksOf(tip, specialValues),
+    hidePicksWithoutOdd: true,
+    look: { picksPerRow: 4 },
+    wideLook: { picksPerRow: 6 },
+    margin: 0.08,
+    *chances({ whole }) {
+      const spread = of(whole);
+      for (const [i, range] of RANGES.entries()) {
+        const [from, to] = range.split(',').map(Number);
+        yield [specialValues[i]!, [chanceAbove(spread, from! - 0.5) - chanceAbove(spread, to! + 0.5)]];
+      }
+    },
+  };
+};
+
+export const GOAL_RANGE = goalRange(
+  namesOf('Raspon golova', 'Goal range', 'Опсег на голови'),
+  51,
+  ({ total }) => total,
+);
+export const HOME_GOAL_RANGE = goalRange(
+  namesOf('$h raspon golova', '$h goal range', '$h опсег на голови'),
+  52,
+  ({ home }) => home,
+);
+export const AWAY_GOAL_RANGE = goalRange(
+  namesOf('$a raspon golova', '$a goal range', '$a опсег на голови'),
+  53,
+  ({ away }) => away,
+);
+
+export const NEXT_GOAL: Market = {
+  name: namesOf('Sledeći gol', 'Next goal', 'Следен гол', 'Sljedeći gol'),
+  line: 'main',
+  tips: [
+    { code: 54, caption: '1' },
+    { code: 55, caption: namesOf('Niko', 'No goal', 'Никој') },
+    { code: 56, caption: '2' },
+  ],
+  special: { param: 'goal', display: '{!goal}' },
+  look: { picksPerRow: 3, specialValue: 'H', line: 'MIN' },
+  margin: 0.07,
+  *chances({ next }) {
+    if (next) yield [`goal=${next.number}`, next.chances];
+  },
+};
+
+/** Whether a goal falls between two minutes of the match. */
+export const GOAL_IN_MINUTES: Market = {
+  name: namesOf('Gol u intervalu', 'Goal in minutes', 'Гол во интервал'),
+  line: 'special',
+  tips: [
+    { code: 57, caption: YES },
+    { code: 58, caption: NO },
+  ],
+  special: { param: 'from', display: '{from}-{to}' },
+  look: { picksPerRow: 2, specialValue: 'R', grouping: true },
+  margin: 0.08,
+  *chances({ tempo }) {
+    if (!tempo) return;
+    for (let from = 1; from < 90; from += 15) {
+      if (from <= tempo.minute) continue;
+      const none = Math.exp(-tempo.perMinute * 15);
+      yield [`from=${from},to=${from + 14}`, [1 - none, none]];
+    }
+  },
+};
+
+/** Who leads at half-time, and who wins. */
+export const HALF_AND_FULL: Market = {
+  name: namesOf('Poluvreme - kraj', 'Half-time / full-time', 'Полувреме - крај', 'Poluvrijeme - kraj'),
+  line: 'combined',
+  tips: ['1-1', '1-X', '1-2', 'X-1', 'X-X', 'X-2', '2-1', '2-X', '2-2'].map((caption, i) => ({
+    code: 41 + i,
+    caption,
+  })),
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances({ part }) {
+    const [first, second] = [part(1), part(2)];
+    if (!first || !second) return;
+    const chances = new Array<number>(9).fill(0);
+    for (const [i, chance] of Array.from(first.margin.chances).entries()) {
+      const lead = first.margin.from + i;
+      const row = 3 * wayOf(lead, 0);
+      chances[row]! += chance * chanceAbove(second.margin, -lead);
+      chances[row + 1]! += chance * chanceOf(second.margin, -lead);
+      chances[row + 2]! += chance * chanceBelow(second.margin, -lead);
+    }
+    yield [NO_LINE, chances];
+  },
+};
+
+export const RESULT_AND_TOTAL: Market = {
+  name: namesOf('Ishod i ukupno golova', 'Result and total', 'Исход и вкупно голови'),
+  line: 'combined',
+  tips: [
+    { code: 63, caption: '1 & 0-{(total-0.5)}' },
+    { code: 64, caption: 'X & 0-{(total-0.5)}' },
+    { code: 65, caption: '2 & 0-{(total-0.5)}' },
+    { code: 66, caption: '1 & {(total+0.5)}+' },
+    { code: 67, caption: 'X & {(total+0.5)}+' },
+    { code: 68, caption: '2 & {(total+0.5)}+' },
+  ],
+  special: { param: 'total', display: '{total}' },
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances({ whole }, depth) {
+    for (const line of halfLines(whole.total, Math.min(depth, 2), 1.5)) {
+      if (isSettled(chanceAbove(whole.total, line))) continue;
+      yield [`total=${line}`, chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h + a > line ? 3 : 0))];
+    }
+  },
+};
+
+export const RESULT_AND_BOTH_SCORE: Market = {
+  name: namesOf('Ishod i oba tima daju gol', 'Result and both score', 'Исход и двата тима даваат гол'),
+  line: 'combined',
+  tips: [
+    { code: 69, caption: '1 & GG' },
+    { code: 70, caption: 'X & GG' },
+    { code: 71, caption: '2 & GG' },
+    { code: 72, caption: '1 & NG' },
+    { code: 73, caption: 'X & NG' },
+    { code: 74, caption: '2 & NG' },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances({ whole }) {
+    const chances = chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h > 0 && a > 0 ? 0 : 3));
+    if (!isSettled(chances[0]! + chances[1]! + chances[2]!)) yield [NO_LINE, chances];
+  },
+};
+
+export const WIN_TO_NIL: Market = {
+  name: namesOf(
+    'Pobeda bez primljenog gola',
+    'Win to nil',
+    'Победа без примен гол',
+    'Pobjeda bez primljenog gola',
+  ),
+  line: 'special',
+  tips: [
+    { code: 81, caption: '$h' },
+    { code: 82, caption: '$a' },
+  ],
+  look: { picksPerRow: 2 },
+  margin: 0.08,
+  *chances({ whole }) {
+    const none = [chanceOf(whole.home, 0), chanceOf(whole.away, 0)] as const;
+    yield [NO_LINE, [none[1] * (1 - none[0]), none[0] * (1 - none[1])]];
+  },
+};
+
+export const HALF_WITH_MORE_GOALS: Market = {
+  name: namesOf('Više golova pada u', 'Half with more goals', 'Повеќе голови паѓаат во'),
+  line: 'parts',
+  tips: [
+    { code: 97, caption: namesOf('1. poluvreme', '1st half', '1. полувреме', '1. poluvrijeme') },
+    { code: 98, caption: namesOf('Jednako', 'Equal', 'Еднакво') },
+    { code: 99, caption: namesOf('2. poluvreme', '2nd half', '2. полувреме', '2. poluvrijeme') },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.07,
+  *chances({ part }) {
+    const [first, second] = [part(1)?.total, part(2)?.total];
+    if (!first || !second) return;
+    const lead = subtracted(first, second);
+    yield [NO_LINE, [chanceAbove(lead, 0), chanceOf(lead, 0), chanceBelow(lead, 0)]];
+  },
+};
+
+/** Rare things that either happen in a match or do not. */
+const EVENTS = { 'Hat-trick': 0.035, 'Penalty shot': 0.24, 'Own goal': 0.075, VAR: 0.31 };
+
+export const EVENT_IN_MATCH: Market = {
+  name: namesOf('Dogodiće se na meču', 'Will happen in the match', 'Ќе се случи на мечот'),
+  line: 'special',
+  tips: [{ code: 130, caption: '{$event}' }],
+  special: { param: 'event', display: '{$event}' },
+  look: { picksPerRow: 1, grouping: true },
+  margin: 0.12,
+  *chances() {
+    for (const [event, chance] of Object.entries(EVENTS)) yield [`event=${event}`, [chance]];
+  },
+};

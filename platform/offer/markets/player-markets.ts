@@ -1,0 +1,70 @@
+import { namesOf } from '../../texts/names.ts';
+import type { PlayerOutlook } from '../odds/outlook.ts';
+import { type Market } from './market.ts';
+
+/** One row for every player; the special value is the player's name. */
+function perPlayer(
+  name: Market['name'],
+  tip: number,
+  margin: number,
+  chance: (player: PlayerOutlook, all: readonly PlayerOutlook[]) => number,
+): Market {
+  return {
+    name,
+    line: 'players',
+    tips: [{ code: tip, caption: '{%player}' }],
+    special: { param: 'player', display: '{%player}' },
+    look: { picksPerRow: 1, grouping: true },
+    margin,
+    *chances({ players = [] }) {
+      for (const player of players) yield [`player=${player.name}`, [chance(player, players)]];
+    },
+  };
+}
+
+const scoresAtLeast = (goals: 1 | 2, { expected }: PlayerOutlook) =>
+  1 - Math.exp(-expected) * (goals === 1 ? 1 : 1 + expected);
+
+export const SCORER = perPlayer(namesOf('Daje gol', 'Anytime scorer', 'Дава гол'), 60, 0.12, (player) =>
+  scoresAtLeast(1, player),
+);
+export const FIRST_SCORER = perPlayer(
+  namesOf('Daje prvi gol', 'First scorer', 'Го дава првиот гол'),
+  61,
+  0.15,
+  (player, all) => {
+    const together = all.reduce((sum, { expected }) => sum + expected, 0);
+    return (player.expected / together) * (1 - Math.exp(-together));
+  },
+);
+export const TWO_GOALS = perPlayer(
+  namesOf('Daje bar 2 gola', 'Two goals or more', 'Дава барем 2 гола'),
+  62,
+  0.15,
+  (player) => scoresAtLeast(2, player),
+);
+
+/** Of a field of many, so many places are good enough. */
+const placed =
+  (places: number) =>
+  ({ expected }: PlayerOutlook) =>
+    1 - (1 - expected) ** (places * (1 + expected / 2));
+
+export const RACE_WINNER = perPlayer(
+  namesOf('Pobednik trke', 'Race winner', 'Победник на трката', 'Pobjednik trke'),
+  120,
+  0.16,
+  placed(1),
+);
+export const PODIUM = perPlayer(
+  namesOf('Plasman u prva 3', 'Podium finish', 'Пласман меѓу првите 3'),
+  121,
+  0.16,
+  placed(3),
+);
+export const TOP_TEN = perPlayer(
+  namesOf('Plasman u prvih 10', 'Top ten finish', 'Пласман меѓу првите 10'),
+  122,
+  0.16,
+  placed(10),
+);

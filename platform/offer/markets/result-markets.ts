@@ -1,0 +1,165 @@
+import { namesOf } from '../../texts/names.ts';
+import type { Scores } from '../odds/scores.ts';
+import { chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
+import { halfLines } from './lines.ts';
+import { type Market, NO_LINE } from './market.ts';
+
+/** Home win, draw, away win. */
+export function threeWays({ margin }: Pick<Scores, 'margin'>): readonly [number, number, number] {
+  return [chanceAbove(margin, 0), chanceOf(margin, 0), chanceBelow(margin, 0)];
+}
+
+export const RESULT: Market = {
+  name: namesOf('Konačan ishod', 'Final result', 'Конечен исход'),
+  line: 'main',
+  tips: [
+    { code: 1, caption: '1' },
+    { code: 2, caption: 'X' },
+    { code: 3, caption: '2' },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.055,
+  *chances({ whole }) {
+    yield [NO_LINE, threeWays(whole)];
+  },
+};
+
+export const WINNER: Market = {
+  name: namesOf('Pobednik', 'Winner', 'Победник', 'Pobjednik'),
+  line: 'main',
+  tips: [
+    { code: 1, caption: '1' },
+    { code: 3, caption: '2' },
+  ],
+  look: { picksPerRow: 2 },
+  margin: 0.05,
+  *chances({ winner }) {
+    yield [NO_LINE, winner];
+  },
+};
+
+export const WINNER_WITH_EXTRA_TIME: Market = {
+  ...WINNER,
+  name: namesOf(
+    'Pobednik sa produžecima',
+    'Winner, overtime included',
+    'Победник со продолженија',
+    'Pobjednik sa produžecima',
+  ),
+  tips: [
+    { code: 11, caption: '$h' },
+    { code: 12, caption: '$a' },
+  ],
+};
+
+export const DOUBLE_CHANCE: Market = {
+  name: namesOf('Dupla šansa', 'Double chance', 'Двојна шанса'),
+  line: 'main',
+  tips: [
+    { code: 4, caption: '1X' },
+    { code: 5, caption: '12' },
+    { code: 6, caption: 'X2' },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.055,
+  *chances({ whole }) {
+    const [home, draw, away] = threeWays(whole);
+    yield [NO_LINE, [home + draw, home + away, draw + away]];
+  },
+};
+
+function* handicaps({ margin }: Pick<Scores, 'margin'>, depth: number) {
+  for (const line of halfLines(margin, depth)) {
+    yield [`hcp=${-line}`, [chanceAbove(margin, line), chanceBelow(margin, line)]] as const;
+  }
+}
+
+/** The home side gets (or gives) so many goals and a half before the count. */
+export const HANDICAP: Market = {
+  name: namesOf('Hendikep', 'Handicap', 'Хендикеп'),
+  line: 'handicap',
+  tips: [
+    { code: 9, caption: '1', displaySpecifiers: '{+hcp}' },
+    { code: 10, caption: '2', displaySpecifiers: '{-hcp}' },
+  ],
+  special: { param: 'hcp', display: '{+hcp}' },
+  look: { picksPerRow: 2, specialValue: 'C', grouping: true },
+  wideLook: { specialValue: 'I' },
+  margin: 0.05,
+  *chances({ whole }, depth) {
+    yield* handicaps(whole, depth);
+  },
+};
+
+/** The same in the points or games of all sets. */
+export const HANDICAP_OF_ALL_SETS: Market = {
+  ...HANDICAP,
+  tips: HANDICAP.tips.map((tip, i) => ({ ...tip, code: 112 + i })),
+  look: { picksPerRow: 2, specialValue: 'I', grouping: true },
+  wideLook: undefined,
+  *chances({ points }, depth) {
+    if (points) yield* handicaps(points, 2 * depth);
+  },
+};
+
+/** One side begins with a lead of whole goals, so that a draw stays possible. */
+export const GOAL_START: Market = {
+  name: namesOf(
+    'Hendikep sa nerešenim',
+    'Three-way handicap',
+    'Хендикеп со нерешено',
+    'Hendikep sa neriješenim',
+  ),
+  line: 'handicap',
+  tips: [
+    { code: 14, caption: '1' },
+    { code: 15, caption: 'X' },
+    { code: 16, caption: '2' },
+  ],
+  special: { param: 'hcp', display: '{hcp:}' },
+  look: { picksPerRow: 3, specialValue: 'L' },
+  margin: 0.07,
+  *chances({ whole: { margin } }, depth) {
+    for (let start = -depth; start <= depth; start++) {
+      if (start === 0) continue;
+      const chances = [chanceAbove(margin, -start), chanceOf(margin, -start), chanceBelow(margin, -start)];
+      yield [`hcp=${start}`, chances];
+    }
+  },
+};
+
+/** By how much the match is won, in steps of five points. */
+export const WINNING_MARGIN: Market = {
+  name: namesOf('Razlika u poenima', 'Winning margin', 'Разлика во поени'),
+  line: 'special',
+  tips: [
+    { code: 101, caption: '$h' },
+    { code: 102, caption: '$a' },
+  ],
+  special: { param: 'from', display: '{from}-{to}' },
+  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
+  margin: 0.11,
+  *chances({ whole: { margin } }) {
+    for (let from = 1; from <= 21; from += 5) {
+      const between = (low: number, high: number) => chanceAbove(margin, low) - chanceAbove(margin, high);
+      const chances = [between(from - 1, from + 4), between(-from - 5, -from)];
+      yield [`from=${from},to=${from + 4}`, chances];
+    }
+  },
+};
+
+/** Live only: the result of what is still to be played, whatever the score is now. */
+export const REST_RESULT: Market = {
+  name: namesOf('Ostatak meča', 'Rest of the match', 'Остаток од мечот'),
+  line: 'main',
+  tips: [
+    { code: 94, caption: '1' },
+    { code: 95, caption: 'X' },
+    { code: 96, caption: '2' },
+  ],
+  look: { picksPerRow: 3 },
+  margin: 0.07,
+  *chances({ rest }) {
+    if (rest) yield [NO_LINE, threeWays(rest)];
+  },
+};

@@ -1,0 +1,265 @@
+import { type Names, namesOf } from '../../texts/names.ts';
+import { FIRST_ON_MAP, KILLS_ON_MAP } from './esport-markets.ts';
+import {
+  AWAY_GOAL_RANGE,
+  EVENT_IN_MATCH,
+  EXACT_SCORE,
+  EXACT_SCORE_AT_HALF,
+  GOAL_IN_MINUTES,
+  GOAL_RANGE,
+  HALF_AND_FULL,
+  HALF_WITH_MORE_GOALS,
+  HOME_GOAL_RANGE,
+  NEXT_GOAL,
+  RESULT_AND_BOTH_SCORE,
+  RESULT_AND_TOTAL,
+  WIN_TO_NIL,
+  exactSets,
+} from './goal-markets.ts';
+import { type Market } from './market.ts';
+import {
+  BOTH_SCORE,
+  FRAME,
+  HALF,
+  INNING,
+  LEG,
+  MAP,
+  PERIOD,
+  QUARTER,
+  SET,
+  partBothScore,
+  partDoubleChance,
+  partOddEven,
+  partResult,
+  partTotal,
+  partWinner,
+} from './part-markets.ts';
+import { FIRST_SCORER, PODIUM, RACE_WINNER, SCORER, TOP_TEN, TWO_GOALS } from './player-markets.ts';
+import {
+  DOUBLE_CHANCE,
+  GOAL_START,
+  HANDICAP,
+  HANDICAP_OF_ALL_SETS,
+  REST_RESULT,
+  RESULT,
+  WINNER,
+  WINNER_WITH_EXTRA_TIME,
+  WINNING_MARGIN,
+} from './result-markets.ts';
+import {
+  AWAY_TOTAL,
+  CARDS,
+  CORNERS,
+  HOME_TOTAL,
+  ODD_EVEN,
+  THREE_PLUS,
+  TOTAL,
+  TOTAL_OF_ALL_SETS,
+} from './total-markets.ts';
+
+/** The markets of a sport in the order of its match page. */
+export interface SportMarkets {
+  readonly all: readonly Market[];
+  /** The columns of a list row; markets that stand together share one. */
+  readonly top: readonly (Market | readonly Market[])[];
+  /** The columns of a live row; a phase may have its own. */
+  readonly liveTop?: readonly Market[];
+  readonly liveTopIn?: Readonly<Record<string, readonly Market[]>>;
+}
+
+/** What makes no sense once a match runs, and what makes sense only then. */
+const ONLY_BEFORE = new Set<Market>([
+  SCORER,
+  FIRST_SCORER,
+  TWO_GOALS,
+  EVENT_IN_MATCH,
+  HALF_WITH_MORE_GOALS,
+  GOAL_START,
+  FIRST_ON_MAP,
+  KILLS_ON_MAP,
+]);
+const ONLY_LIVE = new Set<Market>([REST_RESULT]);
+
+export const beforeTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
+/** Live pages draw one row for every special value, which single picks would make endless. */
+export const duringTheMatch = ({ all }: SportMarkets) =>
+  all.filter((market) => !ONLY_BEFORE.has(market) && !market.picks);
+
+const halfResult = partResult(HALF);
+const halfTotal = partTotal(HALF);
+
+const FOOTBALL: SportMarkets = {
+  all: [
+    RESULT,
+    DOUBLE_CHANCE,
+    THREE_PLUS,
+    TOTAL,
+    BOTH_SCORE,
+    HANDICAP,
+    NEXT_GOAL,
+    REST_RESULT,
+    halfResult,
+    partDoubleChance(HALF),
+    halfTotal,
+    partBothScore(HALF),
+    partOddEven(HALF),
+    HALF_WITH_MORE_GOALS,
+    HALF_AND_FULL,
+    RESULT_AND_TOTAL,
+    RESULT_AND_BOTH_SCORE,
+    GOAL_START,
+    GOAL_RANGE,
+    HOME_GOAL_RANGE,
+    AWAY_GOAL_RANGE,
+    HOME_TOTAL,
+    AWAY_TOTAL,
+    ODD_EVEN,
+    EXACT_SCORE,
+    EXACT_SCORE_AT_HALF,
+    GOAL_IN_MINUTES,
+    WIN_TO_NIL,
+    CORNERS,
+    CARDS,
+    SCORER,
+    FIRST_SCORER,
+    TWO_GOALS,
+    EVENT_IN_MATCH,
+  ],
+  top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, BOTH_SCORE, halfResult],
+  liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
+  liveTopIn: {
+    FIRST_HALF: [RESULT, NEXT_GOAL, TOTAL, halfResult],
+    SECOND_HALF: [RESULT, NEXT_GOAL, TOTAL, REST_RESULT],
+  },
+};
+
+/** Goals fall often enough for a draw, seldom enough to bet on each. */
+const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
+  const result = partResult(part);
+  return {
+    all: [
+      RESULT,
+      ...more,
+      DOUBLE_CHANCE,
+      TOTAL,
+      HANDICAP,
+      BOTH_SCORE,
+      NEXT_GOAL,
+      REST_RESULT,
+      result,
+      partDoubleChance(part),
+      partTotal(part),
+      partOddEven(part),
+      GOAL_START,
+      HOME_TOTAL,
+      AWAY_TOTAL,
+      ODD_EVEN,
+      RESULT_AND_TOTAL,
+      EXACT_SCORE,
+      GOAL_RANGE,
+    ],
+    top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, result],
+    liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
+  };
+};
+
+/** Many points, and somebody wins in the end. */
+const points = (part: Names): SportMarkets => {
+  const winner = partResult(part);
+  return {
+    all: [
+      WINNER,
+      HANDICAP,
+      TOTAL,
+      winner,
+      partTotal(part),
+      partDoubleChance(part),
+      partOddEven(part),
+      HOME_TOTAL,
+      AWAY_TOTAL,
+      ODD_EVEN,
+      WINNING_MARGIN,
+    ],
+    top: [WINNER, TOTAL, HANDICAP, winner],
+    liveTop: [WINNER, TOTAL, HANDICAP, winner],
+  };
+};
+
+const SETS = namesOf('setovi', 'sets', 'сетови');
+const LEGS = namesOf('legovi', 'legs', 'легови');
+const FRAMES = namesOf('frejmovi', 'frames', 'фрејмови');
+const ALL_MAPS = namesOf('mape', 'maps', 'мапи');
+const POINTS = namesOf('poeni', 'points', 'поени');
+const GAMES = namesOf('gemovi', 'games', 'гемови');
+const ROUNDS = namesOf('runde', 'rounds', 'рунди');
+
+/** The market with what it counts in its name. */
+const counting = (market: Market, what: Names): Market => ({
+  ...market,
+  name: namesOf(
+    `${market.name.sr} (${what.sr})`,
+    `${market.name.en} (${what.en})`,
+    `${market.name.mk} (${what.mk})`,
+  ),
+});
+
+/** A match of sets, which may be made of points or games. */
+const sets = (setsToWin: number, part: Names, units: Names, points?: Names): SportMarkets => {
+  const winner = partWinner(part);
+  const [total, handicap] = [counting(TOTAL, units), counting(HANDICAP, units)];
+  const ofPoints = points
+    ? [counting(TOTAL_OF_ALL_SETS, points), counting(HANDICAP_OF_ALL_SETS, points)]
+    : [];
+  const ofParts = points ? [partTotal(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL];
+  const top = [WINNER, winner, ...(points ? ofPoints : [total, handicap])];
+  const exact = counting(exactSets(setsToWin), units);
+  return {
+    all: [WINNER, winner, handicap, total, ...ofPoints, exact, ...ofParts, ODD_EVEN],
+    top,
+    liveTop: top,
+  };
+};
+
+/** What is counted of two players or two sides is the league of their duel. */
+const duel = (market: Market): Market => ({
+  ...market,
+  name: namesOf(`$l: ${market.name.sr}`, `$l: ${market.name.en}`, `$l: ${market.name.mk}`),
+});
+const DUEL_MARKETS = [RESULT, TOTAL, HANDICAP].map(duel);
+const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
+
+const MAPS = sets(2, MAP, ALL_MAPS);
+const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, FIRST_ON_MAP, KILLS_ON_MAP] };
+
+const FOOTBALL_LIKE = goals(HALF, [HALF_AND_FULL, RESULT_AND_BOTH_SCORE]);
+const AMERICAN = points(QUARTER);
+
+export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
+  S: FOOTBALL,
+  B: points(QUARTER),
+  T: sets(2, SET, SETS, GAMES),
+  H: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
+  HB: goals(HALF, [HALF_AND_FULL]),
+  V: sets(3, SET, SETS, POINTS),
+  TT: sets(3, SET, SETS, POINTS),
+  ES: FOOTBALL_LIKE,
+  EB: points(QUARTER),
+  B3: points(PERIOD),
+  FS: FOOTBALL_LIKE,
+  W: goals(QUARTER),
+  BB: points(INNING),
+  // American lists show the three lines of a match together.
+  FB: { ...AMERICAN, top: [[WINNER, HANDICAP, TOTAL]] },
+  BV: sets(2, SET, SETS, POINTS),
+  BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
+  BD: sets(2, SET, SETS, POINTS),
+  R: goals(HALF, [HALF_AND_FULL]),
+  D: sets(6, LEG, LEGS),
+  SN: sets(5, FRAME, FRAMES),
+  CS: sets(2, MAP, ALL_MAPS, ROUNDS),
+  LL: ARENA,
+  D2: ARENA,
+  PL: DUEL,
+  ST: DUEL,
+  F1: { all: [RACE_WINNER, PODIUM, TOP_TEN], top: [RACE_WINNER, PODIUM, TOP_TEN] },
+};

@@ -1,0 +1,130 @@
+import { namesOf } from '../../texts/names.ts';
+import type { Outlook } from '../odds/outlook.ts';
+import type { Scores } from '../odds/scores.ts';
+import { type Spread, chanceAbove, chanceBelow, chanceOfOdd } from '../odds/spread.ts';
+import { halfLines } from './lines.ts';
+import { type Market, NO_LINE } from './market.ts';
+
+const UNDER = namesOf('Manje', 'Under', 'Помалку');
+const OVER = namesOf('Više', 'Over', 'Повеќе');
+export const YES = namesOf('Da', 'Yes', 'Да');
+export const NO = namesOf('Ne', 'No', 'Не');
+const ODD = namesOf('Nepar', 'Odd', 'Непар');
+const EVEN = namesOf('Par', 'Even', 'Пар');
+
+export const underOver = (spread: Spread, line: number) => [
+  chanceBelow(spread, line),
+  chanceAbove(spread, line),
+];
+
+const underOverTips = (under: number, display = '{total}') => [
+  { code: under, caption: UNDER, displaySpecifiers: display },
+  { code: under + 1, caption: OVER, displaySpecifiers: display },
+];
+
+export const TOTAL: Market = {
+  name: namesOf('Ukupno na meču', 'Match total', 'Вкупно на мечот'),
+  line: 'total',
+  tips: underOverTips(7),
+  special: { param: 'total', display: '{total}' },
+  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
+  wideLook: { specialValue: 'C' },
+  margin: 0.05,
+  *chances({ whole }, depth) {
+    for (const line of halfLines(whole.total, depth, 0.5)) {
+      yield [`total=${line}`, underOver(whole.total, line)];
+    }
+  },
+};
+
+/** Another view of the same odds: how players speak of the line of two and a half. */
+export const THREE_PLUS: Market = {
+  ...TOTAL,
+  viewOf: TOTAL,
+  name: namesOf('Golovi 0-2 / 3+', 'Goals 0-2 / 3+', 'Голови 0-2 / 3+'),
+  tips: [
+    { code: 7, caption: '0-{(total-0.5)}' },
+    { code: 8, caption: '{(total+0.5)}+' },
+  ],
+  special: undefined,
+  picks: [
+    { tip: 7, specialValue: 'total=2.5' },
+    { tip: 8, specialValue: 'total=2.5' },
+  ],
+  look: { picksPerRow: 2 },
+  wideLook: undefined,
+};
+
+const sideTotal = (name: Market['name'], under: number, side: 'home' | 'away'): Market => ({
+  ...TOTAL,
+  name,
+  tips: underOverTips(under),
+  look: { picksPerRow: 2, specialValue: 'R', grouping: true },
+  wideLook: undefined,
+  margin: 0.07,
+  *chances({ whole }, depth) {
+    for (const line of halfLines(whole[side], depth, 0.5))
+      yield [`total=${line}`, underOver(whole[side], line)];
+  },
+});
+
+export const HOME_TOTAL = sideTotal(namesOf('$h ukupno', '$h total', '$h вкупно'), 30, 'home');
+export const AWAY_TOTAL = sideTotal(namesOf('$a ukupno', '$a total', '$a вкупно'), 32, 'away');
+
+export const ODD_EVEN: Market = {
+  name: namesOf('Par / nepar', 'Odd / even', 'Пар / непар'),
+  line: 'total',
+  tips: [
+    { code: 19, caption: ODD },
+    { code: 20, caption: EVEN },
+  ],
+  look: { picksPerRow: 2 },
+  margin: 0.06,
+  *chances({ whole }) {
+    const odd = chanceOfOdd(whole.total);
+    yield [NO_LINE, [odd, 1 - odd]];
+  },
+};
+
+/** A count beside the score. Its special value is the bare line, without a name. */
+const counted = (
+  name: Market['name'],
+  under: number,
+  of: (outlook: Outlook) => Scores | undefined,
+): Market => ({
+  name,
+  line: 'special',
+  tips: underOverTips(under, '%s'),
+  special: { param: 'line', display: '%s' },
+  look: { picksPerRow: 2 },
+  margin: 0.07,
+  *chances(outlook, depth) {
+    const scores = of(outlook);
+    if (!scores) return;
+    for (const line of halfLines(scores.total, depth, 0.5))
+      yield [String(line), underOver(scores.total, line)];
+  },
+});
+
+export const CORNERS = counted(
+  namesOf('Korneri %s', 'Corners %s', 'Корнери %s'),
+  87,
+  ({ corners }) => corners,
+);
+export const CARDS = counted(
+  namesOf('Žuti kartoni %s', 'Yellow cards %s', 'Жолти картони %s'),
+  92,
+  ({ cards }) => cards,
+);
+
+/** Points or games of all sets together. */
+export const TOTAL_OF_ALL_SETS: Market = {
+  ...TOTAL,
+  tips: underOverTips(110),
+  *chances({ points }, depth) {
+    if (!points) return;
+    for (const line of halfLines(points.total, 2 * depth)) {
+      yield [`total=${line}`, underOver(points.total, line)];
+    }
+  },
+};

@@ -1,0 +1,147 @@
+import { nameIn } from '../texts/names.ts';
+import type { Fixture } from './fixture.ts';
+import { groupIdOf, groupTokenOf } from './leagues.ts';
+import { betCodeOf } from './markets/catalogue.ts';
+import { type Market } from './markets/market.ts';
+import { SPORT_MARKETS } from './markets/sport-markets.ts';
+import type { MarketOdds } from './odds/market-odds.ts';
+import { noteOn } from './notes.ts';
+import type { Offer } from './offer.ts';
+import { providersOf } from './providers.ts';
+import { SPORTS } from './sports.ts';
+
+/** One cell of a match's odds: reached by the code of the tip and then by the special value. */
+interface Cell {
+  /** "U" is open, "K" is closed. */
+  readonly s: 'U' | 'K';
+  readonly ov: number;
+  readonly bpc: number;
+  readonly bc: number;
+}
+
+type BetMap = Record<string, Record<string, Cell>>;
+
+/** Of a market with many lines a list gets the most balanced ones, for its rows show one. */
+const LINES_IN_A_LIST = 3;
+
+/** A match as every list and page gets it; lists carry only the markets that their rows can show. */
+export function matchRecord(offer: Offer, match: Fixture, language: string, extent: 'list' | 'all') {
+  const odds = offer.oddsOf(match);
+  const shown = extent === 'list' ? forList(match.sport, odds) : odds;
+  return {
+    ...headOf(match, language),
+    oddsCount: odds.reduce((all, market) => all + market.odds.filter((odd) => odd !== null).length, 0),
+    ...(match.partOf
+      ? flat(shown)
+      : { betMap: betMapOf(match.sport, shown), odds: flat(odds.slice(0, 1)).odds }),
+  };
+}
+
+/** The match with the odds of some tips only, each at the line that a list would show. */
+export function matchForTips(offer: Offer, match: Fixture, language: string, tips: readonly number[]) {
+  const odds = offer
+    .oddsOf(match)
+    .filter(({ market }) => market.tips.some(({ code }) => tips.includes(code)));
+  const { odds: all, params } = flat(odds);
+  const wanted = Object.entries(all).filter(([tip]) => tips.includes(Number(tip)));
+  return { ...headOf(match, language), odds: Object.fromEntries(wanted), params };
+}
+
+function forList(sport: string, odds: readonly MarketOdds[]): readonly MarketOdds[] {
+  return SPORT_MARKETS[sport]!.top.flat().flatMap((market) => {
+    const lines = odds.filter((offer) => offer.market === market);
+    if (market.look.line === 'MIN' || market.tips.length === 1) return lines;
+    const near = lines.toSorted((a, b) => distanceOf(a) - distanceOf(b)).slice(0, LINES_IN_A_LIST);
+    return lines.filter((line) => near.includes(line));
+  });
+}
+
+function headOf(match: Fixture, language: string) {
+  const { id, code, sport, league, home, away, kickOff, hasBonusTip, partOf } = match;
+  const { feed, brMatchId } = providersOf(match);
+  const isRace = league.field === 'drivers';
+  return {
+    id,
+    matchCode: code,
+    round: roundOf(kickOff),
+    sport,
+    sportToken: sportTokenOf(sport),
+    home,
+    away,
+    leagueId: league.id,
+    leagueName: nameIn(league.fullName, language),
+    leagueShort: league.shortName,
+    leagueToken: `${padded(league.order)}#${league.id}`,
+    leagueSortValue: padded(league.order),
+    leagueGroupId: groupIdOf(league.country),
+    leagueGroupToken: groupTokenOf(league.country, language),
+    leagueCategory: leagueCategoryOf(match),
+    leagueType: hasBonusTip ? '6' : '1',
+    leagueRiskLevel: league.tier,
+    ticketPrintType: isRace || partOf ? 3 : 1,
+    kickOffTime: kickOff,
+    conditions: league.tier === 3 && id % 5 === 0 ? '3' : '1',
+    feed,
+    brMatchId,
+    bonusDisabled: !!league.always,
+    hasBonusTip,
+    status: 0,
+    showInLive: false,
+    matchInfo: noteOn(match, language),
+  };
+}
+
+/** Ordinary matches have no category of their own. */
+export function leagueCategoryOf({ league, partOf }: Fixture): string | null {
+  return league.field === 'drivers' ? 'OUTRIGHTS' : partOf ? 'PLAYERS' : null;
+}
+
+/** The offer is numbered by weeks. */
+export const roundOf = (kickOff: number) => Math.floor(kickOff / (7 * 86_400_000));
+
+/** The place of the sport and its code: lists sort by the whole and show what stands after the mark. */
+const sportTokenOf = (sport: string) =>
+  `${padded(SPORTS.findIndex(({ code }) => code === sport) + 1)}#${sport}`;
+
+const padded = (order: number) => String(order).padStart(4, '0');
+
+function betMapOf(sport: string, offers: readonly MarketOdds[]): BetMap {
+  const betMap: BetMap = {};
+  for (const { market, specialValue, odds } of offers) {
+    const bc = betCodeOf(sport, market);
+    market.tips.forEach(({ code }, i) => {
+      const odd = odds[i];
+      if (odd === undefined) return;
+      (betMap[code] ??= {})[specialValue] = { s: odd ? 'U' : 'K', ov: odd ?? 0, bpc: code, bc };
+    });
+  }
+  return betMap;
+}
+
+/** The short form: one line for every market, its value beside the odds under the name of the market's parameter. */
+function flat(offers: readonly MarketOdds[]) {
+  const odds: Record<string, number> = {};
+  const params: Record<string, string> = {};
+  for (const [market, lines] of Map.groupBy(offers, ({ market }) => market)) {
+    const line = balanced(lines);
+    market.tips.forEach(({ code }, i) => {
+      if (line.odds[i]) odds[code] = line.odds[i];
+    });
+    if (market.special) params[market.special.param] = valueOf(market, line.specialValue);
+  }
+  return { odds, params };
+}
+
+const balanced = (lines: readonly MarketOdds[]) =>
+  lines.reduce((best, line) => (distanceOf(line) < distanceOf(best) ? line : best));
+
+/** How far the two sides of a line are from even. */
+function distanceOf({ odds: [one, other] }: MarketOdds): number {
+  return Math.abs((one ?? 1000) - (other ?? 0));
+}
+
+/** The bare value of the market's own specifier. */
+function valueOf({ special }: Market, specialValue: string): string {
+  const pair = specialValue.split(',').find((one) => one.startsWith(`${special!.param}=`));
+  return pair ? pair.slice(special!.param.length + 1) : specialValue;
+}

@@ -1,0 +1,132 @@
+import { type Exchange, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import type { Fixture } from './fixture.ts';
+import { groupIdOf } from './leagues.ts';
+import { matchForTips, matchRecord } from './match-record.ts';
+import { matchesFor } from './narrowing.ts';
+import type { Offer } from './offer.ts';
+import { isFoundBy } from './search.ts';
+import { SPORTS } from './sports.ts';
+
+type Test = (match: Fixture, offer: Offer, exchange: Exchange) => boolean;
+
+const within =
+  (hours: number): Test =>
+  ({ kickOff }, offer) =>
+    kickOff < offer.now() + hours * 3_600_000;
+const isTop: Test = (match) => match.isTop;
+const hasBonusTip: Test = (match) => match.hasBonusTip;
+const isAny: Test = () => true;
+
+/** The lists that a player can open, each with the matches that belong on it and with their sports. */
+const PAGES: Readonly<Record<string, Test>> = {
+  top: isTop,
+  'top-played': (match) => match.isTop && match.id % 2 === 0,
+  last_minute: within(3),
+  'last-minute': within(3),
+  bonus: hasBonusTip,
+  bonusTip: hasBonusTip,
+  bonusTipBetMap: hasBonusTip,
+  super: ({ isSuper }) => isSuper,
+  time: isAny,
+  timeline: isAny,
+};
+
+const isAsked: Test = ({ league }, _, { query }) =>
+  query.getAll('ids').some((ids) => ids.split(',').includes(String(league.id)));
+
+/** Further lists. What their paths name, such as a sport or a league, narrows them besides. */
+const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
+  ['/sport/ann/:device', within(24)],
+  ['/live/announcement/:device', within(24)],
+  ['/top/time/:device', isTop],
+  ['/promoMatches', ({ league }) => !!league.tag],
+  ['/leagues/by-ids', isAsked],
+  ['/leagues/by-ids/desk', isAsked],
+  ['/oddrange/:sport/:device', (match, offer, { query }) => isInOddRange(offer, match, query)],
+  ['/search/:term/:device', (match, _, { params }) => isFoundBy(params['term']!, match)],
+  ['/sport/:sport/league/:league/:device', isAny],
+  ['/sport/:sport/league-group/:group/:device', isAny],
+  ['/sport/:sport/:device', isAny],
+  ['/ext/sport/:sport/league/:league/:category/:device', isAny],
+  ['/ext/sport/:sport/league-group/:group/:category/:device', isAny],
+  ['/ext/sport/:sport/:category/:device', isAny],
+];
+
+/** Every question about matches; their answers all come out of the one offer. */
+export function registerMatches({ rest, offer }: Platform): void {
+  const api = rest.below('/offer/:language');
+  const wished = (exchange: Exchange, belongs: Test) =>
+    matchesFor(offer, { ...Object.fromEntries(exchange.query), ...exchange.params }, (match) =>
+      belongs(match, offer, exchange),
+    );
+  const list = ({ params, query }: Exchange, matches: readonly Fixture[]) => {
+    const most = Number(query.get('offset')) || Infinity;
+    const from = Number(query.get('from')) || 0;
+    const shown = matches.slice(from, from + most);
+    return { esMatches: shown.map((match) => matchRecord(offer, match, params['language']!, 'list')) };
+  };
+
+  for (const [name, belongs] of Object.entries(PAGES)) {
+    api.get(`/${name}/:device`, (exchange) => list(exchange, wished(exchange, belongs)));
+    api.get(`/${name}/sports/:device`, (exchange) => sportsOf(wished(exchange, belongs)));
+  }
+  api.get('/bonus-tip/sports', (exchange) => sportsOf(wished(exchange, hasBonusTip)));
+  for (const [path, belongs] of LISTS) {
+    api.get(path, (exchange) => list(exchange, wished(exchange, belongs)));
+  }
+
+  const single = (path: string, find: (number: number) => Fixture | undefined) =>
+    api.get(path, ({ params }) => {
+      const match = find(Number(params['number']));
+      if (!match) return reply(404, { message: 'The offer has no such match' });
+      return matchRecord(offer, match, params['language']!, 'all');
+    });
+  single('/match/:number', (id) => offer.byId(id));
+  single('/matchWithBets/:number', (id) => offer.byId(id));
+  single('/matchbet/:number/tmstmp/:time', (id) => offer.byId(id));
+  single('/match-by-code/:number', (code) => offer.byCode(code));
+  api.get('/super/match/:code/:device', (exchange) => {
+    const match = offer.byCode(Number(exchange.params['code']));
+    return list(exchange, match ? offer.duelsOf(match) : []);
+  });
+
+  const favourites = (exchange: Exchange) => {
+    const ids = exchange.json<readonly number[]>().map(Number);
+    return list(
+      exchange,
+      wished(exchange, ({ id }) => ids.includes(id)),
+    );
+  };
+  api.put('/sport/:sport/favorite/:device', favourites);
+  api.put('/favorite/matches/:device', favourites);
+  api.post('/sport/:sport/leaguesAndGroups/:device', (exchange) => {
+    const { leagueIds = [], leagueGroupIds = [] } = exchange.json<Record<string, readonly number[]>>();
+    const belongs: Test = ({ league }) =>
+      leagueIds.includes(league.id) || leagueGroupIds.includes(groupIdOf(league.country));
+    return list(exchange, wished(exchange, belongs));
+  });
+  api.put('/matchMapForTipTypes', ({ json, params }) => {
+    const wanted = Object.entries(json<Record<string, { readonly tipTypes: readonly number[] }>>());
+    return Object.fromEntries(
+      wanted.flatMap(([id, { tipTypes }]) => {
+        const match = offer.byId(Number(id));
+        return match ? [[id, matchForTips(offer, match, params['language']!, tipTypes)]] : [];
+      }),
+    );
+  });
+}
+
+/** The sports of some matches in the order in which every page shows them. */
+function sportsOf(matches: readonly Fixture[]): readonly string[] {
+  const present = new Set(matches.map(({ sport }) => sport));
+  return SPORTS.filter(({ code }) => present.has(code)).map(({ code }) => code);
+}
+
+/** Whether a side of the match can be had at an odd between two. */
+export function isInOddRange(offer: Offer, match: Fixture, query: URLSearchParams): boolean {
+  const from = Number(query.get('fromOdd')) || 1;
+  const to = Number(query.get('toOdd')) || Infinity;
+  const odds = offer.oddsOf(match)[0]?.odds ?? [];
+  return odds.some((odd) => odd !== null && odd >= from && odd <= to);
+}

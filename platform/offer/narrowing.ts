@@ -1,0 +1,52 @@
+import { type Fixture } from './fixture.ts';
+import { groupIdOf } from './leagues.ts';
+import type { Offer } from './offer.ts';
+import { leagueCategoryOf } from './match-record.ts';
+
+/** What a request asks for, from its path and its query alike; each key is one more condition. */
+type Wish = Readonly<Record<string, string | undefined>>;
+
+type Test = (match: Fixture) => boolean;
+
+/** The condition behind every key that narrows a list. */
+const CONDITIONS: Readonly<Record<string, (value: string, now: number) => Test>> = {
+  sport: (sport) => (match) => match.sport === sport,
+  league:
+    (id) =>
+    ({ league }) =>
+      league.id === Number(id),
+  group:
+    (id) =>
+    ({ league }) =>
+      groupIdOf(league.country) === Number(id),
+  category: (category) => (match) => (leagueCategoryOf(match) ?? 'PM') === category,
+  tag:
+    (tag) =>
+    ({ league }) =>
+      league.tag === tag,
+  date:
+    (date) =>
+    ({ kickOff }) =>
+      dayOf(kickOff) === date,
+  hours:
+    (hours, now) =>
+    ({ kickOff }) =>
+      kickOff < now + Number(hours) * 3_600_000,
+};
+
+/** The open matches that fulfil the whole wish, the next one first. */
+export function matchesFor(offer: Offer, wish: Wish, test: Test = () => true): readonly Fixture[] {
+  const now = offer.now();
+  const tests = Object.entries(wish).flatMap(([key, value]) => {
+    const condition = CONDITIONS[key];
+    return value && condition ? [condition(value, now)] : [];
+  });
+  return offer.open().filter((match) => test(match) && tests.every((holds) => holds(match)));
+}
+
+/** A day in the operator's time zone, "dd.MM.yyyy". */
+export function dayOf(time: number): string {
+  const date = new Date(time);
+  const padded = (part: number) => String(part).padStart(2, '0');
+  return `${padded(date.getDate())}.${padded(date.getMonth() + 1)}.${date.getFullYear()}`;
+}

@@ -1,0 +1,33 @@
+import type { Market } from '../markets/market.ts';
+import type { Outlook } from './outlook.ts';
+import { priceOf } from './price.ts';
+
+/** One market at one special value, with an odd (or none) for each of its tips. */
+export interface MarketOdds {
+  readonly market: Market;
+  readonly specialValue: string;
+  readonly odds: readonly (number | null)[];
+}
+
+/** A market is closed when its outcome is all but settled. */
+const ALL_BUT_SETTLED = 0.965;
+/** Lines on either side of the balanced one. */
+export const USUAL_DEPTH = 3;
+
+export function oddsOf(
+  markets: readonly Market[],
+  outlook: Outlook,
+  depth = USUAL_DEPTH,
+  moreMargin = 0,
+): readonly MarketOdds[] {
+  const offers: MarketOdds[] = [];
+  for (const market of markets) {
+    if (market.viewOf) continue;
+    for (const [specialValue, chances] of market.chances(outlook, depth)) {
+      if (chances.some((chance) => chance > ALL_BUT_SETTLED)) continue;
+      const odds = chances.map((chance) => priceOf(chance, market.margin + moreMargin));
+      if (odds.some((odd) => odd !== null)) offers.push({ market, specialValue, odds });
+    }
+  }
+  return offers;
+}

@@ -1,0 +1,48 @@
+import { wave } from '../dice.ts';
+import type { Fixture } from '../fixture.ts';
+import { type Board, FIRST_BOARD } from '../play/board.ts';
+import { ratesOf, serveChancesOf } from '../play/course.ts';
+import { SPORT_RULES } from '../play/sport-rules.ts';
+import type { Rates } from '../play/timed-play.ts';
+import { squadOf } from '../squads.ts';
+import { sidesIn } from '../leagues.ts';
+import type { Outlook, PlayerOutlook } from './outlook.ts';
+import { joint } from './scores.ts';
+import { setOutlook } from './set-outlook.ts';
+import { timedOutlook } from './timed-outlook.ts';
+
+/** What players think of a match moves its odds a little all the time. */
+const OPINION = 0.12;
+const OPINION_LASTS = 5 * 3_600_000;
+/** What each of the eleven who can be bet on scores of the goals of a side. */
+const SHARES = [0.2, 0.15, 0.12, 0.09, 0.08, 0.07, 0.06, 0.05, 0.04, 0.03, 0.03];
+
+/** What may come of a match that stands at `board`, as the players see it at `now`; `mood` favours the home side. */
+export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOARD, mood = 0): Outlook {
+  const rules = SPORT_RULES[match.sport]!;
+  const edge = match.edge + mood + OPINION * wave(match.id, now, OPINION_LASTS);
+  if (rules.kind === 'race') return raceOutlook(match, now);
+  if (rules.kind === 'sets') return setOutlook(rules, serveChancesOf(rules, edge), board);
+  const rates = ratesOf(rules, edge, match.tempo);
+  const outlook = timedOutlook(rules, rates, board, now - match.kickOff);
+  return match.sport === 'S' ? { ...outlook, players: scorersOf(match, rates) } : outlook;
+}
+
+function scorersOf({ home, away, league }: Fixture, rates: Rates): readonly PlayerOutlook[] {
+  return [home, away].flatMap((club, side) =>
+    squadOf(club, league).map((name, i) => ({ name, expected: rates[side]! * SHARES[i]! })),
+  );
+}
+
+/** A race has no score, only a field. */
+function raceOutlook({ id, league }: Fixture, now: number): Outlook {
+  const drivers = sidesIn(league);
+  const weights = drivers.map((_, i) => Math.exp(-i / 4 + OPINION * wave(id + i, now, OPINION_LASTS)));
+  const all = weights.reduce((sum, weight) => sum + weight, 0);
+  return {
+    whole: joint([[0, 0, 1]]),
+    winner: [0, 0],
+    part: () => null,
+    players: drivers.map((name, i) => ({ name, expected: weights[i]! / all })),
+  };
+}

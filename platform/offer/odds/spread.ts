@@ -1,0 +1,68 @@
+/** How likely a number is to come out as `from`, `from` + 1 and so on. */
+export interface Spread {
+  readonly from: number;
+  readonly chances: ArrayLike<number>;
+}
+
+export const certain = (value: number): Spread => ({ from: value, chances: [1] });
+
+export function chanceOf({ from, chances }: Spread, value: number): number {
+  return chances[value - from] ?? 0;
+}
+
+/** The chance to end above a line; for a whole line the number itself counts for neither side. */
+export function chanceAbove({ from, chances }: Spread, line: number): number {
+  let chance = 0;
+  for (let i = Math.max(0, Math.floor(line) + 1 - from); i < chances.length; i++) chance += chances[i]!;
+  return chance;
+}
+
+export function chanceBelow({ from, chances }: Spread, line: number): number {
+  let chance = 0;
+  for (let i = Math.min(chances.length, Math.ceil(line) - from) - 1; i >= 0; i--) chance += chances[i]!;
+  return chance;
+}
+
+export function chanceOfOdd({ from, chances }: Spread): number {
+  let chance = 0;
+  for (let i = Math.abs(from % 2) === 1 ? 0 : 1; i < chances.length; i += 2) chance += chances[i]!;
+  return chance;
+}
+
+/** The number that is as likely to be passed as not. */
+export function medianOf({ from, chances }: Spread): number {
+  let [sum, i] = [0, -1];
+  while (sum < 0.5 && i < chances.length - 1) sum += chances[++i]!;
+  return from + i;
+}
+
+export const shifted = ({ from, chances }: Spread, by: number): Spread => ({ from: from + by, chances });
+
+export function added(one: Spread, other: Spread): Spread {
+  const chances = new Float64Array(one.chances.length + other.chances.length - 1);
+  for (let i = 0; i < one.chances.length; i++) {
+    const chance = one.chances[i]!;
+    if (chance < 1e-9) continue;
+    for (let j = 0; j < other.chances.length; j++) chances[i + j]! += chance * other.chances[j]!;
+  }
+  return { from: one.from + other.from, chances };
+}
+
+export function subtracted(one: Spread, other: Spread): Spread {
+  const last = other.from + other.chances.length - 1;
+  return added(one, { from: -last, chances: Float64Array.from(other.chances).reverse() });
+}
+
+/** Points of a side that is expected to score `times` more times; each time brings points by their shares. */
+export function scored(times: number, points: readonly (readonly [points: number, share: number])[]): Spread {
+  const average = points.reduce((all, [value, share]) => all + value * share, 0);
+  const square = points.reduce((all, [value, share]) => all + value * value * share, 0);
+  const chances = new Float64Array(Math.ceil(times * average + 5 * Math.sqrt(times * square)) + 4);
+  chances[0] = Math.exp(-times);
+  for (let n = 1; n < chances.length; n++) {
+    let chance = 0;
+    for (const [value, share] of points) if (value <= n) chance += value * share * chances[n - value]!;
+    chances[n] = (chance * times) / n;
+  }
+  return { from: 0, chances };
+}

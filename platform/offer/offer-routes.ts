@@ -1,0 +1,15 @@
+import type { Platform } from '../platform.ts';
+import { registerCategories } from './category-routes.ts';
+import { betPages } from './markets/bet-pages.ts';
+import { catalogueIn } from './markets/catalogue.ts';
+import { registerMatches } from './match-routes.ts';
+
+/** What can be bet on before a match begins, and what its odds are called. */
+export function registerOffer(platform: Platform): void {
+  const api = platform.rest.below('/offer/:language');
+  api.get('/ttg_lang', ({ params }) => catalogueIn(params['language']!));
+  api.get('/bp/:device', () => betPages());
+  api.get('/feed', () => platform.feeds.all());
+  registerCategories(platform);
+  registerMatches(platform);
+}

@@ -1,0 +1,176 @@
+import assert from 'node:assert/strict';
+import type { AddressInfo } from 'node:net';
+import { after, before, test } from 'node:test';
+import { LANGUAGES } from '../texts/names.ts';
+import { createPlatform } from '../platform.ts';
+import { betPages } from './markets/bet-pages.ts';
+import { catalogueIn } from './markets/catalogue.ts';
+import { BOTH_SCORE } from './markets/part-markets.ts';
+import { DOUBLE_CHANCE, RESULT } from './markets/result-markets.ts';
+import { TOTAL } from './markets/total-markets.ts';
+
+const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+const { offer } = platform;
+let api: string;
+
+before(async () => {
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  api = `http://localhost:${(server.address() as AddressInfo).port}/restapi/offer/en`;
+});
+after(() => {
+  server.closeAllConnections();
+  server.close();
+});
+
+interface Match {
+  readonly id: number;
+  readonly matchCode: number;
+  readonly home: string;
+  readonly sport: string;
+  readonly oddsCount: number;
+  readonly betMap: unknown;
+}
+interface Category {
+  readonly id: string;
+  readonly count: number;
+}
+const get = async <T>(path: string): Promise<T> => {
+  const answer = await fetch(api + path);
+  assert.equal(answer.status, 200, path);
+  return answer.json() as Promise<T>;
+};
+const matches = async (path: string) => (await get<{ esMatches: Match[] }>(path)).esMatches;
+const ids = (list: readonly Match[]) => list.map(({ id }) => id);
+
+test('there is enough of everything, and every match has numbers of its own', () => {
+  const open = offer.open();
+  const sports = new Set(open.map(({ sport }) => sport));
+  assert.ok(open.length > 1300 && open.length < 1900, `${open.length} matches`);
+  assert.ok(sports.size >= 20, `${sports.size} sports`);
+  assert.ok(new Set(open.map(({ league }) => league)).size > 200);
+  for (const key of ['id', 'code'] as const) {
+    assert.equal(new Set(open.map((match) => match[key])).size, open.length, key);
+  }
+});
+
+test('a match is the same wherever it is found', async () => {
+  const { categories: sports } = await get<{ categories: Category[] }>('/categories/s');
+  assert.equal(
+    sports.reduce((all, { count }) => all + count, 0),
+    offer.open().length,
+  );
+  for (const sport of ['S', 'B', 'T']) {
+    const { categories } = await get<{ categories: Category[] }>(`/categories/sport/${sport}/l`);
+    const league = categories[0]!;
+    const inLeague = await matches(`/sport/${sport}/league/${league.id}/mob?annex=1`);
+    assert.equal(inLeague.length, league.count);
+
+    const match = inLeague.at(-1)!;
+    const found = await matches(`/search/${encodeURIComponent(match.home)}/mob`);
+    const byNumber = await matches(`/search/${match.matchCode}/mob`);
+    assert.deepEqual(
+      [found, byNumber].map((list) => list.find(({ id }) => id === match.id)),
+      [match, match],
+    );
+    const whole = await get<Match>(`/match/${match.id}?annex=1`);
+    assert.deepEqual(await get(`/match-by-code/${match.matchCode}`), whole);
+    assert.equal(whole.oddsCount, match.oddsCount);
+    assert.ok(whole.oddsCount >= 50 && whole.oddsCount <= 330, `${whole.oddsCount} odds`);
+  }
+});
+
+test('filters narrow every list alike', async () => {
+  const hour = 3_600_000;
+  const soon = offer.open().filter(({ kickOff }) => kickOff < offer.now() + 3 * hour);
+  const { categories } = await get<{ categories: Category[] }>('/categories/s?annex=1&hours=3');
+  assert.equal(
+    categories.reduce((all, { count }) => all + count, 0),
+    soon.length,
+  );
+  const { forDayList } = await get<{ forDayList: string[] }>('/categoryFilter');
+  const tomorrow = forDayList[1] + String(new Date(offer.now() + 24 * hour).getFullYear());
+  const ofTheDay = await matches(`/time/mob?annex=1&date=${tomorrow}`);
+  const handball = await matches(`/sport/HB/mob?annex=1&date=${tomorrow}`);
+  assert.ok(handball.length > 0);
+  assert.deepEqual(ids(handball), ids(ofTheDay.filter(({ sport }) => sport === 'HB')));
+
+  const top = await matches('/top/mob?annex=1&offset=5');
+  assert.equal(top.length, 5);
+  const sports = await get<string[]>('/top/sports/mob?annex=1');
+  assert.ok(top.every(({ sport }) => sports.includes(sport)));
+  assert.equal((await fetch(`${api}/match/1`)).status, 404);
+});
+
+test('a super match is made of duels that can be bet on', async () => {
+  const [match] = await matches('/super/mob?annex=1');
+  const duels = await matches(`/super/match/${match!.matchCode}/mob?annex=1`);
+  assert.ok(duels.length > 3 && new Set(duels.map(({ sport }) => sport)).size > 1);
+  assert.deepEqual(ids([await get<Match>(`/match/${duels[0]!.id}`)]), [duels[0]!.id]);
+  assert.deepEqual(await matches(`/super/match/${duels[0]!.matchCode}/mob`), []);
+});
+
+test('prices carry a margin and never contradict each other', () => {
+  for (const match of offer.open().slice(0, 400)) {
+    const odds = offer.oddsOf(match);
+    for (const { market, specialValue, odds: prices } of odds) {
+      // Of these either several or none can win.
+      const isOpen = /Double chance|to nil|margin/.test(market.name.en);
+      const isWhole = prices.length > 1 && prices.every((odd) => odd !== null) && !isOpen;
+      const name = `${match.sport} ${market.name.en} ${specialValue} ${prices}`;
+      assert.ok(
+        prices.every((odd) => odd === null || (odd >= 1.01 && odd <= 500)),
+        name,
+      );
+      const share = prices.reduce<number>((all, odd) => all + 1 / odd!, 0);
+      if (isWhole) assert.ok(share > 1.01 && share < 1.3, `${name}: ${share}`);
+    }
+    const over = odds.flatMap(({ market, odds: [, odd] }) => (market === TOTAL && odd ? [odd] : []));
+    assert.deepEqual(
+      over,
+      over.toSorted((a, b) => a - b),
+    );
+    const result = odds.find(({ market }) => market === RESULT)?.odds;
+    const double = odds.find(({ market }) => market === DOUBLE_CHANCE)?.odds;
+    if (result && double) assert.ok(double[0]! < result[0]! && double[2]! < result[2]!);
+  }
+});
+
+test('whatever is offered has a name and a place', () => {
+  const pages = Object.values(betPages().betPages) as Record<string, Record<string, Layout[]>>[];
+  for (const language of LANGUAGES) {
+    const { betPickMap, betPickGroupMap, betMap } = catalogueIn(language);
+    for (const [, match] of Map.groupBy(offer.open(), ({ sport }) => sport)) {
+      for (const { market } of offer.oddsOf(match[0]!)) {
+        for (const { code } of market.tips) {
+          const pick = betPickMap[`${code}_${match[0]!.sport}`];
+          assert.ok(
+            pick?.caption && pick.label && betMap[pick.betCode],
+            `${code}_${match[0]!.sport} in ${language}`,
+          );
+        }
+      }
+    }
+    const positions = pages.flatMap((page) =>
+      Object.values(page).flatMap((phases) =>
+        Object.values(phases).flatMap(([layout]) => layout!.betPickGroupPositions),
+      ),
+    );
+    assert.ok(
+      positions.length > 1000 && positions.every(({ betPickGroupId }) => betPickGroupMap[betPickGroupId]),
+    );
+  }
+});
+interface Layout {
+  readonly betPickGroupPositions: readonly { readonly betPickGroupId: number }[];
+}
+
+test('an odd that is set by hand holds until the reset', () => {
+  const match = offer.open().find(({ sport }) => sport === 'S')!;
+  const price = () => offer.oddsOf(match).find(({ market }) => market === BOTH_SCORE)!.odds[0];
+  const [before, revised] = [price(), offer.revisedAt(match)];
+  offer.setOdd(match, { tipType: BOTH_SCORE.tips[0]!.code, specialValue: 'NULL', value: 77 });
+  assert.equal(price(), 77);
+  assert.ok(offer.revisedAt(match) > revised);
+  offer.reset();
+  assert.equal(price(), before);
+});

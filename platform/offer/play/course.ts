@@ -1,0 +1,31 @@
+import type { Fixture } from '../fixture.ts';
+import { type Board, FIRST_BOARD, type Score, sum } from './board.ts';
+import { type ServeChances, playSets, setsWon } from './set-play.ts';
+import { SPORT_RULES, type SetRules, type TimedRules } from './sport-rules.ts';
+import { type Rates, playTimed } from './timed-play.ts';
+
+/** Every board of the match from its warm-up (or from another board) to its end. */
+export function courseOf(match: Fixture, from: Board = FIRST_BOARD): readonly Board[] {
+  const rules = SPORT_RULES[match.sport]!;
+  if (rules.kind === 'race') return [from];
+  const play =
+    rules.kind === 'sets'
+      ? playSets(rules, serveChancesOf(rules, match.edge), match.id, from)
+      : playTimed(rules, ratesOf(rules, match.edge, match.tempo), match.id, from);
+  return [from, ...play];
+}
+
+/** The final or running score of the whole match: goals, points or sets. */
+export function scoreOf(sport: string, board: Board): Score {
+  const rules = SPORT_RULES[sport]!;
+  return rules.kind === 'sets' ? setsWon(rules, board) : sum(board.parts);
+}
+
+/** How often each side scores when the home side is so many steps better. */
+export function ratesOf({ scoring: [home, away], edge }: TimedRules, steps: number, tempo: number): Rates {
+  return [home * tempo * Math.exp((edge * steps) / 2), away * tempo * Math.exp((-edge * steps) / 2)];
+}
+
+export function serveChancesOf({ serve, edge }: SetRules, steps: number): ServeChances {
+  return [serve + (edge * steps) / 2, serve - (edge * steps) / 2];
+}

@@ -1,0 +1,370 @@
+/** Sports that are played against the clock: whoever has more when it runs out wins. */
+export interface TimedRules {
+  readonly kind: 'timed';
+  readonly phases: readonly Phase[];
+  /** Played, again and again, while the match is level; without it a match may end level. */
+  readonly extra?: Phase;
+  /** How many times a side scores in an ordinary match, at home and away. */
+  readonly scoring: readonly [home: number, away: number];
+  /** What one time brings, and how often it does. */
+  readonly points: readonly (readonly [points: number, share: number])[];
+  /** How much more often a side scores that is one step better. */
+  readonly edge: number;
+  /** How the clock runs for the reader: minutes that have gone, seconds that are left, or not at all. */
+  readonly clock: 'minutes' | 'left' | 'none';
+  /** Clock minutes in a minute of real time. */
+  readonly pace?: number;
+  /** For how many seconds a goal shuts the bets. */
+  readonly shut?: number;
+  /** Corners, cards and penalties are counted. */
+  readonly counts?: true;
+}
+
+export interface Phase {
+  readonly name: string;
+  /** On the match's own clock. */
+  readonly minutes: number;
+  /** The referee adds up to so many minutes. */
+  readonly added?: number;
+  /** Nothing is played. */
+  readonly pause?: true;
+}
+
+/** Sports that are played for sets, frames, legs or maps. */
+export interface SetRules {
+  readonly kind: 'sets';
+  /** The names of the sets as phases. */
+  readonly phases: readonly string[];
+  readonly setsToWin: number;
+  /** Points (or games) that win a set, by two at least when `lead` is 2. */
+  readonly to: number;
+  readonly lead: 1 | 2;
+  /** What wins the deciding set, when it is shorter. */
+  readonly lastTo?: number;
+  /** A set is made of games, and these of points; at `to` all, one more game decides. */
+  readonly games?: true;
+  /** How likely the server wins a point. */
+  readonly serve: number;
+  /** How much a side that is one step better adds to that. */
+  readonly edge: number;
+  /** Seconds that a point takes. */
+  readonly seconds: number;
+  /** Minutes between two sets. */
+  readonly rest: number;
+  /** The phase of the time between two sets, when it has one. */
+  readonly pause?: string;
+}
+
+/** A race: one of many wins. It is never played live. */
+export interface RaceRules {
+  readonly kind: 'race';
+}
+
+export type SportRules = TimedRules | SetRules | RaceRules;
+
+const parts = (
+  names: string,
+  minutes: number,
+  pauses: readonly (readonly [string, number])[],
+  added?: number,
+) =>
+  names.split(' ').flatMap((name, i): Phase[] => {
+    const pause = pauses[i];
+    return [
+      { name, minutes, added },
+      ...(pause ? [{ name: pause[0], minutes: pause[1], pause: true as const }] : []),
+    ];
+  });
+
+const HALVES = 'FIRST_HALF SECOND_HALF';
+const PERIODS = 'FIRST_PERIOD SECOND_PERIOD THIRD_PERIOD';
+const QUARTERS = 'FIRST_QUARTER SECOND_QUARTER THIRD_QUARTER FORTH_QUARTER';
+const INNINGS =
+  'FIRST_INNING SECOND_INNING THIRD_INNING FOURTH_INNING FIFTH_INNING SIXTH_INNING SEVENTH_INNING EIGHTH_INNING NINTH_INNING';
+const SETS = 'FIRST_SET SECOND_SET THIRD_SET FOURTH_SET FIFTH_SET'.split(' ');
+const MAPS = 'FIRST_MAP SECOND_MAP THIRD_MAP'.split(' ');
+
+const quarterPauses = (short: number, long: number) =>
+  [
+    ['Q1_Q2_PAUSE', short],
+    ['PAUSE', long],
+    ['Q3_Q4_PAUSE', short],
+  ] as const;
+const periodPauses = (minutes: number) =>
+  [
+    ['FIRST_PAUSE', minutes],
+    ['SECOND_PAUSE', minutes],
+  ] as const;
+const numbered = (count: number, name: (n: number) => string) =>
+  Array.from({ length: count }, (_, i) => name(i + 1));
+
+const ONE = [[1, 1]] as const;
+const BASKETS = [
+  [1, 0.22],
+  [2, 0.52],
+  [3, 0.26],
+] as const;
+
+const BASKETBALL: TimedRules = {
+  kind: 'timed',
+  phases: parts(QUARTERS, 10, quarterPauses(2, 12)),
+  extra: { name: 'EXTRATIME_BASKET', minutes: 5 },
+  scoring: [40, 38.5],
+  points: BASKETS,
+  edge: 0.075,
+  clock: 'left',
+};
+
+export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
+  S: {
+    kind: 'timed',
+    phases: parts(HALVES, 45, [['PAUSE', 15]], 5),
+    scoring: [1.5, 1.18],
+    points: ONE,
+    edge: 0.42,
+    clock: 'minutes',
+    shut: 25,
+    counts: true,
+  },
+  B: BASKETBALL,
+  T: {
+    kind: 'sets',
+    phases: SETS,
+    setsToWin: 2,
+    to: 6,
+    lead: 2,
+    games: true,
+    serve: 0.63,
+    edge: 0.035,
+    seconds: 28,
+    rest: 2,
+  },
+  H: {
+    kind: 'timed',
+    phases: parts(PERIODS, 20, periodPauses(12)),
+    extra: { name: 'EXTRATIME_HOCKEY', minutes: 10 },
+    scoring: [3.1, 2.7],
+    points: ONE,
+    edge: 0.25,
+    clock: 'left',
+    shut: 20,
+  },
+  HB: {
+    kind: 'timed',
+    phases: parts(HALVES, 30, [['PAUSE', 12]]),
+    scoring: [30, 28.4],
+    points: ONE,
+    edge: 0.1,
+    clock: 'minutes',
+  },
+  V: {
+    kind: 'sets',
+    phases: SETS,
+    setsToWin: 3,
+    to: 25,
+    lead: 2,
+    lastTo: 15,
+    serve: 0.5,
+    edge: 0.022,
+    seconds: 26,
+    rest: 3,
+  },
+  TT: {
+    kind: 'sets',
+    phases: SETS,
+    setsToWin: 3,
+    to: 11,
+    lead: 2,
+    serve: 0.5,
+    edge: 0.03,
+    seconds: 14,
+    rest: 1,
+  },
+  ES: {
+    kind: 'timed',
+    phases: parts(HALVES, 45, [['PAUSE', 9]]),
+    scoring: [1.9, 1.8],
+    points: ONE,
+    edge: 0.3,
+    clock: 'minutes',
+    pace: 9,
+    shut: 8,
+  },
+  EB: { ...BASKETBALL, phases: parts(QUARTERS, 10, quarterPauses(2, 4)), pace: 2, scoring: [28, 27.5] },
+  B3: {
+    kind: 'timed',
+    phases: parts('FIRST_PERIOD', 10, []),
+    extra: { name: 'EXTRATIME_BASKET', minutes: 3 },
+    scoring: [13.5, 13],
+    points: [
+      [1, 0.7],
+      [2, 0.3],
+    ],
+    edge: 0.1,
+    clock: 'left',
+  },
+  FS: {
+    kind: 'timed',
+    phases: parts(HALVES, 20, [['PAUSE', 8]]),
+    scoring: [3.2, 2.8],
+    points: ONE,
+    edge: 0.3,
+    clock: 'minutes',
+    shut: 15,
+  },
+  W: {
+    kind: 'timed',
+    phases: parts(QUARTERS, 8, quarterPauses(2, 5)),
+    scoring: [11.2, 10.3],
+    points: ONE,
+    edge: 0.18,
+    clock: 'none',
+    shut: 8,
+  },
+  BB: {
+    kind: 'timed',
+    phases: parts(INNINGS, 16, []),
+    extra: { name: 'EXTRA_INNING', minutes: 16 },
+    scoring: [4.6, 4.4],
+    points: ONE,
+    edge: 0.12,
+    clock: 'none',
+    shut: 12,
+  },
+  FB: {
+    kind: 'timed',
+    phases: parts(QUARTERS, 15, quarterPauses(2, 12)),
+    extra: { name: 'EXTRATIME', minutes: 10 },
+    scoring: [4.5, 4.1],
+    points: [
+      [3, 0.34],
+      [6, 0.06],
+      [7, 0.6],
+    ],
+    edge: 0.18,
+    clock: 'none',
+    shut: 20,
+  },
+  BV: {
+    kind: 'sets',
+    phases: SETS,
+    setsToWin: 2,
+    to: 21,
+    lead: 2,
+    lastTo: 15,
+    serve: 0.5,
+    edge: 0.025,
+    seconds: 24,
+    rest: 1,
+  },
+  BS: {
+    kind: 'timed',
+    phases: parts(PERIODS, 12, periodPauses(3)),
+    extra: { name: 'EXTRATIME', minutes: 3 },
+    scoring: [4.3, 3.9],
+    points: ONE,
+    edge: 0.22,
+    clock: 'none',
+    shut: 12,
+  },
+  BD: {
+    kind: 'sets',
+    phases: SETS,
+    setsToWin: 2,
+    to: 21,
+    lead: 2,
+    serve: 0.5,
+    edge: 0.028,
+    seconds: 18,
+    rest: 2,
+  },
+  R: {
+    kind: 'timed',
+    phases: parts(HALVES, 40, [['PAUSE', 12]]),
+    scoring: [5.3, 4.6],
+    points: [
+      [3, 0.4],
+      [5, 0.2],
+      [7, 0.4],
+    ],
+    edge: 0.2,
+    clock: 'minutes',
+    shut: 20,
+  },
+  D: {
+    kind: 'sets',
+    phases: numbered(11, (n) => `LEG_${n}_SET_1`),
+    setsToWin: 6,
+    to: 1,
+    lead: 1,
+    serve: 0.58,
+    edge: 0.06,
+    seconds: 190,
+    rest: 0,
+  },
+  SN: {
+    kind: 'sets',
+    phases: numbered(9, (n) => `FRAME${n}`),
+    setsToWin: 5,
+    to: 1,
+    lead: 1,
+    serve: 0.5,
+    edge: 0.06,
+    seconds: 840,
+    rest: 2,
+  },
+  CS: {
+    kind: 'sets',
+    phases: MAPS,
+    setsToWin: 2,
+    to: 13,
+    lead: 2,
+    serve: 0.5,
+    edge: 0.035,
+    seconds: 95,
+    rest: 6,
+    pause: 'PAUSE',
+  },
+  LL: {
+    kind: 'sets',
+    phases: MAPS,
+    setsToWin: 2,
+    to: 1,
+    lead: 1,
+    serve: 0.5,
+    edge: 0.09,
+    seconds: 1950,
+    rest: 8,
+    pause: 'PAUSE',
+  },
+  D2: {
+    kind: 'sets',
+    phases: MAPS,
+    setsToWin: 2,
+    to: 1,
+    lead: 1,
+    serve: 0.5,
+    edge: 0.09,
+    seconds: 2250,
+    rest: 8,
+    pause: 'PAUSE',
+  },
+  F1: { kind: 'race' },
+  // What is counted of two players or of two teams during one match.
+  PL: {
+    kind: 'timed',
+    phases: parts('MATCH', 90, []),
+    scoring: [1, 1],
+    points: ONE,
+    edge: 0.3,
+    clock: 'none',
+  },
+  ST: {
+    kind: 'timed',
+    phases: parts('MATCH', 90, []),
+    scoring: [1, 1],
+    points: ONE,
+    edge: 0.2,
+    clock: 'none',
+  },
+};

@@ -1,0 +1,109 @@
+import { type Dice, diceOf } from '../dice.ts';
+import { type Board, type Count, END, NOT_STARTED, type Score, sum, withScore } from './board.ts';
+import type { Phase, TimedRules } from './sport-rules.ts';
+
+const MINUTE = 60_000;
+/** How often something is counted in a whole match, both sides together. */
+const COUNTS: readonly (readonly [Count, number])[] = [
+  ['CORNERS', 10],
+  ['YC', 4.2],
+  ['RC', 0.18],
+  ['PENALTY', 0.28],
+];
+const NOTHING_COUNTED = { CORNERS: [0, 0], YC: [0, 0], RC: [0, 0], PENALTY: [0, 0] } as const;
+const PENALTY_SCORED = 0.76;
+
+/** How often each side scores in ordinary time. */
+export type Rates = readonly [home: number, away: number];
+
+/** Plays on from any board to the final whistle. The same seed always plays the same match. */
+export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: Board): Generator<Board> {
+  const dice = diceOf('play', seed, from.at);
+  const matchTime = ordinaryTime(rules);
+  let board = from;
+  while (board.phase !== END) {
+    board = next(board);
+    yield board;
+  }
+
+  function next(now: Board): Board {
+    const phase = phaseOf(rules, now.phase);
+    // A match that was stopped shortly before the end of a phase goes on beyond it.
+    const end = phase ? Math.max(now.at, now.phaseAt + lengthOf(rules, phase, seed)) : 0;
+    if (now.stopped) return resume(now);
+    if (!phase || phase.pause) return nextPhase(rules, now, end);
+    const happenings =
+      rates[0] + rates[1] + (rules.counts ? COUNTS.reduce((all, [, often]) => all + often, 0) : 0);
+    const at = now.at + (-Math.log(1 - dice()) * matchTime) / happenings;
+    if (at >= end) return nextPhase(rules, now, end);
+    return happen({ ...now, at }, dice() * happenings);
+  }
+
+  function happen(now: Board, which: number): Board {
+    if (which < rates[0] + rates[1]) return score(now, which < rates[0]);
+    let left = which - rates[0] - rates[1];
+    const [count] = COUNTS.find(([, often]) => (left -= often) < 0) ?? COUNTS[0]!;
+    const counts = { ...(now.counts ?? NOTHING_COUNTED) };
+    const [home, away] = counts[count];
+    counts[count] = dice() < 0.5 ? [home + 1, away] : [home, away + 1];
+    return { ...now, counts, stopped: count === 'RC' || count === 'PENALTY' };
+  }
+
+  /** The referee stops for a red card or a penalty; the second often ends in a goal. */
+  function resume(now: Board): Board {
+    const on: Board = { ...now, at: now.at + MINUTE * (0.5 + dice() / 2), stopped: false };
+    const isPenalty = dice() < 0.6;
+    return isPenalty && dice() < PENALTY_SCORED ? score(on, dice() < 0.5) : on;
+  }
+
+  function score(now: Board, isHome: boolean): Board {
+    const points = pointsOf(rules, dice);
+    const [home, away] = now.parts[now.part]!;
+    const side = isHome ? 'HOME' : 'AWAY';
+    return {
+      ...now,
+      parts: withScore(now.parts, now.part, isHome ? [home + points, away] : [home, away + points]),
+      firstGoal: now.firstGoal ?? side,
+      lastGoal: side,
+      shutUntil: rules.shut ? now.at + rules.shut * 1000 : undefined,
+    };
+  }
+}
+
+export function phaseOf(rules: TimedRules, name: string): Phase | undefined {
+  return (
+    rules.phases.find((phase) => phase.name === name) ??
+    (rules.extra?.name === name ? rules.extra : undefined)
+  );
+}
+
+/** Real milliseconds of play without pauses, added and extra time. */
+export function ordinaryTime(rules: TimedRules): number {
+  const minutes = rules.phases.reduce((all, phase) => all + (phase.pause ? 0 : phase.minutes), 0);
+  return (minutes * MINUTE) / (rules.pace ?? 1);
+}
+
+/** Real milliseconds of a phase; what the referee adds is settled by the seed alone. */
+function lengthOf({ pace = 1 }: TimedRules, { name, minutes, added = 0 }: Phase, seed: number): number {
+  const extra = added && 1 + Math.round(diceOf('added', seed, name)() * (added - 1));
+  return ((minutes + extra) * MINUTE) / pace;
+}
+
+function nextPhase(rules: TimedRules, now: Board, at: number): Board {
+  const { phases, extra } = rules;
+  const index = now.phase === NOT_STARTED ? 0 : phases.findIndex(({ name }) => name === now.phase) + 1;
+  const wasExtra = now.phase === extra?.name;
+  const [home, away] = sum(now.parts);
+  const next = wasExtra ? undefined : phases[index];
+  const phase = next ?? (home === away ? extra : undefined);
+  if (!phase) return { ...now, at, phase: END, phaseAt: at };
+  const begun = { ...now, at, phase: phase.name, phaseAt: at };
+  if (phase.pause) return begun;
+  const parts: readonly Score[] = [...now.parts, [0, 0]];
+  return { ...begun, parts, part: parts.length - 1 };
+}
+
+function pointsOf({ points }: TimedRules, dice: Dice): number {
+  let roll = dice();
+  return (points.find(([, share]) => (roll -= share) < 0) ?? points.at(-1)!)[0];
+}

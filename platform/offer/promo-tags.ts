@@ -1,0 +1,12 @@
+import type { Names } from '../texts/names.ts';
+
+/** The tags under which leagues are promoted, by their code. */
+export const PROMO_TAGS: Readonly<Record<string, Names>> = {
+  EURO_NIGHTS: { sr: 'Evropske večeri', en: 'European nights', mk: 'Европски вечери' },
+  CUP_WEEK: {
+    sr: 'Nedelja kupova',
+    en: 'Cup week',
+    mk: 'Недела на купови',
+    ijekavian: 'Sedmica kupova',
+  },
+};

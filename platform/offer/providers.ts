@@ -1,0 +1,29 @@
+import type { Fixture } from './fixture.ts';
+
+/** Who delivers a match: its odds, its statistics, its pictures. */
+export interface Providers {
+  /** The code of the odds feed. */
+  readonly feed: FeedCode;
+  /** The match at the feed. */
+  readonly externalId: string;
+  /** The match at the statistics provider. */
+  readonly brMatchId: number;
+  /** The codes of the stream providers that carry the match, where there is a picture. */
+  readonly streamSource?: string;
+  readonly imgStreamId?: number;
+}
+
+export const FEEDS = ['BR', 'BA', 'BG', 'OP'] as const;
+export type FeedCode = (typeof FEEDS)[number];
+
+export function providersOf({ id, sport, league }: Fixture): Providers {
+  const feed: FeedCode = league.always ? 'OP' : sport === 'S' ? FEEDS[id % 3]! : 'BR';
+  const number = id % 100_000_000;
+  const streams = ['BRS', 'IMG', 'BRS,IMG'][id % 9];
+  return {
+    feed,
+    externalId: `${feed}_${number}`,
+    brMatchId: 50_000_000 + (id % 10_000_000),
+    ...(streams && { streamSource: streams, imgStreamId: number }),
+  };
+}

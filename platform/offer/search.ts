@@ -1,0 +1,22 @@
+import type { Fixture } from './fixture.ts';
+
+const MARKS = /\p{Diacritic}/gu;
+/** Letters that keep their mark when marks are taken off. */
+const LETTERS: Readonly<Record<string, string>> = { đ: 'dj', ł: 'l', ø: 'o', æ: 'ae', ı: 'i', ß: 'ss' };
+
+/** People type "sosnowica" or "SOSNOW" for "Sosnowica Żubr", or the number of the match. */
+export function isFoundBy(term: string, { code, home, away, league }: Fixture): boolean {
+  const words = plain(term).split(/\s+/).filter(Boolean);
+  if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
+  const { sr, en } = league.country.name;
+  const known = plain(`${home} ${away} ${sr} ${en}`).split(/[^\p{L}\p{N}]+/u);
+  return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
+}
+
+function plain(text: string): string {
+  return text
+    .toLowerCase()
+    .normalize('NFD')
+    .replaceAll(MARKS, '')
+    .replaceAll(/[đłøæıß]/g, (letter) => LETTERS[letter]!);
+}

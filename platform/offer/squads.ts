@@ -1,0 +1,16 @@
+import { diceOf } from './dice.ts';
+import type { League } from './leagues.ts';
+import { REGIONS } from './world/regions.ts';
+import { personOf } from './world/sides.ts';
+
+const NAMED_PLAYERS = 11;
+
+/** The players of a club who can be bet on, the best scorer first. */
+export function squadOf(club: string, { country, field }: League): readonly string[] {
+  const dice = diceOf('squad', club);
+  const players = new Set<string>();
+  while (players.size < NAMED_PLAYERS) {
+    players.add(personOf(REGIONS[country.region], field === 'women-clubs', dice));
+  }
+  return [...players];
+}

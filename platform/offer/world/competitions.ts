@@ -1,0 +1,129 @@
+import type { Names } from '../../texts/names.ts';
+
+/** Who meets in a competition. */
+export type Field =
+  | 'clubs'
+  | 'women-clubs'
+  | 'players'
+  | 'women-players'
+  | 'pairs'
+  | 'mascots'
+  | 'esport-teams'
+  | 'nicknames'
+  | 'drivers';
+
+export interface Competition {
+  readonly sport: string;
+  readonly name: Names;
+  /** Codes of the countries that have one of these. */
+  readonly countries: readonly string[];
+  readonly field: Field;
+  /** From 1, the greatest: matches of great competitions are more, and offered wider and earlier. */
+  readonly tier: 1 | 2 | 3;
+  /** Clubs of another division are other clubs; a cup unites the first. */
+  readonly division: number;
+  /** Runs day and night. */
+  readonly always?: true;
+  /** Carries this promotion tag. */
+  readonly tag?: string;
+}
+
+const EUROPE =
+  'SRB ENG ESP ITA GER FRA MNE BIH MKD CRO SLO GRE CYP TUR POR NED BEL AUT SUI SCO IRL POL CZE SVK HUN ROU BUL SWE NOR DEN FIN';
+const WORLD = `${EUROPE} BRA ARG CHI COL MEX USA JPN KOR CHN AUS`;
+
+const FIRST: Names = { sr: '1. liga', en: 'First League', mk: '1. лига' };
+const SECOND: Names = { sr: '2. liga', en: 'Second League', mk: '2. лига' };
+const REGIONAL: Names = { sr: 'Regionalna liga', en: 'Regional League', mk: 'Регионална лига' };
+const CUP: Names = { sr: 'Kup', en: 'Cup', mk: 'Куп' };
+const WOMEN: Names = { sr: '1. liga, žene', en: 'First League, women', mk: '1. лига, жени' };
+const CONTINENTAL: Names = { sr: 'Kup kontinenta', en: 'Continental Cup', mk: 'Куп на континентот' };
+const MEN_SINGLES: Names = { sr: 'Turnir, muškarci', en: 'Tournament, men', mk: 'Турнир, мажи' };
+const WOMEN_SINGLES: Names = { sr: 'Turnir, žene', en: 'Tournament, women', mk: 'Турнир, жени' };
+const DOUBLES: Names = { sr: 'Turnir, parovi', en: 'Tournament, doubles', mk: 'Турнир, парови' };
+const NON_STOP: Names = { sr: 'Non-stop liga', en: 'Non-Stop League', mk: 'Нон-стоп лига' };
+const MASTERS: Names = { sr: 'Masters serija', en: 'Masters Series', mk: 'Мастерс серија' };
+const OPEN: Names = { sr: 'Otvoreno prvenstvo', en: 'Open Championship', mk: 'Отворено првенство' };
+const RACE: Names = { sr: 'Trka', en: 'Race', mk: 'Трка' };
+
+const DIVISIONS = new Map([
+  [SECOND, 1],
+  [REGIONAL, 2],
+]);
+
+type Row = readonly [
+  sport: string,
+  name: Names,
+  countries: string,
+  field: Field,
+  tier: 1 | 2 | 3,
+  more?: { readonly always?: true; readonly tag?: string },
+];
+
+const ROWS: readonly Row[] = [
+  ['S', CONTINENTAL, 'INT', 'clubs', 1, { tag: 'EURO_NIGHTS' }],
+  ['S', FIRST, 'SRB ENG ESP ITA GER FRA POR NED GRE TUR BRA ARG', 'clubs', 1],
+  [
+    'S',
+    FIRST,
+    'MNE BIH MKD CRO SLO CYP BEL AUT SUI SCO IRL POL CZE SVK HUN ROU BUL SWE NOR DEN FIN',
+    'clubs',
+    2,
+  ],
+  ['S', FIRST, 'CHI COL MEX USA JPN KOR CHN AUS', 'clubs', 2],
+  ['S', SECOND, WORLD, 'clubs', 3],
+  ['S', CUP, 'SRB ENG ESP ITA GER FRA MNE BIH MKD CRO', 'clubs', 2, { tag: 'CUP_WEEK' }],
+  ['S', WOMEN, 'ENG ESP ITA GER FRA SWE NOR BRA USA AUS', 'women-clubs', 3],
+  ['S', REGIONAL, 'SRB BIH GER ITA ESP POL BRA ARG MEX USA JPN AUS', 'clubs', 3],
+  ['B', CONTINENTAL, 'INT', 'clubs', 1, { tag: 'EURO_NIGHTS' }],
+  ['B', FIRST, 'SRB ESP ITA GRE TUR GER FRA USA', 'clubs', 1],
+  ['B', FIRST, 'MNE BIH MKD CRO SLO POL BRA ARG AUS CHN JPN KOR MEX', 'clubs', 2],
+  ['B', WOMEN, 'SRB ESP FRA USA AUS JPN', 'women-clubs', 3],
+  ['B', CUP, 'SRB ESP ITA', 'clubs', 2, { tag: 'CUP_WEEK' }],
+  ['T', MEN_SINGLES, 'SRB ENG ESP ITA FRA AUS', 'players', 1],
+  ['T', WOMEN_SINGLES, 'GER CZE CHN USA', 'women-players', 1],
+  ['T', MEN_SINGLES, 'BRA CHI MEX KOR JPN TUR', 'players', 3],
+  ['T', WOMEN_SINGLES, 'COL SVK ROU', 'women-players', 3],
+  ['T', DOUBLES, 'ESP AUS USA', 'pairs', 3],
+  ['H', FIRST, 'CZE SWE FIN USA', 'clubs', 1],
+  ['H', FIRST, 'SVK GER SUI AUT NOR DEN', 'clubs', 2],
+  ['H', SECOND, 'CZE SWE FIN USA', 'clubs', 3],
+  ['HB', FIRST, 'SRB MKD GER FRA ESP DEN', 'clubs', 1],
+  ['HB', FIRST, 'MNE BIH CRO SLO HUN POL NOR SWE', 'clubs', 2],
+  ['V', FIRST, 'SRB ITA POL TUR', 'clubs', 1],
+  ['V', FIRST, 'MNE SLO GER FRA GRE BRA JPN KOR', 'clubs', 2],
+  ['V', WOMEN, 'SRB ITA TUR BRA JPN CHN', 'women-clubs', 2],
+  ['TT', NON_STOP, 'CZE POL INT', 'players', 3, { always: true }],
+  ['TT', MASTERS, 'CHN GER', 'players', 2],
+  ['ES', NON_STOP, 'INT ENG ESP ITA', 'nicknames', 3, { always: true }],
+  ['EB', NON_STOP, 'INT USA', 'nicknames', 3, { always: true }],
+  ['B3', MASTERS, 'INT SRB', 'clubs', 2, { always: true }],
+  ['FS', FIRST, 'SRB ESP ITA POR BRA CRO', 'clubs', 2],
+  ['W', FIRST, 'SRB MNE CRO ITA GRE HUN', 'clubs', 1],
+  ['BB', FIRST, 'USA JPN KOR', 'mascots', 1],
+  ['BB', SECOND, 'USA', 'mascots', 3],
+  ['FB', FIRST, 'USA', 'mascots', 1],
+  ['FB', SECOND, 'USA GER', 'mascots', 3],
+  ['BV', MASTERS, 'BRA AUS INT', 'pairs', 2, { always: true }],
+  ['BS', MASTERS, 'BRA POR INT', 'clubs', 3, { always: true }],
+  ['BD', OPEN, 'DEN CHN INT', 'players', 2],
+  ['R', FIRST, 'ENG FRA IRL AUS', 'clubs', 2],
+  ['D', MASTERS, 'ENG NED GER', 'players', 2],
+  ['SN', OPEN, 'ENG CHN', 'players', 2],
+  ['F1', RACE, 'ITA ESP JPN', 'drivers', 1],
+  ['CS', MASTERS, 'INT POL', 'esport-teams', 2, { always: true }],
+  ['LL', FIRST, 'INT KOR', 'esport-teams', 2, { always: true }],
+  ['D2', MASTERS, 'INT CHN', 'esport-teams', 2, { always: true }],
+];
+
+export const COMPETITIONS: readonly Competition[] = ROWS.map(
+  ([sport, name, countries, field, tier, more]) => ({
+    sport,
+    name,
+    countries: countries.split(' '),
+    field,
+    tier,
+    division: DIVISIONS.get(name) ?? 0,
+    ...more,
+  }),
+);

@@ -1,0 +1,71 @@
+import { type Dice, pick, shuffled } from '../dice.ts';
+import type { Competition } from './competitions.ts';
+import { COUNTRIES, type Country } from './countries.ts';
+import { ESPORT_TEAMS, MASCOTS, NICKNAMES, REGIONS, type Region } from './regions.ts';
+
+const CLUBS_IN_A_LEAGUE = 14;
+const PLAYERS_IN_A_TOURNAMENT = 32;
+
+/** The names of all who take part in a competition of a country. */
+export function sidesOf({ field, division }: Competition, country: Country, dice: Dice): readonly string[] {
+  const region = REGIONS[country.region];
+  const neighbours = COUNTRIES.filter((other) => other.region === country.region);
+  const rank = division + 3 * neighbours.indexOf(country);
+  switch (field) {
+    case 'clubs':
+      return country.code === 'INT'
+        ? foreignRegions(dice).map((home) => clubOf(home, pick(home.towns, dice), 0))
+        : clubsOf(region, rank, dice);
+    case 'women-clubs':
+      return clubsOf(region, rank, dice).map((club) => `${club} (W)`);
+    case 'players':
+      return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (home) => personOf(home, false, dice));
+    case 'women-players':
+      return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (home) => personOf(home, true, dice));
+    case 'pairs':
+      return peopleOf(PLAYERS_IN_A_TOURNAMENT / 2, dice, (home) => {
+        const [one, other] = shuffled(home.surnames, dice);
+        return `${one} / ${other}`;
+      });
+    case 'drivers':
+      return peopleOf(20, dice, (home) => personOf(home, false, dice));
+    case 'mascots':
+      return MASCOTS.map((mascot, i) => `${region.towns[(i * 5 + rank) % region.towns.length]} ${mascot}`);
+    case 'esport-teams':
+      return ESPORT_TEAMS;
+    case 'nicknames':
+      return NICKNAMES.map((nickname, i) => {
+        const home = i % 2 ? region : REGIONS.english;
+        return `${pick(home.towns, dice)} (${nickname})`;
+      });
+  }
+}
+
+/** A name and a surname that belong together. */
+export function personOf(region: Region, woman: boolean, dice: Dice): string {
+  const surnames = (woman && region.surnamesOfWomen) || region.surnames;
+  return `${pick(woman ? region.women : region.men, dice)} ${pick(surnames, dice)}`;
+}
+
+/** Clubs of one country; another `rank` gives its other clubs, so that no club plays in two leagues. */
+function clubsOf(region: Region, rank: number, dice: Dice): string[] {
+  return shuffled(region.towns, dice)
+    .slice(0, CLUBS_IN_A_LEAGUE)
+    .map((town) => clubOf(region, town, rank));
+}
+
+function clubOf(region: Region, town: string, rank: number): string {
+  const pattern = region.clubs[(region.towns.indexOf(town) + rank) % region.clubs.length]!;
+  return pattern.replace('*', town);
+}
+
+function peopleOf(count: number, dice: Dice, name: (home: Region) => string): string[] {
+  const names = new Set<string>();
+  while (names.size < count) names.add(name(pick(foreignRegions(dice), dice)));
+  return [...names];
+}
+
+function foreignRegions(dice: Dice): Region[] {
+  const names = shuffled([...new Set(COUNTRIES.map(({ region }) => region))], dice);
+  return names.map((name) => REGIONS[name]);
+}

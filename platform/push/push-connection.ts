@@ -1,0 +1,212 @@
+import type { WebSocket } from 'ws';
+import type { Account } from '../accounts/accounts.ts';
+import type { PushBroker } from './push-broker.ts';
+import { matchesRoutingKey } from './routing-key.ts';
+import {
+  STOMP_VERSIONS,
+  StompError,
+  type StompFrame,
+  type StompVersion,
+  parseFrame,
+  writeFrame,
+} from './stomp-frame.ts';
+
+interface Subscription {
+  readonly id: string;
+  readonly exchange: string;
+  readonly pattern: string;
+  /** A subscription that the user has no right to stands, but hears nothing. */
+  readonly open: boolean;
+  readonly headers: Readonly<Record<string, string>>;
+}
+
+const EXCHANGES = [
+  'VUDO_ALL',
+  'VUDO_CO_PARAMETER_ROOT',
+  'VUDO_CO_PARAMETER_GROUP',
+  'VUDO_CO_PARAMETER_LOCATION',
+  'VUDO_CO_PARAMETER_TERMINAL',
+  'VUDO_CO_PARAMETER_IUSER',
+  'VUDO_LIVE_USER',
+  'VUDO_JACKPOT',
+  'VUDO_OFFICIAL_RESULTS',
+  'VUDO_ES_RESULTS',
+];
+/** Their routing keys are users; only the user himself hears what is said there. */
+const USER_EXCHANGES = ['VUDO_CO_PARAMETER_IUSER', 'VUDO_LIVE_USER'];
+
+/** How often the transport shows that it lives, and how often the broker can send and wants heart-beats. */
+const TRANSPORT_BEAT = 25_000;
+const HEART_BEAT = 5_000;
+
+/** One client of the broker: STOMP frames, each a text in the lists that SockJS sends over a WebSocket. */
+export class PushConnection {
+  private readonly socket: WebSocket;
+  private readonly broker: PushBroker;
+  private readonly subscriptions = new Map<string, Subscription>();
+  private readonly timers: NodeJS.Timeout[] = [];
+  private connectHeaders: Readonly<Record<string, string>> | null = null;
+  private version: StompVersion = '1.0';
+  private account: Account | null = null;
+  private lastHeard = Date.now();
+  private messages = 0;
+
+  constructor(socket: WebSocket, broker: PushBroker) {
+    this.socket = socket;
+    this.broker = broker;
+    socket.on('message', (data) => this.receive(String(data)));
+    socket.on('close', () => this.timers.forEach(clearInterval));
+    this.sendRaw('o');
+    this.every(TRANSPORT_BEAT, () => this.sendRaw('h'));
+  }
+
+  deliver(
+    exchange: string,
+    routingKey: string,
+    headers: Readonly<Record<string, string>>,
+    body: string,
+  ): void {
+    // A queue takes a message once, however many of the subscriptions that feed it match.
+    const served = new Set<string>();
+    for (const { id, ...subscription } of this.subscriptions.values()) {
+      const queue = subscription.headers['x-queue-name'] ?? id;
+      const matches =
+        subscription.open &&
+        subscription.exchange === exchange &&
+        matchesRoutingKey(subscription.pattern, routingKey);
+      if (!matches || served.has(queue)) continue;
+      served.add(queue);
+      this.send({
+        command: 'MESSAGE',
+        headers: {
+          subscription: id,
+          'message-id': `${id}@${++this.messages}`,
+          destination: `/exchange/${exchange}/${routingKey}`,
+          ...headers,
+          'content-length': String(Buffer.byteLength(body)),
+        },
+        body,
+      });
+    }
+  }
+
+  /** Sends a text past every framing, for tests of what a client does with it. */
+  sendRaw(text: string): void {
+    if (!this.broker.silent && this.socket.readyState === this.socket.OPEN) this.socket.send(text);
+  }
+
+  /** Ends the connection as a broken network does, without a word. */
+  drop(): void {
+    this.socket.terminate();
+  }
+
+  fail(reason: string): void {
+    const headers = { message: reason, version: STOMP_VERSIONS.join(',') };
+    this.send({ command: 'ERROR', headers });
+    this.sendRaw('c[3000,"Go away!"]');
+    this.socket.close();
+  }
+
+  /** What the client said of itself and subscribed to, without its token. */
+  describe() {
+    return {
+      connect: withoutToken(this.connectHeaders ?? {}),
+      subscriptions: [...this.subscriptions.values()].map(({ headers }) => withoutToken(headers)),
+    };
+  }
+
+  private receive(data: string): void {
+    if (this.broker.silent) return;
+    this.lastHeard = Date.now();
+    try {
+      for (const text of textsOf(data)) {
+        const frame = parseFrame(text, this.version);
+        if (frame) this.handle(frame);
+      }
+    } catch (error) {
+      if (!(error instanceof StompError)) throw error;
+      console.warn(`Push client refused: ${error.message}`);
+      this.fail(error.message);
+    }
+  }
+
+  private handle(frame: StompFrame): void {
+    const { command, headers } = frame;
+    const connecting = command === 'CONNECT' || command === 'STOMP';
+    if (connecting === !!this.connectHeaders) throw new StompError(`${command} is out of turn`);
+    if (connecting) return this.connect(headers);
+    if (command === 'SUBSCRIBE') this.subscribe(headers);
+    else if (command === 'UNSUBSCRIBE') this.unsubscribe(headers);
+    else if (command !== 'DISCONNECT') throw new StompError(`The broker takes no ${command}`);
+    if (headers['receipt']) this.send({ command: 'RECEIPT', headers: { 'receipt-id': headers['receipt'] } });
+    if (command === 'DISCONNECT') this.socket.close();
+  }
+
+  private connect(headers: Readonly<Record<string, string>>): void {
+    const offered = (headers['accept-version'] ?? '1.0').split(',');
+    const version = STOMP_VERSIONS.find((candidate) => offered.includes(candidate));
+    if (!version) throw new StompError('No common version of the protocol');
+    if (!headers['username']) throw new StompError('The username is missing');
+    if (headers['instanceCode'] !== this.broker.instanceCode) throw new StompError('Unknown instance');
+    const beats = /^(\d+),(\d+)$/.exec(headers['heart-beat'] ?? '0,0');
+    if (!beats) throw new StompError('The heart-beat is no pair of numbers');
+
+    this.account = this.broker.accountOf(headers['auth-token']);
+    this.connectHeaders = headers;
+    this.version = version;
+    this.send({
+      command: 'CONNECTED',
+      headers: { version, 'heart-beat': `${HEART_BEAT},${HEART_BEAT}`, server: 'korvan-platform' },
+    });
+    if (version !== '1.0') this.beat(Number(beats[1]), Number(beats[2]));
+  }
+
+  /** Either side beats only when it can and the other wants it, at the slower of the two paces. */
+  private beat(clientSends: number, clientWants: number): void {
+    if (clientWants) this.every(Math.max(HEART_BEAT, clientWants), () => this.sendText('\n'));
+    if (!clientSends) return;
+    const pace = Math.max(HEART_BEAT, clientSends);
+    this.every(pace, () => {
+      if (Date.now() - this.lastHeard > 2 * pace) this.drop();
+    });
+  }
+
+  private subscribe(headers: Readonly<Record<string, string>>): void {
+    const { id, destination = '' } = headers;
+    const [, exchange = '', pattern = ''] = /^\/exchange\/([^/]+)\/(.*)$/.exec(destination) ?? [];
+    if (!id || this.subscriptions.has(id)) throw new StompError('A subscription needs an id of its own');
+    if (!EXCHANGES.includes(exchange)) throw new StompError(`There is no "${destination}"`);
+    // An ERROR would take the whole channel from a client whose session has just ended.
+    const open = !USER_EXCHANGES.includes(exchange) || pattern === this.account?.info.uuid;
+    if (!open) console.warn(`Push: ${exchange} stays closed to ${this.account?.username ?? 'a visitor'}`);
+    this.subscriptions.set(id, { id, exchange, pattern, open, headers });
+  }
+
+  private unsubscribe({ id }: Readonly<Record<string, string>>): void {
+    if (!id || !this.subscriptions.delete(id)) throw new StompError(`Nothing is subscribed as "${id}"`);
+  }
+
+  private send(frame: StompFrame): void {
+    this.sendText(writeFrame(frame, this.version));
+  }
+
+  private sendText(text: string): void {
+    this.sendRaw(`a${JSON.stringify([text])}`);
+  }
+
+  private every(pace: number, step: () => void): void {
+    this.timers.push(setInterval(step, pace).unref());
+  }
+}
+
+function textsOf(data: string): string[] {
+  try {
+    return [JSON.parse(data)].flat().map(String);
+  } catch {
+    throw new StompError('The message is no list of texts');
+  }
+}
+
+function withoutToken(headers: Readonly<Record<string, string>>): Record<string, string> {
+  return Object.fromEntries(Object.entries(headers).filter(([name]) => name !== 'auth-token'));
+}

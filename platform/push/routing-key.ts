@@ -1,0 +1,17 @@
+/**
+ * Whether a routing key falls under a subscription's pattern: words are separated by ".",
+ * "*" and "?" stand for one word, "#" for any number of them.
+ */
+export function matchesRoutingKey(pattern: string, key: string): boolean {
+  return matches(pattern.split('.'), key.split('.'));
+}
+
+function matches([wanted, ...pattern]: readonly string[], words: readonly string[]): boolean {
+  if (wanted === undefined) return words.length === 0;
+  if (wanted === '#')
+    return matches(pattern, words) || (words.length > 0 && matches(['#', ...pattern], words.slice(1)));
+  const [word, ...rest] = words;
+  return (
+    word !== undefined && (wanted === '*' || wanted === '?' || wanted === word) && matches(pattern, rest)
+  );
+}

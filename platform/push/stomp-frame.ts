@@ -1,0 +1,58 @@
+/** The versions of the protocol that the broker speaks, newest first. */
+export const STOMP_VERSIONS = ['1.2', '1.1', '1.0'] as const;
+export type StompVersion = (typeof STOMP_VERSIONS)[number];
+
+export interface StompFrame {
+  readonly command: string;
+  readonly headers: Readonly<Record<string, string>>;
+  readonly body?: string;
+}
+
+/** A frame that the protocol doesn't allow; the client is told and its connection ends. */
+export class StompError extends Error {}
+
+const ESCAPES: Readonly<Record<string, string>> = { '\\': '\\', n: '\n', c: ':', r: '\r' };
+/** These two are older than the escaping of header values and never use it. */
+const UNESCAPED = ['CONNECT', 'CONNECTED'];
+
+/** Reads one whole frame; line ends alone are a heart-beat and give null. */
+export function parseFrame(text: string, version: StompVersion): StompFrame | null {
+  const frame = text.replace(/^[\r\n]+/, '');
+  if (!frame) return null;
+  const [head, lines = ''] = /^([^]*?)\r?\n\r?\n/.exec(frame) ?? [];
+  const end = frame.indexOf('\0', head?.length);
+  if (head === undefined || end < 0) throw new StompError('The frame is not complete');
+
+  const [command = '', ...headerLines] = lines.split(/\r?\n/);
+  const escaped = version !== '1.0' && !UNESCAPED.includes(command);
+  const headers: Record<string, string> = {};
+  for (const line of headerLines) {
+    const colon = line.indexOf(':');
+    if (colon < 1) throw new StompError(`A header of ${command} has no name`);
+    const value = line.slice(colon + 1);
+    // Of a repeated header the first one counts.
+    headers[line.slice(0, colon)] ??= escaped ? unescape(value) : value;
+  }
+  return { command, headers, body: frame.slice(head.length, end) };
+}
+
+export function writeFrame({ command, headers, body = '' }: StompFrame, version: StompVersion): string {
+  const escaped = version !== '1.0' && !UNESCAPED.includes(command);
+  const lines = Object.entries(headers).map(([name, value]) => `${name}:${escaped ? escape(value) : value}`);
+  return `${[command, ...lines].join('\n')}\n\n${body}\0`;
+}
+
+function escape(value: string): string {
+  return value.replace(/[\\\n\r:]/g, (found) => {
+    const [letter] = Object.entries(ESCAPES).find(([, character]) => character === found)!;
+    return `\\${letter}`;
+  });
+}
+
+function unescape(value: string): string {
+  return value.replace(/\\(.?)/g, (_, letter: string) => {
+    const character = ESCAPES[letter];
+    if (!character) throw new StompError('A header holds an unknown escape');
+    return character;
+  });
+}

@@ -1,0 +1,29 @@
+/** The languages that the platform speaks. */
+export const LANGUAGES = ['sr', 'en', 'mk', 'sr_ME', 'ba'] as const;
+
+export type Language = (typeof LANGUAGES)[number];
+
+/** A name in every language. Montenegro and Bosnia take the Serbian one unless theirs sounds different. */
+export interface Names {
+  readonly sr: string;
+  readonly en: string;
+  readonly mk: string;
+  readonly ijekavian?: string;
+}
+
+export function namesOf(sr: string, en: string, mk: string, ijekavian?: string): Names {
+  return { sr, en, mk, ijekavian };
+}
+
+export function nameIn(names: Names, language: string): string {
+  switch (language) {
+    case 'en':
+    case 'mk':
+      return names[language];
+    case 'sr_ME':
+    case 'ba':
+      return names.ijekavian ?? names.sr;
+    default:
+      return names.sr;
+  }
+}

@@ -1,0 +1,130 @@
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormField, FormRoot, form, required } from '@angular/forms/signals';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { first, firstValueFrom, map, merge, race, timer } from 'rxjs';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { UtilsService } from '../../../core/device/utils-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { LoginService } from '../../../core/session/login-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { TiziService } from '../../../payments/tizi-service';
+import { IncodeService } from '../../../registration/verification/incode-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { TextField } from '../../../shared-ui/text-field/text-field';
+import { FcmService } from '../../notifications/fcm-service';
+import { LoginModal } from '../login-modal';
+import { partnerGameAddress } from '../partner-game';
+
+/** How long a login in the app waits for the device's push token. */
+const TOKEN_PATIENCE = 5000;
+
+/** The login form with the ways around it: a lost password, a new account, the face. */
+@Component({
+  selector: 'qz-login',
+  imports: [FormField, FormRoot, IonSpinner, TextField, TranslatePipe],
+  templateUrl: './login-card.html',
+  styleUrl: './login-card.css',
+})
+export class LoginCard {
+  /** A ticket to show to its owner after the login. */
+  readonly ticketUuid = input<string | null>();
+  readonly userUuid = input<string | null>();
+  /** A QR deposit to go on with. */
+  readonly qrtkn = input<string | null>();
+  readonly amount = input<string | null>();
+  readonly fromTizi = input(false);
+  readonly easitGameId = input<string | null>();
+  readonly vorivGameId = input<string | null>();
+
+  protected readonly loading = signal(false);
+  protected readonly credentials = signal({ username: '', password: '', rememberMe: false });
+  protected readonly loginForm = form(
+    this.credentials,
+    (path) => {
+      required(path.username, { message: 'form.required' });
+      required(path.password, { message: 'form.required' });
+    },
+    { submission: { action: () => this.login() } },
+  );
+
+  private readonly loginService = inject(LoginService);
+  private readonly push = inject(FcmService);
+  private readonly utils = inject(UtilsService);
+  private readonly incode = inject(IncodeService);
+  private readonly tizi = inject(TiziService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly modal = inject(LoginModal);
+  private readonly nav = inject(NavController);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
+  protected readonly showFaceLogin =
+    this.utils.isMobileDevice() && !!this.incode.isIncodeEnabled() && this.incode.isIncodeLoginEnabled();
+  private readonly lowerCaseNames = this.parameters.isIcParameterOn('convertUsernameToLowercase');
+
+  constructor() {
+    const finished = this.loginService.authProcessFinishedObservable();
+    finished.pipe(first(), takeUntilDestroyed()).subscribe(() => {
+      if (this.fromTizi()) void this.openTizi();
+    });
+  }
+
+  protected openResetPassword(): void {
+    this.leaveFor(AppNavigationRoutes.RESET_PASSWORD);
+  }
+
+  protected openRegistration(): void {
+    this.leaveFor(AppNavigationRoutes.REGISTRATION);
+  }
+
+  protected openFaceLogin(): void {
+    this.leaveFor(AppNavigationRoutes.INCODE_LOGIN);
+  }
+
+  /** Ends with the login's outcome, whose message or navigation is the login handler's. */
+  private async login(): Promise<void> {
+    if (this.loading()) return;
+    this.loading.set(true);
+    const pushToken = await this.pushToken();
+    if (this.lowerCaseNames) {
+      this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
+    }
+    const outcome = merge(
+      this.loginService.authProcessFinishedObservable().pipe(map(() => true)),
+      this.loginService.authErrorObservable().pipe(map(() => false)),
+    ).pipe(first(), takeUntilDestroyed(this.destroyRef));
+    outcome.subscribe((isLoggedIn) => {
+      this.loading.set(false);
+      if (isLoggedIn) void this.modal.close();
+    });
+    this.loginService.authenticate(
+      this.credentials(),
+      this.ticketUuid(),
+      this.userUuid(),
+      pushToken,
+      this.utils.isNative(),
+      this.qrtkn(),
+      Number(this.amount()),
+      partnerGameAddress({ easitGameId: this.easitGameId(), vorivGameId: this.vorivGameId() }),
+    );
+  }
+
+  private pushToken(): Promise<string | null> {
+    if (!this.utils.isNative()) return Promise.resolve(this.push.webToken);
+    return firstValueFrom(race(this.push.getTokenAsync(), timer(TOKEN_PATIENCE).pipe(map(() => null))));
+  }
+
+  private async openTizi(): Promise<void> {
+    const answer = await answerOrNull(this.tizi.getTiziRequestUrl());
+    if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
+  }
+
+  private leaveFor(route: string): void {
+    void this.modal.close();
+    void this.nav.navigateForward(`/${route}`);
+  }
+}

@@ -1,0 +1,90 @@
+import { Service, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import type { LoginError, LoginFinished, PushTopicRequest } from '../../core/session/login-records';
+import { LoginService } from '../../core/session/login-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { fillRoute } from '../../routing/fill-route';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { FcmService } from '../notifications/fcm-service';
+import { LoginModal } from './login-modal';
+import { type PartnerGame, loginPathSuffix } from './partner-game';
+
+const PASSWORD_EXPIRED = '6';
+
+/** Turns logins, refused logins and logouts into navigation and alerts, and opens the login for everyone. */
+@Service()
+export class LoginHandlerService {
+  private readonly login = inject(LoginService);
+  private readonly push = inject(FcmService);
+  private readonly modal = inject(LoginModal);
+  private readonly nav = inject(NavController);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly settings = inject(AppSettings);
+
+  /** Called once; from then on every outcome of the login service is handled. */
+  init(): void {
+    this.login.authProcessFinishedObservable().subscribe((finished) => this.goOn(finished));
+    this.login.authErrorObservable().subscribe((error) => this.showError(error));
+    this.login.logoutProcessFinishedObservable().subscribe(() => {
+      void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
+    });
+    this.login.getFcmObservable().subscribe((request) => void this.handleFcmObservable(request));
+    // In place of the page that was opened, so that no way leads back to it.
+    if (this.settings.restrictAccess) {
+      void this.nav.navigateRoot(`/${AppNavigationRoutes.BLOCKED_ACCESS}`, { replaceUrl: true });
+    }
+  }
+
+  openLogin(game: PartnerGame = {}): void {
+    if (this.viewType.isViewTypeMobile()) {
+      void this.nav.navigateForward(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(game)}`);
+    } else {
+      void this.openLoginModal(game);
+    }
+  }
+
+  openLoginModal(game: PartnerGame): Promise<void> {
+    return this.modal.open(game);
+  }
+
+  /** A device that cannot follow the user's topic is logged in all the same. */
+  async handleFcmObservable({ type, topic }: PushTopicRequest): Promise<void> {
+    try {
+      if (type === 'SUBSCRIBE') await this.push.subscribeTopik(topic);
+      if (type === 'UNSUBSCRIBE') await this.push.unsubscribeTopik(topic);
+    } catch (error) {
+      console.warn('The push topic of the user was not changed', error);
+    }
+  }
+
+  private goOn(finished: LoginFinished): void {
+    void this.nav.navigateForward(addressAfter(finished));
+  }
+
+  private showError({ title, message, errorStatus }: LoginError): void {
+    const reset = {
+      text: this.translate.instant('title.reset_password'),
+      handler: () => void this.nav.navigateRoot(`/${AppNavigationRoutes.RESET_PASSWORD}`),
+    };
+    const isExpired = errorStatus === PASSWORD_EXPIRED;
+    void this.overlays.alert({
+      header: title,
+      message: isExpired ? this.translate.instant('login.password_expired') : message,
+      buttons: [isExpired ? reset : { text: 'Ok', role: 'cancel' }],
+    });
+  }
+}
+
+function addressAfter(finished: LoginFinished): string {
+  if (finished && 'qrtkn' in finished) {
+    const { qrtkn, amount } = finished;
+    const values = { qrtkn: encodeURIComponent(qrtkn), amount };
+    return `/${fillRoute(AppNavigationRoutes.QR_INCOME_DEPOSIT, values)}`;
+  }
+  return finished?.redirectUrl ?? `/${AppNavigationRoutes.HOME}`;
+}

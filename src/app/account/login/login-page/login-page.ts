@@ -1,0 +1,31 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { LoginCard } from '../login-card/login-card';
+
+/** The login as a phone's page; on a desktop the same page is the content of the login dialog. */
+@Component({
+  selector: 'qz-login-page',
+  imports: [IonContent, IonHeader, LoginCard, NavTop, NgTemplateOutlet],
+  templateUrl: './login-page.html',
+  host: { '[class.ion-page]': "viewType() === 'MOBILE'" },
+})
+export class LoginPage {
+  /** Given by the dialog; a page takes them from its address. */
+  readonly easitGameId = input<string | null>();
+  readonly vorivGameId = input<string | null>();
+
+  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly route = inject(ActivatedRoute).snapshot;
+  private readonly query = this.route.queryParamMap;
+  protected readonly fromTizi = this.query.get('fromTizi') === 'true';
+  protected readonly easitGame = computed(() => this.easitGameId() ?? this.query.get('easitGameId'));
+  protected readonly vorivGame = computed(() => this.vorivGameId() ?? this.query.get('vorivGameId'));
+}
+
+export const LoginPageModule: Routes = [{ path: '', component: LoginPage }];

@@ -1,0 +1,61 @@
+import { plainText } from '../../core/overlays/plain-text';
+
+/** What a push message carries; all values are texts. */
+export interface PushData {
+  readonly notificationType?: 'MATCH_RESULTS' | 'BET' | 'PAYOUT' | 'MARKETING';
+  /** Of a match result: "URL" only carries a link; the others name the side that scored. */
+  readonly changeType?: string;
+  readonly link?: string;
+  readonly view?: string;
+  readonly matchCode?: string;
+  readonly matchInfo?: string;
+  readonly h?: string;
+  readonly a?: string;
+  readonly endedPhase?: string;
+  readonly scoreType?: string;
+  readonly title?: string;
+  readonly body?: string;
+  readonly ticketUuid?: string;
+  readonly userUuid?: string;
+  /** On iOS the texts of a marketing message stand here. */
+  readonly aps?: { readonly alert?: { readonly title?: string; readonly body?: string } };
+}
+
+export type PushLink = { readonly view: 'modal' | 'browser' | 'app'; readonly address: string };
+
+/** The link of a message, when it may be opened: outside pages by http(s), the app's own by a plain path. */
+export function pushLink({ link, view = 'modal' }: PushData): PushLink | null {
+  if (!link) return null;
+  if (view === 'app') return /^\/(?![/\\])/.test(link) ? { view, address: link } : null;
+  if (view !== 'modal' && view !== 'browser') return null;
+  const isWebPage = URL.canParse(link) && ['http:', 'https:'].includes(new URL(link).protocol);
+  return isWebPage ? { view, address: link } : null;
+}
+
+export function marketingToast({ title, body, aps }: PushData, isIos: boolean): string {
+  const texts = isIos ? aps?.alert : { title, body };
+  return lines(small(texts?.title), plainText(texts?.body));
+}
+
+/** The side that has just scored stands out. */
+export function resultToast(data: PushData): string {
+  const gap = '\u00a0\u00a0\u00a0';
+  if (data.scoreType) return lines(small(data.matchCode), plainText(data.title), plainText(data.body));
+  const phase = data.endedPhase ? `${gap}${data.endedPhase}` : '';
+  const score = (value: string | undefined, scored: boolean) =>
+    scored ? `<b>${plainText(value)}</b>` : plainText(value);
+  const home = score(data.h, data.changeType === 'RESULT_HOME');
+  const away = score(data.a, data.changeType === 'RESULT_AWAY');
+  return lines(
+    small(`${data.matchCode ?? ''}${phase}`),
+    `${plainText(data.matchInfo)}${gap}${home} : ${away}`,
+  );
+}
+
+function small(text: string | undefined): string {
+  return `<small>${plainText(text)}</small>`;
+}
+
+function lines(...texts: readonly string[]): string {
+  return texts.join('<br>');
+}

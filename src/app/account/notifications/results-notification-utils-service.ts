@@ -1,0 +1,19 @@
+import { Service, inject } from '@angular/core';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { type PushData, resultToast } from './push-data';
+
+@Service()
+export class ResultsNotificationUtilsService {
+  private readonly overlays = inject(OverlayService);
+
+  /** Done when the toast has gone. */
+  async presentResultsNotification(data: PushData): Promise<void> {
+    const toast = await this.overlays.toast({
+      message: resultToast(data),
+      duration: 3000,
+      position: 'bottom',
+      cssClass: 'toast-add-match-to-ticket',
+    });
+    await toast.onDidDismiss();
+  }
+}

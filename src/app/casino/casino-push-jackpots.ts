@@ -1,0 +1,69 @@
+import { Service, inject } from '@angular/core';
+import { PushCommands } from '../core/push/push-commands';
+import type { PushJackpots } from '../core/push/push-jackpots';
+import { answerOf, answerOrNull } from '../core/session/answer-of';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { EgtDigitalJackpotService } from './egt-digital-jackpot-service';
+import { EgtJackpotService } from './egt-jackpot-service';
+import { JackpotHelperService } from './jackpot-helper-service';
+import { JackpotService } from './jackpot-service';
+import { SynotProgressiveService } from './synot-progressive-service';
+
+/** Joins the jackpots of the casino to the push channel: what it subscribes for them, and who gets it. */
+@Service()
+export class CasinoPushJackpots implements PushJackpots {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly jackpots = inject(JackpotService);
+  private readonly sportsJackpots = inject(JackpotHelperService);
+  private readonly egtDigital = inject(EgtDigitalJackpotService);
+
+  private readonly egtRoutingKey = this.providerKey('enableEgtJackpot', 'egtJackpotRoutingKey', 'EGT');
+  private readonly synotRoutingKey = this.providerKey(
+    'enableSynotProgressiveBonusJackpot',
+    'synotProgressiveBonusJackpotRoutingKey',
+    'SYNOT',
+  );
+
+  constructor() {
+    const commands = inject(PushCommands);
+    const egt = inject(EgtJackpotService);
+    const synot = inject(SynotProgressiveService);
+    commands.on('JACKPOT', (frame) => this.jackpots.updateJackpot(frame));
+    commands.on('EGT_JACKPOT', (frame) => egt.updateEgtJackpotData(frame));
+    commands.on('EGT_DIGITAL_JACKPOT', (frame) => this.egtDigital.updateData(frame));
+    commands.on('SYNOT_PROGRESSIVE_BONUS_JACKPOT', (frame) => synot.updateData(frame));
+  }
+
+  /** Only the ids are waited for: without them the channel would not know what to follow. */
+  async load(): Promise<void> {
+    if (this.jackpots.isJackpotConfigMapInitialized()) return;
+    void this.jackpots.loadJackpotData();
+    const configs = (await answerOf(this.jackpots.getJackpotConfigIds())) ?? [];
+    const ids = presentIds(configs.map(({ id }) => id));
+    if (ids.length) void this.loadDescriptions(ids);
+    this.jackpots.saveJackpotConfig(configs);
+  }
+
+  routingKeys(): string[] {
+    const shown = this.parameters.getParameterValue('VUDO_SHOW_JACKPOT');
+    const own = shown ? (this.jackpots.getJackpotConfigs() ?? []).map(({ id }) => id) : [];
+    const sports = this.sportsJackpots.getJackpotConfigIdsValue() ?? [];
+    const egtDigital = this.egtDigital.isEgtDigitalJackpotEnabled() ? this.egtDigital.getRoutingKey() : null;
+    const providers = [this.egtRoutingKey, egtDigital, this.synotRoutingKey];
+    return [...presentIds([...own, ...sports]).map(String), ...providers.filter((key) => key !== null)];
+  }
+
+  private async loadDescriptions(ids: readonly number[]): Promise<void> {
+    const info = await answerOrNull(this.jackpots.getJackpotConfigsInfo(ids));
+    if (info) this.jackpots.saveJackpotConfigInfoMap(info);
+  }
+
+  private providerKey(enabled: string, key: string, byDefault: string): string | null {
+    if (!this.parameters.isIcParameterOn(enabled)) return null;
+    return this.parameters.getIcParameterValue(key) ?? byDefault;
+  }
+}
+
+function presentIds(ids: readonly (number | null | undefined)[]): number[] {
+  return ids.filter((id) => id != null);
+}

@@ -1,0 +1,139 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { MessageUtilService } from '../core/push/message-util-service';
+import { type PushFrame, isCompressed } from '../core/push/push-frame';
+import { answerOrNull } from '../core/session/answer-of';
+import { DomainService } from '../core/settings/domain-service';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import type { Jackpot } from './jackpot';
+import { JackpotHelperService } from './jackpot-helper-service';
+import {
+  type JackpotData,
+  type JackpotEntry,
+  type JackpotSettings,
+  type JackpotTables,
+  jackpotTables,
+  noJackpots,
+  updateJackpotTables,
+} from './jackpot-tables';
+
+export interface JackpotConfig {
+  readonly [key: string]: unknown;
+  /** Also the routing key of its pushed changes. */
+  readonly id?: number | null;
+}
+
+/** Descriptions by configuration id. */
+export type JackpotConfigInfo = Readonly<Record<string, unknown>>;
+
+/** The operator's own jackpots: loaded when the push channel starts, then kept current by it. */
+@Service()
+export class JackpotService {
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly messages = inject(MessageUtilService);
+  private readonly sportsJackpots = inject(JackpotHelperService);
+
+  private tables: JackpotTables = noJackpots();
+  private configs: readonly JackpotConfig[] | null = null;
+  private configInfo: JackpotConfigInfo = {};
+  private newestLoad = 0;
+  private readonly updates = new Subject<Jackpot>();
+  private readonly configInfoUpdates = new Subject<JackpotConfigInfo>();
+
+  /** The tables are empty until the answer is in, and stay so when there is none. */
+  async loadJackpotData(): Promise<void> {
+    const load = ++this.newestLoad;
+    this.tables = noJackpots();
+    const answer = await answerOrNull(this.http.get<JackpotData | null>(this.address('getJackpotData')));
+    if (answer && load === this.newestLoad) this.tables = jackpotTables(answer, this.settings());
+  }
+
+  getJackpotConfigIds(): Observable<JackpotConfig[]> {
+    return this.http.get<JackpotConfig[]>(this.address('getJackpotIds'));
+  }
+
+  getJackpotConfigsInfo(configIds: readonly number[]): Observable<JackpotConfigInfo> {
+    return this.http.get<JackpotConfigInfo>(this.address('getJackpotConfigInfo'), { params: { configIds } });
+  }
+
+  getJackpotConfigs(): readonly JackpotConfig[] | null {
+    return this.configs;
+  }
+
+  saveJackpotConfig(configs: readonly JackpotConfig[]): void {
+    this.configs = configs;
+  }
+
+  saveJackpotConfigInfoMap(info: JackpotConfigInfo): void {
+    this.configInfo = info;
+    this.configInfoUpdates.next(info);
+  }
+
+  isJackpotConfigMapInitialized(): boolean {
+    return Object.keys(this.configInfo).length > 0;
+  }
+
+  /** Takes a pushed change; those of sports-betting jackpots are kept by their own service. */
+  updateJackpot(frame: PushFrame): void {
+    const message = this.messages.decodeMessage<{ data?: Jackpot }>(frame.body, isCompressed(frame));
+    if (!message?.data) return;
+    const { data } = message;
+    if (this.sportsJackpots.isJackpotUpdateForSBJP(Number(data.jackpotConfigId))) {
+      this.sportsJackpots.handleJackpotEvent(frame);
+      return;
+    }
+    const record = { ...data, status: Number(data.status), amount: Number(data.amount) };
+    updateJackpotTables(this.tables, record);
+    this.updates.next(record);
+  }
+
+  getJackpotUpdateObservable(): Observable<Jackpot> {
+    return this.updates.asObservable();
+  }
+
+  getJackpotConfigInfoAsObservable(): Observable<JackpotConfigInfo> {
+    return this.configInfoUpdates.asObservable();
+  }
+
+  getJackpotCasinoMap(): ReadonlyMap<number, JackpotEntry> {
+    return this.tables.casino;
+  }
+
+  getJackpotContestMap(): ReadonlyMap<number, JackpotEntry> {
+    return this.tables.contest;
+  }
+
+  getJackpotTicketTemplateMap(): ReadonlyMap<string, JackpotEntry> {
+    return this.tables.ticketTemplate;
+  }
+
+  getScheduledJackpot(): Jackpot | null {
+    return this.tables.scheduled;
+  }
+
+  private settings(): JackpotSettings {
+    const value = <T>(name: string) => this.parameters.getParameterValue<T>(name);
+    const contests = value<boolean>('VUDO_SHOW_CONTEST') ? value<string>('B_CONTEST_CODE') : null;
+    return {
+      levels: {
+        BRONZE: value('M_JACKPOT_BRONZE_CONFIG'),
+        GOLD: value('M_JACKPOT_GOLD_CONFIG'),
+        SILVER: value('M_JACKPOT_SILVER_CONFIG'),
+      },
+      scheduled: value('JACKPOT_SCHEDULED_CONFIG'),
+      ticketTemplates: {
+        DAY: value('TICKET_TEMPLATE_CONTEST_DAY'),
+        WEEK: value('TICKET_TEMPLATE_CONTEST_WEEK'),
+        GLOBAL: value('TICKET_TEMPLATE_CONTEST_GLOBAL'),
+      },
+      contests: contests ? contests.split('#') : [],
+    };
+  }
+
+  private address(read: string): string {
+    return `${this.domain.getAddress()}/jackpot/${read}.json`;
+  }
+}

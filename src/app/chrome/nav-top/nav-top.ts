@@ -1,0 +1,48 @@
+import { Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonMenuButton } from '@ionic/angular/ion-menu-button';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
+import { LoginService } from '../../core/session/login-service';
+import { BalanceService } from '../../core/user/balance-service';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+
+/** The bar at the head of every page: the way back, the brand, and the user's money or the way in. */
+@Component({
+  selector: 'qz-nav-top',
+  imports: [CurrencyFormatPipe, IonBackButton, IonButtons, IonMenuButton, IonToolbar, TranslatePipe],
+  templateUrl: './nav-top.html',
+  styleUrl: './nav-top.css',
+})
+export class NavTop {
+  readonly title = input<string>();
+  readonly showBack = input(false);
+
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
+  private readonly loginHandler = inject(LoginHandlerService);
+  private readonly nav = inject(NavController);
+  private readonly login = inject(LoginService);
+
+  protected openLogin(): void {
+    this.loginHandler.openLogin();
+  }
+
+  protected goHome(event: Event): void {
+    event.preventDefault();
+    void this.nav.navigateBack(this.home);
+  }
+
+  protected logout(): void {
+    void this.login.logout();
+  }
+}

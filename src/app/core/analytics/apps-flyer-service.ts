@@ -1,0 +1,80 @@
+import { Service, inject } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import type { Observable } from 'rxjs';
+import { PlatformService } from '../device/platform-service';
+import { convertCurrency } from '../scripts/marketing-payloads';
+import { ParameterUtils } from '../settings/parameter-utils';
+import { type DepositMessage, isFirstDeposit } from '../user/deposit-message';
+import { UserInfoService } from '../user/user-info-service';
+
+/** Reports the two conversions that the operator's campaigns are judged by; only in the native app. */
+@Service()
+export class AppsFlyerService {
+  private readonly platform = inject(PlatformService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly userInfo = inject(UserInfoService);
+
+  /** The deposits are followed whatever becomes of the SDK's start, which may take its time. */
+  initialize(deposits: Observable<DepositMessage>): void {
+    const devKey = this.parameters.getIcParameterValue('appsflyer.dev_key');
+    if (!this.platform.isNative() || !devKey) return;
+    void this.startSdk(devKey);
+    deposits.subscribe(({ amount, depositUuid }) => {
+      if (amount) void this.depositSuccessful(amount, depositUuid);
+    });
+  }
+
+  completeRegistration(): Promise<void> {
+    return this.log('af_complete_registration');
+  }
+
+  async depositSuccessful(amount: number, depositUuid: string): Promise<void> {
+    const eventName = (await this.isUserFirstTransaction()) ? 'af_first_time_deposit' : 'af_deposit_payment';
+    const eventValue = { af_revenue: amount, af_currency: this.getCurrency(), af_content_id: depositUuid };
+    await this.log(eventName, eventValue);
+  }
+
+  async isUserFirstTransaction(): Promise<boolean> {
+    return isFirstDeposit(await this.userInfo.getIUserInfo(), Date.now());
+  }
+
+  getCurrency(): string {
+    return convertCurrency(this.parameters.getParameterValue<string>('B_VALUTA') ?? '').toUpperCase();
+  }
+
+  private async startSdk(devKey: string): Promise<void> {
+    const appId = this.platform.isPlatformIos()
+      ? this.parameters.getIcParameterValue('appsflyer.ios_app_id')
+      : null;
+    try {
+      const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
+      const answer = await AppsFlyer.initSDK({
+        // Android knows the app by its package; the plugin's types have no word for "none".
+        appID: appId!,
+        devKey,
+        isDebug: Capacitor.DEBUG ?? false,
+        waitForATTUserAuthorization: 10,
+        minTimeBetweenSessions: 6,
+        registerOnDeepLink: true,
+        registerConversionListener: true,
+        registerOnAppOpenAttribution: false,
+        deepLinkTimeout: 4000,
+        useReceiptValidationSandbox: true,
+        useUninstallSandbox: true,
+      });
+      console.log('AppsFlyer Success!', answer);
+    } catch (error) {
+      console.log('AppsFlyer Failed!', error);
+    }
+  }
+
+  private async log(eventName: string, eventValue?: object): Promise<void> {
+    if (!this.platform.isNative()) return;
+    try {
+      const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
+      await AppsFlyer.logEvent({ eventName, eventValue });
+    } catch (error) {
+      console.warn(`${eventName} was not reported`, error);
+    }
+  }
+}

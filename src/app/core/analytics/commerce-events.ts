@@ -1,0 +1,331 @@
+import { Ga4EcommerceEvent } from './analytics-events';
+import type { AnalyticsSources, AnalyticsTicketSystem, ChangedTip, PaidTicket } from './analytics-sources';
+import {
+  type EsportMatch,
+  type EsportSelection,
+  type EsportTicket,
+  esportMatchItem,
+  esportMatchType,
+  esportSelectionItem,
+  esportSides,
+  esportTicketItem,
+} from './esport-items';
+import { ExpiringMap } from './expiring-map';
+import {
+  type AnalyticsMatch,
+  type AnalyticsTip,
+  Ga4ListCategory,
+  type Ga4Item,
+  ga4Item,
+  matchCodeOf,
+  pageAffiliation,
+  tipVariant,
+} from './ga4-item';
+
+const MATCHES_PER_EVENT = 12;
+const ESPORT_MATCHES_PER_EVENT = 20;
+const WEEK = 604800000;
+
+/** What the events need to know of the application around them. */
+export interface CommerceSurroundings {
+  readonly path: () => string;
+  readonly language: () => string;
+  readonly currency: () => string;
+  readonly sportName: (code: string) => string;
+  /** "S=soccer;T=tennis": the ad vendor's labels by sport code. */
+  readonly sportCategories: () => string | null | undefined;
+}
+
+/** Where a match or tip was picked: the list and the position in it. */
+interface Origin {
+  readonly category: string | undefined;
+  readonly matchIndexFromList: number;
+  readonly ttl: number;
+}
+
+/**
+ * The events from an offer list to a paid ticket. Each tip remembers the list it came from, so that its
+ * removal and the purchase report the same list and position, across restarts too.
+ */
+export class CommerceEvents {
+  private readonly around: CommerceSurroundings;
+  private readonly tipOrigins = new ExpiringMap<Origin>('GA4_TICKET_TIP_CATEGORIES');
+  private readonly matchOrigins = new ExpiringMap<Origin>('GA4_MATCH_SPECIAL_ORIGIN');
+  private sources: AnalyticsSources = {};
+  private categories = new Map<string, string>();
+  private ttl = Date.now() + WEEK;
+
+  constructor(around: CommerceSurroundings) {
+    this.around = around;
+  }
+
+  follow(sources: AnalyticsSources): void {
+    this.sources = sources;
+    const pairs = (this.around.sportCategories() ?? '').split(';').map((pair) => pair.split('='));
+    this.categories = new Map(
+      pairs.filter(([code, label]) => code && label).map(([code, label]) => [code!, label!]),
+    );
+    this.tipOrigins.load();
+    this.matchOrigins.load();
+    sources.currentRound?.subscribe({
+      next: ({ toDate }) => (this.ttl = toDate || this.ttl),
+      error: () => undefined,
+    });
+  }
+
+  viewItemList(matches: readonly AnalyticsMatch[], category: string): Ga4EcommerceEvent[] {
+    const known = matches.filter((match) => match.matchCode ?? match.code);
+    return inGroups(known, MATCHES_PER_EVENT).map((group) => {
+      const items = group.map((match, index) => this.item(match, index, category));
+      const list = { item_list_id: category, item_list_name: category };
+      return new Ga4EcommerceEvent('view_item_list', {
+        ...list,
+        currency: this.around.currency(),
+        value: '0',
+        items,
+      });
+    });
+  }
+
+  selectItem(match: AnalyticsMatch, index: number, category: string): Ga4EcommerceEvent {
+    const item = this.item(match, index, category);
+    const extras = this.matchExtras(match, this.around.sportName(item.item_category));
+    this.matchOrigins.set(matchCodeOf(match), this.origin(category, index));
+    return new Ga4EcommerceEvent(
+      'select_item',
+      { item_list_id: category, item_list_name: category, items: [item] },
+      extras,
+    );
+  }
+
+  viewItem(match: AnalyticsMatch, given: string): Ga4EcommerceEvent {
+    const origin = this.matchOrigins.get(matchCodeOf(match));
+    const category = (given === Ga4ListCategory.SPECIAL && origin?.category) || given;
+    const item = this.item(match, origin?.matchIndexFromList ?? 0, category);
+    return new Ga4EcommerceEvent(
+      'view_item',
+      { item_list_id: category, item_list_name: category, items: [item] },
+      this.matchExtras(match, item.item_category),
+    );
+  }
+
+  changedTip({
+    match,
+    isTipAdded,
+    matchIndexFromList,
+    matchListCategory,
+    tipInfo,
+  }: ChangedTip): Ga4EcommerceEvent[] {
+    if (!tipInfo) return [];
+    const tip = {
+      name: tipInfo.name ?? tipInfo.liveBetPickCaption ?? '',
+      specialValue: tipInfo.specialValue,
+      odd: Number(tipInfo.value ?? tipInfo.oddValue),
+    };
+    if (isTipAdded) return [this.addToCart(match, tip, matchIndexFromList, matchListCategory)];
+    const origin = this.tipOrigins.get(`${matchCodeOf(match)}_${tipVariant(tip)}`);
+    return [this.removeFromCart(match, tip, origin?.category)];
+  }
+
+  addToCart(match: AnalyticsMatch, tip: AnalyticsTip, givenIndex: number, given?: string): Ga4EcommerceEvent {
+    const opened = given === Ga4ListCategory.SPECIAL ? this.matchOrigins.get(matchCodeOf(match)) : undefined;
+    const category = opened?.category ?? given;
+    const index = opened?.matchIndexFromList ?? givenIndex;
+    const item = this.item(match, index, category, tip);
+    const event = this.cartEvent('add_to_cart', tip.odd, [item], this.matchExtras(match, item.item_category));
+    this.tipOrigins.set(originKey(item), this.origin(category, index));
+    this.matchOrigins.set(item.item_id, this.origin(category, index));
+    return event;
+  }
+
+  removeFromCart(match: AnalyticsMatch, tip: AnalyticsTip, category?: string): Ga4EcommerceEvent {
+    const item = this.item(match, this.positionOnTicket(match), category, tip);
+    const origin = this.tipOrigins.get(originKey(item)) ?? this.matchOrigins.get(item.item_id);
+    this.tipOrigins.delete(originKey(item));
+    const reported = origin ? { ...item, item_category5: origin.category } : item;
+    return this.cartEvent('remove_from_cart', tip.odd, [reported]);
+  }
+
+  addTicketToCart(): Ga4EcommerceEvent[] {
+    const ticket = this.sources.currentTicket?.();
+    if (!ticket) return [];
+    return ticketTips(ticket.getSystemsAsArray()).map(({ match, tip }) => {
+      const origin = this.matchOrigins.get(matchCodeOf(match));
+      const item = { ...this.item(match, 0, undefined, tip), ...fromOrigin(origin) };
+      const odd = (code: number) => (Number(tip.betPickCode) === code ? tip.odd : '');
+      const extras = {
+        ...this.matchExtras(match, this.around.sportName(match.sport)),
+        odds_home: odd(1),
+        odds_draw: odd(2),
+        odds_away: odd(3),
+      };
+      return this.cartEvent('add_to_cart', ticket.maxOdd, [item], extras);
+    });
+  }
+
+  removeTicketFromCart(): Ga4EcommerceEvent[] {
+    const ticket = this.sources.currentTicket?.();
+    if (!ticket) return [];
+    const items = ticketTips(ticket.getSystemsAsArray()).map(({ match, tip, position }) => {
+      const item = this.item(match, position, undefined, tip);
+      const origin = this.tipOrigins.get(originKey(item)) ?? this.matchOrigins.get(item.item_id);
+      return { ...item, item_category5: origin?.category };
+    });
+    return [this.cartEvent('remove_from_cart', ticket.maxOdd, items)];
+  }
+
+  /** The fixed matches come first. */
+  purchase(ticket: PaidTicket): Ga4EcommerceEvent {
+    const systems = [...ticket.systems].toSorted(([a], [b]) => Number(b === 'fix') - Number(a === 'fix'));
+    const items = ticketTips(systems.map(([, system]) => system)).map(({ match, tip }) => {
+      const item = this.item(match, 0, undefined, tip);
+      const origin = this.tipOrigins.get(originKey(item));
+      const known = origin ? { ...item, ...fromOrigin(origin), item_list_name: origin.category } : item;
+      const opened = known.item_category5 === Ga4ListCategory.SPECIAL && this.matchOrigins.get(item.item_id);
+      return opened ? { ...known, ...fromOrigin(opened) } : known;
+    });
+    return this.purchaseEvent(ticket.uuid, ticket.payin, ticket.winTaxValue?.max ?? 0, items);
+  }
+
+  viewEsportList(matches: readonly EsportMatch[], category: string): Ga4EcommerceEvent[] {
+    return inGroups(matches, ESPORT_MATCHES_PER_EVENT).map((group) => {
+      const items = group.map((match, index) => esportMatchItem(match, index + 1));
+      return new Ga4EcommerceEvent('view_item_list', {
+        item_list_id: category,
+        item_list_name: category,
+        items,
+      });
+    });
+  }
+
+  selectEsportMatch(match: EsportMatch): Ga4EcommerceEvent {
+    const type = esportMatchType(match);
+    return new Ga4EcommerceEvent(
+      'select_item',
+      { item_list_id: type, item_list_name: type, items: [esportMatchItem(match, 0)] },
+      this.esportExtras(match, match.sportName),
+    );
+  }
+
+  addEsportToCart(selection: EsportSelection, match: EsportMatch | null): Ga4EcommerceEvent {
+    const extras = this.esportExtras(selection, match?.sportName);
+    return this.cartEvent('add_to_cart', selection.odds, [esportSelectionItem(selection, match)], extras);
+  }
+
+  removeEsportFromCart(selection: EsportSelection, match: EsportMatch | null): Ga4EcommerceEvent {
+    return this.cartEvent('remove_from_cart', selection.odds, [esportSelectionItem(selection, match)]);
+  }
+
+  purchaseEsport({ ticketId, stake, selections }: EsportTicket): Ga4EcommerceEvent {
+    const affiliation = pageAffiliation(this.around.path());
+    const items = selections.map((selection) => esportTicketItem(selection, affiliation));
+    return this.purchaseEvent(ticketId, stake, 0, items);
+  }
+
+  private item(
+    match: AnalyticsMatch,
+    index: number,
+    category: string | undefined,
+    tip?: AnalyticsTip,
+  ): Ga4Item {
+    const context = {
+      affiliation: pageAffiliation(this.around.path()),
+      sportCategory: this.categories.get(match.sport) ?? this.around.sportName(match.sport),
+      isLive: this.isLive(match),
+    };
+    return ga4Item(match, index, category, context, tip);
+  }
+
+  private isLive(match: AnalyticsMatch): boolean {
+    if (match.showInLive || match.status === 6) return true;
+    return match.status === 0 && !!this.sources.hasLiveResults?.(matchCodeOf(match));
+  }
+
+  private matchExtras(match: AnalyticsMatch, itemCategory: string) {
+    const odds: Record<string, unknown> = { ...match.odds };
+    if (match.showInLive) {
+      for (const odd of this.sources.firstLiveOdds?.(matchCodeOf(match)) ?? []) odds[odd.tipType] = odd.value;
+    }
+    return {
+      team_home_name: match.home,
+      team_away_name: match.away,
+      scheduled: new Date(match.kickOffTime).toISOString(),
+      odds_home: odds['1'] ?? '',
+      odds_draw: odds['2'] ?? '',
+      odds_away: odds['3'] ?? '',
+      language: this.around.language(),
+      item_category: itemCategory,
+    };
+  }
+
+  private esportExtras(record: EsportMatch | EsportSelection, itemCategory: string | undefined) {
+    const [home, away] = esportSides(record.matchName);
+    const start = record.datePlannedStart;
+    return {
+      team_home_name: home,
+      team_away_name: away,
+      scheduled: start ? new Date(start).toISOString() : null,
+      odds_home: 0,
+      odds_draw: 0,
+      odds_away: 0,
+      language: this.around.language(),
+      item_category: itemCategory,
+    };
+  }
+
+  private cartEvent(event: string, value: number, items: readonly object[], extras = {}): Ga4EcommerceEvent {
+    const ecommerce = { currency: this.around.currency(), value: Number(value).toFixed(2), items };
+    return new Ga4EcommerceEvent(event, ecommerce, extras);
+  }
+
+  private purchaseEvent(
+    id: string,
+    value: number,
+    tax: number,
+    items: readonly { readonly item_id: string }[],
+  ): Ga4EcommerceEvent {
+    const ecommerce = {
+      transaction_id: id,
+      affiliation: 'Korvan website',
+      value: Number(value).toFixed(2),
+      tax,
+      shipping: 0,
+      currency: this.around.currency(),
+      coupon: undefined,
+      items,
+    };
+    return new Ga4EcommerceEvent('purchase', ecommerce, { contentIds: items.map((item) => item.item_id) });
+  }
+
+  private origin(category: string | undefined, matchIndexFromList: number): Origin {
+    return { category, matchIndexFromList, ttl: this.ttl };
+  }
+
+  private positionOnTicket(match: AnalyticsMatch): number {
+    const systems = this.sources.currentTicket?.().getSystemsAsArray() ?? [];
+    const code = matchCodeOf(match);
+    const position = systems
+      .flatMap((system) => system.getMatchesAsArray())
+      .findLastIndex((other) => String(other.code) === code && other.round === match.round);
+    return Math.max(position, 0);
+  }
+}
+
+function originKey({ item_id, item_variant }: Ga4Item): string {
+  return `${item_id}_${item_variant}`;
+}
+
+function fromOrigin(origin: Origin | undefined): { item_category5?: string; index?: number } {
+  return origin ? { item_category5: origin.category, index: origin.matchIndexFromList } : {};
+}
+
+function ticketTips(systems: readonly AnalyticsTicketSystem[]) {
+  return systems
+    .flatMap((system) => system.getMatchesAsArray())
+    .flatMap((match, position) => match.getTipTypesAsArray().map((tip) => ({ match, tip, position })));
+}
+
+function inGroups<T>(list: readonly T[], size: number): T[][] {
+  const starts = Array.from({ length: Math.ceil(list.length / size) }, (_, i) => i * size);
+  return starts.map((start) => list.slice(start, start + size));
+}

@@ -1,0 +1,46 @@
+interface Expiring {
+  /** The moment after which the record is forgotten. */
+  readonly ttl: number;
+}
+
+/** Records by key that outlive a restart but not their time, as pairs in the web view's local storage. */
+export class ExpiringMap<T extends Expiring> {
+  private records = new Map<string, T>();
+  private readonly storageKey: string;
+
+  constructor(storageKey: string) {
+    this.storageKey = storageKey;
+  }
+
+  load(): void {
+    try {
+      this.records = new Map(JSON.parse(localStorage.getItem(this.storageKey) ?? '[]'));
+    } catch {
+      this.records = new Map();
+    }
+  }
+
+  get(key: string): T | undefined {
+    return this.records.get(key);
+  }
+
+  set(key: string, record: T): void {
+    this.records.set(key, record);
+    this.save();
+  }
+
+  delete(key: string): void {
+    this.records.delete(key);
+    this.save();
+  }
+
+  private save(): void {
+    const now = Date.now();
+    for (const [key, { ttl }] of this.records) if (ttl < now) this.records.delete(key);
+    try {
+      localStorage.setItem(this.storageKey, JSON.stringify([...this.records]));
+    } catch (error) {
+      console.warn(`"${this.storageKey}" is not kept on the device`, error);
+    }
+  }
+}

@@ -1,0 +1,36 @@
+import { Service, inject } from '@angular/core';
+import type { Subscription } from 'rxjs';
+import { PlatformService } from '../device/platform-service';
+import { type AnalyticsRecord, Ga4EcommerceEvent } from './analytics-events';
+import { GoogleAnalyticsService } from './google-analytics-service';
+
+export interface NativeEvent {
+  readonly name: string;
+  readonly params: Record<string, unknown>;
+}
+
+export function normalizeEvent(record: AnalyticsRecord): NativeEvent {
+  const name = String((record as { event?: unknown }).event);
+  return { name, params: { ...(record instanceof Ga4EcommerceEvent ? record.ecommerce : record) } };
+}
+
+/** Hands every analytics event of the native app on to the device's own analytics. */
+@Service()
+export class FirebaseAnalyticsService {
+  private readonly platform = inject(PlatformService);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private events: Subscription | undefined;
+
+  initialize(): void {
+    if (!this.platform.isNative()) return;
+    this.events?.unsubscribe();
+    this.events = this.analytics.getEventsDispatched().subscribe((record) => {
+      this.logEvent(record).catch((error) => console.warn('The device took no analytics event', error));
+    });
+  }
+
+  async logEvent(record: AnalyticsRecord): Promise<void> {
+    const { FirebaseAnalytics } = await import('@capacitor-firebase/analytics');
+    await FirebaseAnalytics.logEvent(normalizeEvent(record));
+  }
+}

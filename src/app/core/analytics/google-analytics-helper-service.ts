@@ -1,0 +1,72 @@
+import { Service } from '@angular/core';
+import { type Observable, Subject, debounceTime } from 'rxjs';
+
+export interface SeenMatch {
+  readonly id?: number | string;
+}
+
+export interface NewMatchesInView<T extends SeenMatch = SeenMatch> {
+  readonly category: string;
+  readonly matches: readonly T[];
+}
+
+const QUIET = 500;
+
+/** Gathers the matches that scroll into view, so that a list reports them in batches, each match once. */
+@Service()
+export class GoogleAnalyticsHelperService {
+  private readonly flushWanted = new Subject<void>();
+  private readonly batches = new Subject<NewMatchesInView>();
+  private readonly scrollEnds = new Subject<void>();
+  private pending = new Map<string, SeenMatch[]>();
+  /** What the last flush saw, by category. */
+  private seen = new Map<string, ReadonlySet<SeenMatch['id']>>();
+  private armed = false;
+
+  init(): void {
+    if (this.armed) return;
+    this.armed = true;
+    this.flushWanted.pipe(debounceTime(QUIET)).subscribe(() => this.flush());
+  }
+
+  /** Before `init` nobody would ever take the matches away, so none is kept. */
+  addMatch(match: SeenMatch, category: string): void {
+    if (!this.armed) return;
+    const matches = this.pending.get(category);
+    if (matches) matches.push(match);
+    else this.pending.set(category, [match]);
+    this.flushWanted.next();
+  }
+
+  getNewMatchesInViewAsObservable(): Observable<NewMatchesInView> {
+    return this.batches.asObservable();
+  }
+
+  setScrollEventSubject(): void {
+    this.scrollEnds.next();
+  }
+
+  getScrollEventObservable(): Observable<void> {
+    return this.scrollEnds.asObservable();
+  }
+
+  isMatchInViewport({ top, left, bottom, right }: DOMRect): boolean {
+    const { clientHeight, clientWidth } = document.documentElement;
+    const height = window.innerHeight || clientHeight;
+    const width = window.innerWidth || clientWidth;
+    return top >= 0 && left >= 0 && bottom <= height && right <= width;
+  }
+
+  private flush(): void {
+    const former = this.seen;
+    const pending = this.pending;
+    this.seen = new Map();
+    this.pending = new Map();
+    for (const [category, matches] of pending) {
+      const fresh = matches.filter(({ id }) => !former.get(category)?.has(id));
+      if (!fresh.length) continue;
+      this.seen.set(category, new Set(matches.map(({ id }) => id)));
+      this.batches.next({ category, matches: fresh });
+    }
+  }
+}

@@ -1,0 +1,5 @@
+/** Shows a web page in a frame above the app; the start-up binds it to the modal that does. */
+export abstract class FrameModal {
+  /** Done once the modal stands; an empty address shows an empty one. */
+  abstract open(url: string): Promise<void>;
+}

@@ -1,0 +1,65 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { runsScript } from './address-scheme';
+import { FrameModal } from './frame-modal';
+import { PlatformService } from './platform-service';
+
+/**
+ * Opens links that lead out of the app and announces each before it opens. The addresses come from
+ * banners, push messages and parameters, so one that would run a script is refused.
+ */
+@Service()
+export class InAppBrowserService {
+  private readonly window = inject(DOCUMENT).defaultView!;
+  private readonly platform = inject(PlatformService);
+  private readonly frame = inject(FrameModal);
+  private readonly outboundLinks = new Subject<string>();
+
+  getOutboundLinkAsObservable(): Observable<string> {
+    return this.outboundLinks.asObservable();
+  }
+
+  openExternalLinkInApp(url: string): void {
+    if (!this.announce(url)) return;
+    if (this.platform.isNative()) void openNativeBrowser(url);
+    else this.openWindow(url);
+  }
+
+  openExternalLinkInDefaultBrowser(url: string): void {
+    if (this.announce(url)) this.openWindow(url, this.platform.isPlatformIos() ? '_top' : '_blank');
+  }
+
+  openExternalLinkInCurrentTab(url: string): void {
+    if (this.announce(url)) this.window.open(url, '_self');
+  }
+
+  async openExternalLinkInModal(url: string | null | undefined): Promise<void> {
+    if (this.announce(url ?? '')) await this.frame.open(url ?? '');
+  }
+
+  private openWindow(url: string, target = '_blank'): void {
+    const opened = this.window.open(url, target);
+    if (!opened) return;
+    // The feature "noopener" would give no window to focus.
+    opened.opener = null;
+    opened.focus();
+  }
+
+  private announce(url: string): boolean {
+    if (runsScript(url)) {
+      console.warn('Refused a link that would run a script');
+      return false;
+    }
+    this.outboundLinks.next(url);
+    return true;
+  }
+}
+
+async function openNativeBrowser(url: string): Promise<void> {
+  try {
+    const { Browser } = await import('@capacitor/browser');
+    await Browser.open({ url });
+  } catch (error) {
+    console.warn('The in-app browser did not open', error);
+  }
+}

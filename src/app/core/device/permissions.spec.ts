@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { CameraService } from './camera-service';
+import { GeolocationService } from './geolocation-service';
+import { PlatformService } from './platform-service';
+
+const plugins = vi.hoisted(() => ({
+  Camera: { checkPermissions: vi.fn(), requestPermissions: vi.fn() },
+  Geolocation: { checkPermissions: vi.fn(), requestPermissions: vi.fn(), getCurrentPosition: vi.fn() },
+}));
+vi.mock('@capacitor/camera', () => ({ Camera: plugins.Camera }));
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: plugins.Geolocation }));
+
+describe('the permissions of the device', () => {
+  let isNative = true;
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    isNative = true;
+    const platform = { isNative: () => isNative };
+    TestBed.configureTestingModule({ providers: [{ provide: PlatformService, useValue: platform }] });
+  });
+
+  it.each([
+    [{ camera: 'granted' }, null, true],
+    [{ camera: 'prompt' }, { camera: 'granted' }, true],
+    [{ camera: 'prompt' }, { camera: 'denied' }, false],
+  ])('camera: with %j, and %j after asking, the answer is %s', async (held, asked, answer) => {
+    plugins.Camera.checkPermissions.mockResolvedValue(held);
+    plugins.Camera.requestPermissions.mockResolvedValue(asked);
+    expect(await TestBed.inject(CameraService).requestPermission()).toBe(answer);
+    expect(plugins.Camera.requestPermissions.mock.calls).toEqual(
+      asked ? [[{ permissions: ['camera'] }]] : [],
+    );
+  });
+
+  it('location: the coarse one alone is not enough', async () => {
+    const coarse = { location: 'denied', coarseLocation: 'granted' };
+    plugins.Geolocation.checkPermissions.mockResolvedValue(coarse);
+    plugins.Geolocation.requestPermissions.mockResolvedValue(coarse);
+    expect(await TestBed.inject(GeolocationService).requestPermission()).toBe(false);
+  });
+
+  it('in a browser, which asks by itself, nothing stands in the way and the position is read', async () => {
+    isNative = false;
+    const position = { coords: { latitude: 44.8, longitude: 20.5 } };
+    const getCurrentPosition = vi.fn((success: (read: typeof position) => void) => success(position));
+    vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } });
+    expect(await TestBed.inject(CameraService).requestPermission()).toBe(true);
+    expect(await TestBed.inject(GeolocationService).getCurrentLocation()).toEqual(position);
+    expect(plugins.Geolocation.getCurrentPosition).not.toHaveBeenCalled();
+  });
+});

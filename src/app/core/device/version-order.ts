@@ -1,0 +1,13 @@
+/**
+ * Orders dotted versions by their numbers, 11.2.3 before 11.10. When all shared places are equal the
+ * longer text is the later version; a part that is no number decides nothing.
+ */
+export function compareVersions(a: string, b: string): 1 | 0 | -1 {
+  const left = a.split('.');
+  const right = b.split('.');
+  for (let place = 0; place < Math.min(left.length, right.length); place++) {
+    const difference = parseInt(left[place]!, 10) - parseInt(right[place]!, 10);
+    if (difference) return difference > 0 ? 1 : -1;
+  }
+  return left.length === right.length ? 0 : left.length > right.length ? 1 : -1;
+}

@@ -1,0 +1,34 @@
+import { Injectable, Pipe, inject, type PipeTransform } from '@angular/core';
+import { AppSettings } from '../settings/app-settings';
+import { ParameterUtils } from '../settings/parameter-utils';
+import { NumberFormatPipe } from './number-format-pipe';
+
+/** An amount of money with its currency. */
+@Injectable({ providedIn: 'root' })
+@Pipe({ name: 'currencyFormat' })
+export class CurrencyFormatPipe implements PipeTransform {
+  private readonly settings = inject(AppSettings);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly numberFormat = inject(NumberFormatPipe);
+
+  /** The currency is always the configured one, whatever is given. */
+  transform(
+    value: number | string | null | undefined,
+    showCurrency = true,
+    _currency?: string | null,
+    decimals?: number,
+    groupSeparator?: string,
+    decimalSeparator?: string,
+    groupSize?: number,
+  ): string {
+    const amount = this.numberFormat.transform(value, decimals, groupSeparator, decimalSeparator, groupSize);
+    const currency = showCurrency && amount ? this.currency() : null;
+    return currency ? `${amount} ${currency}` : amount;
+  }
+
+  private currency(): string | null {
+    if (this.settings.ccyForDisplay) return this.settings.ccyForDisplay;
+    const currency = this.parameters.getParameterValue<string>('B_VALUTA');
+    return currency === 'din' ? 'RSD' : currency;
+  }
+}

@@ -1,0 +1,13 @@
+import { Injectable, Pipe, type PipeTransform } from '@angular/core';
+
+/** Sorts the list itself by the first of the keys under which two items differ. */
+@Injectable({ providedIn: 'root' })
+@Pipe({ name: 'orderBy' })
+export class OrderByPipe implements PipeTransform {
+  transform<T>(list: T[], keys: readonly (keyof T)[]): T[] {
+    return list.sort((a, b) => {
+      const key = keys.find((candidate) => a[candidate] !== b[candidate]);
+      return key === undefined ? 0 : a[key] > b[key] ? 1 : -1;
+    });
+  }
+}

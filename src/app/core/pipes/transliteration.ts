@@ -1,0 +1,71 @@
+/** The letters of addresses, each with the letters of names that it stands for. */
+const LATIN = {
+  a: 'áÁàÀăĂâÂåÅãÃąĄāĀ',
+  ae: 'äÄæÆ',
+  b: 'ḃḂ',
+  c: 'ćĆĉĈčČċĊçÇ',
+  d: 'ďĎḋḊđĐ',
+  dh: 'ðÐ',
+  e: 'éÉèÈĕĔêÊěĚëËėĖęĘēĒ',
+  f: 'ḟḞƒƑ',
+  g: 'ğĞĝĜġĠģĢ',
+  h: 'ĥĤħĦ',
+  i: 'íÍìÌîÎïÏĩĨįĮīĪ',
+  j: 'ĵĴ',
+  k: 'ķĶ',
+  l: 'ĺĹľĽļĻłŁ',
+  m: 'ṁṀ',
+  n: 'ńŃňŇñÑņŅ',
+  o: 'óÓòÒôÔőŐõÕōŌơƠ',
+  oe: 'øØöÖ',
+  p: 'ṗṖ',
+  r: 'ŕŔřŘŗŖ',
+  s: 'śŚŝŜšŠṡṠşŞșȘ',
+  ss: 'ß',
+  t: 'ťŤṫṪţŢțȚŧŦ',
+  th: 'þÞ',
+  u: 'úÚùÙŭŬûÛůŮűŰũŨųŲūŪưƯµ',
+  ue: 'üÜ',
+  w: 'ẃẂẁẀŵŴẅẄ',
+  y: 'ýÝỳỲŷŶÿŸ',
+  z: 'źŹžŽżŻ',
+};
+
+/** Letters of single languages, such as љ and њ, are missing on purpose: existing addresses lack them too. */
+const CYRILLIC = {
+  a: 'аА',
+  b: 'бБ',
+  c: 'цЦчЧ',
+  d: 'дД',
+  e: 'еЕёЁэЭ',
+  f: 'фФ',
+  g: 'гГ',
+  h: 'хХ',
+  i: 'иИ',
+  j: 'йЙјЈ',
+  ja: 'яЯ',
+  ju: 'юЮ',
+  k: 'кК',
+  l: 'лЛ',
+  m: 'мМ',
+  n: 'нН',
+  o: 'оО',
+  p: 'пП',
+  r: 'рР',
+  s: 'сСшШ',
+  sc: 'щЩ',
+  t: 'тТ',
+  u: 'уУ',
+  v: 'вВ',
+  y: 'ыЫ',
+  z: 'жЖзЗ',
+};
+
+/** What a letter of a name becomes in an address; letters that are not here don't appear in one. */
+export const TRANSLITERATION: ReadonlyMap<string, string> = new Map(
+  [LATIN, CYRILLIC].flatMap((table) =>
+    Object.entries(table).flatMap(([replacement, letters]) =>
+      [...letters].map((letter): [string, string] => [letter, replacement]),
+    ),
+  ),
+);

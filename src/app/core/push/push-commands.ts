@@ -1,0 +1,21 @@
+import { Service } from '@angular/core';
+import type { PushFrame } from './push-frame';
+
+/** Hands pushed messages to their owners. Whoever owns a command registers for it; the rest are dropped. */
+@Service()
+export class PushCommands {
+  private readonly owners = new Map<string, (frame: PushFrame) => void>();
+
+  on(command: string, owner: (frame: PushFrame) => void): void {
+    this.owners.set(command, owner);
+  }
+
+  dispatch(frame: PushFrame): void {
+    const command = frame.headers['COMMAND'] ?? '';
+    try {
+      this.owners.get(command)?.(frame);
+    } catch (error) {
+      console.error(`The pushed ${command} could not be handled:`, error);
+    }
+  }
+}

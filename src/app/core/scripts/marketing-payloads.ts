@@ -1,0 +1,87 @@
+import { SPORTRADAR_STATUS } from './sportradar-sports';
+
+/** What the events read of a pre-match match. */
+export interface MarketingMatch {
+  readonly id: number | string;
+  readonly home: string;
+  readonly away: string;
+  readonly kickOffTime: number;
+  readonly status?: number | null;
+  readonly leagueName: string;
+  readonly sport: string;
+  readonly odds?: Readonly<Record<string, number | string>> | null;
+}
+
+export interface MarketingGame {
+  readonly externalGameID: string;
+  readonly gameName: string;
+  readonly provider: string;
+  readonly type: { readonly desc: string };
+}
+
+/** Leaves out what is empty, zero or absent, and writes the rest as texts. */
+export function given(fields: Readonly<Record<string, unknown>>): Record<string, string> {
+  const known = Object.entries(fields).filter(([, value]) => !!value);
+  return Object.fromEntries(known.map(([key, value]) => [key, String(value)]));
+}
+
+export function convertCurrency(currency: string): string {
+  const known: Record<string, string> = { EUR: 'EUR', DIN: 'RSD', KM: 'BAM' };
+  return known[currency.toUpperCase()] ?? currency;
+}
+
+/** "2025-03-05T20:45+01:00"; UTC itself is written "-00:00". */
+export function getTimeFormat(time: number): string {
+  const date = new Date(time);
+  const offset = -date.getTimezoneOffset();
+  const day = [date.getFullYear(), pad(date.getMonth() + 1), pad(date.getDate())].join('-');
+  const zone = `${offset > 0 ? '+' : '-'}${pad(Math.trunc(offset / 60))}:${pad(offset % 60)}`;
+  return `${day}T${pad(date.getHours())}:${pad(date.getMinutes())}${zone}`;
+}
+
+export function matchPayload(match: MarketingMatch, sport: string, language: string) {
+  const odd = (tipType: string) => {
+    const value = match.odds?.[tipType];
+    return value === undefined || value === null || value === '' ? '' : String(Number(value));
+  };
+  return {
+    sportsEvent: {
+      match_id: String(match.id),
+      sr_match_id: '',
+      team_home_name: match.home,
+      team_home_name_short: '',
+      team_home_logo: '',
+      team_away_name: match.away,
+      team_away_name_short: '',
+      team_away_logo: '',
+      scheduled: getTimeFormat(match.kickOffTime),
+      status: SPORTRADAR_STATUS[match.status ?? -1] ?? '',
+      tournament_name: match.leagueName,
+      sport,
+      ...(match.odds && { odds_home: odd('1'), odds_draw: odd('2'), odds_away: odd('3') }),
+      language,
+    },
+  };
+}
+
+/** The platform's own image paths are given their origin, since the vendor shows them elsewhere. */
+export function gamePayload(game: MarketingGame, image: string | undefined, origin: string) {
+  const address = image?.startsWith('/vudo/') ? origin + image : image;
+  return {
+    casinoEvent: {
+      game: {
+        id: game.externalGameID,
+        name: game.gameName,
+        category: game.type.desc,
+        ...(address && { image: address }),
+        provider: { id: game.provider, game: game.externalGameID },
+      },
+      event: { type: 'page_view' },
+      version: '1-0-0',
+    },
+  };
+}
+
+function pad(value: number): string {
+  return String(Math.abs(value)).padStart(2, '0');
+}

@@ -1,0 +1,121 @@
+import { HttpBackend, HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { answerOf } from '../session/answer-of';
+import { AppSettings } from '../settings/app-settings';
+import { ParameterUtils } from '../settings/parameter-utils';
+import { affiliateActionCode, affiliateRegistrationId, fillPostback } from './affiliate-codes';
+import { pageGlobals } from './page-elements';
+
+const ACCOUNT = 'default1';
+const RETRY_DELAY = 2000;
+const POSTBACK_PATIENCE = 10000;
+
+interface TrackerAction {
+  setData1(value: string): void;
+  setCampaignID(value: string | null): void;
+  setAffiliateID(value: string): void;
+}
+
+interface Tracker {
+  setAccountId(id: string): void;
+  track(): void;
+  createAction(name: string): TrackerAction;
+  register(): void;
+}
+
+/** Credits a new user to the affiliate whose link brought them here. */
+@Service()
+export class PostafftrackerService {
+  /** Sends requests as they are: the session and the client's own parameters are not the advertiser's business. */
+  private readonly http = new HttpClient(inject(HttpBackend));
+  private readonly settings = inject(AppSettings);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly affiliateTrackerInitialized = new Subject<boolean>();
+  private a_aid: string | null = null;
+  private a_cid: string | null = null;
+  private registrationNetrefrerId: string | null = null;
+
+  /** The tracker's library may still be on its way: then one more attempt follows. */
+  setPostAffTracker(
+    affiliateId: string | null,
+    campaignId: string | null,
+    enabled: boolean,
+    suffix?: string,
+  ): void {
+    const attempt = () => this.setUp(affiliateId, campaignId, enabled, suffix);
+    if (tracker()) attempt();
+    else if (this.settings.properties?.['postaffiliateproSrc']) setTimeout(attempt, RETRY_DELAY);
+  }
+
+  async sendPostAffTrackerRegistrationAction(
+    orderId: string | null,
+    affiliateId: string | null | undefined,
+    uid: unknown,
+  ): Promise<void> {
+    const library = tracker();
+    if (!affiliateId || !library || !this.a_aid || orderId === null) return;
+    const template = this.settings.properties?.['postaffiliateproAdvertiserPostback'] as string | undefined;
+    try {
+      const action = library.createAction(this.getActionName('Registration'));
+      action.setData1(orderId);
+      action.setCampaignID(this.a_cid);
+      action.setAffiliateID(this.a_aid);
+      if (uid && template) await this.postBack(fillPostback(template, String(uid), orderId));
+      library.register();
+    } catch (error) {
+      console.warn('The registration was not credited to its affiliate:', error);
+    }
+  }
+
+  getNetreferId(): string | null {
+    return this.registrationNetrefrerId;
+  }
+
+  getAffiliateTrackerInitialized(): Observable<boolean> {
+    return this.affiliateTrackerInitialized.asObservable();
+  }
+
+  getActionName(action: string): string {
+    return affiliateActionCode(
+      this.parameters.getParameterValue('POST_AFFILIATE_PRO_ACTION_CODES_TOKEN'),
+      action,
+    );
+  }
+
+  private setUp(
+    affiliateId: string | null,
+    campaignId: string | null,
+    enabled: boolean,
+    suffix?: string,
+  ): void {
+    const library = tracker();
+    if (!enabled || !library || !affiliateId) return;
+    this.a_aid = affiliateId;
+    this.a_cid = campaignId;
+    library.setAccountId(ACCOUNT);
+    try {
+      library.track();
+    } catch {
+      // A visit that was not recorded does not lose the affiliate.
+    }
+    this.registrationNetrefrerId = affiliateRegistrationId(
+      this.parameters.getIcParameterValue('merchant_id'),
+      affiliateId,
+      suffix,
+    );
+    this.affiliateTrackerInitialized.next(true);
+  }
+
+  private async postBack(address: string): Promise<void> {
+    try {
+      await answerOf(this.http.get(address, { responseType: 'text' }), POSTBACK_PATIENCE);
+    } catch {
+      console.warn('Post affiliate partial success');
+    }
+  }
+}
+
+function tracker(): Tracker | undefined {
+  return pageGlobals()['PostAffTracker'] as Tracker | undefined;
+}

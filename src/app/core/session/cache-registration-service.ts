@@ -1,0 +1,24 @@
+import { Service } from '@angular/core';
+
+/** Remembers until when the answer of an address may be taken as known. */
+@Service()
+export class CacheRegistrationService {
+  private readonly expiries = new Map<string, number>();
+
+  /** An address already registered keeps its expiry. */
+  addToCache(address: string, duration: number): void {
+    if (!this.expiries.has(address)) this.expiries.set(address, Date.now() + duration);
+  }
+
+  isInCache(address: string): boolean {
+    return this.expiries.has(address);
+  }
+
+  getExpiredTimeForCache(address: string): number | undefined {
+    return this.expiries.get(address);
+  }
+
+  deleteFromCache(address: string): void {
+    this.expiries.delete(address);
+  }
+}

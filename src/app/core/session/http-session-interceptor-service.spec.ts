@@ -1,0 +1,263 @@
+import { HttpClient } from '@angular/common/http';
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import type { AppSettings } from '../settings/app-settings';
+import { DomainService } from '../settings/domain-service';
+import { LocaleStateService } from '../texts/locale-state-service';
+import type { UserInfoService } from '../user/user-info-service';
+import { AuthService } from './auth-service';
+import type { AuthStateService } from './auth-state-service';
+import { HttpCancelService } from './http-cancel-service';
+
+const USER_RECORD = '/vudo/profile/iUserInfo.json';
+
+describe('the session of a request', () => {
+  let goHome: ReturnType<typeof vi.fn>;
+  let settings: AppSettings;
+  let platform: HttpTestingController;
+  let authState: AuthStateService;
+  let userInfo: UserInfoService;
+
+  const start = (properties = {}) => {
+    ({ goHome, settings, platform, authState, userInfo } = setUpSession(properties));
+    authState.setToken('T1', 'R1', 'U1', 'C1');
+  };
+  const send = (address: string) => {
+    const outcome = { next: vi.fn(), error: vi.fn(), complete: vi.fn() };
+    TestBed.inject(HttpClient).get(address).subscribe(outcome);
+    return { ...outcome, sent: platform.expectOne(({ url }) => url === address) };
+  };
+  /** Sends a request and answers it with these headers. */
+  const hear = (headers: Record<string, string>, address = '/vudo/any.json') =>
+    send(address).sent.flush({}, { headers });
+  const answerUserRecord = async (record: unknown) => {
+    await settled();
+    platform.expectOne(({ url }) => url === USER_RECORD).flush(record as object);
+    await settled();
+  };
+  const tokens = () => [
+    authState.getToken(),
+    authState.getRtkn(),
+    authState.getUtkn(),
+    authState.getCstamp(),
+  ];
+
+  beforeEach(() => vi.spyOn(console, 'log').mockReturnValue());
+
+  describe('on the way out', () => {
+    const NATIVE = 'https://play.korvan.example/vudo';
+
+    it.each([
+      ['/vudo/parametersData.json', true],
+      [`${location.origin}/vudo/parametersData.json`, true],
+      [`${NATIVE}/parametersData.json`, true],
+      ['/restapi/offer/sr/languages', false],
+      ['/restapi/search?next=/vudo/', false],
+      ['https://outside.example/vudo/pixel', false],
+      ['https://outside.example/?from=/vudo/', false],
+      ['//outside.example/vudo/pixel', false],
+      ['https://play.korvan.example.outside.example/vudo/', false],
+    ])('%s carries the tokens: %s', (address, isPlatform) => {
+      start();
+      if (address.startsWith('https://play')) {
+        TestBed.inject(DomainService).init(NATIVE, 'https://m.korvan.example/', '', '', false);
+      }
+      settings.agent = 'A7';
+      TestBed.inject(LocaleStateService).setLocale('sr');
+      const { headers, params } = send(address).sent.request;
+      const carried = ['x-auth-token', 'rtkn', 'utkn', 'cstamp'].map((name) => headers.get(name));
+      expect(carried).toEqual(isPlatform ? ['T1', 'R1', 'U1', 'C1'] : [null, null, null, null]);
+      expect(headers.get('agent')).toBe('A7');
+      expect(params.toString()).toBe('mobileVersion=4.2&locale=sr');
+    });
+
+    it('goes without what no header can hold, instead of not at all', () => {
+      start();
+      authState.setToken('T\n1', 'R1', null, null);
+      const { headers } = send('/vudo/any.json').sent.request;
+      expect(headers.keys()).toEqual(['rtkn']);
+    });
+
+    it('takes the external token along once, to the platform only', () => {
+      start();
+      history.replaceState({ kept: 1 }, '', '/sr/home?extkn=E1#top');
+      expect(send('https://outside.example/').sent.request.headers.has('extkn')).toBe(false);
+      expect(send('/vudo/first').sent.request.headers.get('extkn')).toBe('E1');
+      expect(location.pathname + location.search + location.hash).toBe('/sr/home#top');
+      expect(history.state).toEqual({ kept: 1 });
+      expect(send('/vudo/second').sent.request.headers.has('extkn')).toBe(false);
+    });
+
+    it('keeps the language from the one address that does not know it', () => {
+      start();
+      TestBed.inject(LocaleStateService).setLocale('sr');
+      settings.icParams = { luckySixTicketDetailsUrl: 'https://six.example/ticket' };
+      expect(send('https://six.example/ticket/7').sent.request.params.has('locale')).toBe(false);
+      expect(send('/vudo/any.json').sent.request.params.has('locale')).toBe(true);
+    });
+  });
+
+  it('ends without a value when a login cancels the requests in flight', () => {
+    start();
+    const { sent, ...outcome } = send('/vudo/any.json');
+    TestBed.inject(HttpCancelService).cancelPendingRequests();
+    expect(sent.cancelled).toBe(true);
+    expect(outcome.complete).toHaveBeenCalled();
+    expect(outcome.next).not.toHaveBeenCalled();
+    expect(outcome.error).not.toHaveBeenCalled();
+  });
+
+  describe('after an answer', () => {
+    const reloads = vi.fn();
+
+    beforeEach(async () => {
+      start();
+      await userInfo.saveIUserInfo(ANA);
+      reloads.mockReset();
+      TestBed.inject(AuthService).getReloadSubject().subscribe(reloads);
+    });
+
+    it('is over when the platform says so, also in a failure', async () => {
+      send('/vudo/any.json').sent.flush('', { status: 500, statusText: '', headers: { auth: 'false' } });
+      expect(tokens()).toEqual([null, 'R1', null, 'C1']);
+      expect(goHome).toHaveBeenCalledWith('root');
+      await answerUserRecord(null);
+      expect(userInfo.iUserInfoData.value).toBeNull();
+      expect(await userInfo.getIUserInfo()).toBeNull();
+      expect(reloads).toHaveBeenCalledOnce();
+    });
+
+    it('ends and reloads also when the user record cannot be read', async () => {
+      hear({ auth: 'false' });
+      await settled();
+      platform.expectOne(({ url }) => url === USER_RECORD).error(new ProgressEvent('error'));
+      await settled();
+      expect(userInfo.iUserInfoData.value).toBeNull();
+      expect(reloads).toHaveBeenCalledOnce();
+    });
+
+    it('survives what was said about an earlier one, and by others', () => {
+      const late = send('/vudo/late.json').sent;
+      authState.setToken('T2', 'R2', 'U2', 'C1');
+      late.flush({}, { headers: { auth: 'false' } });
+      hear({ auth: 'false' }, 'https://outside.example/pixel');
+      hear({ auth: 'true', 'auth-token': 'evil', rtkn: 'evil' }, 'https://outside.example/vudo/pixel');
+      expect(tokens()).toEqual(['T2', 'R2', 'U2', 'C1']);
+      expect(goHome).not.toHaveBeenCalled();
+    });
+
+    it.each([
+      [{ utkn: 'U2' }, 'U1'],
+      [{ utkn: 'U2', extknLogin: 'true' }, 'U2'],
+    ])('is renewed by its headers: %j', async (headers, utkn) => {
+      hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2', ...headers });
+      expect(tokens()).toEqual(['T2', 'R2', utkn, 'C1']);
+      expect(goHome).toHaveBeenCalledWith('root');
+      await answerUserRecord({ ...ANA, nickname: 'renewed' });
+      expect(userInfo.iUserInfoData.value).toMatchObject({ nickname: 'renewed' });
+      expect(reloads).toHaveBeenCalledOnce();
+    });
+
+    it('comes back whole when a remembered one is opened again', async () => {
+      hear({ auth: 'false' });
+      await settled();
+      const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
+      platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA, { headers });
+      expect(tokens()).toEqual(['T2', 'R2', 'U2', 'C1']);
+      await answerUserRecord(ANA);
+      expect(userInfo.iUserInfoData.value).toEqual(ANA);
+      expect(reloads).toHaveBeenCalledOnce();
+    });
+
+    it('does not come back by a late answer once the user has logged out', () => {
+      const late = send('/vudo/late.json').sent;
+      void authState.dropSession();
+      late.flush({}, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2' } });
+      expect(authState.isAuthenticated()).toBe(false);
+    });
+
+    it('leaves no user behind who logged out while the record was read', async () => {
+      hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
+      await settled();
+      await authState.dropSession();
+      await userInfo.forgetUser();
+      platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA);
+      await settled();
+      expect(userInfo.iUserInfoData.value).toBeNull();
+      expect(await userInfo.getIUserInfo()).toBeNull();
+    });
+
+    it('stays on the page where the edition wants that', () => {
+      settings.properties = { ...settings.properties, skipHomeRedirectionAfterExternalLogin: 'true' };
+      hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
+      expect(goHome).not.toHaveBeenCalled();
+    });
+  });
+
+  describe('in time', () => {
+    const CHECK = '/vudo/checkIfSessionExpired.json';
+    const expired = vi.fn();
+
+    beforeEach(() => {
+      vi.useFakeTimers();
+      expired.mockReset();
+    });
+    afterEach(() => vi.useRealTimers());
+
+    const startTimed = () => {
+      start({ shouldCheckIfSessionExpired: 'true' });
+      TestBed.inject(AuthService).getSessionExpiredSubject().subscribe(expired);
+    };
+    const checks = () => platform.match(({ url }) => url.startsWith(CHECK));
+
+    it('is checked when nothing was heard for its length, and again while it lasts', () => {
+      startTimed();
+      authState.setToken('T&1', null, null, null);
+      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      vi.advanceTimersByTime(900);
+      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      vi.advanceTimersByTime(999);
+      expect(checks()).toEqual([]);
+
+      vi.advanceTimersByTime(1);
+      const [check] = checks();
+      expect(check!.request.urlWithParams).toContain('?session=T%261');
+      check!.flush({ data: false });
+      vi.advanceTimersByTime(1000);
+      checks()[0]!.flush({ data: true });
+      expect(expired).toHaveBeenCalledOnce();
+      expect(vi.getTimerCount()).toBe(0);
+    });
+
+    it('is not asked for any more once the user has left', () => {
+      startTimed();
+      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      void authState.dropSession();
+      vi.advanceTimersByTime(1000);
+      expect(checks()).toEqual([]);
+    });
+
+    it.each(['0', '-5', 'soon', ''])('is not timed by the length "%s"', (length) => {
+      startTimed();
+      hear({ auth: 'true', 'auth-expiration-date': length });
+      expect(vi.getTimerCount()).toBe(0);
+    });
+
+    it('may last longer than a timer can', () => {
+      startTimed();
+      hear({ auth: 'true', 'auth-expiration-date': '9000000000' });
+      vi.advanceTimersByTime(2147483646);
+      expect(checks()).toEqual([]);
+      vi.advanceTimersByTime(1);
+      expect(checks()).toHaveLength(1);
+    });
+
+    it('is timed only where the edition wants that', () => {
+      start();
+      hear({ auth: 'true', 'auth-expiration-date': '1000' });
+      expect(vi.getTimerCount()).toBe(0);
+    });
+  });
+});

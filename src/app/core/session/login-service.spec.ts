@@ -1,0 +1,198 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
+import type { AppSettings } from '../settings/app-settings';
+import type { UserInfoService } from '../user/user-info-service';
+import type { AuthStateService } from './auth-state-service';
+import { LoginService } from './login-service';
+
+const CREDENTIALS = { username: 'ana', password: 'a+b&c=d é', rememberMe: true };
+const ANSWER = { token: 'T2', rtkn: 'R2', utkn: 'U2', cstamp: 'C2', uuid: ANA.uuid };
+
+describe('LoginService', () => {
+  let settings: AppSettings;
+  let platform: HttpTestingController;
+  let authState: AuthStateService;
+  let userInfo: UserInfoService;
+  let login: LoginService;
+  /** Everything that is published, in its order. */
+  let heard: unknown[];
+
+  beforeEach(() => {
+    ({ settings, platform, authState, userInfo } = setUpSession());
+    login = TestBed.inject(LoginService);
+    heard = [];
+    login.getFcmObservable().subscribe(({ type, topic }) => heard.push(`${type} ${topic}`));
+    login.authProcessFinishedObservable().subscribe((finished) => heard.push({ finished }));
+    login.authErrorObservable().subscribe(({ message, errorStatus }) => heard.push([message, errorStatus]));
+    login.logoutProcessFinishedObservable().subscribe(() => heard.push('logged out'));
+    login.ticketNotificationModalObservable().subscribe((ticket) => heard.push({ ticket }));
+  });
+
+  const request = (path: string) => platform.expectOne(({ url }) => url === `/vudo/${path}`);
+  const answerUserRecord = async (record: object | null) => {
+    await settled();
+    const reads = platform.match(({ url }) => url === '/vudo/profile/iUserInfo.json');
+    reads.find(({ cancelled }) => !cancelled)!.flush(record);
+    await settled();
+  };
+  const GENERIC = ['login.error_message', undefined];
+
+  describe('logs in', () => {
+    it('with the credentials as they were typed', () => {
+      login.authenticate(CREDENTIALS, null, null, 'F&1', true);
+      const { body, headers } = request('loginProcess').request;
+      expect(headers.get('Content-Type')).toBe('application/x-www-form-urlencoded; charset=UTF-8');
+      expect(body.toString()).toBe(
+        'j_username=ana&j_password=a%2Bb%26c%3Dd%20%C3%A9&remember_me=true&no_html=true' +
+          '&fcm_token=F%261&fcm_app_type=APP',
+      );
+    });
+
+    it('and tells so only when the session and the user are in place', async () => {
+      login.authProcessFinishedObservable().subscribe(() => {
+        heard.push([authState.getToken(), userInfo.iUserInfoData.value?.uuid]);
+      });
+      login.authenticate(CREDENTIALS);
+      request('loginProcess').flush(ANSWER);
+      expect(heard).toEqual(['SUBSCRIBE user_u-ana']);
+      await answerUserRecord(ANA);
+      expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }, ['T2', 'u-ana']]);
+      expect(await userInfo.getIUserInfo()).toEqual(ANA);
+      expect(await authState.checkCstamp()).toBe('C2');
+      request('parametersData.json');
+    });
+
+    it.each([
+      [{ qrtkn: 'Q', amount: 500 }, { qrtkn: 'Q', amount: 500 }, []],
+      [{ qrtkn: 'Q', amount: 0, redirectUrl: '/slot' }, { redirectUrl: '/slot' }, []],
+      [{ redirectUrl: '' }, null, []],
+      [{ ticketUuid: 'K1', userUuid: 'u-ana' }, null, [{ ticket: 'K1' }]],
+      [{ ticketUuid: 'K1', userUuid: 'u-boris' }, null, []],
+    ])('from the link %j and leads to %j', async (link, finished, tickets) => {
+      void login.handleLoginSuccess(ANSWER, link);
+      await answerUserRecord(ANA);
+      expect(heard.slice(1)).toEqual([{ finished }, ...tickets]);
+    });
+
+    it('once, when the button was tapped twice', async () => {
+      login.authenticate(CREDENTIALS);
+      login.authenticate(CREDENTIALS);
+      const [first, second] = platform.match(({ url }) => url === '/vudo/loginProcess');
+      first!.flush(ANSWER);
+      await answerUserRecord(ANA);
+      expect(second!.cancelled).toBe(true);
+      expect(authState.getToken()).toBe('T2');
+      expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }]);
+    });
+
+    it('another user while the record of the first is still read', async () => {
+      void login.handleLoginSuccess(ANSWER);
+      await settled();
+      void login.handleLoginSuccess({ ...ANSWER, token: 'T3', uuid: BORIS.uuid });
+      await answerUserRecord(BORIS);
+      expect(authState.getToken()).toBe('T3');
+      expect(userInfo.iUserInfoData.value).toEqual(BORIS);
+      expect(heard).toEqual(['SUBSCRIBE user_u-ana', 'SUBSCRIBE user_u-boris', { finished: null }]);
+    });
+  });
+
+  describe('refuses', () => {
+    beforeEach(() => {
+      vi.useFakeTimers({ toFake: ['Date'] });
+      TestBed.inject(TranslateService).setTranslation('en', {
+        'self.exclude.success_msg_period': 'You are excluded until {0}.',
+      });
+    });
+    afterEach(() => vi.useRealTimers());
+
+    const END = String(new Date(2027, 0, 5, 12).getTime());
+
+    it.each([
+      [{ status: '1' }, false, 'login.user_not_activated'],
+      [{ status: '2' }, false, 'login.bad_instance_code'],
+      [{ status: '4' }, false, 'server.unavailable'],
+      [{ status: '5', message: END }, false, 'user.self_excluded.success'],
+      [{ status: '5', message: END }, true, 'You are excluded until 05.01.2027.'],
+      [{ status: '5', message: '' }, true, 'self_exclude.success_msg_permanently'],
+      [{ status: '5', message: 'soon' }, true, 'user.self_excluded.success'],
+      [{ status: '6' }, false, 'login.error_message'],
+      [null, false, 'login.error_message'],
+    ])('%j with the moment shown: %s', async (body, showsMoment, message) => {
+      settings.icParams = { 'self_exclude.use_time_in_message': String(showsMoment) };
+      authState.setToken('T1', 'R1', 'U1', 'C1');
+      await userInfo.saveIUserInfo(ANA);
+      login.authenticate(CREDENTIALS);
+      request('loginProcess').flush(body, { status: 401, statusText: '' });
+      expect(heard).toEqual([[message, body?.status]]);
+      expect([authState.getToken(), authState.getCstamp()]).toEqual([null, 'C1']);
+      await settled();
+      expect(userInfo.iUserInfoData.value).toBeNull();
+    });
+  });
+
+  it.each([
+    ['the platform answers nothing', () => request('loginProcess').flush(null), []],
+    ['the network fails', () => request('loginProcess').error(new ProgressEvent('error')), []],
+    [
+      'the user record cannot be read',
+      async () => {
+        request('loginProcess').flush(ANSWER);
+        await answerUserRecord(null);
+      },
+      ['SUBSCRIBE user_u-ana', 'UNSUBSCRIBE user_u-ana'],
+    ],
+  ])('lets nobody wait when %s', async (_, fail, topics) => {
+    login.authenticate(CREDENTIALS);
+    await fail();
+    await settled();
+    expect(heard).toEqual([...topics, GENERIC]);
+    expect(authState.isAuthenticated()).toBe(false);
+  });
+
+  it('lets nobody wait for a login that is never answered', () => {
+    vi.useFakeTimers();
+    login.authenticate(CREDENTIALS);
+    vi.advanceTimersByTime(30000);
+    vi.useRealTimers();
+    expect(heard).toEqual([GENERIC]);
+  });
+
+  describe('logs out', () => {
+    beforeEach(async () => {
+      authState.setToken('T&1', 'R1', 'U1', 'C1');
+      await userInfo.saveIUserInfo(ANA);
+    });
+
+    it.each([
+      ['answers', () => request('logout.html').flush('', { headers: { auth: 'false' } })],
+      ['fails', () => request('logout.html').flush('', { status: 500, statusText: '' })],
+    ])('also after a restart, when the platform %s', async (_, answer) => {
+      await login.logout('F&1');
+      expect(heard).toEqual([]);
+      answer();
+      await settled();
+      expect(heard).toEqual(['UNSUBSCRIBE user_u-ana', 'logged out']);
+      expect([authState.getToken(), authState.getRtkn(), authState.getCstamp()]).toEqual([null, null, 'C1']);
+      expect(userInfo.iUserInfoData.value).toBeNull();
+      expect(await userInfo.getIUserInfo()).toBeNull();
+      platform.verify();
+    });
+
+    it('with both tokens encoded', async () => {
+      await login.logout('F&1');
+      expect(request('logout.html').request.urlWithParams).toContain('?fcm_token=F%261&auth-token=T%261');
+    });
+
+    it('nobody who has logged in again meanwhile', async () => {
+      await login.logout();
+      void login.handleLoginSuccess(ANSWER);
+      expect(request('logout.html').cancelled).toBe(true);
+      await answerUserRecord(ANA);
+      expect(authState.getToken()).toBe('T2');
+      expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }]);
+    });
+  });
+});

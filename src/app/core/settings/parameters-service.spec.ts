@@ -1,0 +1,74 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { strToU8, zlibSync } from 'fflate';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { setUpSession } from '../../../testing/session-fixture';
+import { HttpCancelService } from '../session/http-cancel-service';
+import type { AppSettings } from './app-settings';
+import { ParametersService } from './parameters-service';
+
+const withCurrency = (value: string) => ({
+  parameterTypeMap: { P1: { name: 'B_VALUTA', type: 'S' } },
+  parameterValueMap: { B_VALUTA: { value, level: 'ROOT' } },
+});
+
+describe('ParametersService', () => {
+  let settings: AppSettings;
+  let platform: HttpTestingController;
+  let parameters: ParametersService;
+  let updated: boolean[];
+
+  beforeEach(() => {
+    ({ settings, platform } = setUpSession({ version: 'of the edition' }));
+    TestBed.inject(TranslateService).setTranslation('en', { 'user.ccy_din': 'RSD' });
+    parameters = TestBed.inject(ParametersService);
+    updated = [];
+    parameters.coParametersUpdated().subscribe((value) => updated.push(value));
+  });
+
+  const requests = () => platform.match(({ url }) => url === '/vudo/parametersData.json');
+
+  it('applies a pushed change and drops what cannot be decoded', () => {
+    const push = (update: object) =>
+      JSON.stringify(btoa(String.fromCharCode(...zlibSync(strToU8(JSON.stringify(update))))));
+    parameters.takeCoParameters(withCurrency('din'));
+    parameters.initParametersUpdate();
+    parameters.updateParameter('{"broken');
+    parameters.updateParameter('"bm8gemxpYg=="');
+    parameters.updateParameter(push({ key: 'P1', level: 'ROOT', previousLevel: 'ROOT', value: 'EUR' }));
+    expect(settings.parameterValueMap).toEqual(withCurrency('EUR').parameterValueMap);
+  });
+
+  it('names the currency anew at a reload, as the language writes it', () => {
+    parameters.updateCoParameters();
+    requests()[0]!.flush(withCurrency('din'));
+    expect(settings.ccyForDisplay).toBe('RSD');
+    parameters.updateCoParameters();
+    requests()[0]!.flush(withCurrency('EUR'));
+    expect(settings.ccyForDisplay).toBe('EUR');
+    expect(updated).toEqual([false, true, true]);
+  });
+
+  it('keeps the parameters when a reload fails or is cancelled, and reloads the next time', () => {
+    parameters.takeCoParameters(withCurrency('din'));
+    parameters.updateCoParameters();
+    requests()[0]!.error(new ProgressEvent('error'));
+    parameters.updateCoParameters();
+    TestBed.inject(HttpCancelService).cancelPendingRequests();
+    expect(updated).toEqual([false]);
+    parameters.updateCoParameters();
+    requests()
+      .find(({ cancelled }) => !cancelled)!
+      .flush(withCurrency('EUR'));
+    expect(settings.parameterValueMap).toEqual(withCurrency('EUR').parameterValueMap);
+  });
+
+  it('lets the properties of the edition win over the instance parameters', () => {
+    parameters.updateIcParams();
+    platform
+      .expectOne(({ url }) => url === '/vudo/iParameters.json?instance_code=korrs&application=null')
+      .flush({ version: 'of the instance', country: 'RS' });
+    expect(settings.icParams).toMatchObject({ version: 'of the edition', country: 'RS' });
+  });
+});

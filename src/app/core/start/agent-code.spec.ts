@@ -1,0 +1,19 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { takeAgentCode } from './agent-code';
+
+describe('the agent of a visit', () => {
+  const take = (query: string) => takeAgentCode(new URLSearchParams(query), sessionStorage);
+
+  beforeEach(() => sessionStorage.setItem('agent', 'A1'));
+
+  it.each([
+    ['agent=B 2', 'B 2'],
+    ['', 'A1'],
+    ['agent=B%0D%0AX-Evil: 1', null],
+    ['agent=%D0%90', null],
+    ['agent=', null],
+  ])('with the query "%s" is %s, also after a reload', (query, agent) => {
+    expect(take(query)).toBe(agent);
+    expect(take('')).toBe(agent);
+  });
+});

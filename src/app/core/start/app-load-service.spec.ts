@@ -1,0 +1,283 @@
+import type { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, setUpSession } from '../../../testing/session-fixture';
+import type { AuthStateService } from '../session/auth-state-service';
+import { HttpCancelService } from '../session/http-cancel-service';
+import type { AppSettings } from '../settings/app-settings';
+import { environment } from '../settings/environment';
+import type { UserInfoService } from '../user/user-info-service';
+import { AccessControlService } from './access-control-service';
+import { AppLoadService } from './app-load-service';
+
+const START_ANSWERS: Record<string, unknown> = {
+  '/vudo/parametersData.json': { parameterTypeMap: {}, parameterValueMap: {} },
+  '/vudo/iParameters.json': { timezoneOffsetInSeconds: '7200', version: 'of the instance' },
+  '/restapi/offer/null/languages': ['sr', 'en'],
+  '/vudo/isAllowedAccess.json': { vudoResponseStatus: 'OK' },
+};
+const PROPERTIES = { instanceCode: 'korrs', context: 'vudo', context_vudo2: 'restapi', version: '4.2' };
+const USER_RECORD = '/vudo/profile/iUserInfo.json';
+
+describe('AppLoadService', () => {
+  let settings: AppSettings;
+  let platform: HttpTestingController;
+  let authState: AuthStateService;
+  let userInfo: UserInfoService;
+  let start: AppLoadService;
+  let isDone: boolean;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    ({ settings, platform, authState, userInfo } = setUpSession());
+    settings.properties = null;
+    start = TestBed.inject(AppLoadService);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const wait = (time = 0) => vi.advanceTimersByTimeAsync(time);
+  const run = async () => {
+    isDone = false;
+    void start.initializeApp().then(() => (isDone = true));
+    await wait();
+  };
+  const pathOf = ({ request }: TestRequest) => request.url.split('?')[0]!;
+  const open = () => platform.match(() => true).filter(({ cancelled }) => !cancelled);
+  /** Answers what is asked now; gives the requests by their paths. */
+  const answer = async (answers: Record<string, unknown> = START_ANSWERS) => {
+    const requests = open();
+    for (const request of requests) {
+      const body = answers[pathOf(request)];
+      if (body === undefined) request.flush('', { status: 503, statusText: '' });
+      else request.flush(body as object);
+    }
+    await wait();
+    return requests.map(pathOf);
+  };
+  const answerProperties = (properties = {}) => answer({ properties: { ...PROPERTIES, ...properties } });
+  const overlay = () => document.querySelector('.network-error')?.textContent;
+
+  it('settles everything that must be known before the first screen', async () => {
+    await run();
+    expect(await answerProperties()).toEqual(['properties']);
+    expect(isDone).toBe(false);
+    expect(await answer()).toEqual(Object.keys(START_ANSWERS));
+    expect(isDone).toBe(true);
+    expect(settings).toMatchObject({ application: 'MOBILE', languages: ['sr', 'en'], restrictAccess: false });
+    expect(settings.icParams).toMatchObject({ timezoneOffsetInSeconds: '7200', version: '4.2' });
+    expect(settings.timezoneOffsetInMs).toBe(7200000 + 60000 * new Date().getTimezoneOffset());
+  });
+
+  it.each([undefined, 'soon', ''])('takes the device time when the offset is "%s"', async (offset) => {
+    await run();
+    await answerProperties();
+    await answer({ ...START_ANSWERS, '/vudo/iParameters.json': { timezoneOffsetInSeconds: offset } });
+    expect(settings.timezoneOffsetInMs).toBe(0);
+  });
+
+  it('lets a refused visitor in as far as the page that says so', async () => {
+    const data = { message: 'Not from here', reason: 'COUNTRY_BLOCKED' };
+    await run();
+    await answerProperties();
+    await answer({ ...START_ANSWERS, '/vudo/isAllowedAccess.json': { vudoResponseStatus: 'ERROR', data } });
+    expect(isDone).toBe(true);
+    expect(settings).toMatchObject({ restrictAccess: true, restrictAccessURL: data });
+    expect(TestBed.inject(AccessControlService).getRestrictAccessDataSnapshot()).toEqual(data);
+  });
+
+  describe('finds the session', () => {
+    beforeEach(() => authState.saveToken('T1', 'R1', 'U1', 'C1'));
+
+    it.each([
+      ['', 'T1', ''],
+      ['?token=T2&utkn=U2', 'T2', ''],
+      ['?token=T2', 'T1', '?token=T2'],
+      ['?token=T%0A2&utkn=U2', 'T1', '?token=T%0A2&utkn=U2'],
+    ])('by the address "%s"', async (query, token, left) => {
+      history.replaceState(null, '', `/sr/home${query}`);
+      authState.setToken(null, null, null, null);
+      await run();
+      expect(location.pathname + location.search).toBe(`/sr/home${left}`);
+      await answerProperties();
+      await answer({ ...START_ANSWERS, [USER_RECORD]: ANA });
+      expect([authState.getToken(), authState.getRtkn(), authState.getCstamp()]).toEqual([token, 'R1', 'C1']);
+      expect(await authState.checkToken()).toBe(token);
+      expect(userInfo.iUserInfoData.value).toEqual(ANA);
+    });
+
+    it('and starts without the user record when that cannot be read', async () => {
+      await run();
+      await answerProperties();
+      expect(await answer()).toContain(USER_RECORD);
+      expect(isDone).toBe(true);
+      expect(overlay()).toBeUndefined();
+    });
+
+    it('by an external token, which goes alone and first', async () => {
+      history.replaceState(null, '', '/sr/home?extkn=E1');
+      authState.setToken(null, null, null, null);
+      await run();
+      await answerProperties();
+      const [first, ...others] = open();
+      expect(others).toEqual([]);
+      expect(first!.request.headers.get('extkn')).toBe('E1');
+      const headers = { auth: 'true', 'auth-token': 'T3', rtkn: 'R3', utkn: 'U3', extknLogin: 'true' };
+      first!.flush(ANA, { headers });
+      await wait();
+      const next = open();
+      expect(new Set(next.map(({ request }) => request.headers.get('x-auth-token')))).toEqual(
+        new Set(['T3', null]),
+      );
+      expect(next.find((request) => pathOf(request) === '/vudo/parametersData.json')).toBeDefined();
+    });
+
+    it('on a device that stores nothing, also at the next run', async () => {
+      vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+        throw new DOMException('', 'QuotaExceededError');
+      });
+      history.replaceState(null, '', '/sr/home?token=T2&utkn=U2');
+      for (const _ of ['start', 'change of language']) {
+        await run();
+        await answerProperties();
+        await answer({ ...START_ANSWERS, [USER_RECORD]: ANA });
+        expect(isDone).toBe(true);
+        expect([authState.getToken(), authState.getUtkn()]).toEqual(['T2', 'U2']);
+      }
+    });
+  });
+
+  describe('while the platform fails', () => {
+    it('says so after the fourth try, in the language of the visitor, and goes on by itself', async () => {
+      localStorage.setItem('lang', 'sr');
+      await run();
+      for (const _ of [1, 2, 3]) await answer({});
+      expect(overlay()).toBeUndefined();
+      await wait(5000);
+      expect(overlay()).toBe('Internet konekcija nije stabilna. Učitajte aplikaciju ponovo.U redu');
+      await wait(3000);
+      await answerProperties();
+      expect(overlay()).toBeUndefined();
+      await answer();
+      expect(isDone).toBe(true);
+    });
+
+    it('asks again only for what is missing, also when the answer was empty', async () => {
+      await run();
+      await answerProperties();
+      await answer({
+        ...START_ANSWERS,
+        '/vudo/parametersData.json': null,
+        '/vudo/iParameters.json': undefined,
+      });
+      expect(overlay()).toBe('Internet connection is not stable. Reload the app.Ok');
+      await wait(3000);
+      const missing = ['/vudo/parametersData.json', '/vudo/iParameters.json'];
+      expect(await answer({ [missing[0]!]: START_ANSWERS[missing[0]!] })).toEqual(missing);
+      expect(overlay()).toBeDefined();
+      await wait(3000);
+      expect(await answer()).toEqual([missing[1]]);
+      expect(overlay()).toBeUndefined();
+      expect(isDone).toBe(true);
+    });
+
+    it('tells a failure from a login that ends the requests in flight', async () => {
+      await run();
+      await answerProperties();
+      TestBed.inject(HttpCancelService).cancelPendingRequests();
+      await wait();
+      expect(overlay()).toBeUndefined();
+      expect(await answer()).toEqual(Object.keys(START_ANSWERS));
+      expect(isDone).toBe(true);
+    });
+  });
+
+  describe('inside a partner', () => {
+    const LOGIN = { token: 'T5', rtkn: 'R5', utkn: 'U5', cstamp: 'C5' };
+
+    it.each([
+      ['/vudo/oryx/login.json', {}, { token: 'P1', currency: 'EUR', version: '2' }],
+      [
+        '/vudo/easit/login.json',
+        { isEasitIntegration: 'true' },
+        { accessCode: 'P1', languageCode: 'en', currency: 'EUR' },
+      ],
+    ])('logs its player in once by %s', async (address, properties, body) => {
+      await authState.saveToken('T&1', 'R1', 'U1', 'C1');
+      await userInfo.saveIUserInfo(ANA);
+      const query = '?playMode=real&token=P1&languageCode=en&currency=EUR&platform=mob&version=2';
+      history.replaceState(null, '', `/${query}`);
+      await run();
+      await answerProperties(properties);
+      const logout = platform.expectOne('/vudo/logout.html?auth-token=T%261');
+      expect(logout.request.headers.keys()).toEqual([]);
+      logout.error(new ProgressEvent('error'));
+      await wait();
+      expect([authState.getToken(), authState.getCstamp(), userInfo.iUserInfoData.value]).toEqual([
+        null,
+        'C1',
+        null,
+      ]);
+
+      const login = platform.expectOne(({ url }) => url === address);
+      expect(login.request.body).toEqual(body);
+      login.flush({ vudoResponseStatus: 'OK', data: LOGIN });
+      await wait();
+      expect(await answer({ ...START_ANSWERS, [USER_RECORD]: ANA })).toContain(USER_RECORD);
+      expect(authState.getToken()).toBe('T5');
+
+      await run();
+      await answerProperties(properties);
+      expect(await answer({ ...START_ANSWERS, [USER_RECORD]: ANA })).toHaveLength(5);
+      expect([isDone, authState.getToken()]).toEqual([true, 'T5']);
+    });
+
+    it('starts for a visitor when the partner login is refused', async () => {
+      history.replaceState(null, '', '/?playMode=fun');
+      await run();
+      await answerProperties();
+      await answer({ '/vudo/logout.html': '' });
+      await answer({ '/vudo/oryx/login.json': { vudoResponseStatus: 'ERROR' } });
+      await answer();
+      expect([isDone, authState.isAuthenticated()]).toEqual([true, false]);
+    });
+  });
+
+  it('waits in a kiosk for the session of its host, and for no other', async () => {
+    const settable = environment as { KIOSK_ORIGIN: string };
+    settable.KIOSK_ORIGIN = 'https://kiosk.example';
+    const say = async (origin: string, data: object) => {
+      window.dispatchEvent(new MessageEvent('message', { origin, data }));
+      await wait();
+    };
+    const AUTH = { messageType: 'AUTH', sessionId: 'K1', rtkn: 'R1', utkn: 'U1' };
+    settings.application = 'KIOSK';
+    await run();
+    await say('https://outside.example', AUTH);
+    await say('https://kiosk.example', { ...AUTH, rtkn: '' });
+    expect(open()).toEqual([]);
+    await say('https://kiosk.example', AUTH);
+    await say('https://kiosk.example', { ...AUTH, sessionId: 'K2' });
+    await answerProperties();
+    expect(await answer()).not.toContain(USER_RECORD);
+    expect([isDone, authState.getToken()]).toEqual([true, 'K1']);
+
+    await run();
+    await answerProperties();
+    expect(await answer({ ...START_ANSWERS, [USER_RECORD]: ANA })).toContain(USER_RECORD);
+    expect([isDone, authState.getToken()]).toEqual([true, 'K1']);
+    settable.KIOSK_ORIGIN = '';
+  });
+
+  it('shows the operator on the loading screen of a desktop by one rule, however often it starts', async () => {
+    for (const _ of ['start', 'change of language']) {
+      await run();
+      await answerProperties({ responsiveThreshold: '1000' });
+      await answer();
+    }
+    const rules = [...document.querySelectorAll('style')].filter(({ textContent }) =>
+      textContent.includes('/vudo/getLogo.json?device=desktop&type=splash&resolution=2'),
+    );
+    expect(settings.application).toBe('DESKTOP');
+    expect(rules).toHaveLength(1);
+  });
+});

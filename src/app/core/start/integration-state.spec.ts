@@ -1,0 +1,32 @@
+import { describe, expect, it } from 'vitest';
+import { readIntegrationQuery } from './integration-state';
+
+describe('the query of a partner start', () => {
+  it('is taken with its fixed words in capitals', () => {
+    const query = 'playMode=real&token=P1&languageCode=en&currency=EUR&platform=mob&version=2';
+    expect(readIntegrationQuery(new URLSearchParams(query))).toEqual({
+      playMode: 'REAL',
+      token: 'P1',
+      languageCode: 'en',
+      currency: 'EUR',
+      platform: 'MOB',
+      version: '2',
+    });
+  });
+
+  it.each([
+    ['playMode=demo&languageCode=en&platform=DESK&version=2', 'playMode not valid: DEMO'],
+    ['playMode=fun&platform=DESK&version=2', 'languageCode not valid: null'],
+    ['playMode=fun&languageCode=en&platform=tv&version=2', 'platform not valid: TV'],
+    ['playMode=fun&languageCode=en&platform=desk', 'version not valid: null'],
+    ['playMode=real&platform=tv', 'token is empty for REAL mode'],
+  ])('"%s" is taken with the last of its faults', (query, message) => {
+    const taken = readIntegrationQuery(new URLSearchParams(query));
+    expect(taken.error).toEqual({ name: 'Integration Error', message });
+    expect(taken.playMode).toBe(new URLSearchParams(query).get('playMode')!.toUpperCase());
+  });
+
+  it('counts for nothing without a play mode', () => {
+    expect(readIntegrationQuery(new URLSearchParams('token=P1&version=2'))).toEqual({});
+  });
+});

@@ -1,0 +1,17 @@
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+type AgeText = 'global.now' | 'global.mins_ago' | 'global.hours_ago';
+type Translate = (key: AgeText, parameters?: Record<string, number>) => string;
+
+/** How long ago a moment was, up to a day; older ones by their date. The future counts as now. */
+export function relativeTime(time: number, now: number, translate: Translate): string {
+  const age = now - time;
+  if (age < MINUTE) return translate('global.now');
+  if (age < HOUR) return translate('global.mins_ago', { minutes: Math.floor(age / MINUTE) });
+  if (age < DAY) return translate('global.hours_ago', { hours: Math.floor(age / HOUR) });
+  const date = new Date(time);
+  const [day, month] = [date.getDate(), date.getMonth() + 1].map((part) => String(part).padStart(2, '0'));
+  return `${day}.${month}.${date.getFullYear()}`;
+}

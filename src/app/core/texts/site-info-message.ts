@@ -1,0 +1,85 @@
+import { Service, inject } from '@angular/core';
+import { TranslateLoader, TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
+import { answerOf } from '../session/answer-of';
+import { ParameterUtils } from '../settings/parameter-utils';
+
+const CLOSED_KEY = 'info-message-closed';
+
+interface ClosedFlag {
+  readonly value: boolean;
+  /** A moment in milliseconds since the epoch, not a duration. */
+  readonly ttl: number | string;
+}
+
+/** The operator's line of news above the offer, and the reload of all texts that brings a new one. */
+@Service()
+export class SiteInfoMessage {
+  /** Both the delay of a reload and how long a closed message stays away. */
+  timeoutDuration = 300000;
+
+  private readonly translate = inject(TranslateService);
+  private readonly loader = inject(TranslateLoader);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly message = new ReplaySubject<string>(1);
+  private readonly showInfoMessage = new BehaviorSubject(true);
+
+  init(): void {
+    this.message.next(this.translate.instant('siteInfoMessage'));
+  }
+
+  /** The delay spreads the requests of all clients; what language is current counts once it is over. */
+  handleReloadTranslations(delay?: number): void {
+    this.timeoutDuration = delay ?? this.timeoutDuration;
+    setTimeout(() => void this.reloadTranslations(), this.timeoutDuration);
+  }
+
+  siteInfoMessageChanged(): Observable<string> {
+    return this.message.asObservable();
+  }
+
+  showInfoMessageChanged(): Observable<boolean> {
+    return this.showInfoMessage.asObservable();
+  }
+
+  getShowInfoMessage(): boolean {
+    return this.showInfoMessage.value;
+  }
+
+  setShowInfoMessage(flag: boolean): void {
+    this.showInfoMessage.next(flag);
+  }
+
+  checkInfoMessage(): void {
+    const closed = readClosedFlag();
+    const holds = !!closed && Number(closed.ttl) >= Date.now();
+    if (!holds) localStorage.removeItem(CLOSED_KEY);
+    this.setShowInfoMessage(!holds);
+  }
+
+  closeMessage(value: boolean): void {
+    const ttl = this.parameters.getIcParameterValue('infoMessageTtl') || Date.now() + this.timeoutDuration;
+    localStorage.setItem(CLOSED_KEY, JSON.stringify({ value, ttl } satisfies ClosedFlag));
+    this.setShowInfoMessage(false);
+  }
+
+  /** The lookup's own reload forgets the texts first; here they stay until the new ones have come. */
+  private async reloadTranslations(): Promise<void> {
+    const language = this.translate.getCurrentLang();
+    if (!language) return;
+    try {
+      this.translate.setTranslation(language, await answerOf(this.loader.getTranslation(language)));
+      this.init();
+    } catch (error) {
+      console.warn('The texts could not be reloaded', error);
+    }
+  }
+}
+
+function readClosedFlag(): ClosedFlag | null {
+  try {
+    return JSON.parse(localStorage.getItem(CLOSED_KEY) ?? 'null');
+  } catch {
+    return null;
+  }
+}

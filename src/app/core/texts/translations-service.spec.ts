@@ -1,0 +1,118 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { TranslateService, provideTranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppSettings } from '../settings/app-settings';
+import { TranslationsService } from './translations-service';
+
+describe('TranslationsService', () => {
+  let http: HttpTestingController;
+  let settings: AppSettings;
+  let lookup: TranslateService;
+  let translations: TranslationsService;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [provideTranslateService(), provideHttpClient(), provideHttpClientTesting()],
+    });
+    http = TestBed.inject(HttpTestingController);
+    settings = TestBed.inject(AppSettings);
+    settings.properties = { context: 'vudo', context_vudo2: 'rest' };
+    lookup = TestBed.inject(TranslateService);
+    lookup.setTranslation('en', { 'title.competition_contest': 'Prize game' });
+    lookup.setTranslation('sr', { 'title.competition_contest': 'Nagradna igra' });
+    lookup.use('sr');
+    translations = TestBed.inject(TranslationsService);
+  });
+
+  const sport = (sportTypeCode: string, name: string, shortName: string | null = null) => ({
+    sportTypeCode,
+    name,
+    shortName,
+    sortValue: 1,
+  });
+
+  it('keeps the sports that a later answer lacks, and shows the code of an unknown one', async () => {
+    const ready = vi.fn();
+    const first = translations.initializeSports();
+    http
+      .expectOne('/rest/translate/sr/sports')
+      .flush([sport('S', 'Fudbal'), sport('TT', 'Stoni tenis', 'St. tenis')]);
+    expect(await first).toBe(true);
+    lookup.use('en');
+    const second = translations.initializeSports();
+    http.expectOne('/rest/translate/en/sports').flush([sport('S', 'Football')]);
+    await second;
+
+    expect(['S', 'TT', 'XX'].map((code) => translations.getSportName(code))).toEqual([
+      'Football',
+      'Stoni tenis',
+      'XX',
+    ]);
+    expect(['S', 'TT', 'XX'].map((code) => translations.getShortName(code))).toEqual([
+      'Football',
+      'St. tenis',
+      'XX',
+    ]);
+    expect(translations.getSportByKey(null)).toBeUndefined();
+    translations.isSportDataReady().subscribe(ready);
+    expect(ready).toHaveBeenCalledOnce();
+  });
+
+  it('takes only the answer to the newest request, whatever comes last', async () => {
+    const old = translations.initializeSeoTags();
+    lookup.use('en');
+    const current = translations.initializeSeoTags();
+    http.expectOne('/rest/translate/en/seo').flush({ 'home.title': 'Home' });
+    http.expectOne('/rest/translate/sr/seo').flush({ 'home.title': 'Početna' });
+    await Promise.all([old, current]);
+    expect(translations.seoTagMap['home.title']).toBe('Home');
+  });
+
+  it('keeps the texts and stays silent when a load fails', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const load = translations.initializeSeoTags();
+    http.expectOne('/rest/translate/sr/seo').flush({ 'home.title': 'Početna' });
+    await load;
+    const ready = vi.fn();
+    translations.isSeoDataReady().subscribe(ready);
+
+    const failing = translations.initializeSeoTags();
+    http.expectOne('/rest/translate/sr/seo').flush(null, { status: 500, statusText: 'Server Error' });
+    expect(await failing).toBe(false);
+    expect(translations.seoTagMap['home.title']).toBe('Početna');
+    expect(ready).toHaveBeenCalledOnce();
+  });
+
+  it('asks for promo tags only where there are some', () => {
+    translations.initializePromoTags();
+    http.expectNone('/rest/translate/sr/promo');
+    settings.parameterValueMap = { VUDO_PREMATCH_PROMO_TAGS: { value: 'CUP', level: 'ROOT' } };
+    translations.initializePromoTags();
+    http.expectOne('/rest/translate/sr/promo');
+  });
+
+  it.each([
+    ['sr:Krug#en:Round', 'en', 'Round'],
+    ['sr:Krug', 'en', 'Prize game'],
+    ['sr:Krug: treći', 'sr', 'Krug'],
+    [undefined, 'sr', 'Nagradna igra'],
+  ])('names the prize game of "%s" in "%s" as "%s"', (nameOfPrizeGame, language, name) => {
+    settings.icParams = { nameOfPrizeGame };
+    lookup.use(language);
+    translations.initializePrizeGame();
+    let shown: string | null = null;
+    translations.getPrizeGameObservable().subscribe((value) => (shown = value));
+    expect(shown).toBe(name);
+  });
+
+  it('shows the default disclaimer where a language has none', async () => {
+    expect(translations.getDisclaimerTranslation('en')).toBe('');
+    translations.initDisclaimerTranslations();
+    http.expectOne('/vudo/getDisclaimerTranslations.json').flush({ default: '18+', sr: 'Od 18', en: '' });
+    await vi.waitFor(() => expect(translations.getDisclaimerTranslation('sr')).toBe('Od 18'));
+    expect(translations.getDisclaimerTranslation('en')).toBe('18+');
+    expect(translations.getDisclaimerTranslation('mk')).toBe('18+');
+  });
+});

@@ -1,0 +1,162 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
+import { answerOf } from '../session/answer-of';
+import { DomainService } from '../settings/domain-service';
+import { ParameterUtils } from '../settings/parameter-utils';
+
+/** How the current language names a sport. */
+export interface SportRecord {
+  readonly sportTypeCode: string;
+  readonly name: string;
+  readonly shortName?: string | null;
+  readonly sortValue: number;
+}
+
+type Texts = Readonly<Record<string, string>>;
+
+/** The texts that change with the offer or the operator's content, in the current language. */
+@Service()
+export class TranslationsService {
+  /** Page texts for search engines, by page key and suffix. */
+  seoTagMap: Texts = {};
+  /** Names of the promo tags, by tag id. */
+  promoTagMap: Texts = {};
+  /** Names of the prize game, by language. */
+  readonly mapLanguageAndValue = new Map<string, string>();
+
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly translate = inject(TranslateService);
+  private readonly parameters = inject(ParameterUtils);
+
+  private readonly sports = new Map<string, SportRecord>();
+  private disclaimers: Texts = {};
+  private readonly sportsReady = new ReplaySubject<void>(1);
+  private readonly seoReady = new ReplaySubject<void>(1);
+  private readonly promoReady = new ReplaySubject<void>(1);
+  private readonly disclaimersReady = new ReplaySubject<void>(1);
+  private readonly prizeGame = new BehaviorSubject<string | null>(null);
+  /** The request that counts, by the signal it leads to: a late answer may hold the former language. */
+  private readonly newest = new Map<ReplaySubject<void>, Observable<unknown>>();
+
+  /** Sports that the new answer lacks keep their former record. */
+  initializeSports(): Promise<boolean> {
+    return this.load(this.getSports(), this.sportsReady, (sports) =>
+      sports.forEach((sport) => this.sports.set(sport.sportTypeCode, sport)),
+    );
+  }
+
+  initializeSeoTags(): Promise<boolean> {
+    return this.load(this.getSeoTags(), this.seoReady, (texts) => (this.seoTagMap = texts));
+  }
+
+  initializePromoTags(): void {
+    if (!this.parameters.getParameterValue('VUDO_PREMATCH_PROMO_TAGS')) return;
+    void this.load(this.getPromoTags(), this.promoReady, (texts) => (this.promoTagMap = texts));
+  }
+
+  initDisclaimerTranslations(): void {
+    void this.load(
+      this.getDisclaimerTranslations(),
+      this.disclaimersReady,
+      (texts) => (this.disclaimers = texts),
+    );
+  }
+
+  /** The disclaimers hold every language: after a change of language the screens only read them again. */
+  reloadDisclaimerTranslations(): void {
+    this.disclaimersReady.next();
+  }
+
+  /** The instance parameter names the game by language, as "sr:Velika igra#en:Grand game". */
+  initializePrizeGame(): void {
+    const fallback: string = this.translate.instant('title.competition_contest');
+    const names = this.parameters.getIcParameterValue('nameOfPrizeGame');
+    for (const entry of names?.split('#') ?? []) {
+      const [language, name] = entry.split(':');
+      if (language && name) this.mapLanguageAndValue.set(language, name);
+    }
+    const name = names && this.mapLanguageAndValue.get(this.translate.getCurrentLang() ?? '');
+    this.prizeGame.next(name || fallback);
+  }
+
+  getSports(): Observable<SportRecord[]> {
+    return this.http.get<SportRecord[]>(this.translationAddress('sports'));
+  }
+
+  getSeoTags(): Observable<Texts> {
+    return this.http.get<Texts>(this.translationAddress('seo'));
+  }
+
+  getPromoTags(): Observable<Texts> {
+    return this.http.get<Texts>(this.translationAddress('promo'));
+  }
+
+  getDisclaimerTranslations(): Observable<Texts> {
+    return this.http.get<Texts>(`${this.domain.getAddress()}/getDisclaimerTranslations.json`, {
+      headers: { 'Content-Type': 'application/json; charset=UTF-8' },
+    });
+  }
+
+  /** An unknown sport shows its code. */
+  getSportName(code: string): string {
+    return this.sports.get(code)?.name ?? code;
+  }
+
+  getShortName(code: string): string {
+    return this.sports.get(code)?.shortName || this.getSportName(code);
+  }
+
+  getSportByKey(code: string | null | undefined): SportRecord | undefined {
+    return this.sports.get(code ?? '');
+  }
+
+  getDisclaimerTranslation(language: string): string {
+    return this.disclaimers[language] || this.disclaimers['default'] || '';
+  }
+
+  isSportDataReady(): Observable<void> {
+    return this.sportsReady.asObservable();
+  }
+
+  isSeoDataReady(): Observable<void> {
+    return this.seoReady.asObservable();
+  }
+
+  isPromoDataReady(): Observable<void> {
+    return this.promoReady.asObservable();
+  }
+
+  isDisclaimerTranslationsReady(): Observable<void> {
+    return this.disclaimersReady.asObservable();
+  }
+
+  getPrizeGameObservable(): Observable<string | null> {
+    return this.prizeGame.asObservable();
+  }
+
+  /** A failed load leaves the texts as they are and sends no signal. */
+  private async load<T>(
+    request: Observable<T>,
+    ready: ReplaySubject<void>,
+    take: (answer: T) => void,
+  ): Promise<boolean> {
+    this.newest.set(ready, request);
+    try {
+      const answer = await answerOf(request);
+      if (this.newest.get(ready) !== request) return true;
+      take(answer);
+      ready.next();
+      return true;
+    } catch (error) {
+      console.error('Translations could not be loaded', error);
+      return false;
+    }
+  }
+
+  private translationAddress(subject: string): string {
+    return `${this.domain.getRestApiAddress()}/translate/${this.translate.getCurrentLang()}/${subject}`;
+  }
+}

@@ -1,0 +1,92 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
+import type { AppSettings } from '../settings/app-settings';
+import { BalanceService } from './balance-service';
+import type { UserInfoService } from './user-info-service';
+
+describe('the user', () => {
+  let settings: AppSettings;
+  let platform: HttpTestingController;
+  let userInfo: UserInfoService;
+
+  beforeEach(() => {
+    ({ settings, platform, userInfo } = setUpSession());
+  });
+
+  const poll = () => platform.expectOne(({ url }) => url === '/vudo/profile/iUserInfo.json');
+
+  it('is kept whole, with the home page of his choice until he leaves', async () => {
+    const record = { ...ANA, homePage: 'LIVE', somethingNew: 1 };
+    await userInfo.saveIUserInfo(record);
+    expect(await userInfo.getIUserInfo()).toEqual(record);
+    await userInfo.saveIUserInfo(null);
+    expect([settings.homePageConfig, userInfo.iUserInfoData.value]).toEqual(['LIVE', null]);
+    await userInfo.clearIUserInfo();
+    expect(settings.homePageConfig).toBeNull();
+  });
+
+  it.each([
+    [null, false, false, -1],
+    [{ ...ANA, registrationStatus: null }, true, false, null],
+    [ANA, true, false, undefined],
+    [{ ...ANA, registrationStatus: 2 }, false, true, 2],
+  ])('%j has finished the registration: %s', async (record, isFinished, isNotFinished, status) => {
+    await userInfo.saveIUserInfo(record);
+    expect(await userInfo.isRegistrationFinished()).toBe(isFinished);
+    expect(await userInfo.isRegistrationNotFinished()).toBe(isNotFinished);
+    expect(await userInfo.getUserRegistrationStatus()).toBe(status);
+  });
+
+  it('counts as registered once he is, whatever the platform still reports', async () => {
+    userInfo.pollAndSaveIUserInfo(true);
+    poll().flush({ ...ANA, registrationStatus: 2 });
+    await settled();
+    expect(userInfo.iUserInfoData.value?.registrationStatus).toBeNull();
+  });
+
+  it('is read as often as his record may have changed', async () => {
+    await userInfo.saveIUserInfo(ANA);
+    userInfo.pollAndSaveIUserInfo(false);
+    const first = poll();
+    userInfo.pollAndSaveIUserInfo(false);
+    first.flush({ ...ANA, documentStatus: 1 });
+    await settled();
+    poll().flush({ ...ANA, documentStatus: 2 });
+    await settled();
+    expect(userInfo.iUserInfoData.value?.documentStatus).toBe(2);
+  });
+
+  it('does not come back by the answer to an earlier question', async () => {
+    await userInfo.saveIUserInfo(ANA);
+    userInfo.pollAndSaveIUserInfo(false);
+    const late = poll();
+    await userInfo.forgetUser();
+    expect(late.cancelled).toBe(true);
+  });
+
+  it('takes his balances along when he leaves, but not when his record changes', async () => {
+    const balances = TestBed.inject(BalanceService);
+    const shown = () =>
+      [
+        balances.getInternetBalanceSubject(),
+        balances.getFreebetBalanceSubject(),
+        balances.getLoyaltyBalancetSubject(),
+      ].map(({ value }) => value?.balance);
+    const fill = () => {
+      balances.updateInternetBalance({ balance: 1, lscn: '15' });
+      balances.updateFreebetBalance({ balance: 2, lscn: '15' });
+      balances.updateLoyaltyBalance({ balance: 3, lscn: '15' });
+    };
+    await userInfo.saveIUserInfo(ANA);
+    fill();
+    await userInfo.saveIUserInfo({ ...ANA, nickname: 'new' });
+    expect(shown()).toEqual([1, 2, 3]);
+    await userInfo.saveIUserInfo(BORIS);
+    expect(shown()).toEqual([undefined, undefined, undefined]);
+    fill();
+    await userInfo.forgetUser();
+    expect(shown()).toEqual([undefined, undefined, undefined]);
+  });
+});

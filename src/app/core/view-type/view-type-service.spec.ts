@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppSettings } from '../settings/app-settings';
+import { ViewTypeService } from './view-type-service';
+
+describe('ViewTypeService', () => {
+  let settings: AppSettings;
+  let viewTypes: ViewTypeService;
+  let heard: unknown[];
+
+  beforeEach(() => {
+    settings = TestBed.inject(AppSettings);
+    viewTypes = TestBed.inject(ViewTypeService);
+    heard = [];
+    viewTypes.getViewTypeAsObservable().subscribe((viewType) => heard.push(viewType));
+  });
+
+  const resize = (width: number) => {
+    vi.stubGlobal('innerWidth', width);
+    window.dispatchEvent(new Event('resize'));
+  };
+
+  it('tells when the window crosses the threshold, and only then', () => {
+    resize(1500);
+    viewTypes.init();
+    [900, 1500, 1501, 1600, 1500].forEach(resize);
+    expect(heard).toEqual([null, 'MOBILE', 'DESKTOP', 'MOBILE']);
+  });
+
+  it('reads the threshold again at a later start, and still listens once', () => {
+    resize(1100);
+    const listen = vi.spyOn(window, 'addEventListener');
+    const leave = vi.spyOn(window, 'removeEventListener');
+    viewTypes.init();
+    settings.properties = { responsiveThreshold: '1024' };
+    viewTypes.init();
+    expect(heard).toEqual([null, 'MOBILE', 'DESKTOP']);
+    expect(leave.mock.lastCall).toEqual(listen.mock.calls[0]);
+    expect(listen.mock.calls[1]).toEqual(listen.mock.calls[0]);
+  });
+
+  it('asks for the application type of the start, unless the edition pins the feature', () => {
+    settings.application = 'MOBILE';
+    settings.properties = { applicationTypeOverrider: { images: 'DESKTOP', lobby: '' } };
+    const types = ['images', 'lobby', 'toolbar'].map((feature) =>
+      viewTypes.getViewTypeValueForFeature(feature),
+    );
+    expect(types).toEqual(['DESKTOP', 'MOBILE', 'MOBILE']);
+  });
+});

@@ -1,0 +1,13 @@
+import { Component } from '@angular/core';
+import { NavTop } from '../../chrome/nav-top/nav-top';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+
+@Component({
+  selector: 'qz-external-links-layout',
+  imports: [IonRouterOutlet, NavTop],
+  template: `
+    <qz-nav-top />
+    <ion-router-outlet [animated]="false" [swipeGesture]="false" />
+  `,
+})
+export class ExternalLinksLayout {}

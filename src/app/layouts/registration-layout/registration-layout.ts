@@ -1,0 +1,13 @@
+import { Component } from '@angular/core';
+import { NavTop } from '../../chrome/nav-top/nav-top';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+
+@Component({
+  selector: 'qz-registration-layout',
+  imports: [IonRouterOutlet, NavTop],
+  template: `
+    <qz-nav-top />
+    <ion-router-outlet [swipeGesture]="false" />
+  `,
+})
+export class RegistrationLayout {}

@@ -1,0 +1,79 @@
+import type { ApplicationType } from '../../core/settings/view-type';
+import type { LineAlgorithm, SpecialValuePosition } from './bet-pick-catalogue';
+
+/** The "TOP" pages are the columns of a list's rows, the "SPECIAL" pages all markets of one match. */
+export const BetPageKind = {
+  LIVE_TOP: 0,
+  PREMATCH_TOP: 1,
+  LIVE_SPECIAL: 2,
+  PREMATCH_SPECIAL: 3,
+  SUPER_TOP: 4,
+  BONUS_TIP: 5,
+  PLAYERS_TOP: 6,
+  PLAYERS_SPECIAL: 7,
+  OUTRIGHTS_TOP: 8,
+  OUTRIGHTS_SPECIAL: 9,
+} as const;
+
+type KindName = keyof typeof BetPageKind;
+export type BetPageKind = (typeof BetPageKind)[KindName];
+
+/** A market group's place on a page. */
+export interface BetPickGroupPosition {
+  readonly betPickGroupId: number;
+  /** Counted from 1; groups that share a column are shown together. */
+  readonly columnPosition: number;
+  readonly rowPosition?: number | null;
+  readonly specialValuePosition?: SpecialValuePosition | null;
+  readonly picksPerRow: number;
+  readonly specialBetValueAlgType?: LineAlgorithm | null;
+  /** One header above all lines of the group, in place of one above each. */
+  readonly grouping?: boolean | null;
+}
+
+/** Live phase or "DEFAULT" → the layout, the first entry of a list. */
+export type PhaseLayouts = Readonly<
+  Record<string, readonly { readonly betPickGroupPositions: readonly BetPickGroupPosition[] }[]>
+>;
+
+/** Sport code → its layouts. */
+export type BetPage = Readonly<Record<string, PhaseLayouts>>;
+
+const EVERYWHERE = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'] as const;
+
+/** The kinds of page that each application type has. */
+const PAGES = {
+  MOBILE: [
+    ...EVERYWHERE,
+    'SUPER_TOP',
+    'PLAYERS_TOP',
+    'PLAYERS_SPECIAL',
+    'OUTRIGHTS_TOP',
+    'OUTRIGHTS_SPECIAL',
+  ],
+  DESKTOP: EVERYWHERE,
+  KIOSK: EVERYWHERE,
+} as const satisfies Record<ApplicationType, readonly KindName[]>;
+
+export type BetPageName = {
+  [Type in ApplicationType]: `${Type}_${(typeof PAGES)[Type][number]}`;
+}[ApplicationType];
+
+export type BetPageLayout = Readonly<Partial<Record<BetPageName, BetPage>>>;
+
+/** Which page an application type shows for a kind; undefined where it has none. */
+export function betPageName(type: ApplicationType | null, kind: BetPageKind): BetPageName | undefined {
+  const page = type && PAGES[type]?.find((name) => BetPageKind[name] === kind);
+  return page ? (`${type}_${page}` as BetPageName) : undefined;
+}
+
+/** The places of a sport's market groups in a live phase; a phase without a layout has the default one. */
+export function positionsFor(
+  page: BetPage | null | undefined,
+  sport: string | null | undefined,
+  phase: string | null | undefined,
+): readonly BetPickGroupPosition[] | null {
+  const layouts = page?.[sport ?? ''];
+  const [layout] = layouts?.[phase ?? 'DEFAULT'] ?? layouts?.['DEFAULT'] ?? [];
+  return layout?.betPickGroupPositions ?? null;
+}

@@ -1,0 +1,168 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { offerBackend } from '../../../testing/offer-providers';
+import { AppSettings } from '../../core/settings/app-settings';
+import type { ApplicationType } from '../../core/settings/view-type';
+import { FavoriteService } from '../favourites/favorite-service';
+import type { EsMatch } from '../prematch/es-match';
+import { BetPageKind, type BetPage, type BetPickGroupPosition } from './bet-page-layout';
+import type { BetPick, BetPickCatalogue, BetPickGroup } from './bet-pick-catalogue';
+import { BetPickService } from './bet-pick-service';
+
+describe('BetPickService', () => {
+  let http: HttpTestingController;
+  let catalogue: BetPickService;
+  let favorites: FavoriteService;
+
+  const applicationType = (type: ApplicationType) => (TestBed.inject(AppSettings).application = type);
+  const group = (id: number, ...tipTypes: number[]): BetPickGroup => ({
+    id,
+    name: `${id}`,
+    sport: 'S',
+    tipTypes,
+  });
+  const pick = (caption: string): BetPick => ({
+    caption,
+    label: '',
+    betPickCode: 1,
+    betCode: 1,
+    tipTypeCode: 1,
+  });
+  const position = (betPickGroupId: number, columnPosition: number): BetPickGroupPosition => ({
+    betPickGroupId,
+    columnPosition,
+    picksPerRow: 3,
+    specialValuePosition: 'L',
+  });
+  const page = (...positions: BetPickGroupPosition[]): BetPage => ({
+    S: { DEFAULT: [{ betPickGroupPositions: positions }] },
+  });
+  const ids = (groups: readonly { id: number }[] | null | undefined) => groups?.map(({ id }) => id);
+
+  beforeEach(() => {
+    http = offerBackend();
+    applicationType('MOBILE');
+    catalogue = TestBed.inject(BetPickService);
+    favorites = TestBed.inject(FavoriteService);
+    catalogue.data = { betPickGroupMap: { 11: group(11, 1, 2), 12: group(12, 3), 13: group(13, 4, 5) } };
+    catalogue.betPages = { MOBILE_PREMATCH_TOP: page(position(12, 3), position(11, 1), position(13, 2)) };
+  });
+
+  it('loads both documents, tells who waits, and keeps them through a failure', async () => {
+    const told: string[] = [];
+    catalogue.isBetPickDataReady().subscribe(() => told.push('catalogue'));
+    catalogue.getLiveTopSubject().subscribe(() => told.push('pages'));
+    const loads = [catalogue.initializeBetPick(), catalogue.initializeBetPages('mob')];
+    http.expectOne('/rest/offer/sr/ttg_lang').flush({ betMap: { 5: { caption: 'Total' } } });
+    http.expectOne('/rest/offer/sr/bp/mob').flush({ betPages: { MOBILE_LIVE_TOP: page(position(11, 1)) } });
+    expect(await Promise.all(loads)).toEqual([true, true]);
+    expect(told).toEqual(['catalogue', 'pages']);
+
+    vi.spyOn(console, 'error').mockReturnValue();
+    const failing = catalogue.initializeBetPick();
+    http.expectOne('/rest/offer/sr/ttg_lang').flush('', { status: 500, statusText: 'broken' });
+    expect(await failing).toBe(false);
+    expect(catalogue.getBetByCode(5)?.caption).toBe('Total');
+    expect(Object.keys(catalogue.getBetPageMapForLiveTop())).toEqual(['S']);
+  });
+
+  it('takes the answer to the newest request only, whichever comes last', async () => {
+    const loads = [catalogue.initializeBetPick(), catalogue.initializeBetPick()];
+    const [former, newest] = http.match('/rest/offer/sr/ttg_lang');
+    const named = (name: string): BetPickCatalogue => ({ betLines: [{ code: 1, name }] });
+    newest!.flush(named('novi'));
+    former!.flush(named('stari'));
+    expect(await Promise.all(loads)).toEqual([true, true]);
+    expect(catalogue.data?.betLines?.[0]?.name).toBe('novi');
+  });
+
+  it('finds how a group itself captions an outcome, else the common caption', () => {
+    catalogue.data = { betPickMap: { '1_S': pick('1') }, betPickBPGMap: { '1_S_7': pick('home') } };
+    expect(catalogue.getBetPickByKey('1_S', 7)?.caption).toBe('home');
+    expect(catalogue.getBetPickByKey('1_S', 8)?.caption).toBe('1');
+    expect(catalogue.getBetPickByKey(null, 7)).toBeUndefined();
+  });
+
+  it.each<[ApplicationType, BetPageKind, string | undefined]>([
+    ['MOBILE', BetPageKind.OUTRIGHTS_TOP, 'MOBILE_OUTRIGHTS_TOP'],
+    ['KIOSK', BetPageKind.BONUS_TIP, 'KIOSK_BONUS_TIP'],
+    ['DESKTOP', BetPageKind.LIVE_SPECIAL, 'DESKTOP_LIVE_SPECIAL'],
+    ['DESKTOP', BetPageKind.SUPER_TOP, undefined],
+    ['KIOSK', BetPageKind.PLAYERS_TOP, undefined],
+  ])('on %s names the page of kind %d: %s', (type, kind, name) => {
+    applicationType(type);
+    expect(catalogue.getBetPageName(kind)).toBe(name);
+  });
+
+  it('gives a live phase without a layout of its own the default one', () => {
+    const phases = (id: number) => [{ betPickGroupPositions: [position(id, 1)] }];
+    catalogue.betPages = { MOBILE_LIVE_TOP: { S: { DEFAULT: phases(11), PENALTIES: phases(12) } } };
+    const groupIn = (sport: string, phase?: string | null) =>
+      catalogue.getLiveTopBetPickGroupPositionList(sport, phase)?.[0]?.betPickGroupId;
+    expect([groupIn('S', 'PENALTIES'), groupIn('S', 'PAUSE'), groupIn('S', null)]).toEqual([12, 11, 11]);
+    expect(catalogue.getLiveTopBetPickGroupPositionList('H')).toBeNull();
+  });
+
+  describe('the columns of a list', () => {
+    const storeOrder = (...order: number[]) =>
+      favorites.updateGroupFavoriteList(
+        order.map((id, place) => ({ ...group(id), orderNumber: place + 1, favorite: id === 13 })),
+      );
+
+    it('stand in the order of the layout, and open on the first of them', () => {
+      const groups = catalogue.getPMTopBetPickGroupList('S');
+      expect(ids(groups)).toEqual([12, 11, 13]);
+      expect(groups.map(({ orderNumber }) => orderNumber)).toEqual([3, 1, 2]);
+      expect(groups[0]).not.toBe(catalogue.getBetPickGroupByKey(12));
+      expect(catalogue.getPMFirstColumn('S')).toBe(2);
+      expect(catalogue.getPMFirstColumn('S', true)).toBe(1);
+      expect(catalogue.getPMFirstColumn(null)).toBe(1);
+    });
+
+    it('carry the places and stars that the user gave them', () => {
+      storeOrder(12, 13, 11);
+      expect(catalogue.getPMTopBetPickGroupList('S')).toMatchObject([
+        { id: 12, orderNumber: 1, favorite: false },
+        { id: 11, orderNumber: 3, favorite: false },
+        { id: 13, orderNumber: 2, favorite: true },
+      ]);
+      expect(catalogue.getPMFirstColumn('S', true)).toBe(3);
+    });
+
+    it('forget an order that lacks one of them', () => {
+      storeOrder(12, 13);
+      expect(catalogue.getPMFirstColumn('S')).toBe(2);
+      expect(favorites.groupFavoriteMap.has('S')).toBe(false);
+    });
+
+    it('keep the order while another page is shown, or a group is missing from the catalogue', () => {
+      storeOrder(11, 12);
+      catalogue.betPages = { ...catalogue.betPages, MOBILE_BONUS_TIP: page(position(13, 1)) };
+      expect(ids(catalogue.getPMTopBetPickGroupList('S', true))).toEqual([13]);
+      catalogue.data = { betPickGroupMap: { 11: group(11), 12: group(12) } };
+      expect(ids(catalogue.getPMTopBetPickGroupList('S'))).toEqual([12, 11]);
+      expect(favorites.groupFavoriteMap.has('S')).toBe(true);
+    });
+  });
+
+  it('lists the groups with odds for a match by column, and leaves the layout as it is', () => {
+    catalogue.betPages = {
+      MOBILE_PREMATCH_TOP: page(position(12, 3), position(99, 2), position(11, 1), position(13, 2)),
+    };
+    const match = { sport: 'S', odds: { 2: 1.5, 3: 2, 4: 0 } } as unknown as EsMatch;
+    const groups = catalogue.getBetPickGroupListForMatch(match);
+    expect(ids(groups)).toEqual([11, 12]);
+    expect(groups?.[0]).toBe(catalogue.getBetPickGroupByKey(11));
+    expect(groups?.[0]).toMatchObject({ specialValuePosition: 'L', picksPerRow: 3 });
+    const stored = catalogue.getPMTopBetPickGroupPositionList('S');
+    expect(stored?.map(({ betPickGroupId }) => betPickGroupId)).toEqual([12, 99, 11, 13]);
+  });
+
+  it('tells the sports that show several groups in one column', () => {
+    expect(catalogue.isPMTopSpecialSport('S')).toBe(false);
+    catalogue.betPages = { MOBILE_PREMATCH_TOP: page(position(11, 1), position(12, 1)) };
+    expect(catalogue.isPMTopSpecialSport('S')).toBe(true);
+    expect(catalogue.isPMTopSpecialSport('H')).toBe(false);
+  });
+});

@@ -1,0 +1,227 @@
+import { Service, inject } from '@angular/core';
+import { type Observable, ReplaySubject } from 'rxjs';
+import { answerOf } from '../../core/session/answer-of';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { FavoriteService } from '../favourites/favorite-service';
+import { lineToShow } from '../odds/line-choice';
+import type { BetMap, EsMatch } from '../prematch/es-match';
+import { pathOf } from '../prematch/offer-address';
+import { OfferApi } from '../prematch/offer-api';
+import {
+  type BetPage,
+  BetPageKind,
+  type BetPageLayout,
+  type BetPageName,
+  type BetPickGroupPosition,
+  type PhaseLayouts,
+  betPageName,
+  positionsFor,
+} from './bet-page-layout';
+import type {
+  BetDefinition,
+  BetPick,
+  BetPickCatalogue,
+  BetPickGroup,
+  OrderedBetPickGroup,
+} from './bet-pick-catalogue';
+
+type Sport = string | null | undefined;
+type Phase = string | null | undefined;
+type Positions = readonly BetPickGroupPosition[] | null;
+
+/**
+ * What every outcome is called, and which markets each page shows where: reference data that is replaced
+ * whole by every load. The stored records are handed out themselves, not copies.
+ */
+@Service()
+export class BetPickService {
+  data: BetPickCatalogue | null = null;
+  betPages: BetPageLayout | null = null;
+
+  private readonly api = inject(OfferApi);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly catalogueReady = new ReplaySubject<void>(1);
+  private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);
+  /** The request that counts for each document: a late answer may hold the former language. */
+  private readonly newest = new Map<string, Observable<unknown>>();
+
+  initializeBetPick(): Promise<boolean> {
+    return this.load<BetPickCatalogue | null>('catalogue', '/ttg_lang', (catalogue) => {
+      this.data = catalogue;
+      if (catalogue) this.catalogueReady.next();
+    });
+  }
+
+  initializeBetPages(device: string): Promise<boolean> {
+    return this.load<{ betPages?: BetPageLayout } | null>('pages', pathOf`/bp/${device}`, (answer) => {
+      this.betPages = answer?.betPages ?? null;
+      if (this.betPages) this.pagesReady.next(this.betPages);
+    });
+  }
+
+  isBetPickDataReady(): Observable<void> {
+    return this.catalogueReady.asObservable();
+  }
+
+  getLiveTopSubject(): Observable<BetPageLayout> {
+    return this.pagesReady.asObservable();
+  }
+
+  /** A key is the code by which the offer names the outcome, and the sport: "1_S". */
+  getBetPickByKey(key: string | null | undefined, groupId?: number | null): BetPick | undefined {
+    if (key == null) return undefined;
+    const ownOfGroup = groupId == null ? undefined : this.data?.betPickBPGMap?.[`${key}_${groupId}`];
+    return ownOfGroup ?? this.data?.betPickMap?.[key];
+  }
+
+  getBetPickGroupByKey(groupId: number | null | undefined): BetPickGroup | undefined {
+    return groupId == null ? undefined : this.data?.betPickGroupMap?.[groupId];
+  }
+
+  getBetByCode(betCode: number): BetDefinition | null {
+    return this.data?.betMap?.[betCode] ?? null;
+  }
+
+  getLiveTopBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.LIVE_TOP, sport, phase);
+  }
+
+  getLiveSpecialBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.LIVE_SPECIAL, sport, phase);
+  }
+
+  getPMTopBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.PREMATCH_TOP, sport, phase);
+  }
+
+  getPMSpecialBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.PREMATCH_SPECIAL, sport, phase);
+  }
+
+  getPlayersTopBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.PLAYERS_TOP, sport, phase);
+  }
+
+  getPlayersSpecialBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.PLAYERS_SPECIAL, sport, phase);
+  }
+
+  getOutrightsTopBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.OUTRIGHTS_TOP, sport, phase);
+  }
+
+  getOutrightsSpecialBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.OUTRIGHTS_SPECIAL, sport, phase);
+  }
+
+  getPMBonusTipBetPickGroupPositionList(sport: Sport, phase?: Phase): Positions {
+    return this.positions(BetPageKind.BONUS_TIP, sport, phase);
+  }
+
+  /** The application type chooses the page; a window that is resized later changes nothing. */
+  getBetPageName(kind: BetPageKind): BetPageName | undefined {
+    return betPageName(this.viewType.getViewTypeValueForFeature('betPage'), kind);
+  }
+
+  getBetPageMapForLiveTop(): BetPage {
+    return this.page(BetPageKind.LIVE_TOP) ?? {};
+  }
+
+  getLiveTopBetPickGroupPositionMapPerPhase(sport: string): PhaseLayouts | null {
+    return this.getBetPageMapForLiveTop()[sport] ?? null;
+  }
+
+  /** Copies of the sport's market groups, in the order of the layout, each with the place the user gave it. */
+  getPMTopBetPickGroupList(sport: Sport, bonusTip = false): OrderedBetPickGroup[] {
+    const kind = bonusTip ? BetPageKind.BONUS_TIP : BetPageKind.PREMATCH_TOP;
+    const places = (this.positions(kind, sport) ?? []).flatMap((position) => {
+      const group = this.getBetPickGroupByKey(position.betPickGroupId);
+      return group ? [{ position, group }] : [];
+    });
+    const order = this.favorites.groupFavoriteMap.get(sport ?? '');
+    const complete = !!order && places.every(({ group }) => order.has(String(group.id)));
+    if (order && !complete && !bonusTip) this.favorites.deleteSportFromGroupFavoriteMap(sport!);
+
+    return places.map(({ position, group }) => {
+      const chosen = complete ? order.get(String(group.id)) : undefined;
+      return {
+        ...group,
+        specialBetValueTypes: null,
+        favorite: chosen?.favorite ?? false,
+        orderNumber: chosen?.order ?? position.columnPosition,
+      };
+    });
+  }
+
+  /** The column on which a list opens: that of the group the user put first. */
+  getPMFirstColumn(sport: Sport, favoritesOnly = false): number {
+    const groups = this.getPMTopBetPickGroupList(sport);
+    const [first] = groups
+      .filter(({ favorite }) => favorite || !favoritesOnly)
+      .sort((one, other) => one.orderNumber - other.orderNumber);
+    return first ? groups.findIndex(({ id }) => id === first.id) + 1 : 1;
+  }
+
+  /** Whether the sport shows several groups in one column, which then cannot be chosen one by one. */
+  isPMTopSpecialSport(sport: Sport): boolean {
+    const columns = (this.positions(BetPageKind.PREMATCH_TOP, sport) ?? []).map(
+      ({ columnPosition }) => columnPosition,
+    );
+    return new Set(columns).size < columns.length;
+  }
+
+  getFirstBetPickGroupForSport(sport: Sport): number | null {
+    return this.getPMTopBetPickGroupList(sport)[0]?.id ?? null;
+  }
+
+  findBetPickGroupForTipType(tipType: string | number, sport: Sport): OrderedBetPickGroup | null {
+    const holds = ({ tipTypes }: BetPickGroup) => tipTypes?.some((own) => String(own) === String(tipType));
+    return this.getPMTopBetPickGroupList(sport).findLast(holds) ?? null;
+  }
+
+  /** The groups that the players' lines of a super match show for one of its matches. */
+  getBetPickGroupListForMatch(match: EsMatch | null | undefined): BetPickGroup[] | undefined {
+    const positions = match && this.positions(BetPageKind.PREMATCH_TOP, match.sport);
+    if (!positions) return undefined;
+    const byColumn = positions.toSorted((one, other) => one.columnPosition - other.columnPosition);
+    return this.placeGroups(byColumn).filter(({ tipTypes }) =>
+      tipTypes?.some((tipType) => (match.odds?.[tipType] ?? 0) > 0),
+    );
+  }
+
+  /** The stored groups of the positions, each told its place; a group the catalogue lacks is left out. */
+  placeGroups(positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
+    return positions.flatMap(({ betPickGroupId, specialValuePosition, picksPerRow }) => {
+      const group = this.getBetPickGroupByKey(betPickGroupId);
+      return group ? [Object.assign(group, { specialValuePosition, picksPerRow })] : [];
+    });
+  }
+
+  getPMSpecValue(betMap: BetMap | null | undefined, group: BetPickGroup | null | undefined): string | null {
+    return lineToShow(betMap, group);
+  }
+
+  private page(kind: BetPageKind): BetPage | null {
+    const name = this.getBetPageName(kind);
+    return (name && this.betPages?.[name]) ?? null;
+  }
+
+  private positions(kind: BetPageKind, sport: Sport, phase?: Phase): Positions {
+    return positionsFor(this.page(kind), sport, phase);
+  }
+
+  /** A failed load leaves the document as it is. */
+  private async load<T>(document: string, path: string, take: (answer: T) => void): Promise<boolean> {
+    const request = this.api.request<T>(this.api.currentLanguage(), path);
+    this.newest.set(document, request);
+    try {
+      const answer = await answerOf(request);
+      if (this.newest.get(document) === request) take(answer);
+      return true;
+    } catch (error) {
+      console.error(`The ${document} of the offer could not be loaded:`, error);
+      return false;
+    }
+  }
+}

@@ -1,0 +1,83 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { offerBackend } from '../../../testing/offer-providers';
+import { FilterParamsService } from '../filters/filter-params-service';
+import type { EsMatch } from '../prematch/es-match';
+import { dayOf } from './favorite-days';
+import { FavoriteHandlerService } from './favorite-handler-service';
+import { matchesInOrder, sportsInOrder } from './favorite-listing';
+import { FavoriteService } from './favorite-service';
+
+const match = (matchCode: number, more: Partial<EsMatch> = {}) =>
+  ({ id: matchCode, matchCode, sport: 'S', kickOffTime: 1, leagueToken: 'a', ...more }) as EsMatch;
+
+describe('FavoriteHandlerService', () => {
+  let http: HttpTestingController;
+  let favorites: FavoriteService;
+  let handler: FavoriteHandlerService;
+  let reloads: number;
+
+  const star = (id: number) => favorites.addOrRemoveMatchFavorite(dayOf(Date.now()), id);
+  const requests = () => http.match(({ url }) => url === '/rest/offer/sr/favorite/matches/mob');
+  const ids = () => handler.getFavoriteMatches()?.map(({ id }) => id);
+
+  beforeEach(() => {
+    http = offerBackend();
+    favorites = TestBed.inject(FavoriteService);
+    star(1);
+    handler = TestBed.inject(FavoriteHandlerService);
+    reloads = 0;
+    handler.getReloadFavMatchesAsObs().subscribe(() => reloads++);
+  });
+
+  it('loads the matches in the chosen time, and again at every change', () => {
+    requests()
+      .at(-1)!
+      .flush({ esMatches: [match(1)] });
+    expect([ids(), reloads]).toEqual([[1], 2]);
+    TestBed.inject(FilterParamsService).changeFilter({ type: 'hour', child: 3 });
+    const [filtered] = requests();
+    expect(filtered!.request.params.toString()).toBe('annex=RS&hours=3');
+    filtered!.flush({ esMatches: [] });
+    expect([handler.getNumberOfFavoriteMatches(), reloads]).toEqual([0, 3]);
+  });
+
+  it('lets no late answer bring back what has been taken off', () => {
+    const late = requests().at(-1)!;
+    star(1);
+    expect([late.cancelled, ids(), reloads]).toEqual([true, undefined, 2]);
+  });
+
+  it('keeps the matches when a reload fails, and reloads at the next change', () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    requests()
+      .at(-1)!
+      .flush({ esMatches: [match(1)] });
+    star(2);
+    requests()[0]!.flush('', { status: 500, statusText: 'broken' });
+    expect([ids(), reloads]).toEqual([[1], 2]);
+    star(3);
+    expect(requests()[0]!.request.body).toEqual([1, 2, 3]);
+  });
+});
+
+describe('The favourites page', () => {
+  it('lists the sports by their place, those without one last, then by code', () => {
+    const matches = ['X', 'T', 'S', 'B', 'S', 'A'].map((sport, code) => match(code, { sport }));
+    const places: Record<string, number> = { S: 1, T: 2, B: 2 };
+    const listed = sportsInOrder(matches, (sport) => places[sport] ?? null);
+    expect(listed.map(({ sport, results }) => `${sport}${results}`)).toEqual(['S2', 'B1', 'T1', 'A1', 'X1']);
+  });
+
+  it('lists matches by kick-off, league and code', () => {
+    const matches = [
+      match(4, { kickOffTime: 2 }),
+      match(3, { leagueToken: 'b' }),
+      match(20),
+      match(5),
+      match(1, { leagueToken: 'b' }),
+    ];
+    expect(matchesInOrder(matches).map(({ matchCode }) => matchCode)).toEqual([5, 20, 1, 3, 4]);
+  });
+});

@@ -1,0 +1,71 @@
+import { Service, inject } from '@angular/core';
+import { BehaviorSubject, EMPTY, type Observable, catchError, map, merge, of, switchMap } from 'rxjs';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { FilterParamsService } from '../filters/filter-params-service';
+import type { EsMatch } from '../prematch/es-match';
+import { OfferApi } from '../prematch/offer-api';
+import { PrematchService } from '../prematch/prematch-service';
+import { type FavoriteSport, matchesInOrder, sportsInOrder } from './favorite-listing';
+import { FavoriteService } from './favorite-service';
+
+/** Keeps the offer of the favourite matches loaded. */
+@Service()
+export class FavoriteHandlerService {
+  private readonly favorites = inject(FavoriteService);
+  private readonly filters = inject(FilterParamsService);
+  private readonly prematch = inject(PrematchService);
+  private readonly translations = inject(TranslationsService);
+  private readonly api = inject(OfferApi);
+  private readonly annex = this.api.annex();
+  private readonly reloaded = new BehaviorSubject<void>(undefined);
+  private filter: OfferFilter | null = null;
+  private matches: EsMatch[] | null = null;
+
+  constructor() {
+    this.filters.getSelectedFilterAsObservable().subscribe((filter) => (this.filter = filter));
+    merge(
+      this.filters.getSelectedFilterAsObservable(),
+      this.favorites.getMatchFavoritesReadyAsObservable(),
+      this.favorites.getMatchFavSizeChange(),
+    )
+      .pipe(switchMap(() => this.load()))
+      .subscribe((matches) => {
+        this.matches = matches;
+        this.reloaded.next();
+      });
+  }
+
+  getReloadFavMatchesAsObs(): Observable<void> {
+    return this.reloaded.asObservable();
+  }
+
+  getFavoriteMatches(): EsMatch[] | null {
+    return this.matches;
+  }
+
+  getNumberOfFavoriteMatches(): number {
+    return this.matches?.length ?? 0;
+  }
+
+  getSportsForFavoriteMatches(matches: readonly EsMatch[] | null): FavoriteSport[] {
+    return sportsInOrder(matches ?? [], (sport) => this.translations.getSportByKey(sport)?.sortValue ?? null);
+  }
+
+  getFavoriteMatchesMap(sports: readonly FavoriteSport[] | null): Map<string, EsMatch[]> | null {
+    const matchesOf = (sport: string) => this.matches?.filter((match) => match.sport === sport) ?? [];
+    return sports && new Map(sports.map(({ sport }) => [sport, matchesInOrder(matchesOf(sport))]));
+  }
+
+  /** A failed request leaves the matches as they are. */
+  private load(): Observable<EsMatch[] | null> {
+    const ids = this.favorites.getFavoritePMIdsForOffer();
+    if (!ids.length) return of(null);
+    return this.prematch
+      .getOfferForFavoriteMatches(this.api.currentLanguage(), null, this.annex, this.filter, ids)
+      .pipe(
+        map((answer) => answer?.esMatches ?? null),
+        catchError(() => EMPTY),
+      );
+  }
+}

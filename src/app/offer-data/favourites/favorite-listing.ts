@@ -1,0 +1,38 @@
+import type { EsMatch } from '../prematch/es-match';
+
+/** A sport on the favourites page. */
+export interface FavoriteSport {
+  readonly sport: string;
+  readonly order: number | null;
+  /** How many matches it has. */
+  readonly results: number;
+  readonly open: 'minus';
+}
+
+/** One entry per sport: by its place among the sports, those without one last, then by code. */
+export function sportsInOrder(
+  matches: readonly EsMatch[],
+  orderOf: (sport: string) => number | null,
+): FavoriteSport[] {
+  const counts = new Map<string, number>();
+  for (const { sport } of matches) counts.set(sport, (counts.get(sport) ?? 0) + 1);
+  return [...counts]
+    .map(([sport, results]): FavoriteSport => ({ sport, order: orderOf(sport), results, open: 'minus' }))
+    .sort((one, other) => {
+      const [place, otherPlace] = [one.order ?? Infinity, other.order ?? Infinity];
+      return place === otherPlace ? compare(one.sport, other.sport) : place - otherPlace;
+    });
+}
+
+export function matchesInOrder(matches: readonly EsMatch[]): EsMatch[] {
+  return matches.toSorted(
+    (one, other) =>
+      one.kickOffTime - other.kickOffTime ||
+      compare(one.leagueToken ?? '', other.leagueToken ?? '') ||
+      one.matchCode - other.matchCode,
+  );
+}
+
+function compare(one: string, other: string): number {
+  return one < other ? -1 : Number(one > other);
+}

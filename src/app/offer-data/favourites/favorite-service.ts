@@ -1,0 +1,378 @@
+import { Service, inject } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { Storage } from '../../core/session/storage';
+import { numberOf } from '../../core/settings/number-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { OrderedBetPickGroup } from '../catalogue/bet-pick-catalogue';
+import type { EsMatch } from '../prematch/es-match';
+import { dayOf, dropOldDays } from './favorite-days';
+import {
+  type ColumnChoice,
+  type IdsByKey,
+  type TypedFavorite,
+  type TypedFavorites,
+  readColumns,
+  readIds,
+  readTyped,
+  writeColumns,
+  writeIds,
+  writeTyped,
+} from './favorite-tokens';
+import { StoredFavorites, type StoredForm } from './stored-favorites';
+
+type Id = string | number;
+type ReadonlyIds = ReadonlyMap<string, ReadonlySet<string>>;
+type Match = Pick<EsMatch, 'id' | 'sport' | 'leagueGroupId' | 'leagueCategory'> & {
+  readonly kickOffTime: number | string;
+  readonly leagueId?: number | null;
+};
+
+export interface MatchFavoriteChange {
+  readonly id: string;
+  readonly kickOffTime: number | string;
+}
+
+export interface LeagueGroup {
+  readonly order?: string;
+  readonly name?: string;
+  readonly id?: string;
+  readonly flagId?: string;
+}
+
+/** For how many days the favourites of a match are kept. */
+const DAYS_KEPT = 3;
+
+const LIST: StoredForm<Set<Id>> = {
+  read: (stored) => new Set(Array.isArray(stored) ? (stored as Id[]) : []),
+  write: (favorites) => [...favorites],
+};
+const IDS = tokenForm(readIds, writeIds);
+const COLUMNS = tokenForm(readColumns, writeColumns);
+const TYPED = tokenForm(readTyped, writeTyped);
+
+/** What a user marks with a star, and how he orders the columns of lists; kept on the device. */
+@Service()
+export class FavoriteService {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly storage = inject(Storage);
+
+  private readonly sports = this.stored('s-fav', LIST);
+  private readonly leagues = this.stored('l-fav', LIST);
+  private readonly leagueGroups = this.stored('lg-fav', LIST);
+  private readonly matches = this.stored('m-fav', IDS);
+  private readonly liveMatches = this.stored('live-m-fav', IDS);
+  private readonly playInMatches = this.stored('live-m-p-i-fav', IDS);
+  private readonly results = this.stored('res-fav', IDS);
+  private readonly leaguesBySport = this.stored('l-fav-s', IDS);
+  private readonly prematchGroups = this.stored('pm-g-fav', IDS);
+  private readonly liveGroups = this.stored('live-g-fav', IDS);
+  private readonly columns = this.stored('pg-fav', COLUMNS);
+  private readonly matchesByType = this.stored('matches-by-type-fav', TYPED);
+
+  private readonly liveFavorite = new Subject<MatchFavoriteChange>();
+  private readonly matchFavorite = new Subject<MatchFavoriteChange>();
+  private readonly sportToggled = new Subject<{ sport: string }>();
+  private readonly leagueToggled = new Subject<{ league: Id }>();
+  private readonly leagueGroupToggled = new Subject<{ group: Id }>();
+  private readonly matchByTypeToggled = new Subject<number>();
+
+  get sportFavoriteSet(): ReadonlySet<Id> {
+    return this.sports.value;
+  }
+
+  get leagueFavoriteSet(): ReadonlySet<Id> {
+    return this.leagues.value;
+  }
+
+  get leagueGroupFavoriteSet(): ReadonlySet<Id> {
+    return this.leagueGroups.value;
+  }
+
+  get matchFavoriteMap(): ReadonlyIds {
+    return this.matches.value;
+  }
+
+  get liveMatchFavoriteMap(): ReadonlyIds {
+    return this.liveMatches.value;
+  }
+
+  get resultsFavoriteMap(): ReadonlyIds {
+    return this.results.value;
+  }
+
+  get pmSpecialGroupFavoriteMap(): ReadonlyIds {
+    return this.prematchGroups.value;
+  }
+
+  get liveSpecialGroupFavoriteMap(): ReadonlyIds {
+    return this.liveGroups.value;
+  }
+
+  get groupFavoriteMap(): ReadonlyMap<string, ReadonlyMap<string, ColumnChoice>> {
+    return this.columns.value;
+  }
+
+  get matchByTypeFavoriteMap(): TypedFavorites {
+    return this.matchesByType.value;
+  }
+
+  /** Called once at the start; what is marked before a kind has been read is not lost. */
+  initFavorites(): void {
+    const days = numberOf(this.parameters.getIcParameterValue('vudo2FavoriteStorageTTL')) ?? DAYS_KEPT;
+    const dropOld = (map: Map<string, unknown>) => dropOldDays(map, days, Date.now());
+    const dated = [
+      this.matches,
+      this.liveMatches,
+      this.playInMatches,
+      this.leaguesBySport,
+      this.matchesByType,
+    ];
+    for (const favorites of dated) void favorites.load(dropOld);
+    const lasting = [
+      this.sports,
+      this.leagues,
+      this.leagueGroups,
+      this.prematchGroups,
+      this.liveGroups,
+      this.columns,
+    ];
+    for (const favorites of lasting) void favorites.load();
+    void this.results.load().then((stored) => stored && this.results.changed.next());
+  }
+
+  addOrRemoveSportFavorite(sport: string): void {
+    this.sports.change((sports) => toggle(sports, sport));
+    this.sportToggled.next({ sport });
+  }
+
+  addOrRemoveLeagueFavorite(league: Id): void {
+    this.leagues.change((leagues) => toggle(leagues, league));
+    this.leagueToggled.next({ league });
+  }
+
+  addOrRemoveLeagueGroupFavorite(group: Id): void {
+    this.leagueGroups.change((groups) => toggle(groups, group));
+    this.leagueGroupToggled.next({ group });
+  }
+
+  addOrRemoveMatchFavorite(day: string, matchId: Id): void {
+    this.matches.change((days) => toggleUnder(days, day, matchId));
+  }
+
+  addOrRemoveLiveMatchFavorite(day: string, matchId: Id): void {
+    this.liveMatches.change((days) => toggleUnder(days, day, matchId));
+  }
+
+  addOrRemoveLiveMatchPlayIn(day: string, matchId: Id): void {
+    this.playInMatches.change((days) => toggleUnder(days, day, matchId));
+  }
+
+  addOrRemoveResultsFavorite(key: string, id: Id): void {
+    this.results.change((results) => toggleUnder(results, key, id));
+  }
+
+  addOrRemovePMGroupFavorite(sport: string, groupId: Id): void {
+    this.prematchGroups.change((sports) => toggleUnder(sports, sport, groupId, 'keepEmpty'));
+  }
+
+  addOrRemoveLiveGroupFavorite(sport: string, groupId: Id): void {
+    this.liveGroups.change((sports) => toggleUnder(sports, sport, groupId, 'keepEmpty'));
+  }
+
+  addOrRemoveLeagueWithSFavorite(sport: string, league: Id): void {
+    this.leaguesBySport.change((sports) => toggleUnder(sports, sport, league, 'keepEmpty'));
+  }
+
+  addOrRemoveMatchByTypeFavorite(match: Match, live: boolean): void {
+    const type = live ? 'L' : match.leagueCategory || 'PM';
+    this.matchesByType.change((days) => toggleTyped(days, type, match));
+    this.matchByTypeToggled.next(match.id);
+  }
+
+  addOrRemoveLiveMatchByTypeFavorite(match: Match): void {
+    this.addOrRemoveMatchByTypeFavorite(match, true);
+  }
+
+  /** Tells the rows of a live list that a star has changed. */
+  changeLiveFav(id: string, kickOffTime: number | string): void {
+    this.liveFavorite.next({ id, kickOffTime });
+  }
+
+  changeMatchFavorites(id: string, kickOffTime: number | string): void {
+    this.matchFavorite.next({ id, kickOffTime });
+  }
+
+  isPMGroupFav(sport: string, groupId: Id): boolean {
+    return holds(this.prematchGroups.value, sport, groupId);
+  }
+
+  isLiveGroupFav(sport: string, groupId: Id): boolean {
+    return holds(this.liveGroups.value, sport, groupId);
+  }
+
+  isLeagueWithSportFavorite(league: Id, sport: string): boolean {
+    return holds(this.leaguesBySport.value, sport, league);
+  }
+
+  /** Keeps the order and the stars of one sport's columns. */
+  updateGroupFavoriteList(groups: readonly OrderedBetPickGroup[]): void {
+    const [first] = groups;
+    if (!first) return;
+    const chosen = groups.map(
+      ({ id, orderNumber, favorite }) => [String(id), { order: orderNumber, favorite }] as const,
+    );
+    this.columns.change((columns) => columns.set(first.sport, new Map(chosen)));
+  }
+
+  deleteSportFromGroupFavoriteMap(sport: string): void {
+    this.columns.change((columns) => columns.delete(sport));
+  }
+
+  getLMFavoriteSet(): Set<string> {
+    return idsOf(this.liveMatches.value);
+  }
+
+  getLMPlayInFavoriteSet(): Set<string> {
+    return idsOf(this.playInMatches.value);
+  }
+
+  getFavoritePMIds(): Set<number> {
+    return new Set([...idsOf(this.matches.value)].map(Number));
+  }
+
+  /** The favourites whose offer can still stand: those of today and later. */
+  getFavoritePMIdsForOffer(): number[] {
+    const today = dayOf(Date.now());
+    return [...this.matches.value].flatMap(([day, ids]) => (day >= today ? [...ids].map(Number) : []));
+  }
+
+  getFavoriteMapSize(): number {
+    return this.matches.value.size;
+  }
+
+  getLeagueGroup(token: string | null | undefined): LeagueGroup | null {
+    if (!token) return null;
+    const [order, name, id, flagId] = token.split('#');
+    return { order, name, id, flagId };
+  }
+
+  clearMatchFavoriteMap(): void {
+    this.matches.change((days) => days.clear());
+  }
+
+  clearLiveMatchFavoriteMap(): void {
+    this.liveMatches.change((days) => days.clear());
+  }
+
+  clearLiveMatchPlayInFavoriteMap(): void {
+    this.playInMatches.change((days) => days.clear());
+  }
+
+  clearLeagueWithSportFavMap(): void {
+    this.leaguesBySport.change((sports) => sports.clear());
+  }
+
+  getLiveFavObservable(): Observable<MatchFavoriteChange> {
+    return this.liveFavorite.asObservable();
+  }
+
+  getMatchFavObservable(): Observable<MatchFavoriteChange> {
+    return this.matchFavorite.asObservable();
+  }
+
+  getSportFavObservable(): Observable<{ sport: string }> {
+    return this.sportToggled.asObservable();
+  }
+
+  getLeagueFavObservable(): Observable<{ league: Id }> {
+    return this.leagueToggled.asObservable();
+  }
+
+  getLeagueGroupFavObservable(): Observable<{ group: Id }> {
+    return this.leagueGroupToggled.asObservable();
+  }
+
+  getFavoritesByTypeChangedAsObservable(): Observable<number> {
+    return this.matchByTypeToggled.asObservable();
+  }
+
+  getMatchFavSizeChange(): Observable<void> {
+    return this.matches.changed.asObservable();
+  }
+
+  getLiveMatchFavSizeChange(): Observable<void> {
+    return this.liveMatches.changed.asObservable();
+  }
+
+  getLiveMatchPlayInFavSizeChange(): Observable<void> {
+    return this.playInMatches.changed.asObservable();
+  }
+
+  getPrematchLeagueFavSizeChange(): Observable<void> {
+    return this.leaguesBySport.changed.asObservable();
+  }
+
+  getResultsFavSizeChangeObservable(): Observable<void> {
+    return this.results.changed.asObservable();
+  }
+
+  getMatchFavoritesReadyAsObservable(): Observable<boolean> {
+    return this.matches.ready.asObservable();
+  }
+
+  getLeagueFavoritesReadyAsObservable(): Observable<boolean> {
+    return this.leagues.ready.asObservable();
+  }
+
+  getLeagueFavoriteWithSportReadyAsObservable(): Observable<boolean> {
+    return this.leaguesBySport.ready.asObservable();
+  }
+
+  private stored<T>(key: string, form: StoredForm<T>): StoredFavorites<T> {
+    return new StoredFavorites(this.storage, key, form);
+  }
+}
+
+function tokenForm<T>(read: (token: string) => T, write: (favorites: T) => string): StoredForm<T> {
+  return { read: (stored) => read(typeof stored === 'string' ? stored : ''), write };
+}
+
+function toggle<T>(set: Set<T>, value: T): void {
+  if (!set.delete(value)) set.add(value);
+}
+
+function toggleUnder(map: IdsByKey, key: string, id: Id, whenEmpty?: 'keepEmpty'): void {
+  const ids = map.get(key) ?? new Set();
+  toggle(ids, String(id));
+  if (ids.size || whenEmpty) map.set(key, ids);
+  else map.delete(key);
+}
+
+function toggleTyped(days: TypedFavorites, type: string, match: Match): void {
+  const day = dayOf(Number(match.kickOffTime));
+  const types = days.get(day) ?? new Map<string, TypedFavorite[]>();
+  const id = String(match.id);
+  const entries = types.get(type) ?? [];
+  const others = entries.filter((entry) => entry.id !== id);
+  if (others.length === entries.length) {
+    others.push({
+      id,
+      kickoffTime: String(match.kickOffTime),
+      sport: match.sport,
+      leagueGroupId: String(match.leagueGroupId ?? null),
+      leagueId: String(match.leagueId ?? null),
+    });
+  }
+  if (others.length) types.set(type, others);
+  else types.delete(type);
+  if (types.size) days.set(day, types);
+  else days.delete(day);
+}
+
+function holds(map: IdsByKey, key: string, id: Id): boolean {
+  return !!map.get(key)?.has(String(id));
+}
+
+function idsOf(map: IdsByKey): Set<string> {
+  return new Set([...map.values()].flatMap((ids) => [...ids]));
+}

@@ -1,0 +1,108 @@
+import { hasSpecifiers, specifiersOf } from './special-value';
+
+export interface CaptionNames {
+  readonly home?: string | null;
+  readonly away?: string | null;
+  readonly league?: string | null;
+}
+
+/** Where the captions of the pre-match offer and those of the live offer differ. */
+export interface CaptionDialect {
+  /** "{:hcp}" and "{hcp:}" write a handicap as a score, "0:1". */
+  readonly scores: boolean;
+  /** "{+x}" puts its sign in front of a text too, not only of a number above 0. */
+  readonly plusBeforeText: boolean;
+  /** "%s" writes specifiers too, as they came. */
+  readonly rawSpecifiers: boolean;
+}
+
+export const PREMATCH_CAPTIONS: CaptionDialect = {
+  scores: true,
+  plusBeforeText: false,
+  rawSpecifiers: true,
+};
+export const LIVE_CAPTIONS: CaptionDialect = { scores: false, plusBeforeText: true, rawSpecifiers: false };
+
+/** Without a line only the names are filled in; each of them once. */
+export function fillCaption(
+  template: string | null | undefined,
+  line: string | null | undefined,
+  { home, away, league }: CaptionNames,
+  dialect: CaptionDialect,
+): string | null {
+  if (!template) return null;
+  const named = fillFirst(template, [
+    ['$h', home],
+    ['$a', away],
+    ['{$competitor1}', home],
+    ['{$competitor2}', away],
+    ['$l', league],
+  ]);
+  if (!line) return named;
+
+  const specifiers = specifiersOf(line);
+  const filled = named.split('{').map((piece) => {
+    const [token, text] = piece.split('}');
+    return text === undefined ? piece : tokenText(token!, specifiers, dialect) + text;
+  });
+  return fillFirst(filled.join(''), [
+    ['%s', hasSpecifiers(line) && !dialect.rawSpecifiers ? '' : line],
+    ['()', ''],
+  ]);
+}
+
+function fillFirst(text: string, values: readonly (readonly [string, string | null | undefined])[]): string {
+  return values.reduce((filled, [token, value]) => filled.replace(token, () => value ?? ''), text);
+}
+
+function tokenText(token: string, specifiers: Map<string, string>, dialect: CaptionDialect): string {
+  const valueOf = (name: string) => specifiers.get(name) ?? '';
+  if (token === '$event') return valueOf('event');
+  if (token === '%player') return valueOf('player');
+  if (token.startsWith('!')) return `${valueText(token.slice(1), valueOf, dialect)}.`;
+  return valueText(token, valueOf, dialect);
+}
+
+function valueText(token: string, valueOf: (name: string) => string, dialect: CaptionDialect): string {
+  if (dialect.scores && token.startsWith(':')) return scoreText(valueOf(token.slice(1)), 'away');
+  if (dialect.scores && token.endsWith(':')) return scoreText(valueOf(token.slice(0, -1)), 'home');
+
+  if (token.startsWith('+')) {
+    const value = valueOf(token.slice(1));
+    const number = decimalOf(value);
+    return (number === null ? dialect.plusBeforeText && value : number > 0) ? `+${value}` : value;
+  }
+  if (token.startsWith('-')) {
+    const value = valueOf(token.slice(1));
+    const number = decimalOf(value);
+    if (number === null) return value;
+    return number < 0 ? `+${shortest(-number)}` : shortest(-number);
+  }
+  const sum = /^\((.*?)((?:[+-][\d.]+)*)\)$/.exec(token);
+  if (sum) {
+    const value = valueOf(sum[1]!);
+    const number = value === '' ? 0 : decimalOf(value);
+    const terms = sum[2]!.match(/[+-][\d.]+/g);
+    return number === null || !terms
+      ? value
+      : shortest(terms.reduce((all, term) => all + Number(term), number));
+  }
+  return valueOf(token);
+}
+
+/** A handicap as the goals that a side starts with: the given side's when it is positive. */
+function scoreText(handicap: string, side: 'home' | 'away'): string {
+  const number = decimalOf(handicap);
+  if (number === null) return handicap;
+  const goals = number < 0 ? shortest(-number) : handicap;
+  return (side === 'home') === number >= 0 ? `${goals}:0` : `0:${goals}`;
+}
+
+function decimalOf(text: string): number | null {
+  return /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text) ? Number(text) : null;
+}
+
+/** Without trailing zeros and without the noise of binary fractions. */
+function shortest(number: number): string {
+  return String(Number(number.toFixed(6)));
+}

@@ -1,0 +1,49 @@
+import type { BetPickGroup } from '../catalogue/bet-pick-catalogue';
+import type { BetMap, PrematchOdd } from '../prematch/es-match';
+import { firstSpecifierValue } from './special-value';
+
+/** No distance between two odds and no odd that counts reaches it. */
+const TOO_FAR = 10000;
+
+/** The line of a market that a list row shows: the lowest under "MIN", else the most balanced one. */
+export function lineToShow(betMap: BetMap | null | undefined, group: BetPickGroup | null | undefined) {
+  const tipTypes = group?.tipTypes ?? [];
+  if (!betMap || !tipTypes.length) return null;
+  return group?.algType === 'MIN' ? lowestLine(betMap, tipTypes) : balancedLine(betMap, tipTypes);
+}
+
+function lowestLine(betMap: BetMap, tipTypes: readonly number[]): string | null {
+  return Object.keys(betMap[tipTypes[0]!] ?? {})
+    .filter((line) => tipTypes.some((tipType) => isUsable(betMap[tipType]?.[line])))
+    .reduce<string | null>(
+      (lowest, line) => (lowest === null || rankOf(lowest) > rankOf(line) ? line : lowest),
+      null,
+    );
+}
+
+function balancedLine(betMap: BetMap, tipTypes: readonly number[]): string | null {
+  const one = betMap[tipTypes[0]!];
+  const other = betMap[tipTypes[1] ?? tipTypes[0]!];
+  if (!one || !other) {
+    const lines = Object.keys(one ?? other ?? {});
+    return lines.length === 1 ? lines[0]! : null;
+  }
+  let balanced: string | null = null;
+  let smallest = TOO_FAR;
+  for (const [line, odd] of Object.entries(one)) {
+    const counterpart = other[line];
+    if (!counterpart || !(isUsable(odd) || isUsable(counterpart))) continue;
+    const distance = one === other ? odd.ov : Math.abs(odd.ov - counterpart.ov);
+    if (distance < smallest) [balanced, smallest] = [line, distance];
+  }
+  return balanced;
+}
+
+/** A line without specifiers ranks as 0. */
+function rankOf(line: string): number {
+  return Number(firstSpecifierValue(line));
+}
+
+function isUsable(odd: PrematchOdd | undefined): boolean {
+  return odd?.s === 'U' && odd.ov > 0;
+}

@@ -1,0 +1,14 @@
+import { Service } from '@angular/core';
+import { LIVE_CAPTIONS } from './caption-template';
+import { CaptionWriter } from './caption-writer';
+import { roundDecimals } from './special-value';
+
+/** The captions of the live match page and of the results. */
+@Service()
+export class SpecifiersService extends CaptionWriter {
+  protected readonly dialect = LIVE_CAPTIONS;
+
+  formatSpecialValue(text: string): string {
+    return roundDecimals(text);
+  }
+}

@@ -1,0 +1,56 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { offerBackend } from '../../../testing/offer-providers';
+import { SearchService } from './search-service';
+
+describe('SearchService', () => {
+  let http: HttpTestingController;
+  let search: SearchService;
+  let published: unknown[];
+
+  beforeEach(() => {
+    http = offerBackend();
+    search = TestBed.inject(SearchService);
+    published = [];
+    search.getSearchResultAsObservable().subscribe((matches) => published.push(matches));
+    search.getLoadingAsObservable().subscribe((loading) => published.push(loading));
+  });
+
+  const request = (term: string) => http.expectOne(`/rest/offer/sr/search/${term}/mob`);
+
+  it.each([
+    ['12', '12'],
+    [' 7 ', '%207%20'],
+    ['abc', 'abc'],
+    ['a/b?c', 'a%2Fb%3Fc'],
+  ])('searches "%s"', (term, segment) => {
+    search.onSearchTermChange(term);
+    request(segment).flush({ esMatches: [] });
+    expect(published).toEqual([true, [], false]);
+  });
+
+  it.each(['ab', '', ' ', null])('clears the results for "%s"', (term) => {
+    search.onSearchTermChange(term);
+    expect(published).toEqual([null, false]);
+  });
+
+  it('shows the results of the newest term only, and none once it is cleared', () => {
+    search.onSearchTermChange('par');
+    const first = request('par');
+    search.onSearchTermChange('part');
+    const second = request('part');
+    search.clearSearch();
+    expect([first.cancelled, second.cancelled]).toEqual([true, true]);
+    expect(published).toEqual([true, true, null, false]);
+  });
+
+  it('finds nothing when a search fails, and searches on', () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    search.onSearchTermChange('par');
+    request('par').flush('', { status: 500, statusText: 'broken' });
+    search.onSearchTermChange('part');
+    request('part').flush({ esMatches: [{ id: 1 }] });
+    expect(published).toEqual([true, null, false, true, [{ id: 1 }], false]);
+  });
+});

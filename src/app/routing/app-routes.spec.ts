@@ -1,0 +1,149 @@
+import { provideLocationMocks } from '@angular/common/testing';
+import { TestBed } from '@angular/core/testing';
+import { type ActivatedRouteSnapshot, type Route, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ProvidersService } from '../casino/providers-service';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { AuthStateService } from '../core/session/auth-state-service';
+import { AppSettings } from '../core/settings/app-settings';
+import type { ViewType } from '../core/settings/view-type';
+import type { IUserInfo } from '../core/user/user-info';
+import { UserInfoService } from '../core/user/user-info-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { buildAppRoutes } from './app-routes';
+import { AppNavigationRoutes, NavigationRouteTemplates } from './named-routes';
+import { RouterService } from './router-service';
+
+const verified = { registrationStatus: null, documentStatus: 1 } as Partial<IUserInfo>;
+
+describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewType) => {
+  let router: Router;
+  let user: Partial<IUserInfo> | null;
+  let providersReady: BehaviorSubject<boolean>;
+  const nav = { navigateForward: vi.fn() };
+  const overlays = { alert: vi.fn() };
+
+  beforeEach(() => {
+    user = verified;
+    providersReady = new BehaviorSubject(true);
+    const providers = { isProvidersDataReady: () => providersReady, isEnableProvider: () => true };
+    TestBed.configureTestingModule({
+      providers: [
+        provideLocationMocks(),
+        provideTranslateService(),
+        { provide: NavController, useValue: nav },
+        { provide: OverlayService, useValue: overlays },
+        { provide: ProvidersService, useValue: providers },
+        { provide: UserInfoService, useValue: { getIUserInfo: async () => user } },
+        { provide: ViewTypeService, useValue: { isViewTypeMobile: () => viewType === 'MOBILE' } },
+      ],
+    });
+    const settings = TestBed.inject(AppSettings);
+    settings.languages = ['en'];
+    settings.properties = { instanceCode: 'korme' };
+    settings.icParams = { showAMLConsentPopup: 'true', enablePinPoker: 'true' };
+    TestBed.inject(AuthStateService).setToken('token', null, null, null);
+    router = TestBed.inject(Router);
+    setUp(true);
+  });
+
+  const setUp = (isLanguageInAddress: boolean) =>
+    TestBed.inject(RouterService).setupRouter(
+      buildAppRoutes(viewType, isLanguageInAddress),
+      AppNavigationRoutes,
+      NavigationRouteTemplates,
+      'en',
+    );
+  const openPage = () => {
+    let route: ActivatedRouteSnapshot = router.routerState.snapshot.root;
+    while (route.firstChild) route = route.firstChild;
+    return route;
+  };
+  const pagesOf = (routes: readonly Route[], before = ''): [string, Route][] =>
+    routes.flatMap((route) =>
+      route.loadChildren
+        ? [[`${before}/${route.path}`, route]]
+        : pagesOf(route.children ?? [], `${before}/${route.path}`),
+    );
+
+  it('opens every page at its own address', async () => {
+    const pages = pagesOf(router.config);
+    expect(pages.length).toBe(87);
+    const onPhonesOnly = viewType === 'DESKTOP' ? ['/en/login', '/en/search/snap', '/en/profile'] : [];
+    for (const [path, route] of pages) {
+      if (onPhonesOnly.includes(path)) continue;
+      expect([path, await router.navigateByUrl(path.replaceAll(':', 'a-'))]).toEqual([path, true]);
+      expect([path, openPage().parent?.routeConfig]).toEqual([path, route]);
+    }
+  });
+
+  it.each([
+    ['/', '/en/home'],
+    ['/en', '/en/home'],
+    ['/en/no-such-page', '/en/home'],
+    ['/home', '/en/home'],
+  ])('leads "%s" to "%s"', async (address, landed) => {
+    await router.navigateByUrl(address);
+    expect(router.url).toBe(landed);
+  });
+
+  it('works without the language in the address', async () => {
+    TestBed.inject(AppSettings).icParams!['showLanguageInURL'] = 'false';
+    setUp(false);
+    await router.navigateByUrl('/sport-betting/top-matches');
+    expect(router.url).toBe('/sport-betting/top-matches');
+    await router.navigateByUrl('/');
+    expect(router.url).toBe('/home');
+  });
+
+  it('gives the page what its route says and what the address holds', async () => {
+    await router.navigateByUrl('/en/sport-betting/football/S/england/7/premier-league/45');
+    expect(openPage().params).toMatchObject({ sportId: 'S', leagueId: '45' });
+    await router.navigateByUrl('/en/esport');
+    expect(openPage().data).toEqual({ origin: 'ODDIN' });
+  });
+
+  it.each([
+    ['a visitor', null, '/en/bank-payin/tizi', '/en/home', 0],
+    ['a user blocked for money laundering', { ...verified, amlBlocked: true }, '/en/bank-payin/tizi', '/', 1],
+    ['the same', { ...verified, amlBlocked: true }, '/en/esport', '/', 1],
+    [
+      'the same',
+      { ...verified, amlBlocked: true },
+      '/en/bank-payin/bet-places',
+      '/en/bank-payin/bet-places',
+      0,
+    ],
+    [
+      'an unverified user',
+      { identificationStatus: 4, amlBlocked: true },
+      '/en/bank-payout/generate-tan',
+      '/',
+      1,
+    ],
+    ['one without documents', { documentStatus: 0 }, '/en/bank-payout/generate-tan', '/', 1],
+  ])('takes %s (%o) from "%s" to "%s"', async (_who, record, address, landed, alerts) => {
+    user = record;
+    if (!record) TestBed.inject(AuthStateService).setToken(null, null, null, null);
+    overlays.alert.mockClear();
+    await router.navigateByUrl(address);
+    await vi.waitFor(() => expect(router.url).toBe(landed));
+    expect(overlays.alert).toHaveBeenCalledTimes(alerts);
+  });
+
+  it('opens poker once the providers are known, and the home page where it is switched off', async () => {
+    providersReady.next(false);
+    const opened = router.navigateByUrl('/en/poker');
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    expect(router.url).toBe('/');
+    providersReady.next(true);
+    expect(await opened).toBe(true);
+
+    TestBed.inject(AppSettings).icParams!['enablePinPoker'] = 'TRUE';
+    await router.navigateByUrl('/en/poker-game');
+    await vi.waitFor(() => expect(router.url).toBe('/en/home'));
+  });
+});

@@ -1,0 +1,76 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { delay, first } from 'rxjs';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import type { ViewType } from '../core/settings/view-type';
+import { LocaleStateService } from '../core/texts/locale-state-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { buildAppRoutes } from './app-routes';
+import { FailedNavigationHandler } from './failed-navigation-handler';
+import { AppNavigationRoutes, NavigationRouteTemplates } from './named-routes';
+import { RouterService } from './router-service';
+
+/** Lets the router settle on its new table before it is asked to go anywhere. */
+const SETTLING_TIME = 10;
+
+/** Gives the router the table of the view type and language, and a new one whenever either changes. */
+@Service()
+export class BootstrapRouterService {
+  /** Before the first table stands, nobody may navigate. */
+  isRouterInitialized = false;
+
+  private readonly document = inject(DOCUMENT);
+  private readonly router = inject(Router);
+  private readonly nav = inject(NavController);
+  private readonly routerService = inject(RouterService);
+  private readonly settings = inject(AppSettings);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly locale = inject(LocaleStateService);
+  private prevViewType: ViewType | null = null;
+
+  constructor() {
+    inject(FailedNavigationHandler).init();
+    inject(ViewTypeService)
+      .getViewTypeAsObservable()
+      .subscribe((viewType) => {
+        if (this.isRouterInitialized && viewType !== this.prevViewType) {
+          this.reload(this.locale.getLocale(), viewType, this.router.url);
+        }
+      });
+  }
+
+  /** Called before the router's first navigation, which then opens the address of the start by itself. */
+  init(viewType: ViewType | null): void {
+    this.install(viewType);
+    this.isRouterInitialized = true;
+    if (this.isHomePath()) this.openRoot(AppNavigationRoutes.HOME);
+  }
+
+  /** Opens the address afterwards, or the home page of the language. */
+  reload(locale: string | null, viewType: ViewType | null, address?: string): void {
+    this.routerService
+      .getRouterSetupFinishedObservable()
+      .pipe(first(), delay(SETTLING_TIME))
+      .subscribe(() => this.openRoot(address ?? AppNavigationRoutes.HOME));
+    this.install(viewType, locale);
+  }
+
+  isHomePath(): boolean {
+    const path = this.document.location.pathname;
+    const { baseHref } = this.settings.properties ?? {};
+    return ['', '/', ...(baseHref ? [`/${baseHref}`, `/${baseHref}/`] : [])].includes(path);
+  }
+
+  private install(viewType: ViewType | null, language?: string | null): void {
+    this.prevViewType = viewType;
+    const isLanguageInAddress = this.parameters.getIcParameterValue('showLanguageInURL') !== 'false';
+    const routes = buildAppRoutes(viewType, isLanguageInAddress);
+    this.routerService.setupRouter(routes, AppNavigationRoutes, NavigationRouteTemplates, language);
+  }
+
+  private openRoot(address: string): void {
+    void this.nav.navigateRoot(address, { replaceUrl: true });
+  }
+}

@@ -1,0 +1,47 @@
+import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { BehaviorSubject, type Observable } from 'rxjs';
+import { AppNavigationRoutes } from './named-routes';
+
+export interface CurrentRoute {
+  readonly currentRoute: string;
+}
+
+/** Remembers where the user is and tells whether a path is that place. */
+@Service()
+export class NavService {
+  private readonly router = inject(Router);
+  private readonly current = new BehaviorSubject<CurrentRoute>({ currentRoute: AppNavigationRoutes.HOME });
+  private recorded: string | undefined;
+
+  updateCurrentRouteUrl(address: string): void {
+    console.log('current routeUrl: ', address);
+    const isNew = address !== this.recorded;
+    this.recorded = address;
+    if (isNew && address && address !== '/') this.current.next({ currentRoute: address });
+  }
+
+  getCurrentRouteUrlAsObservable(): Observable<CurrentRoute> {
+    return this.current.asObservable();
+  }
+
+  isCurrentRoute(path: string): boolean {
+    return isSamePlace(this.router.url, path);
+  }
+
+  /** As `isCurrentRoute`, whatever the query says. */
+  isLikeCurrentRoute(path: string): boolean {
+    return isSamePlace(this.router.url.split('?')[0]!, path);
+  }
+
+  isLeftMenuTopPrematchSelected(): boolean {
+    const { TOP_OFFER, TIME_OFFER, BONUS_OFFER, SUPER_OFFER, SEARCH } = AppNavigationRoutes;
+    return [TOP_OFFER, TIME_OFFER, BONUS_OFFER, SUPER_OFFER, SEARCH].some((path) =>
+      this.isCurrentRoute(path),
+    );
+  }
+}
+
+function isSamePlace(address: string, path: string): boolean {
+  return address === path || address === `/${path}`;
+}

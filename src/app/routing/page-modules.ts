@@ -1,0 +1,81 @@
+import type { Routes } from '@angular/router';
+
+type LoadPage = () => Promise<Routes>;
+
+const notBuilt: LoadPage = () =>
+  import('../shared-ui/not-built-page/not-built-page').then((m) => m.NotBuiltPageModule);
+
+/*
+ * Every page of the application, downloaded when its route is first asked for. A page that stands takes
+ * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`.
+ */
+export const HomePageModule: LoadPage = notBuilt;
+export const LoginPageModule: LoadPage = () =>
+  import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
+export const OfferPageModule: LoadPage = notBuilt;
+export const BonusOfferPageModule: LoadPage = notBuilt;
+export const TimelinePageModule: LoadPage = notBuilt;
+export const SuperOfferPageModule: LoadPage = notBuilt;
+export const TopOfferPageModule: LoadPage = notBuilt;
+export const PromoTagLeaguesPageModule: LoadPage = notBuilt;
+export const LeaguesPageModule: LoadPage = notBuilt;
+export const FavoritesPageModule: LoadPage = notBuilt;
+export const MatchSpecialPageModule: LoadPage = notBuilt;
+export const SuperMatchSpecialPageModule: LoadPage = notBuilt;
+export const SearchPageModule: LoadPage = notBuilt;
+export const SnapOddsPageModule: LoadPage = notBuilt;
+export const TicketStatusPageModule: LoadPage = notBuilt;
+export const PokerPageModule: LoadPage = notBuilt;
+export const ContestPageModule: LoadPage = notBuilt;
+export const DownloadPageModule: LoadPage = notBuilt;
+export const ExpressTicketsPageModule: LoadPage = notBuilt;
+export const KeroSportsPageModule: LoadPage = notBuilt;
+export const GoogleMapsPageModule: LoadPage = notBuilt;
+export const LiveOfferModule: LoadPage = notBuilt;
+export const LiveMatchSpecialModule: LoadPage = notBuilt;
+export const ResultsPageModule: LoadPage = notBuilt;
+export const LobbyPageModule: LoadPage = notBuilt;
+export const LobbySearchPageModule: LoadPage = notBuilt;
+export const LobbyGamePageModule: LoadPage = notBuilt;
+export const ActivateKlikerVoucherPageModule: LoadPage = notBuilt;
+export const ActivateXbonVoucherPageModule: LoadPage = notBuilt;
+export const AsoftPaymentPageModule: LoadPage = notBuilt;
+export const AircashABonPageModule: LoadPage = notBuilt;
+export const ActivateVoucherPageModule: LoadPage = notBuilt;
+export const SpinePayPageModule: LoadPage = notBuilt;
+export const PayinBankAccountPageModule: LoadPage = notBuilt;
+export const MpayDepositPageModule: LoadPage = notBuilt;
+export const QrDepositPayinPageModule: LoadPage = notBuilt;
+export const TiziTransferPageModule: LoadPage = notBuilt;
+export const AVoucherPageModule: LoadPage = notBuilt;
+export const VCashPageModule: LoadPage = notBuilt;
+export const PaymentCardPageModule: LoadPage = notBuilt;
+export const AllsecurePaymentPageModule: LoadPage = notBuilt;
+export const AckrilaWithdrawalPageModule: LoadPage = notBuilt;
+export const GenerateTanPageModule: LoadPage = notBuilt;
+export const MpayWithdrawalPageModule: LoadPage = notBuilt;
+export const PayoutBankAccountPageModule: LoadPage = notBuilt;
+export const PayoutBettingShopPageModule: LoadPage = notBuilt;
+export const UserTransferPageModule: LoadPage = notBuilt;
+export const ChangePasswordPageModule: LoadPage = notBuilt;
+export const MonriPaymentPageModule: LoadPage = notBuilt;
+export const UserProfilePageModule: LoadPage = notBuilt;
+export const UserDetailsPageModule: LoadPage = notBuilt;
+export const IdentityVerificationPageModule: LoadPage = notBuilt;
+export const UserLimitsPageModule: LoadPage = notBuilt;
+export const UserPlayedTicketsPageModule: LoadPage = notBuilt;
+export const UserTransactionsPageModule: LoadPage = notBuilt;
+export const UserPaymentsPageModule: LoadPage = notBuilt;
+export const UserSettingsPageModule: LoadPage = notBuilt;
+export const BankAccountAdministrationPageModule: LoadPage = notBuilt;
+export const ExternalLinkFramePageModule: LoadPage = notBuilt;
+export const OddinPageModule: LoadPage = notBuilt;
+export const TiketVeloraPageModule: LoadPage = notBuilt;
+export const RegistrationPageModule: LoadPage = notBuilt;
+export const ResetPasswordPageModule: LoadPage = notBuilt;
+export const FinishRegistrationPageModule: LoadPage = notBuilt;
+export const IncodeLoginPageModule: LoadPage = notBuilt;
+export const IncodeVerificationPageModule: LoadPage = notBuilt;
+export const ProofOfAddressModule: LoadPage = notBuilt;
+export const BlockedAccessPageModule: LoadPage = () =>
+  import('../shared-ui/blocked-access-page/blocked-access-page').then((m) => m.BlockedAccessPageModule);

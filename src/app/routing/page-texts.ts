@@ -1,0 +1,51 @@
+/** What search engines read of a page: texts by page key and suffix, with the home page's as fallback. */
+export const DEFAULT_PAGE = 'home';
+const TITLE_SUFFIX = 'title.sufix';
+
+export interface PageTexts {
+  readonly title: string;
+  readonly description: string;
+  readonly keywords: string;
+  readonly h1: string;
+}
+
+/** An empty text means that there is nothing to say, and what stands in the page stays. */
+export function pageTexts(
+  tags: Readonly<Record<string, string>>,
+  key: string | undefined,
+  path: string,
+): PageTexts {
+  const text = (name: string | undefined, suffix: string) =>
+    (name && tags[name + suffix]) || tags[DEFAULT_PAGE + suffix] || '';
+  const filled = (suffix: string) => fillGameName(text(key, suffix), key, path);
+  const title = filled('.title');
+  return {
+    title: title && key !== DEFAULT_PAGE ? title + text(TITLE_SUFFIX, '') : title,
+    description: filled('.meta.description'),
+    keywords: filled('.meta.keywords'),
+    h1: filled('.meta.h1'),
+  };
+}
+
+/** The page's path without the prefixes under which a site may be served, and without its language. */
+export function routeFromPathname(
+  pathname: string,
+  language: string,
+  sitePart: string | null | undefined,
+): string {
+  const withoutSite = sitePart ? pathname.replace(new RegExp(`/*${sitePart}/*`), '/') : pathname;
+  return ['/desk/', '/mob/', '/rdc/', `/${language}/`]
+    .reduce((path, prefix) => path.replace(prefix, '/'), withoutSite)
+    .slice(1);
+}
+
+/** "golden-seven" is the game "Golden Seven", "fruit-v-bonus" is "Fruit - Bonus". */
+function fillGameName(text: string, key: string | undefined, path: string): string {
+  if (key !== 'game') return text;
+  const name = (path.split('/')[3] ?? '').replaceAll('-', ' ').replace(' v ', ' - ');
+  const title = name.replace(
+    /[\p{L}\p{N}]+/gu,
+    (word) => word[0]!.toUpperCase() + word.slice(1).toLowerCase(),
+  );
+  return text.replace('$n', () => title);
+}

@@ -1,0 +1,22 @@
+import { Injector, inject, runInInjectionContext } from '@angular/core';
+import type { CanActivateFn, GuardResult, MaybeAsync } from '@angular/router';
+import { firstValueFrom, isObservable } from 'rxjs';
+
+/** One guard that asks others in turn and answers with the first refusal; the later ones are not asked. */
+export function sequentialGuards(guards: readonly CanActivateFn[]): CanActivateFn {
+  return async (route, state) => {
+    const injector = inject(Injector);
+    let answer: GuardResult = true;
+    for (const guard of guards) {
+      answer = await answerOfGuard(runInInjectionContext(injector, () => guard(route, state)));
+      if (answer !== true) break;
+    }
+    return answer;
+  };
+}
+
+export { sequentialGuards as sequentialGuard };
+
+function answerOfGuard(answer: MaybeAsync<GuardResult>): GuardResult | Promise<GuardResult> {
+  return isObservable(answer) ? firstValueFrom(answer) : answer;
+}

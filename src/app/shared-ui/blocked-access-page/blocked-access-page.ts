@@ -1,0 +1,54 @@
+import { Location } from '@angular/common';
+import { Component, computed, effect, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { first } from 'rxjs';
+import { isWebAddress } from '../../core/device/address-scheme';
+import { AccessControlService } from '../../core/start/access-control-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { Frame } from '../frame/frame';
+import { LoadingSpinner } from '../loading-spinner/loading-spinner';
+
+const REASONS = {
+  DEVICE_BLOCKED: 'Unfortunately, due to legal reasons, the offer is not available on your device.',
+  COUNTRY_BLOCKED: 'Unfortunately, due to legal reasons, the offer is not available in your country.',
+};
+
+/** Shown in place of the whole site when the platform refuses the visitor; there is no way on. */
+@Component({
+  selector: 'qz-blocked-access',
+  imports: [Frame, IonContent, LoadingSpinner],
+  templateUrl: './blocked-access-page.html',
+  styleUrl: './blocked-access-page.css',
+})
+export class BlockedAccessPage {
+  protected readonly refusal = toSignal(
+    inject(AccessControlService)
+      .getRestrictAccessData()
+      .pipe(first((data) => data !== null)),
+  );
+  protected readonly redirectUrl = computed(() => {
+    const address = this.refusal()?.redirectUrl;
+    return address && isWebAddress(address) ? address : null;
+  });
+  protected readonly reason = computed(() => {
+    const reason = this.refusal()?.reason;
+    return reason === 'DEVICE_BLOCKED' ? REASONS.DEVICE_BLOCKED : REASONS.COUNTRY_BLOCKED;
+  });
+
+  constructor() {
+    // A swipe would open them, and with them a way into the site.
+    const menus = inject(MenuController);
+    for (const menu of ['sideMenu', 'ticketMenu']) void menus.enable(false, menu);
+
+    const location = inject(Location);
+    // The address of this page must not be kept or shared: a later visit starts at home.
+    effect(() => {
+      if (this.refusal()) location.replaceState(`/${AppNavigationRoutes.HOME}`);
+    });
+  }
+}
+
+export const BlockedAccessPageModule: Routes = [{ path: '', component: BlockedAccessPage }];

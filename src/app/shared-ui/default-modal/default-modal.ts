@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ModalHeader } from '../modal-header/modal-header';
+
+/**
+ * A message with a button, opened as a modal. Its texts may be translation keys; whoever opens it marks
+ * them with `_` of the translation library, so that the check of the texts sees them.
+ */
+@Component({
+  selector: 'qz-default-modal',
+  imports: [ModalHeader, TranslatePipe],
+  templateUrl: './default-modal.html',
+  styleUrl: './default-modal.css',
+  host: { '[class]': "actionFailed() ? 'action-failed' : 'action-not-failed'" },
+})
+export class DefaultModal {
+  readonly title = input<string>();
+  readonly message = input<string>();
+  /** Shown in place of the message; the framework cleans it. */
+  readonly insertHTML = input<string | null>(null);
+  readonly buttonTitle = input<string>();
+  readonly showCancel = input(false);
+  readonly showHeader = input(false);
+  /** Confirming also leads back to the start page. */
+  readonly backToHome = input<boolean>();
+  readonly actionFailed = input(false);
+
+  protected readonly confirmText = computed(() => this.buttonTitle() || 'global.all-right');
+  private readonly modals = inject(ModalController);
+  private readonly nav = inject(NavController);
+  private readonly parameters = inject(ParameterUtils);
+
+  getTelephoneForHelp(): string | null | undefined {
+    return this.parameters.getIcParameterValue('externalLinks.telephone');
+  }
+
+  protected async confirm(): Promise<void> {
+    if (this.backToHome()) await this.nav.navigateBack('/').catch(() => false);
+    await this.modals.dismiss({ confirm: true });
+  }
+
+  protected close(): void {
+    void this.modals.dismiss();
+  }
+}

@@ -1,0 +1,47 @@
+import { DOCUMENT, Component, computed, inject, input } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { isWebAddress } from '../../core/device/address-scheme';
+import { ModalHeader } from '../modal-header/modal-header';
+
+/** The outside page gets this long after it has loaded to start listening. */
+const GREETING_DELAY = 1000;
+
+/** Shows an outside page; whatever is no web address shows none. */
+@Component({
+  selector: 'qz-iframe',
+  imports: [ModalHeader],
+  templateUrl: './frame.html',
+  styleUrl: './frame.css',
+})
+export class Frame {
+  readonly url = input<string | null>();
+  readonly hideCloseButton = input(false);
+  /** With a session the page is told whose it is. */
+  readonly sessionId = input<string | null>();
+  readonly userUuid = input<string | null>();
+
+  protected readonly address = computed(() => {
+    const url = this.url();
+    return url && isWebAddress(url) ? new URL(url, this.document.baseURI) : null;
+  });
+  protected readonly source = computed(() => {
+    const address = this.address();
+    return address && this.sanitizer.bypassSecurityTrustResourceUrl(address.href);
+  });
+
+  private readonly document = inject(DOCUMENT);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly modals = inject(ModalController);
+
+  protected close(): void {
+    void this.modals.dismiss();
+  }
+
+  protected greet(frame: HTMLIFrameElement, { origin }: URL): void {
+    const sessionId = this.sessionId();
+    if (!sessionId) return;
+    const message = { sessionId, userUuid: this.userUuid() };
+    setTimeout(() => frame.contentWindow?.postMessage(message, origin), GREETING_DELAY);
+  }
+}

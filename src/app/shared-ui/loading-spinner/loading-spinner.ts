@@ -1,0 +1,24 @@
+import { Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+
+/** Stands over a page that waits. */
+@Component({
+  selector: 'qz-loading-spinner',
+  imports: [IonSpinner, TranslatePipe],
+  template: `
+    @if (showPleaseWait()) {
+      <p>{{ 'global.please_wait' | translate }}</p>
+    }
+    <ion-spinner name="dots" [class.large]="viewType() === 'DESKTOP'" />
+  `,
+  styleUrl: './loading-spinner.css',
+  host: { role: 'status', 'aria-live': 'polite' },
+})
+export class LoadingSpinner {
+  readonly showPleaseWait = input(false);
+
+  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+}

@@ -1,0 +1,47 @@
+import { DatePipe, TitleCasePipe } from '@angular/common';
+import { Component, inject, input } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { ModalHeader } from '../modal-header/modal-header';
+
+/** Lets the user pick a month; closing it keeps the one chosen before. */
+@Component({
+  selector: 'qz-month-filter-modal',
+  imports: [DatePipe, ModalHeader, TitleCasePipe, TranslatePipe],
+  template: `
+    <qz-modal-header [title]="'filter.month' | translate" (closed)="close()" />
+    <div class="months">
+      @for (month of months(); track month.getTime()) {
+        <button
+          type="button"
+          [class.selected]="isSelected(month)"
+          [attr.aria-pressed]="isSelected(month)"
+          (click)="select(month)"
+        >
+          {{ month | date: 'LLLL yyyy' : undefined : language | titlecase }}
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './month-filter-modal.css',
+})
+export class MonthFilterModal {
+  readonly months = input.required<readonly Date[]>();
+  readonly selectedMonth = input<Date | null>();
+
+  protected readonly language = inject(TranslateService).getCurrentLang() ?? undefined;
+  private readonly modals = inject(ModalController);
+
+  protected isSelected(month: Date): boolean {
+    const selected = this.selectedMonth();
+    return selected?.getMonth() === month.getMonth() && selected.getFullYear() === month.getFullYear();
+  }
+
+  protected select(month: Date): void {
+    void this.modals.dismiss(month);
+  }
+
+  protected close(): void {
+    void this.modals.dismiss(this.selectedMonth());
+  }
+}

@@ -1,0 +1,97 @@
+import { DestroyRef, Directive, ElementRef, effect, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import type { IonContent } from '@ionic/angular';
+import { DomController } from '@ionic/angular/dom-controller';
+import { filter, fromEvent, merge } from 'rxjs';
+import { type ScrollHideConfig, scrollHideOffset } from './scroll-hide-config';
+
+interface ScrollingElement extends HTMLElement {
+  getScrollElement?(): Promise<HTMLElement | undefined>;
+}
+
+/**
+ * Lets a footer slide out of view while the user scrolls down, and tells the page when its header may go:
+ * the header itself is moved by the page's style class "slideUpHeader".
+ */
+@Directive({ selector: '[scrollHide]' })
+export class ScrollHide {
+  readonly scrollHide = input.required<ScrollHideConfig>();
+  readonly scrollContent = input.required<IonContent | HTMLElement | null | undefined>();
+  readonly showFab = output<boolean>();
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly dom = inject(DomController);
+  private readonly destroyRef = inject(DestroyRef);
+  private position = 0;
+  private windowHeight = 0;
+  private contentHeight = 0;
+
+  constructor() {
+    effect((onCleanup) => {
+      const content = this.scrollContent();
+      if (!content) return;
+      const element = elementOf(content);
+      const starts = fromEvent(element, 'ionScrollStart').subscribe(() => void this.measure(element));
+      const moves = merge(
+        fromEvent<CustomEvent>(element, 'ionScroll'),
+        fromEvent<CustomEvent>(element, 'ionScrollEnd'),
+      )
+        .pipe(filter(({ detail }) => !!detail))
+        .subscribe(() => void this.follow(element));
+      onCleanup(() => [starts, moves].forEach((subscription) => subscription.unsubscribe()));
+    });
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.putBack());
+  }
+
+  private async measure(content: ScrollingElement): Promise<void> {
+    const scroller = await scrollerOf(content);
+    if (!scroller) return;
+    this.scrollHide().maxValue ??= this.host.offsetHeight;
+    this.windowHeight = scroller.clientHeight;
+    this.contentHeight = scroller.scrollHeight;
+  }
+
+  private async follow(content: ScrollingElement): Promise<void> {
+    const scroller = await scrollerOf(content);
+    if (scroller) this.dom.write(() => this.moveTo(scroller.scrollTop));
+  }
+
+  private moveTo(scrollTop: number): void {
+    const { type, maxValue } = this.scrollHide();
+    if (this.destroyRef.destroyed || maxValue === undefined) return;
+    const position = Math.max(scrollTop, 0);
+    const delta = position - this.position;
+    this.position = position;
+    if (position <= maxValue) return this.putBack();
+
+    const { windowHeight, contentHeight } = this;
+    const offset = scrollHideOffset({ position, delta, windowHeight, contentHeight, maxValue });
+    if (offset === null) return;
+    if (type === 'HEADER') this.showFab.emit(offset === maxValue);
+    else this.moveFooter(offset);
+  }
+
+  private putBack(): void {
+    if (this.scrollHide().type === 'FOOTER') this.moveFooter(0);
+    this.showFab.emit(false);
+  }
+
+  private moveFooter(offset: number): void {
+    this.host.style.setProperty(this.scrollHide().cssProperty, `translateY(${offset}px)`);
+  }
+}
+
+function elementOf(content: IonContent | HTMLElement): ScrollingElement {
+  return content instanceof HTMLElement ? content : (content as unknown as { el: HTMLElement }).el;
+}
+
+/** A plain element scrolls itself; the toolkit's content scrolls one inside it. */
+async function scrollerOf(content: ScrollingElement): Promise<HTMLElement | undefined> {
+  return content.getScrollElement ? content.getScrollElement() : content;
+}

@@ -1,0 +1,21 @@
+import { Component, computed, input } from '@angular/core';
+
+/** Grey rows in the shape of the list that is on its way. */
+@Component({
+  selector: 'qz-skeleton-rows',
+  template: `
+    @for (row of rows(); track row) {
+      <div class="row">
+        <span class="text"></span>
+        <span class="odd"></span>
+      </div>
+    }
+  `,
+  styleUrl: './skeleton-rows.css',
+  host: { 'aria-hidden': 'true' },
+})
+export class SkeletonRows {
+  readonly count = input(6);
+
+  protected readonly rows = computed(() => Array.from({ length: this.count() }, (_, row) => row));
+}

@@ -1,0 +1,15 @@
+import { Component, inject, input } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { combineLatest, map } from 'rxjs';
+import type { ViewType } from '../../core/settings/view-type';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+
+/** What elements extend that are shown in one view type only; it shows nothing itself. */
+@Component({ selector: 'qz-view-type', template: '' })
+export class ViewTypeElement {
+  readonly showForViewType = input<ViewType>();
+  readonly viewType$ = inject(ViewTypeService).getViewTypeAsObservable();
+  readonly showElement$ = combineLatest([toObservable(this.showForViewType), this.viewType$]).pipe(
+    map(([wanted, current]) => wanted === current),
+  );
+}

@@ -1,0 +1,62 @@
+import {
+  Component,
+  type ComponentRef,
+  DestroyRef,
+  type Type,
+  ViewContainerRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { NEVER, type Observable, combineLatest, defer, map, of, retry, switchMap, takeUntil } from 'rxjs';
+import type { ViewType } from '../../core/settings/view-type';
+import { ViewTypeElement } from '../view-type-element/view-type-element';
+
+/** Fetches a component; the view that is not shown is not downloaded. */
+export type ComponentLoader = () => Promise<Type<unknown>>;
+
+/** How long to wait before a component that did not arrive is asked for again. */
+const DOWNLOAD_RETRY = 3000;
+
+/**
+ * What pages extend that have a desktop and a mobile component: their own template holds the anchor
+ * `<ng-container #dynamicView />`, and an effect that reads `getComponentRef()` hands the inputs on.
+ */
+@Component({ selector: 'qz-view-type-switch', template: '' })
+export class ViewTypeSwitch extends ViewTypeElement {
+  private readonly dynamicView = viewChild('dynamicView', { read: ViewContainerRef });
+  private readonly dynamicView$ = toObservable(this.dynamicView);
+  private readonly componentRef = signal<ComponentRef<unknown> | null>(null);
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** Follows the view type until `stop$` emits or the page is gone; a load that is overtaken is dropped. */
+  initViewTypeHandler(
+    desktop: ComponentLoader | null,
+    mobile: ComponentLoader | null,
+    stop$: Observable<unknown> = NEVER,
+  ): void {
+    const loaders: Record<ViewType, ComponentLoader | null> = { DESKTOP: desktop, MOBILE: mobile };
+    combineLatest([this.dynamicView$, this.viewType$])
+      .pipe(
+        switchMap(([anchor, viewType]) => {
+          const load = viewType && loaders[viewType];
+          const component: Observable<Type<unknown> | null> = load
+            ? defer(load).pipe(retry({ delay: DOWNLOAD_RETRY }))
+            : of(null);
+          return component.pipe(map((loaded) => ({ anchor, loaded })));
+        }),
+        takeUntil(stop$),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(({ anchor, loaded }) => {
+        anchor?.clear();
+        this.componentRef.set((loaded && anchor?.createComponent(loaded)) ?? null);
+      });
+  }
+
+  /** The component shown now; a signal read, so effects and templates follow it. */
+  getComponentRef(): ComponentRef<unknown> | null {
+    return this.componentRef();
+  }
+}

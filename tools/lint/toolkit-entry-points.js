@@ -1,0 +1,40 @@
+const TOOLKIT = '@ionic/angular';
+const PLACES = { provideIonicAngular: 'provide', IonRouterLinkWithHref: 'ion-router-link' };
+
+/**
+ * Each piece of the screen toolkit is imported from its own entry point. The bundler keeps a common one
+ * whole, so the first download would hold every component that any page uses.
+ */
+export const toolkitEntryPoints = {
+  meta: {
+    type: 'problem',
+    fixable: 'code',
+    schema: [],
+    messages: { own: `Import each piece from its own entry point, such as ${TOOLKIT}/ion-content.` },
+  },
+  create(context) {
+    return {
+      ImportDeclaration(node) {
+        if (node.source.value !== TOOLKIT || node.importKind === 'type') return;
+        const text = (specifier) => context.sourceCode.getText(specifier);
+        const types = node.specifiers.filter(({ importKind }) => importKind === 'type');
+        const pieces = node.specifiers.filter(({ importKind }) => importKind !== 'type');
+        const imports = pieces.map((piece) => `import { ${text(piece)} } from '${entryPoint(piece)}';`);
+        if (types.length) {
+          const names = types.map((type) => text(type).replace(/^type /, ''));
+          imports.unshift(`import type { ${names.join(', ')} } from '${TOOLKIT}';`);
+        }
+        context.report({
+          node,
+          messageId: 'own',
+          fix: (fixer) => fixer.replaceText(node, imports.join('\n')),
+        });
+      },
+    };
+  },
+};
+
+function entryPoint({ imported: { name } }) {
+  const place = PLACES[name] ?? name.replace(/(?!^)[A-Z]/g, (letter) => `-${letter}`).toLowerCase();
+  return `${TOOLKIT}/${place}`;
+}

@@ -1,0 +1,68 @@
+import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** One text a line, so that a line is all there is to compare, to sort and to merge. */
+const TEXT_LINE = /^\s*("(?:[^"\\]|\\.)*"): ("(?:[^"\\]|\\.)*"),?$/gm;
+
+export interface LanguageFile {
+  readonly name: string;
+  /** The keys as the file lists them: twice, when one stands there twice. */
+  readonly keys: readonly string[];
+  readonly texts: Readonly<Record<string, string>>;
+}
+
+export function readLanguageFiles(folder: string): LanguageFile[] {
+  return languageFileNames(folder).map((name) => {
+    const lines = [...readFileSync(join(folder, name), 'utf8').matchAll(TEXT_LINE)];
+    const entries = lines.map(([, key, text]): [string, string] => [JSON.parse(key!), JSON.parse(text!)]);
+    return { name, keys: entries.map(([key]) => key), texts: Object.fromEntries(entries) };
+  });
+}
+
+/**
+ * Puts the texts in order after a merge, which keeps the lines of both sides. Two texts for one key both
+ * stay, for someone to choose.
+ */
+export function sortLanguageFiles(folder: string): void {
+  for (const name of languageFileNames(folder)) {
+    const path = join(folder, name);
+    const lines = [...readFileSync(path, 'utf8').matchAll(TEXT_LINE)].map(
+      ([, key, text]) => [key!, text!] as const,
+    );
+    const sorted = lines.sort(([a], [b]) => (JSON.parse(a) < JSON.parse(b) ? -1 : 1));
+    const unique = new Set(sorted.map(([key, text]) => `  ${key}: ${text}`));
+    writeFileSync(path, `{\n${[...unique].join(',\n')}\n}\n`);
+  }
+}
+
+/** What keeps the files from being one set of texts in several languages. */
+export function languageFaults(files: readonly LanguageFile[]): string[] {
+  const allKeys = [...new Set(files.flatMap(({ keys }) => keys))];
+  const faults = files.flatMap(({ name, keys, texts }) => {
+    const missing = allKeys.filter((key) => !(key in texts)).map((key) => `${name} lacks "${key}"`);
+    const late = keys.find((key, i) => i > 0 && key <= keys[i - 1]!);
+    return late === undefined ? missing : [...missing, `${name}: "${late}" stands twice or out of order`];
+  });
+  const [first, ...others] = files;
+  for (const { name, texts } of others) {
+    for (const [key, text] of Object.entries(texts)) {
+      const here = placeholders(text);
+      const there = placeholders(first!.texts[key] ?? text);
+      if (here !== there)
+        faults.push(
+          `"${key}" takes ${here || 'nothing'} in ${name}, ${there || 'nothing'} in ${first!.name}`,
+        );
+    }
+  }
+  return faults;
+}
+
+function languageFileNames(folder: string): string[] {
+  return readdirSync(folder).filter((name) => name.endsWith('.json'));
+}
+
+/** The places in a text that the program fills: "{{minutes}}" and "{0}". */
+function placeholders(text: string): string {
+  const found = text.match(/\{\{.*?\}\}|\{\d+\}/g) ?? [];
+  return [...new Set(found.map((place) => place.replaceAll(' ', '')))].sort().join(' and ');
+}
