@@ -79,6 +79,7 @@ describe('LiveEventsService', () => {
 
   it('takes the first message that parses as the whole offer, and goes on from the end marker', () => {
     last().say('{broken');
+    last().say('17');
     last().say({ a: 1 });
     last().say({ b: 2 });
     last().say('END 17');
@@ -134,8 +135,12 @@ describe('LiveEventsService', () => {
     expect(subscription.readyState).toBe(2);
   });
 
-  it('does not wait for ever for an init that says nothing', () => {
+  it('does not wait for ever for an init that says nothing, but longer each time', () => {
     vi.advanceTimersByTime(33000);
     expect(addresses()).toEqual(['/live-server/live/events/sr', '/live-server/live/events/sr']);
+    vi.advanceTimersByTime(55000);
+    expect(opened).toHaveLength(2);
+    vi.advanceTimersByTime(10000);
+    expect(opened).toHaveLength(3);
   });
 });

@@ -2,15 +2,9 @@ import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, type Observable, Subject, interval } from 'rxjs';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { SelectOption } from '../select-option';
 import { BetRadarLmtService } from '../streams/bet-radar-lmt-service';
-import {
-  type SelectOption,
-  bySortValue,
-  inListingOrder,
-  isListed,
-  sportOptions,
-  sportsOf,
-} from './live-listing';
+import { bySortValue, inListingOrder, isListed, sportOptions, sportsOf } from './live-listing';
 import {
   type LiveOddsMap,
   type StoredOddsMap,
