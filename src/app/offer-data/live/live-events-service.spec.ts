@@ -1,40 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FakeEventStreams, type FakeStream } from '../../../testing/fake-event-streams';
 import { AppSettings } from '../../core/settings/app-settings';
 import { EventStreams } from '../feeds/event-streams';
 import { LiveEventsService } from './live-events-service';
 import { MessageDispatcherService } from './message-dispatcher-service';
-
-class FakeStream extends EventTarget {
-  readyState = 1;
-  onmessage: ((event: MessageEvent) => void) | null = null;
-  onerror: (() => void) | null = null;
-  onopen: (() => void) | null = null;
-  readonly address: string;
-
-  constructor(address: string) {
-    super();
-    this.address = address;
-  }
-
-  close(): void {
-    this.readyState = 2;
-  }
-
-  say(data: unknown, name?: string): void {
-    const event = new MessageEvent(name ?? 'message', {
-      data: typeof data === 'string' ? data : JSON.stringify(data),
-    });
-    if (name) this.dispatchEvent(event);
-    else this.onmessage?.(event);
-  }
-
-  refuse(): void {
-    this.readyState = 2;
-    this.onerror?.();
-  }
-}
 
 describe('LiveEventsService', () => {
   let opened: FakeStream[];
@@ -45,12 +16,9 @@ describe('LiveEventsService', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    opened = [];
     told = [];
-    const streams = {
-      isSupported: () => true,
-      open: (address: string) => opened[opened.push(new FakeStream(address)) - 1],
-    };
+    const streams = new FakeEventStreams();
+    opened = streams.opened;
     const tell = (name: string) => (message: unknown, isPart?: boolean) => told.push([name, message, isPart]);
     const dispatcher = {
       sendInit: tell('init'),
