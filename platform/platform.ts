@@ -1,6 +1,7 @@
 import type { Server } from 'node:http';
 import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
+import { Money } from './accounts/money.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerLobbies } from './casino/lobby-routes.ts';
@@ -11,6 +12,8 @@ import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
 import { ownPaths } from './editions/own-paths.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
+import { registerGifts } from './gifts/gift-routes.ts';
+import { Gifts } from './gifts/gifts.ts';
 import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
@@ -20,6 +23,9 @@ import { registerOutside } from './outside/outside-routes.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
+import { registerNotifications } from './notifications/notification-routes.ts';
+import { Notifications } from './notifications/notifications.ts';
+import { registerStreams } from './live/stream-routes.ts';
 import { Feeds } from './offer/feeds.ts';
 import { OfferEvents } from './offer/offer-events.ts';
 import { registerOffer } from './offer/offer-routes.ts';
@@ -31,6 +37,7 @@ import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
+import { registerTickets } from './tickets/ticket-routes.ts';
 import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
@@ -49,6 +56,9 @@ export interface Platform {
   readonly sessions: Sessions;
   readonly parameters: ServerParameters;
   readonly push: PushBroker;
+  readonly notifications: Notifications;
+  readonly money: Money;
+  readonly gifts: Gifts;
   readonly offer: Offer;
   readonly offerEvents: OfferEvents;
   readonly feeds: Feeds;
@@ -74,6 +84,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   const accounts = new Accounts(edition);
   const sessions = new Sessions(accounts);
   const parameters = new ServerParameters(edition, accounts);
+  const push = new PushBroker(edition, sessions, parameters);
+  const notifications = new Notifications(edition, push);
+  const money = new Money(notifications);
   const offer = new Offer(Date.now, programmeFor(liveMatches));
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
@@ -87,7 +100,10 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     accounts,
     sessions,
     parameters,
-    push: new PushBroker(edition, sessions, parameters),
+    push,
+    notifications,
+    money,
+    gifts: new Gifts(offer, edition.languages[0]!, money, notifications),
     offer,
     offerEvents: new OfferEvents(offer, edition.languages[0]!),
     feeds: new Feeds(),
@@ -104,6 +120,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   steering.register(platform);
   registerEdition(root, platform);
   registerAccounts(platform);
+  registerGifts(platform);
+  registerNotifications(platform);
+  registerTickets(platform);
   registerTexts(platform);
   registerInfoPages(root, platform);
   registerProviders(platform);
@@ -116,6 +135,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerToolbars(platform);
   registerOffer(platform);
   registerLiveSteering(platform);
+  registerStreams(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
   platform.liveEvents.register(root, liveServer);
   platform.offerEvents.register(root, offerServer);

@@ -1,11 +1,22 @@
-import { type Exchange, reply } from '../http/router.ts';
+import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
+import { registerAccountSteering } from './account-steering.ts';
 import type { Account } from './accounts.ts';
+import { registerProfile } from './profile-routes.ts';
+import { registerWithdrawals } from './withdrawal-routes.ts';
 
-export function registerAccounts({ vudo, steering, edition, accounts, sessions }: Platform): void {
+export function registerAccounts(platform: Platform): void {
+  registerLogin(platform);
+  registerProfile(platform);
+  registerWithdrawals(platform);
+  registerAccountSteering(platform);
+}
+
+function registerLogin({ vudo, steering, edition, accounts, sessions }: Platform): void {
   const logIn = (account: Account, remembered: boolean) => {
     const { token, rtkn, utkn } = sessions.open(account, remembered);
     const { uuid } = account.info;
+    account.lastLogin = Date.now();
     return { token, rtkn, utkn, cstamp: `c${uuid.slice(-4)}`, uuid };
   };
 
@@ -42,16 +53,6 @@ export function registerAccounts({ vudo, steering, edition, accounts, sessions }
     const { accessCode, languageCode, currency } = json<Record<string, unknown>>();
     return partnerLogin(accessCode, !!currency && edition.languages.includes(String(languageCode)));
   });
-
-  /** Reads of the account; without a session they answer null, as for a visitor. */
-  const read = (path: string, answer: (account: Account) => unknown) =>
-    vudo.get(path, (exchange: Exchange) => {
-      const account = sessions.accountOf(exchange);
-      return account ? answer(account) : null;
-    });
-  read('/profile/iUserInfo.json', (account) => account.info);
-  read('/profile/iUserAccount.json', ({ balance, reserved }) => ({ balance, reserved }));
-  read('/profile/iUserFreeBetAccount.json', ({ freebet }) => ({ balance: freebet }));
 
   steering.post('/sessions/length', ({ json }) => {
     sessions.length = json<number>();

@@ -1,51 +1,45 @@
 import type { Edition } from '../editions/edition.ts';
+import { FIRST_ACCOUNTS, type LoginRefusal, PASSWORD, type Proof } from './first-accounts.ts';
 
-/** Why a login with the right password is refused all the same. */
-export interface LoginRefusal {
-  readonly status: '1' | '2' | '4' | '5' | '6';
-  /** Of a self-exclusion ("5") the moment of its end, or nothing when it has none. */
-  readonly message: string;
+/** The bank accounts of a user and how far each has been checked. */
+export interface BankAccount {
+  readonly id: number;
+  readonly userUuid: string;
+  readonly bankAccount: string;
+  readonly verificationStatus: 'DENIED' | 'IN_PROGRESS' | 'VERIFIED' | 'VALID_NOT_VERIFIED';
+  readonly ctime: number;
+}
+
+/** A payout that the user has asked for and not yet got; its amount is reserved. */
+export interface Withdrawal {
+  readonly uuid: string;
+  readonly amount: number;
+  /** Who pays out; null is the operator himself. */
+  readonly depositAccount: string | null;
+  readonly additionalInfo: string | null;
 }
 
 export interface Account {
   readonly username: string;
   readonly password: string;
   readonly refusal?: LoginRefusal;
+  readonly missingProof?: Proof;
+  readonly hasGifts?: boolean;
   /** What "/profile/iUserInfo.json" answers. */
   info: Record<string, unknown> & { readonly uuid: string };
+  /** What "/profile/iUserForm.json" answers besides. */
+  details: Record<string, unknown>;
+  bankAccounts: readonly BankAccount[];
+  withdrawal: Withdrawal | null;
+  lastDeposit: { readonly amount: number; readonly depositDate: number } | null;
+  lastLogin: number | null;
+  /** Changed by `Money` alone. */
   balance: number;
   reserved: number;
   freebet: number;
   /** Sequence number of the last change of money. */
   lscn: number;
 }
-
-interface FirstAccount {
-  readonly username: string;
-  readonly firstname: string;
-  readonly lastname: string;
-  readonly balance: number;
-  readonly freebet: number;
-  readonly refusal?: LoginRefusal;
-}
-
-/** Made for the refusals of a login, each named after its reason. */
-const REFUSALS: Readonly<Record<string, LoginRefusal>> = {
-  inactive: { status: '1', message: 'The account is not activated' },
-  elsewhere: { status: '2', message: 'The account belongs to another edition' },
-  unavailable: { status: '4', message: 'The account server does not answer' },
-  excluded: { status: '5', message: String(Date.UTC(2030, 0, 5, 11)) },
-  'excluded-for-good': { status: '5', message: '' },
-  outdated: { status: '6', message: 'The password has expired' },
-};
-
-const FIRST_ACCOUNTS: readonly FirstAccount[] = [
-  { username: 'ana', firstname: 'Ana', lastname: 'Marić', balance: 12_500, freebet: 500 },
-  { username: 'boris', firstname: 'Boris', lastname: 'Lukić', balance: 320.5, freebet: 0 },
-  ...Object.entries(REFUSALS).map(([username, refusal]) => {
-    return { username, firstname: 'Vesna', lastname: 'Kos', balance: 0, freebet: 0, refusal };
-  }),
-];
 
 /** The people who can log in; what they do changes them until the next reset. */
 export class Accounts {
@@ -58,32 +52,66 @@ export class Accounts {
   }
 
   reset(): void {
-    this.accounts = FIRST_ACCOUNTS.map(({ firstname, lastname, ...account }, i) => ({
-      ...account,
-      password: 'korvan123',
-      reserved: 0,
-      lscn: 100,
-      info: {
-        uuid: `00000000-0000-4000-8000-00000000000${i + 1}`,
-        username: account.username,
-        nickname: firstname,
-        firstname,
-        lastname,
-        email: `${account.username}@example.com`,
-        country: this.edition.instanceParameters['country'],
-        code: `10${i + 1}44`,
-        group: 'ONLINE',
-        location: 'WEB',
-        terminal: null,
-        homePage: null,
-        registrationStatus: null,
-        documentStatus: 1,
-        identificationStatus: 1,
-        selfExcluded: false,
-        firstDepositDate: Date.UTC(2025, 4, 12),
-        amlBlocked: false,
-      },
-    }));
+    this.accounts = FIRST_ACCOUNTS.map(({ firstname, lastname, info, ...account }, i) => {
+      const uuid = `00000000-0000-4000-8000-${String(i + 1).padStart(12, '0')}`;
+      const email = `${account.username}@example.com`;
+      const hasDeposited = !!account.balance;
+      return {
+        ...account,
+        password: PASSWORD,
+        reserved: 0,
+        lscn: 100,
+        lastLogin: null,
+        withdrawal: null,
+        lastDeposit: hasDeposited ? { amount: 2000, depositDate: Date.now() - 86_400_000 } : null,
+        bankAccounts: hasDeposited
+          ? [
+              {
+                id: i + 1,
+                userUuid: uuid,
+                bankAccount: `26500000000${1000 + i}01`,
+                verificationStatus: 'VERIFIED',
+                ctime: Date.UTC(2025, 4, 14),
+              },
+            ]
+          : [],
+        details: {
+          street: 'Cvetna',
+          streetNumber: String(i + 3),
+          zip: '11000',
+          city: 'Beograd',
+          phoneNumber: `38164000${1000 + i}`,
+          birthDay: 4,
+          birthMonth: 7,
+          birthYear: 1990,
+          gender: 'F',
+          politician: false,
+          secretQuestion: 'Ime prvog ljubimca?',
+          secretAnswer: 'Luna',
+        },
+        info: {
+          uuid,
+          username: account.username,
+          nickname: firstname,
+          firstname,
+          lastname,
+          email,
+          country: this.edition.instanceParameters['country'],
+          code: `1${String(i + 1).padStart(2, '0')}44`,
+          group: 'ONLINE',
+          location: 'WEB',
+          terminal: null,
+          homePage: null,
+          registrationStatus: null,
+          documentStatus: 1,
+          identificationStatus: 2,
+          selfExcluded: false,
+          firstDepositDate: hasDeposited ? Date.UTC(2025, 4, 12) : null,
+          amlBlocked: false,
+          ...info,
+        },
+      };
+    });
   }
 
   all(): readonly Account[] {

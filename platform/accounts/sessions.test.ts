@@ -89,20 +89,21 @@ test('a token that was handed over opens one session, by header or by a partner'
 });
 
 test('a login is refused with the reason of its account', async () => {
-  const refusals = accounts.all().map(async ({ username, password }) => {
+  const refused = accounts.all().filter(({ refusal }) => refusal);
+  const refusals = [ana, ...refused].map(async ({ username, password }) => {
     const form = new URLSearchParams({ j_username: username, j_password: password });
     const { status, body } = await ask('/loginProcess', {}, form);
     return [username, status, body.status];
   });
   assert.deepEqual(await Promise.all(refusals), [
     ['ana', 200, undefined],
-    ['boris', 200, undefined],
     ['inactive', 401, '1'],
     ['elsewhere', 401, '2'],
     ['unavailable', 503, '4'],
     ['excluded', 401, '5'],
     ['excluded-for-good', 401, '5'],
     ['outdated', 401, '6'],
+    ['locked', 401, '7'],
   ]);
   const wrong = new URLSearchParams({ j_username: 'outdated', j_password: 'wrong' });
   assert.equal((await ask('/loginProcess', {}, wrong)).body.status, '3');

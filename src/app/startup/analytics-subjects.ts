@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { NotificationService } from '../account/notifications/notification-service';
 import { GameplayService } from '../casino/gameplay-service';
 import type { AnalyticsSources } from '../core/analytics/analytics-sources';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
@@ -6,6 +7,7 @@ import { LiveMessageProcessorService } from '../offer-data/live/live-message-pro
 /** What the analytics follow in the subjects; a new one adds its streams here. */
 @Service()
 export class AnalyticsSubjects implements AnalyticsSources {
+  readonly deposits = inject(NotificationService).getDepositMessageAsObservable();
   readonly gameStarts = inject(GameplayService).openGameSubject();
 
   private readonly live = inject(LiveMessageProcessorService);

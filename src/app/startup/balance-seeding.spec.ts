@@ -1,15 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { type AccountInfo, UserService } from '../account/user-service';
+import { UserService } from '../account/services/user-service';
+import type { BalanceRecord } from '../core/user/balance-record';
 import { BalanceService } from '../core/user/balance-service';
 import type { IUserInfo } from '../core/user/user-info';
 import { UserInfoService } from '../core/user/user-info-service';
 import { BalanceSeeding } from './balance-seeding';
 
 describe('BalanceSeeding', () => {
-  let answers: Subject<AccountInfo | null>[];
-  let freebet: Subject<AccountInfo | null>;
+  let answers: Subject<Omit<BalanceRecord, 'lscn'>>[];
+  let freebet: Subject<Omit<BalanceRecord, 'lscn'>>;
   let balances: BalanceService;
   let seeding: BalanceSeeding;
   let user: BehaviorSubject<IUserInfo | null>;

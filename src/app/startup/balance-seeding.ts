@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { BehaviorSubject, Observable } from 'rxjs';
-import { type AccountInfo, UserService } from '../account/user-service';
+import { UserService } from '../account/services/user-service';
 import { answerOrNull } from '../core/session/answer-of';
 import type { BalanceRecord } from '../core/user/balance-record';
 import { BalanceService } from '../core/user/balance-service';
@@ -42,11 +42,11 @@ export class BalanceSeeding {
   }
 
   /** An answer counts for the user who asked, unless a newer request or a pushed change overtook it. */
-  private async seed(
+  private async seed<Account extends { readonly balance: number }>(
     run: number,
-    request: Observable<AccountInfo | null>,
+    request: Observable<Account | null>,
     shown: BehaviorSubject<BalanceRecord | null>,
-    toRecord: (account: AccountInfo) => BalanceRecord,
+    toRecord: (account: Account) => BalanceRecord,
   ): Promise<void> {
     const user = this.userInfo.iUserInfoData.value?.uuid;
     const before = shown.value;

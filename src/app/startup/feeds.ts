@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { EMPTY, first } from 'rxjs';
+import { first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { NotificationService } from '../account/notifications/notification-service';
+import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
@@ -57,6 +59,7 @@ export class Feeds {
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
+  private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveEvents = inject(LiveEventsService);
@@ -64,6 +67,7 @@ export class Feeds {
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
+  private readonly notifications = inject(NotificationService);
   private readonly odFeeds = inject(OdFeedService);
   private readonly offerEvents = inject(OfferEventsService);
   private readonly outside = inject(OutsideParties);
@@ -89,7 +93,7 @@ export class Feeds {
     () => this.statusBar.setStyle({ style: 'DARK' }),
     () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
     () => this.deviceAnalytics.initialize(),
-    () => this.appsFlyer.initialize(EMPTY),
+    () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
   ];
 
   /** Once per run of the application. */
@@ -103,6 +107,8 @@ export class Feeds {
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.favorites.initFavorites(),
+      () => this.notifications.initNotifications(),
+      () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
       () => this.casino.init(),
       () => this.siteInfo.init(),
@@ -139,7 +145,9 @@ export class Feeds {
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
+      () => this.notifications.recalculateUnreadNotification(),
       () => this.outside.load(),
+      () => this.gifts.initGifts(),
       () => this.casino.reload(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),

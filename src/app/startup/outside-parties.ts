@@ -1,8 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { filter, first, of } from 'rxjs';
+import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
 import { ScriptLoaderService } from '../core/scripts/script-loader-service';
 import { LoginService } from '../core/session/login-service';
+import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { FirstScreen } from '../core/start/first-screen';
@@ -17,10 +19,12 @@ export class OutsideParties {
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly firstScreen = inject(FirstScreen);
   private readonly login = inject(LoginService);
+  private readonly notifications = inject(NotificationService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly scripts = inject(ScriptLoaderService);
+  private readonly settings = inject(AppSettings);
   private readonly userInfo = inject(UserInfoService);
   private readonly viewType = inject(ViewTypeService);
   private isFollowing = false;
@@ -46,7 +50,7 @@ export class OutsideParties {
     this.follow();
   }
 
-  /** What follows the visitor's consent, logins, logouts and parameters is subscribed once. */
+  /** What follows the visitor's consent, logins, logouts, deposits and parameters is subscribed once. */
   private follow(): void {
     const isAnswered = localStorage.getItem('consent') !== null || this.platform.isNative();
     const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
@@ -56,6 +60,9 @@ export class OutsideParties {
     this.login.authProcessFinishedObservable().subscribe(() => {
       const user = this.userInfo.iUserInfoData.value;
       if (user) this.scripts.loadSportradarLogin(user.uuid);
+    });
+    this.notifications.getDepositMessageAsObservable().subscribe(({ amount }) => {
+      this.scripts.loadFBPixelDeposit(amount, this.settings.ccyForDisplay);
     });
     this.parametersService
       .coParametersUpdated()

@@ -13,11 +13,20 @@ import { BalanceService } from '../../core/user/balance-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NotificationBell } from '../notification-bell/notification-bell';
 
 /** The bar at the head of every page: the way back, the brand, and the user's money or the way in. */
 @Component({
   selector: 'qz-nav-top',
-  imports: [CurrencyFormatPipe, IonBackButton, IonButtons, IonMenuButton, IonToolbar, TranslatePipe],
+  imports: [
+    CurrencyFormatPipe,
+    IonBackButton,
+    IonButtons,
+    IonMenuButton,
+    IonToolbar,
+    NotificationBell,
+    TranslatePipe,
+  ],
   templateUrl: './nav-top.html',
   styleUrl: './nav-top.css',
 })

@@ -1,11 +1,6 @@
-const DAY = 86400000;
+import { dayOf } from '../../core/texts/day-of';
 
-/** The day of a moment where the device is, written "yyyy-MM-dd". */
-export function dayOf(time: number): string {
-  const date = new Date(time);
-  const twoDigits = (number: number) => String(number).padStart(2, '0');
-  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
-}
+const DAY = 86400000;
 
 /** Removes what is filed under a day that lies so many days back; a sport's code sorts after every day. */
 export function dropOldDays(map: Map<string, unknown>, days: number, now: number): void {

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { offerBackend } from '../../../testing/offer-providers';
 import { Storage } from '../../core/session/storage';
-import { dayOf } from './favorite-days';
+import { dayOf } from '../../core/texts/day-of';
 import { FavoriteService } from './favorite-service';
 
 describe('FavoriteService', () => {

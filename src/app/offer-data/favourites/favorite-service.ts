@@ -3,9 +3,10 @@ import { type Observable, Subject } from 'rxjs';
 import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { dayOf } from '../../core/texts/day-of';
 import type { OrderedBetPickGroup } from '../catalogue/bet-pick-catalogue';
 import type { EsMatch } from '../prematch/es-match';
-import { dayOf, dropOldDays } from './favorite-days';
+import { dropOldDays } from './favorite-days';
 import {
   type ColumnChoice,
   type IdsByKey,

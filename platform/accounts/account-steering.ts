@@ -1,0 +1,24 @@
+import { type Exchange, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import type { Account } from './accounts.ts';
+import type { MoneyChange } from './money.ts';
+import { changeStatus } from './user-status.ts';
+
+/** What tests do to an account from outside. */
+export function registerAccountSteering({ steering, accounts, money, notifications }: Platform): void {
+  const change = (path: string, step: (account: Account, exchange: Exchange) => void) =>
+    steering.post(`/accounts/:username/${path}`, (exchange) => {
+      const account = accounts.byUsername(exchange.params['username']!);
+      if (!account) return reply(404, { message: 'There is no such account' });
+      step(account, exchange);
+      return account;
+    });
+
+  change('money', (account, { json }) => money.change(account, json<MoneyChange>()));
+  change('deposit', (account, { json }) => {
+    const { amount, depositAccount = 'MONRI' } = json<{ amount: number; depositAccount?: string }>();
+    money.deposit(account, amount, depositAccount);
+  });
+  /** Changes fields of the user record. */
+  change('status', (account, { json }) => changeStatus(account, json(), notifications));
+}

@@ -1,0 +1,79 @@
+/** Why a login with the right password is refused all the same. */
+export interface LoginRefusal {
+  readonly status: '1' | '2' | '4' | '5' | '6' | '7';
+  /** Of a self-exclusion ("5") the moment of its end, or nothing when it has none. */
+  readonly message: string;
+}
+
+/** What the user has yet to prove by a document before money is paid out. */
+export type Proof = 'ADDRESS' | 'BANK_ACCOUNT';
+
+export interface FirstAccount {
+  readonly username: string;
+  readonly firstname: string;
+  readonly lastname: string;
+  /** What the account is good for, as the README tells it. */
+  readonly about: string;
+  readonly balance: number;
+  readonly freebet: number;
+  readonly hasGifts?: boolean;
+  readonly missingProof?: Proof;
+  readonly refusal?: LoginRefusal;
+  /** Where the user record differs from that of somebody who has nothing left to do. */
+  readonly info?: Readonly<Record<string, unknown>>;
+}
+
+export const PASSWORD = 'korvan123';
+
+const player = (username: string, about: string, rest: Partial<FirstAccount> = {}): FirstAccount => ({
+  username,
+  firstname: 'Vesna',
+  lastname: 'Kos',
+  about,
+  balance: 1000,
+  freebet: 0,
+  ...rest,
+});
+
+const refused = (username: string, about: string, status: LoginRefusal['status'], message: string) =>
+  player(username, about, { balance: 0, refusal: { status, message } });
+
+/** Everybody who is known to a platform that has just started. */
+export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
+  player('ana', 'everything done; money, free bets and gifts of every kind', {
+    firstname: 'Ana',
+    lastname: 'Marić',
+    balance: 12_500,
+    freebet: 500,
+    hasGifts: true,
+  }),
+  player('boris', 'everything done; little money, no gifts', {
+    firstname: 'Boris',
+    lastname: 'Lukić',
+    balance: 320.5,
+  }),
+  player('newcomer', 'second step of the registration not finished; no money yet', {
+    balance: 0,
+    info: { registrationStatus: 1, documentStatus: null, identificationStatus: null },
+  }),
+  player('unverified', 'identity to be verified', {
+    info: { identificationStatus: 4, documentStatus: null },
+  }),
+  player('undocumented', 'documents missing', { info: { documentStatus: 0, identificationStatus: null } }),
+  player('address', 'proof of address required', { info: { documentStatus: 0 }, missingProof: 'ADDRESS' }),
+  player('bank-account', 'proof of the bank account required', {
+    info: { documentStatus: 0 },
+    missingProof: 'BANK_ACCOUNT',
+  }),
+  player('aml', 'blocked until the questionnaire on the source of the money is answered', {
+    info: { amlBlocked: true },
+  }),
+
+  refused('inactive', 'refused: the account is not activated', '1', 'The account is not activated'),
+  refused('elsewhere', 'refused: the account of another edition', '2', 'Another edition'),
+  refused('unavailable', 'refused: the account server does not answer', '4', 'No answer'),
+  refused('excluded', 'refused: excluded by himself until 2030', '5', String(Date.UTC(2030, 0, 5, 11))),
+  refused('excluded-for-good', 'refused: excluded by himself for ever', '5', ''),
+  refused('outdated', 'refused: the password has expired', '6', 'The password has expired'),
+  refused('locked', 'refused: locked out by the operator', '7', 'The account is locked'),
+];

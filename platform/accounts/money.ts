@@ -1,0 +1,48 @@
+import { randomUUID } from 'node:crypto';
+import type { NotificationDetails, Notifications } from '../notifications/notifications.ts';
+import type { Account } from './accounts.ts';
+
+/** How much more there is of each; less is a negative amount. */
+export interface MoneyChange {
+  readonly balance?: number;
+  readonly reserved?: number;
+  readonly freebet?: number;
+}
+
+/** The one place where money moves: every change gets its number, and its owner is told. */
+export class Money {
+  private readonly notifications: Notifications;
+
+  constructor(notifications: Notifications) {
+    this.notifications = notifications;
+  }
+
+  change(account: Account, { balance = 0, reserved = 0, freebet = 0 }: MoneyChange): void {
+    account.balance = cents(account.balance + balance);
+    account.reserved = cents(account.reserved + reserved);
+    account.freebet = cents(account.freebet + freebet);
+    account.lscn++;
+    const { lscn } = account;
+    const tell = (record: NotificationDetails) =>
+      this.notifications.send(account, 'IUSER_ACCOUNT_BALANCE', record);
+    if (balance || reserved)
+      tell({ accountType: 'INTERNET', balance: account.balance, reserved: account.reserved, lscn });
+    if (freebet) tell({ accountType: 'FB', balance: account.freebet, lscn });
+  }
+
+  deposit(account: Account, amount: number, depositAccount: string): void {
+    account.info['firstDepositDate'] ??= Date.now();
+    account.lastDeposit = { amount, depositDate: Date.now() };
+    this.change(account, { balance: amount });
+    this.notifications.send(account, 'DEPOSIT', {
+      amount,
+      depositUuid: randomUUID(),
+      depositAccount,
+      accountType: 'INTERNET',
+    });
+  }
+}
+
+function cents(amount: number): number {
+  return Math.round(amount * 100) / 100;
+}

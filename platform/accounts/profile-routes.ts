@@ -1,0 +1,111 @@
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Exchange } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+import type { Account } from './accounts.ts';
+import { forUsers } from './for-users.ts';
+
+/** The fields of the user's form that belong to his record; the rest are details that only the form knows. */
+const RECORD_FIELDS = ['firstname', 'lastname', 'email', 'nickname', 'country', 'username'];
+const DOCUMENT_TYPES = ['ID', 'P', 'SF', 'CC'];
+const MIME_TYPES = ['jpeg', 'png', 'pdf'];
+
+const SAVED = namesOf('Podaci su sačuvani.', 'Your details have been saved.', 'Податоците се зачувани.');
+const SENT = namesOf(
+  'Dokument je poslat na proveru.',
+  'Your document has been sent for checking.',
+  'Документот е испратен на проверка.',
+  'Dokument je poslat na provjeru.',
+);
+const WRONG_DOCUMENT = namesOf(
+  'Dokument nije moguće pročitati.',
+  'The document cannot be read.',
+  'Документот не може да се прочита.',
+);
+
+/** What the user is and has, and the changes that he makes to it himself. */
+export function registerProfile({ vudo, sessions, edition }: Platform): void {
+  const currency = edition.serverParameters['B_VALUTA']![1];
+  const read = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>
+    vudo.get(path, forUsers(sessions, answer));
+  const change = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>
+    vudo.post(path, forUsers(sessions, answer));
+
+  read('/async/getUsername.json', ({ username }) => username);
+  read('/user/lastLogin.json', ({ lastLogin }) => lastLogin);
+  read('/profile/iUserInfo.json', ({ info }) => info);
+  const money = ({ balance, reserved, info }: Account) => ({
+    balance,
+    reserved,
+    ccy: currency,
+    userUuid: info.uuid,
+  });
+  read('/profile/iUserAccount.json', money);
+  read('/profile/iUserAccountWithTerminal.json', (account) => ({
+    ...money(account),
+    terminal: account.info['terminal'],
+  }));
+  read('/profile/iUserFreeBetAccount.json', ({ freebet }) => ({
+    balance: freebet,
+    freebetTotalBonusInfo: null,
+  }));
+  read('/getSessionId.json', (_, { header }) => ({ string: header('x-auth-token') }));
+  read('/casino/liw/gameToken.json', ({ info }) => ({ token: `liw-${info.uuid.slice(-4)}` }));
+  read('/profile/getMyTotalBetReferralCampaignStats/:id.json', () => ({ totalBet: 0, users: 0 }));
+  read('/profile/getReferralCampaignUserSettlement.json', () => []);
+
+  const proof = (isMissing: boolean) => JSON.stringify(isMissing ? 'Y' : 'VALID');
+  read('/incode/isProofOfAddressRequired.html', ({ missingProof }) => proof(missingProof === 'ADDRESS'));
+  read('/incode/isProofOfBankAccountRequired.html', ({ missingProof }) =>
+    proof(missingProof === 'BANK_ACCOUNT'),
+  );
+
+  const formOf = ({ info, details }: Account) => ({
+    ...Object.fromEntries(RECORD_FIELDS.map((field) => [field, info[field]])),
+    ...details,
+  });
+  read('/profile/iUserForm.json', formOf);
+  vudo.put(
+    '/profile/saveIUserForm.html',
+    forUsers(sessions, (account, exchange) => {
+      const form = exchange.json<Record<string, unknown>>();
+      const isRecordField = ([field]: readonly [string, unknown]) => RECORD_FIELDS.includes(field);
+      const fields = Object.entries(form);
+      account.info = { ...account.info, ...Object.fromEntries(fields.filter(isRecordField)) };
+      account.details = Object.fromEntries(fields.filter((field) => !isRecordField(field)));
+      return accepted(null, told(exchange, SAVED));
+    }),
+  );
+
+  const keep = (account: Account, values: object) => {
+    account.details = { ...account.details, ...values };
+  };
+  change('/updateUserAddress.html', (account, exchange) => {
+    const { city, street, streetNum } = Object.fromEntries(exchange.form());
+    keep(account, { city, street, streetNumber: streetNum });
+    return accepted(null, told(exchange, SAVED));
+  });
+  change('/updatePolitician.html', (account, exchange) => {
+    keep(account, { politician: exchange.form().get('politician') === 'true' });
+    return accepted(null, told(exchange, SAVED));
+  });
+  change('/upsertUserAttribute.html', (account, { form }) => {
+    const { attribute, value } = Object.fromEntries(form());
+    account.info = { ...account.info, [`attribute.${attribute}`]: value };
+    return accepted();
+  });
+  change('/profile/updateHomePage.html', (account, { query }) => {
+    account.info = { ...account.info, homePage: query.get('homePage') };
+    return accepted();
+  });
+  change('/updateInactiveUserSession.json', () => accepted());
+  change('/profile/uploadVerificationDocument.html', (account, exchange) => {
+    const { query, body } = exchange;
+    const isReadable =
+      DOCUMENT_TYPES.includes(query.get('documentType') ?? '') &&
+      (body === 'null' || (MIME_TYPES.includes(query.get('mimeType') ?? '') && /^[\w+/]+=*$/.test(body)));
+    if (!isReadable) return refused(told(exchange, WRONG_DOCUMENT));
+    if (query.has('politician')) keep(account, { politician: query.get('politician') === 'true' });
+    return accepted(null, told(exchange, SENT));
+  });
+}

@@ -1,0 +1,23 @@
+import type { Notifications } from '../notifications/notifications.ts';
+import type { Account } from './accounts.ts';
+
+/** The fields of a user record whose changes are told, and by what. */
+const TOLD_BY: Readonly<Record<string, string>> = {
+  documentStatus: 'ICUSER_DOCUMENT_STATUS_CHANGE',
+  identificationStatus: 'ICUSER_IDENTIFICATION_STATUS_CHANGE',
+  registrationStatus: 'ICUSER_REG_STATUS_CHANGE',
+  amlBlocked: 'ICUSER_AML_BLOCKED',
+};
+
+/** Changes what the user record says, and tells its user. */
+export function changeStatus(
+  account: Account,
+  changes: Readonly<Record<string, unknown>>,
+  notifications: Notifications,
+): void {
+  account.info = { ...account.info, ...changes };
+  for (const [field, value] of Object.entries(changes)) {
+    const type = TOLD_BY[field];
+    if (type) notifications.send(account, type, { [field]: value });
+  }
+}

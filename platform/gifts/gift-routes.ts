@@ -1,0 +1,60 @@
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import { reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+import { type GiftDraft, PROMO_CODE, promoGift } from './first-gifts.ts';
+
+const NOT_NOW = namesOf(
+  'Poklon trenutno ne možete da iskoristite.',
+  'You cannot use this gift now.',
+  'Подарокот сега не можете да го искористите.',
+);
+const NO_SUCH_CODE = namesOf(
+  'Kod ne postoji ili je već iskorišćen.',
+  'There is no such code, or you have used it already.',
+  'Кодот не постои или е веќе искористен.',
+);
+
+export function registerGifts({ vudo, steering, edition, sessions, accounts, gifts }: Platform): void {
+  const language = edition.languages[0]!;
+  const claimed = new WeakSet<Account>();
+
+  vudo.get(
+    '/profile/gifts.html',
+    forUsers(sessions, (account) => gifts.of(account)),
+  );
+  vudo.post(
+    '/profile/gift/activate.html',
+    forUsers(sessions, (account, exchange) => {
+      const { giftUuid = '', bonusId } = Object.fromEntries(exchange.query);
+      const isDone = gifts.activate(account, giftUuid, bonusId === undefined ? null : Number(bonusId));
+      return isDone ? accepted() : refused(told(exchange, NOT_NOW));
+    }),
+  );
+  vudo.post(
+    '/profile/gift/use.html',
+    forUsers(sessions, (account, exchange) => {
+      const isDone = gifts.use(account, exchange.query.get('giftUuid') ?? '');
+      return isDone ? accepted() : refused('', told(exchange, NOT_NOW));
+    }),
+  );
+  vudo.post(
+    '/profile/assignPromoGift.html',
+    forUsers(sessions, (account, exchange) => {
+      const isKnown = exchange.query.get('promoCode')?.trim().toUpperCase() === PROMO_CODE;
+      if (!isKnown || claimed.has(account)) return refused(told(exchange, NO_SUCH_CODE));
+      claimed.add(account);
+      gifts.grant(account, promoGift(language));
+      return accepted();
+    }),
+  );
+
+  steering.post('/gifts/:username', ({ params, json }) => {
+    const account = accounts.byUsername(params['username']!);
+    if (!account) return reply(404, { message: 'There is no such account' });
+    gifts.grant(account, { ...promoGift(language), ...json<Partial<GiftDraft>>() });
+    return gifts.of(account);
+  });
+}

@@ -1,0 +1,97 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import type { Money } from '../accounts/money.ts';
+import type { Notifications } from '../notifications/notifications.ts';
+import type { Offer } from '../offer/offer.ts';
+import { type GiftBonus, type GiftDraft, firstGifts } from './first-gifts.ts';
+
+interface Gift extends Omit<GiftDraft, 'status'> {
+  readonly uuid: string;
+  status: 'GRANTED' | 'ACTIVATED' | 'USED';
+  readonly activateBefore: number;
+  readonly useBefore: number;
+}
+
+const WEEK = 7 * 86_400_000;
+
+/** The gifts of every user. Whoever has one changed is told to read his list again. */
+export class Gifts {
+  private readonly offer: Offer;
+  private readonly language: string;
+  private readonly money: Money;
+  private readonly notifications: Notifications;
+  private readonly granted = new Map<string, Gift[]>();
+
+  constructor(offer: Offer, language: string, money: Money, notifications: Notifications) {
+    this.offer = offer;
+    this.language = language;
+    this.money = money;
+    this.notifications = notifications;
+  }
+
+  of(account: Account): readonly object[] {
+    const { lastDeposit } = account;
+    return this.listOf(account).map((gift) => ({ ...gift, ...(lastDeposit && { lastDeposit }) }));
+  }
+
+  grant(account: Account, draft: GiftDraft): void {
+    this.listOf(account).push(fresh(draft));
+    this.notifications.send(account, 'IUSER_GIFT');
+    this.notifications.send(account, 'IUSER_GIFT_CHANGE');
+  }
+
+  /** A bonus is paid at once; a stake or free spins wait to be used. */
+  activate(account: Account, uuid: string, bonusId: number | null): boolean {
+    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    if (gift?.status !== 'GRANTED') return false;
+    const bonus = gift.bonuses.length === 1 ? gift.bonuses[0] : gift.bonuses.find(({ id }) => id === bonusId);
+    if (gift.bonuses.length && !bonus) return false;
+
+    const deposit = account.lastDeposit?.amount ?? 0;
+    if (bonus && deposit < (bonus.minDeposit ?? 0)) return false;
+    gift.status = 'ACTIVATED';
+    if (bonus && !bonus.freeSpins) this.pay(account, gift, bonus, deposit);
+    this.notifications.send(account, 'IUSER_GIFT_CHANGE');
+    return true;
+  }
+
+  use(account: Account, uuid: string): boolean {
+    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    if (gift?.status !== 'ACTIVATED') return false;
+    gift.status = 'USED';
+    this.notifications.send(account, 'IUSER_GIFT_CHANGE');
+    return true;
+  }
+
+  reset(): void {
+    this.granted.clear();
+  }
+
+  private pay(account: Account, gift: Gift, bonus: GiftBonus, deposit: number): void {
+    const { bonusAmount, bonusPercent = 0, maxBonus, accountType } = bonus;
+    const amount = Math.min(bonusAmount + (bonusPercent / 100) * deposit, maxBonus);
+    gift.status = 'USED';
+    this.money.change(account, accountType === 'FB' ? { freebet: amount } : { balance: amount });
+    this.notifications.send(account, 'BONUS', { amount });
+  }
+
+  private listOf(account: Account): Gift[] {
+    const { uuid } = account.info;
+    if (!this.granted.has(uuid)) {
+      const drafts = account.hasGifts ? firstGifts(this.offer, this.language) : [];
+      this.granted.set(uuid, drafts.map(fresh));
+    }
+    return this.granted.get(uuid)!;
+  }
+}
+
+function fresh(draft: GiftDraft): Gift {
+  const now = Date.now();
+  return {
+    status: 'GRANTED',
+    ...draft,
+    uuid: randomUUID(),
+    activateBefore: now + WEEK,
+    useBefore: now + 2 * WEEK,
+  };
+}

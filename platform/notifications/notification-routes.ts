@@ -1,0 +1,28 @@
+import { reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import type { NotificationDetails } from './notifications.ts';
+
+interface Wish {
+  readonly notificationType: string;
+  readonly title?: string;
+  readonly body?: string;
+  readonly data?: NotificationDetails;
+  /** So many are sent at once; "{n}" in the text counts them. */
+  readonly times?: number;
+}
+
+export function registerNotifications({ rest, steering, accounts, notifications }: Platform): void {
+  rest.get('/user/notifications', ({ query }) => notifications.of(query.get('userUuid') ?? ''));
+
+  steering.post('/notifications/:username', ({ params, json }) => {
+    const account = accounts.byUsername(params['username']!);
+    if (!account) return reply(404, { message: 'There is no such account' });
+    const { notificationType, title, body, data, times = 1 } = json<Wish>();
+    return Array.from({ length: times }, (_, i) =>
+      notifications.send(account, notificationType, data, {
+        title,
+        body: body?.replaceAll('{n}', String(i + 1)),
+      }),
+    );
+  });
+}

@@ -1,0 +1,114 @@
+import { type Names, namesOf } from '../texts/names.ts';
+
+/** What a notification says; "{name}" stands for the detail of that name. */
+interface NotificationTexts {
+  readonly title: Names;
+  readonly body: Names;
+}
+
+/** Types that are not here only change something and say nothing. */
+export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
+  BET: {
+    title: namesOf('Tiket je primljen', 'Ticket accepted', 'Тикетот е примен'),
+    body: namesOf(
+      'Tiket {ticketCode} je uspešno uplaćen. Srećno!',
+      'Ticket {ticketCode} has been paid in. Good luck!',
+      'Тикетот {ticketCode} е успешно уплатен. Со среќа!',
+      'Tiket {ticketCode} je uspješno uplaćen. Sretno!',
+    ),
+  },
+  PAYOUT: {
+    title: namesOf('Dobitak', 'You have won', 'Добивка'),
+    body: namesOf(
+      'Tiket {ticketCode} je dobitan. Isplaćeno je {amount}.',
+      'Ticket {ticketCode} has won. {amount} has been paid out.',
+      'Тикетот {ticketCode} е добитен. Исплатени се {amount}.',
+    ),
+  },
+  DEPOSIT: {
+    title: namesOf('Uplata', 'Deposit', 'Уплата'),
+    body: namesOf(
+      'Na račun je uplaćeno {amount}.',
+      '{amount} has been paid into your account.',
+      'На сметката се уплатени {amount}.',
+    ),
+  },
+  WITHDRAWAL: {
+    title: namesOf('Isplata', 'Withdrawal', 'Исплата'),
+    body: namesOf(
+      'Sa računa je isplaćeno {amount}.',
+      '{amount} has been paid out of your account.',
+      'Од сметката се исплатени {amount}.',
+    ),
+  },
+  BONUS: {
+    title: namesOf('Bonus', 'Bonus', 'Бонус'),
+    body: namesOf(
+      'Dobili ste bonus od {amount}.',
+      'You have a bonus of {amount}.',
+      'Добивте бонус од {amount}.',
+    ),
+  },
+  PAYIN_BONUS: {
+    title: namesOf('Bonus na uplatu', 'Deposit bonus', 'Бонус на уплата'),
+    body: namesOf(
+      'Uz uplatu ste dobili {amount}.',
+      'Your deposit brought you {amount} more.',
+      'Со уплатата добивте {amount}.',
+    ),
+  },
+  TRANSFER_RECEIVED: {
+    title: namesOf('Primljen transfer', 'Transfer received', 'Примен трансфер'),
+    body: namesOf(
+      'Drugi igrač vam je poslao {amount}.',
+      'Another player has sent you {amount}.',
+      'Друг играч ви испрати {amount}.',
+    ),
+  },
+  DIRECT: {
+    title: namesOf('Poruka', 'Message', 'Порака'),
+    body: namesOf(
+      'U subotu od 2 do 5 časova radimo na sistemu. Za to vreme uplate i isplate karticom neće biti moguće, a ' +
+        'tiketi odigrani pre toga važe kao i uvek. Hvala na strpljenju.',
+      'We will be working on the system on Saturday between 2 and 5 a.m. Card deposits and withdrawals will not ' +
+        'be possible then; tickets played before stay valid. Thank you for your patience.',
+      'Во сабота од 2 до 5 часот работиме на системот. Во тоа време уплатите и исплатите со картичка нема да бидат ' +
+        'можни, а тикетите одиграни пред тоа важат како и секогаш. Ви благодариме на трпението.',
+      'U subotu od 2 do 5 sati radimo na sistemu. Za to vrijeme uplate i isplate karticom neće biti moguće, a ' +
+        'tiketi odigrani prije toga važe kao i uvijek. Hvala na strpljenju.',
+    ),
+  },
+  PAYIN_DENIED: {
+    title: namesOf('Tiket je odbijen', 'Ticket refused', 'Тикетот е одбиен'),
+    body: namesOf('Uplata tiketa je odbijena.', 'Your ticket was refused.', 'Уплатата на тикетот е одбиена.'),
+  },
+  PAYIN_DENIED_TRY_AGAIN: {
+    title: namesOf('Tiket je odbijen', 'Ticket refused', 'Тикетот е одбиен'),
+    body: namesOf(
+      'Uplata tiketa je odbijena. Pokušajte ponovo.',
+      'Your ticket was refused. Please try again.',
+      'Уплатата на тикетот е одбиена. Обидете се повторно.',
+    ),
+  },
+  TICKET_ON_AUTH: {
+    title: namesOf('Tiket čeka odobrenje', 'Ticket awaits approval', 'Тикетот чека одобрување'),
+    body: namesOf(
+      'Tiket je poslat na odobrenje.',
+      'Your ticket was sent for approval.',
+      'Тикетот е испратен на одобрување.',
+    ),
+  },
+  TICKET_CONFIRM_TIMEOUT: {
+    title: namesOf('Vreme je isteklo', 'Time has run out', 'Времето истече', 'Vrijeme je isteklo'),
+    body: namesOf(
+      'Vreme za potvrdu tiketa je isteklo.',
+      'The time to confirm your ticket has run out.',
+      'Времето за потврда на тикетот истече.',
+      'Vrijeme za potvrdu tiketa je isteklo.',
+    ),
+  },
+  IUSER_GIFT: {
+    title: namesOf('Poklon', 'Gift', 'Подарок'),
+    body: namesOf('Čeka vas poklon.', 'A gift is waiting for you.', 'Ве чека подарок.'),
+  },
+};

@@ -1,0 +1,84 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import type { Edition } from '../editions/edition.ts';
+import type { PushBroker } from '../push/push-broker.ts';
+import { nameIn } from '../texts/names.ts';
+import { NOTIFICATION_TEXTS } from './notification-texts.ts';
+
+/** Details travel as texts, whatever they are. */
+export type NotificationDetails = Readonly<Record<string, unknown>>;
+
+export interface UserNotification {
+  readonly uuid: string;
+  readonly createdTime: number;
+  readonly read: boolean;
+  readonly userUuid: string;
+  readonly notificationType: string;
+  readonly title: string;
+  readonly body: string;
+  readonly data: Readonly<Record<string, string>>;
+}
+
+const LONGEST_HISTORY = 50;
+
+/** Tells users what happens to their accounts, and remembers what it has told them. */
+export class Notifications {
+  private readonly edition: Edition;
+  private readonly push: PushBroker;
+  private readonly told = new Map<string, readonly UserNotification[]>();
+
+  constructor(edition: Edition, push: PushBroker) {
+    this.edition = edition;
+    this.push = push;
+  }
+
+  /** The text of the type can be replaced; a notification without one leaves nothing to remember. */
+  send(
+    { info }: Account,
+    notificationType: string,
+    details: NotificationDetails = {},
+    words: { readonly title?: string; readonly body?: string } = {},
+  ): UserNotification {
+    const data = Object.fromEntries(Object.entries(details).map(([name, value]) => [name, String(value)]));
+    const texts = NOTIFICATION_TEXTS[notificationType];
+    const notification: UserNotification = {
+      uuid: randomUUID(),
+      createdTime: Date.now(),
+      read: false,
+      userUuid: info.uuid,
+      notificationType,
+      title: words.title ?? (texts ? this.written(nameIn(texts.title, this.language), data) : ''),
+      body: words.body ?? (texts ? this.written(nameIn(texts.body, this.language), data) : ''),
+      data,
+    };
+    if (notification.body)
+      this.told.set(info.uuid, [notification, ...this.of(info.uuid)].slice(0, LONGEST_HISTORY));
+    this.push.toUser(info.uuid, 'IUSER_NOTIFICATIONS', notification);
+    return notification;
+  }
+
+  /** The newest first. */
+  of(userUuid: string): readonly UserNotification[] {
+    return this.told.get(userUuid) ?? [];
+  }
+
+  reset(): void {
+    this.told.clear();
+  }
+
+  private get language(): string {
+    return this.edition.languages[0]!;
+  }
+
+  private written(text: string, data: Readonly<Record<string, string>>): string {
+    return text.replace(/\{(\w+)\}/g, (_, name: string) =>
+      name === 'amount' ? this.money(Number(data[name] ?? 0)) : (data[name] ?? ''),
+    );
+  }
+
+  private money(amount: number): string {
+    const currency = String(this.edition.serverParameters['B_VALUTA']![1]);
+    const digits = amount.toLocaleString('de', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+    return `${digits} ${currency === 'din' ? 'RSD' : currency}`;
+  }
+}

@@ -1,0 +1,71 @@
+import { Service, inject } from '@angular/core';
+import { Subject } from 'rxjs';
+import { ScriptLoaderService } from '../../core/scripts/script-loader-service';
+import { answerOf } from '../../core/session/answer-of';
+import { AppSettings } from '../../core/settings/app-settings';
+import { type DepositMessage, isFirstDeposit } from '../../core/user/deposit-message';
+import type { IUserInfo } from '../../core/user/user-info';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { NotificationData, UserNotification } from './user-notification';
+
+/** The payment channels by which a bank pays in. */
+const BANKS = ['MONRI', 'ASOFT', 'INTESA'];
+
+/** Makes of a deposit's notification what the payment screens, the analytics and the campaigns wait for. */
+@Service()
+export class DepositNotifications {
+  readonly bankPayIns = new Subject<UserNotification>();
+  readonly completed = new Subject<DepositMessage>();
+  readonly firsts = new Subject<UserNotification>();
+
+  private readonly userInfo = inject(UserInfoService);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly settings = inject(AppSettings);
+
+  async handle(notification: UserNotification): Promise<void> {
+    const { data } = notification;
+    if (!data) return;
+    if (BANKS.includes(data.depositAccount ?? '')) this.bankPayIns.next(notification);
+
+    const message = depositMessage(data);
+    if (data.accountType === 'INTERNET' && (await this.isReported(notification, message)))
+      this.completed.next(message);
+    if (data.accountType === 'FB' && message.paymentChannel === 'VOUCHER') this.completed.next(message);
+  }
+
+  /** Whoever hears of the deposit asks the stored record whether it was the first: without a fresh one nobody does. */
+  private async isReported(notification: UserNotification, message: DepositMessage): Promise<boolean> {
+    let user: IUserInfo | null;
+    try {
+      user = await answerOf(this.userInfo.pollIUserInfo());
+    } catch (error) {
+      console.warn('A deposit is not reported: there is no user record', error);
+      return false;
+    }
+    try {
+      this.tag(notification, message, isFirstDeposit(user, Date.now()));
+    } catch (error) {
+      console.error('Sport Radar Error', error);
+    }
+    const isStillHere = user && user.uuid === this.userInfo.iUserInfoData.value?.uuid;
+    if (isStillHere) await this.userInfo.saveIUserInfo(user);
+    return true;
+  }
+
+  private tag(notification: UserNotification, message: DepositMessage, isFirst: boolean): void {
+    const { amount, depositUuid } = message;
+    const currency = this.settings.ccyForDisplay ?? '';
+    if (isFirst) {
+      this.firsts.next(notification);
+      this.scripts.loadSportradarFirstDeposit(notification.userUuid, depositUuid, amount, currency);
+    } else {
+      this.scripts.loadSportradarDeposit(notification.userUuid, depositUuid, amount, currency);
+    }
+  }
+}
+
+function depositMessage(data: NotificationData): DepositMessage {
+  const { amount, depositUuid = '', depositAccount = '', transactionSubType } = data;
+  const paymentChannel = transactionSubType === 'VOUCHER' ? 'VOUCHER' : depositAccount;
+  return { amount: Number(amount ?? 0), depositUuid, paymentChannel };
+}

@@ -1,0 +1,67 @@
+import { Service, inject } from '@angular/core';
+import { Storage } from '../../core/session/storage';
+import { type NotificationList, allRead, merged, withArrived } from './notification-list';
+import type { UserNotification } from './user-notification';
+
+/** The notifications that the device keeps of each user; they outlive his session. */
+@Service()
+export class NotificationHistory {
+  private readonly storage = inject(Storage);
+  /** The last change of each user's list. The next one waits for it, so that neither overwrites the other. */
+  private readonly lastChanges = new Map<string, Promise<void>>();
+
+  /** Null when nothing is stored. */
+  async read(userUuid: string): Promise<NotificationList | null> {
+    await this.lastChanges.get(userUuid);
+    return this.storage.get(listKey(userUuid));
+  }
+
+  add(notification: UserNotification): Promise<void> {
+    return this.change(notification.userUuid, (stored) => withArrived(stored, notification));
+  }
+
+  merge(userUuid: string, incoming: NotificationList): Promise<void> {
+    return this.change(userUuid, async (stored) =>
+      merged(stored, incoming, await this.storage.get(clearedKey(userUuid))),
+    );
+  }
+
+  markAllRead(userUuid: string): Promise<void> {
+    return this.change(userUuid, allRead);
+  }
+
+  clear(userUuid: string): Promise<void> {
+    return this.inTurn(userUuid, async () => {
+      await this.storage.set(clearedKey(userUuid), Date.now());
+      await this.storage.remove(listKey(userUuid));
+    });
+  }
+
+  private change(
+    userUuid: string,
+    next: (stored: NotificationList) => NotificationList | Promise<NotificationList>,
+  ): Promise<void> {
+    return this.inTurn(userUuid, async () => {
+      const stored = (await this.storage.get<NotificationList>(listKey(userUuid))) ?? [];
+      const list = await next(stored);
+      if (list.length) await this.storage.set(listKey(userUuid), list);
+    });
+  }
+
+  private inTurn(userUuid: string, step: () => Promise<void>): Promise<void> {
+    const before = this.lastChanges.get(userUuid) ?? Promise.resolve();
+    const change = before
+      .then(step)
+      .catch((error) => console.warn('The notifications are not kept on the device', error));
+    this.lastChanges.set(userUuid, change);
+    return change;
+  }
+}
+
+function listKey(userUuid: string): string {
+  return `qz-notifications-${userUuid}`;
+}
+
+function clearedKey(userUuid: string): string {
+  return `qz-notifications-cleared-${userUuid}`;
+}

@@ -1,0 +1,35 @@
+import type { UserNotification } from './user-notification';
+
+export type NotificationList = readonly UserNotification[];
+
+/** So many notifications are kept of each user. */
+const LONGEST = 20;
+
+/** A notification that has just come stands first and is unread; one that is known already changes nothing. */
+export function withArrived(stored: NotificationList, arrived: UserNotification): NotificationList {
+  if (stored.some(({ uuid }) => uuid === arrived.uuid)) return stored;
+  return [{ ...arrived, read: false }, ...stored].slice(0, LONGEST);
+}
+
+/** What the platform remembers is added, the newest first, but for what was created before the user cleared his list. */
+export function merged(
+  stored: NotificationList,
+  incoming: NotificationList,
+  clearedTime: number | null,
+): NotificationList {
+  const known = new Set(stored.map(({ uuid }) => uuid));
+  const added = incoming.filter(({ uuid, createdTime }) => {
+    const isNew = !known.has(uuid) && !(clearedTime !== null && createdTime < clearedTime);
+    known.add(uuid);
+    return isNew;
+  });
+  return [...stored, ...added].sort((a, b) => b.createdTime - a.createdTime).slice(0, LONGEST);
+}
+
+export function allRead(stored: NotificationList): NotificationList {
+  return stored.map((notification) => ({ ...notification, read: true }));
+}
+
+export function unreadCount(stored: NotificationList): number {
+  return stored.filter(({ read }) => !read).length;
+}

@@ -1,0 +1,200 @@
+import { Service, inject } from '@angular/core';
+import { type BehaviorSubject, type Observable, ReplaySubject, Subject } from 'rxjs';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
+import { MessageUtilService } from '../../core/push/message-util-service';
+import { type PushFrame, isCompressed } from '../../core/push/push-frame';
+import { WebsocketService } from '../../core/push/websocket-service';
+import { answerOrNull } from '../../core/session/answer-of';
+import type { BalanceRecord } from '../../core/user/balance-record';
+import { BalanceService } from '../../core/user/balance-service';
+import type { DepositMessage } from '../../core/user/deposit-message';
+import { userChanges } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { UserService } from '../services/user-service';
+import { AccountStatusHub } from './account-status-hub';
+import { DepositNotifications } from './deposit-notifications';
+import { NotificationHistory } from './notification-history';
+import { type NotificationList, unreadCount } from './notification-list';
+import { handlingOf } from './notification-types';
+import type { UserNotification } from './user-notification';
+
+/**
+ * What happens to the user's account arrives here: the balance follows, a toast tells of it, the history
+ * keeps it, and whoever waits for it hears it.
+ */
+@Service()
+export class NotificationService {
+  private readonly messages = inject(MessageUtilService);
+  private readonly history = inject(NotificationHistory);
+  private readonly deposits = inject(DepositNotifications);
+  private readonly hub = inject(AccountStatusHub);
+  private readonly users = inject(UserService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly balances = inject(BalanceService);
+  private readonly tickets = inject(TicketHelperService);
+  private readonly toasts = inject(ToastService);
+
+  private readonly frames = new Subject<PushFrame>();
+  private readonly processed = new Subject<UserNotification>();
+  private readonly unread = new ReplaySubject<number>(1);
+
+  constructor() {
+    const push = inject(WebsocketService);
+    push.getNotificationHistory().subscribe(() => void this.getNotificationHistory());
+    push.getNotificationMessageReceived().subscribe(({ message, history }) => {
+      if (history) void this.merge(this.decode<NotificationList>(message));
+      else this.frames.next(message);
+    });
+    userChanges(this.userInfo.iUserInfoData).subscribe(() => void this.recalculateUnreadNotification());
+  }
+
+  /** Called once. Every notification meets the handlers in this order. */
+  initNotifications(): void {
+    this.processed.subscribe((notification) => this.followUserStatus(notification));
+    this.processed.subscribe((notification) => this.followGifts(notification));
+    this.processed.subscribe((notification) => this.followBalance(notification));
+    this.processed.subscribe((notification) => this.showToast(notification));
+    this.processed.subscribe((notification) => void this.keep(notification));
+    this.processed.subscribe((notification) => {
+      if (notification.notificationType === 'DEPOSIT') void this.deposits.handle(notification);
+    });
+    this.frames.subscribe((frame) => {
+      const notification = this.decode<UserNotification>(frame);
+      if (notification && this.isForUser(notification)) this.processed.next(notification);
+    });
+  }
+
+  getProcessedNotificationSubject(): Observable<UserNotification> {
+    return this.processed.asObservable();
+  }
+
+  getUnreadNotifications(): Observable<number> {
+    return this.unread.asObservable();
+  }
+
+  async recalculateUnreadNotification(): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    if (user) await this.countUnread(user.uuid);
+    else this.unread.next(0);
+  }
+
+  /** Null without a user or a history. */
+  async getAllNotifications(): Promise<NotificationList | null> {
+    const user = await this.userInfo.getIUserInfo();
+    return user && this.history.read(user.uuid);
+  }
+
+  async clearNumberOfUnreadNotifications(): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    if (!user) return;
+    await this.history.markAllRead(user.uuid);
+    await this.countUnread(user.uuid);
+  }
+
+  async clearNotifications(): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    if (!user) return;
+    await this.history.clear(user.uuid);
+    await this.countUnread(user.uuid);
+  }
+
+  /** Catches up with what the platform has sent while nobody listened. */
+  async getNotificationHistory(): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    if (user) await this.merge(await answerOrNull(this.users.getUserNotifications(user.uuid)));
+  }
+
+  getDepositBankPayInNotificationAsObs(): Observable<UserNotification> {
+    return this.deposits.bankPayIns.asObservable();
+  }
+
+  getDepositMessageAsObservable(): Observable<DepositMessage> {
+    return this.deposits.completed.asObservable();
+  }
+
+  getFirstDepositObs(): Observable<UserNotification> {
+    return this.deposits.firsts.asObservable();
+  }
+
+  /** A record that was overtaken on its way never puts an older balance back. */
+  updateBalance(record: BalanceRecord): void {
+    const streams: Readonly<Record<string, BehaviorSubject<BalanceRecord | null>>> = {
+      INTERNET: this.balances.getInternetBalanceSubject(),
+      LOYALITY: this.balances.getLoyaltyBalancetSubject(),
+      FB: this.balances.getFreebetBalanceSubject(),
+    };
+    const shown = streams[record.accountType ?? ''];
+    const isNewer = !shown?.value || Number(shown.value.lscn) < Number(record.lscn);
+    if (isNewer) shown?.next(record);
+  }
+
+  private decode<T>(frame: PushFrame): T | null {
+    return this.messages.decodeMessage<T>(frame.body, isCompressed(frame));
+  }
+
+  /** While one user follows another, the channel may still speak for the first. */
+  private isForUser({ userUuid }: UserNotification): boolean {
+    return !userUuid || userUuid === this.userInfo.iUserInfoData.value?.uuid;
+  }
+
+  private followUserStatus(notification: UserNotification): void {
+    if (!handlingOf(notification).isUserStatus) return;
+    const { notificationType, data } = notification;
+    this.userInfo.pollAndSaveIUserInfo(false);
+    this.hub.blinkingStatus.next(notificationType);
+    this.hub.incodeStatus.next(notification);
+    this.userInfo.sendRegistrationStatus(notification);
+    if (notificationType === 'ICUSER_DOCUMENT_STATUS_CHANGE')
+      this.userInfo.sendDocumentStatusChange(Number(data?.documentStatus));
+    if (notificationType === 'ICUSER_AML_BLOCKED')
+      this.userInfo.sendAmlBlockedChange(data?.amlBlocked === 'true');
+  }
+
+  private followGifts({ notificationType, data }: UserNotification): void {
+    if (notificationType === 'IUSER_GIFT_CHANGE') this.hub.giftChanges.next();
+    if (notificationType === 'ICUSER_BONUS_STATUS_CHANGE' && data?.notificationType === notificationType)
+      this.hub.unlockedFreebets.next(data);
+  }
+
+  /** Amounts arrive as texts. */
+  private followBalance({ notificationType, data }: UserNotification): void {
+    if (notificationType !== 'IUSER_ACCOUNT_BALANCE' || !data) return;
+    const { balance, reserved, ...record } = data;
+    this.updateBalance({
+      ...(record as Pick<BalanceRecord, 'lscn' | 'accountType'>),
+      balance: Number(balance),
+      ...(reserved != null && { reserved: Number(reserved) }),
+    });
+  }
+
+  /** The flow of a ticket tells by itself what becomes of it. */
+  private showToast(notification: UserNotification): void {
+    const color = handlingOf(notification).toast;
+    const ticket = notification.data?.ticketUuid;
+    if (!color || (ticket && ticket === this.tickets.getTicketUuidInProcessing())) return;
+    const eventType = ToastEventType.NOTIFICATION;
+    this.toasts.pushNewToastMessage({ message: notification.body, eventType, color });
+  }
+
+  private async keep(notification: UserNotification): Promise<void> {
+    if (!handlingOf(notification).isStored) return;
+    await this.history.add(notification);
+    await this.countUnread(notification.userUuid);
+  }
+
+  private async merge(incoming: NotificationList | null): Promise<void> {
+    const list = (incoming ?? []).filter((notification) => handlingOf(notification).isStored);
+    const owner = list[0]?.userUuid;
+    if (!owner) return;
+    await this.history.merge(owner, list);
+    await this.countUnread(owner);
+  }
+
+  /** The count on show is that of the logged-in user; a change of another's history says nothing of it. */
+  private async countUnread(userUuid: string): Promise<void> {
+    const list = await this.history.read(userUuid);
+    const user = await this.userInfo.getIUserInfo();
+    if (user?.uuid === userUuid) this.unread.next(unreadCount(list ?? []));
+  }
+}

@@ -1,0 +1,60 @@
+/** What the client does by itself with a notification of one type. */
+interface NotificationHandling {
+  /** The notification stays in the user's history. */
+  readonly isStored?: boolean;
+  /** Its text is shown in a toast of this colour. */
+  readonly toast?: 'success' | 'warning' | 'danger';
+  /** It changes what the user record says. */
+  readonly isUserStatus?: boolean;
+}
+
+const MONEY_NEWS: NotificationHandling = { isStored: true, toast: 'success' };
+const USER_STATUS: NotificationHandling = { isUserStatus: true };
+
+const HANDLING = {
+  BET: MONEY_NEWS,
+  DEPOSIT: MONEY_NEWS,
+  WITHDRAWAL: MONEY_NEWS,
+  BONUS: MONEY_NEWS,
+  PAYIN_BONUS: MONEY_NEWS,
+  PAYOUT: MONEY_NEWS,
+  TRANSFER_RECEIVED: { isStored: true },
+  DIRECT: { isStored: true },
+
+  PAYIN_DENIED: { toast: 'danger' },
+  PAYIN_DENIED_TRY_AGAIN: { toast: 'danger' },
+  TICKET_CONFIRM_TIMEOUT: { toast: 'danger' },
+  TICKET_ON_AUTH: { toast: 'warning' },
+  IUSER_GIFT: { toast: 'success' },
+
+  ICUSER_DOCUMENT_STATUS_CHANGE: USER_STATUS,
+  ICUSER_BLINKING_CUSTOMERID_CHANGE: USER_STATUS,
+  ICUSER_IDENTITY_IN_PROGRESS_CHANGE: USER_STATUS,
+  ICUSER_IDENTIFICATION_STATUS_CHANGE: USER_STATUS,
+  ICUSER_REG_STATUS_CHANGE: USER_STATUS,
+  ICUSER_AML_BLOCKED: USER_STATUS,
+
+  IUSER_ACCOUNT_BALANCE: {},
+  IUSER_GIFT_CHANGE: {},
+  ICUSER_BONUS_STATUS_CHANGE: {},
+
+  // The flows of tickets and their cash-out wait for these.
+  TICKET_ACCEPTED_WITH_CHANGES: {},
+  PREPAYMENT_CONFIRM_REQUIRED: {},
+  PREPAYMENT_APPROVED: {},
+  PREPAYMENT_DENIED: {},
+  PREPAYMENT_EXPIRED: {},
+  PREPAYMENT_CONFIRM_DENIED: {},
+  PREPAYMENT_CONFIRM_EXPIRED: {},
+} as const satisfies Record<string, NotificationHandling>;
+
+export type NotificationType = keyof typeof HANDLING;
+
+/** Of a type that this client doesn't know it does nothing by itself. */
+export function handlingOf({
+  notificationType,
+}: {
+  notificationType: NotificationType;
+}): NotificationHandling {
+  return HANDLING[notificationType] ?? {};
+}

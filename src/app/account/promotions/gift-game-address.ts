@@ -1,0 +1,17 @@
+/** The outside game in which a gift is won; a template names its places, any other address gets a query. */
+export function giftGameAddress(
+  template: string,
+  username: string,
+  giftCode: string,
+  uuid: string,
+  code: string,
+): string {
+  const name = encodeURIComponent(username);
+  if (!template.includes('$username$'))
+    return `${template}?username=${name}&game_gift_code=${giftCode}&uuid=${uuid}&code=${code}`;
+  const values = { username: name, game_gift_code: giftCode, uuid, code };
+  return Object.entries(values).reduce(
+    (address, [place, value]) => address.replace(`$${place}$`, () => value),
+    template,
+  );
+}

@@ -1,0 +1,201 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, catchError, filter } from 'rxjs';
+import { answerOf } from '../../core/session/answer-of';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { ErrorHandlerService } from '../../core/session/error-handler-service';
+import { Storage } from '../../core/session/storage';
+import { uriParameters } from '../../core/session/uri-parameters';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import { DomainService } from '../../core/settings/domain-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { dayOf } from '../../core/texts/day-of';
+import { userChanges } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { AccountStatusHub } from '../notifications/account-status-hub';
+import type { NotificationData } from '../notifications/user-notification';
+import { type AnnouncedPromos, newPromos, readPromos, writePromos } from './announced-promos';
+import { type Gift, type GiftsState, NO_GIFTS, giftsState, isFreeSpinBonus } from './gift';
+import { giftGameAddress } from './gift-game-address';
+
+/** For how many days it is remembered that a promotional gift was announced, unless the edition says otherwise. */
+const PROMO_DAYS = 30;
+
+/** The gifts of the logged-in user and what follows from them; read again whenever the platform changes one. */
+@Service()
+export class GiftService {
+  /** The list as it was last read. */
+  gifts: readonly Gift[] | null = null;
+  readonly isGiftFreeSpinBonus = isFreeSpinBonus;
+  readonly getReformSolutionsTargetUrl = giftGameAddress;
+
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly errors = inject(ErrorHandlerService);
+  private readonly storage = inject(Storage);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly authState = inject(AuthStateService);
+
+  private readonly lists = new BehaviorSubject<readonly Gift[] | null>(null);
+  private readonly loadedState = new ReplaySubject<GiftsState>(1);
+  private readonly unreadState = new ReplaySubject<GiftsState>(1);
+  private readonly promos = new Subject<Gift>();
+  private readonly unlockedFreebet = new BehaviorSubject<NotificationData | null>(null);
+  private announced: AnnouncedPromos = new Map();
+  private newestLoad = 0;
+
+  constructor() {
+    const hub = inject(AccountStatusHub);
+    hub.giftChanges.subscribe(() => void this.loadUserGifts());
+    hub.unlockedFreebets.subscribe((data) => this.sendFreebetUnlockedEvent(data));
+    userChanges(this.userInfo.iUserInfoData).subscribe(() => this.clearUserGifts());
+  }
+
+  /** Before the list is read it must be known what has been announced. */
+  async initGifts(): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    const stored = user && (await this.storage.get<string>(promosKey(user.uuid)));
+    const days = Number(this.parameters.getIcParameterValue('vudo2GiftPromoStorageTTL') || PROMO_DAYS);
+    this.announced = stored ? readPromos(stored, days, Date.now()) : new Map();
+    if (stored) this.store(promosKey(user.uuid), writePromos(this.announced));
+    await this.loadUserGifts();
+  }
+
+  /** Only the answer to the newest request counts, and only while its user is logged in. */
+  async loadUserGifts(): Promise<void> {
+    const load = ++this.newestLoad;
+    const user = await this.userInfo.getIUserInfo();
+    if (!user) return;
+    try {
+      const gifts = await answerOf(this.getUserGifts());
+      const acknowledged = await this.storage.get<readonly Gift[]>(acknowledgedKey(user.uuid));
+      if (load === this.newestLoad) this.take(gifts, acknowledged ?? [], user.uuid);
+    } catch (error) {
+      console.warn('The gifts could not be read', error);
+    }
+  }
+
+  getUserGifts(): Observable<readonly Gift[] | null> {
+    return this.http
+      .get<readonly Gift[] | null>(`${this.domain.getAddress()}/profile/gifts.html`)
+      .pipe(catchError((error) => this.errors.handleError(error)));
+  }
+
+  /** The gift's new status comes with the list that the platform then asks to read. */
+  activateUserGift(giftUuid: string, bonusId?: number | null): Observable<VudoResponse> {
+    return this.post('/profile/gift/activate.html', { giftUuid, bonusId });
+  }
+
+  activateUserGiftWithBonus(giftUuid: string, bonusId: number): Observable<VudoResponse> {
+    return this.activateUserGift(giftUuid, bonusId);
+  }
+
+  /** The `data` of a refusal says why. */
+  useGift(giftUuid: string): Observable<VudoResponse<string>> {
+    return this.post('/profile/gift/use.html', { giftUuid });
+  }
+
+  /** The `message` of a refusal says why. */
+  assignPromoGift(promoCode: string): Observable<VudoResponse> {
+    return this.post('/profile/assignPromoGift.html', { promoCode });
+  }
+
+  getGiftsAsObservable(): Observable<readonly Gift[] | null> {
+    return this.lists.asObservable();
+  }
+
+  getGiftsValue(): readonly Gift[] | null {
+    return this.lists.value;
+  }
+
+  /** What the badges show, from the first list on. */
+  getOnLoadGifts(): Observable<GiftsState> {
+    return this.loadedState.asObservable();
+  }
+
+  /** Says that the list differs from the one that the user has acknowledged. */
+  getUnreadGifts(): Observable<GiftsState> {
+    return this.unreadState.asObservable();
+  }
+
+  /** The user has seen the list as it is. */
+  async onCloseFAB(): Promise<void> {
+    this.unreadState.next(NO_GIFTS);
+    const user = await this.userInfo.getIUserInfo();
+    if (user) this.store(acknowledgedKey(user.uuid), this.gifts);
+  }
+
+  /** Each promotional gift once. */
+  getGiftsPromoAsObservable(): Observable<Gift> {
+    return this.promos.asObservable();
+  }
+
+  sendFreebetUnlockedEvent(data: NotificationData): void {
+    this.unlockedFreebet.next(data);
+  }
+
+  getUnlockedFreebet(): Observable<NotificationData> {
+    return this.unlockedFreebet.pipe(filter((data) => data !== null));
+  }
+
+  isAuthenticated(): boolean {
+    return this.authState.isAuthenticated();
+  }
+
+  /** Nothing of a user who has left stays on show; what the device keeps of him waits for his return. */
+  clearUserGifts(): void {
+    this.newestLoad++;
+    this.announced = new Map();
+    this.gifts = null;
+    this.lists.next(null);
+    this.loadedState.next(NO_GIFTS);
+    this.unreadState.next(NO_GIFTS);
+    this.unlockedFreebet.next(null);
+  }
+
+  private take(gifts: readonly Gift[] | null, acknowledged: readonly Gift[], userUuid: string): void {
+    const state = giftsState(gifts ?? []);
+    this.gifts = gifts;
+    this.lists.next(gifts);
+    if (gifts?.length) {
+      if (JSON.stringify(gifts) !== JSON.stringify(acknowledged)) this.unreadState.next(state);
+      this.announce(gifts, userUuid);
+    } else {
+      void this.storage.remove(acknowledgedKey(userUuid));
+      this.unreadState.next(state);
+    }
+    this.loadedState.next(state);
+  }
+
+  private announce(gifts: readonly Gift[], userUuid: string): void {
+    const fresh = newPromos(this.announced, gifts);
+    const today = dayOf(Date.now());
+    this.announced = new Map([
+      ...this.announced,
+      ...fresh.map(({ giftCode }): [string, string] => [giftCode ?? '', today]),
+    ]);
+    fresh.forEach((gift) => this.promos.next(gift));
+    this.store(promosKey(userUuid), writePromos(this.announced));
+  }
+
+  private post<T>(path: string, query: Parameters<typeof uriParameters>[0]): Observable<VudoResponse<T>> {
+    return this.http
+      .post<VudoResponse<T>>(`${this.domain.getAddress()}${path}`, {}, { params: uriParameters(query) })
+      .pipe(catchError((error) => this.errors.handleError(error)));
+  }
+
+  private store(key: string, value: unknown): void {
+    this.storage
+      .set(key, value)
+      .catch((error) => console.warn('The gifts are not kept on the device', error));
+  }
+}
+
+function acknowledgedKey(userUuid: string): string {
+  return `qz-gifts-${userUuid}`;
+}
+
+function promosKey(userUuid: string): string {
+  return `qz-gifts-${userUuid}.promo`;
+}
