@@ -263,6 +263,7 @@ describe('LiveMessageProcessorService', () => {
       ['silent for 59 minutes', {}, 59, true],
       ['silent for 62 minutes', {}, 62, false],
       ['silent for hours before its kick-off', { kot: NOW + 300 * MINUTE }, 200, true],
+      ['silent, with a kick-off that is no time', { kot: 'soon' as unknown as number }, 62, false],
     ] as const)('keeps or drops a match that is %s', (_, fields, minutes, isKept) => {
       store.handleHeadersMessage([header(fields)]);
       vi.advanceTimersByTime(minutes * MINUTE);
