@@ -46,10 +46,20 @@ export class InitializerService implements ApplicationReload {
   private readonly ready = new BehaviorSubject(false);
 
   constructor() {
+    const login = inject(LoginService);
     // A session taken over during the start has nothing to reload yet: the first run loads it all.
-    merge(inject(AuthService).getReloadSubject(), inject(LoginService).authProcessFinishedObservable())
-      .pipe(filter(() => this.ready.value))
+    const onceReady = filter(() => this.ready.value);
+    login
+      .authProcessFinishedObservable()
+      .pipe(onceReady)
       .subscribe(() => void this.reloadApp());
+    merge(inject(AuthService).getReloadSubject(), login.logoutProcessFinishedObservable())
+      .pipe(onceReady)
+      .subscribe(() => {
+        // Parameters can be set for a single user; a login asks for them itself.
+        this.parametersService.updateCoParameters();
+        void this.reloadApp();
+      });
   }
 
   /** Sets the theme and the routes before anything is shown, then starts everything. */
