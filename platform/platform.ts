@@ -4,6 +4,7 @@ import { Accounts } from './accounts/accounts.ts';
 import { Money } from './accounts/money.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
+import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
@@ -29,8 +30,10 @@ import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { Steering } from './steering/steering.ts';
+import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
+import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
 export interface Platform {
@@ -116,9 +119,12 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerNotifications(platform);
   registerTickets(platform);
   registerTexts(platform);
+  registerInfoPages(root, platform);
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerLobbies(platform);
+  registerToolbars(platform);
   registerOffer(platform);
   registerLiveSteering(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;

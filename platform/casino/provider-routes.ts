@@ -1,10 +1,11 @@
 import type { Platform } from '../platform.ts';
+import { GAMES } from './games.ts';
 
-/** The providers whose games this operator offers; a client only looks whether a code is there. */
-const PROVIDERS = ['PINPOKER'] as const;
+/** Whoever has a game here, and poker; a client only looks whether a code is there. */
+const PROVIDERS = new Set([...GAMES.map(({ provider }) => provider), 'PINPOKER']);
 
 export function registerProviders({ vudo }: Platform): void {
   vudo.get('/getEnabledProviders.json', () =>
-    Object.fromEntries(PROVIDERS.map((code) => [code, { code, enabled: true }])),
+    Object.fromEntries([...PROVIDERS].map((code) => [code, { code, enabled: true }])),
   );
 }

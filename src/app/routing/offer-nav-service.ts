@@ -1,7 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { slug } from '../core/pipes/slug';
 import { TranslationsService } from '../core/texts/translations-service';
-import { fillRoute } from './fill-route';
+import { fillRoute, readablePart } from './fill-route';
 import { AppNavigationRoutes } from './named-routes';
 
 export interface PrematchRouteMatch {
@@ -34,8 +33,8 @@ export class OfferNavService {
       sportId: match.sport,
       sport: this.sportSlug(match.sport),
       leagueId: match.leagueId,
-      league: readable(match.leagueName),
-      matchHomeAway: readable(`${match.home}-v-${match.away}`),
+      league: readablePart(match.leagueName),
+      matchHomeAway: readablePart(`${match.home}-v-${match.away}`),
     });
     return `/${path}`;
   }
@@ -44,7 +43,7 @@ export class OfferNavService {
     return fillRoute(AppNavigationRoutes.OFFER_LEAGUE_LIST, {
       sportName: this.sportSlug(sport),
       sport,
-      leagueName: readable(leagueName),
+      leagueName: readablePart(leagueName),
       leagueId,
     });
   }
@@ -61,7 +60,7 @@ export class OfferNavService {
     const path = fillRoute(AppNavigationRoutes.OFFER_LIVE_SPECIAL, {
       sport: this.sportSlug(match.sport),
       sportId: match.sport,
-      matchHomeAway: readable(`${match.home}-v-${match.away}`),
+      matchHomeAway: readablePart(`${match.home}-v-${match.away}`),
       matchCode: ('liveStatus' in match ? match.matchCode : match.code) ?? '',
     });
     return `/${path}`;
@@ -83,11 +82,6 @@ export class OfferNavService {
   }
 
   private sportSlug(sport: string): string {
-    return readable(this.translations.getSportName(sport));
+    return readablePart(this.translations.getSportName(sport));
   }
-}
-
-/** A name without a single letter that an address can hold still needs a part of its own. */
-function readable(name: string): string {
-  return slug(name) || '-';
 }

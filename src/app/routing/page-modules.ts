@@ -78,6 +78,4 @@ export const IncodeLoginPageModule: LoadPage = notBuilt;
 export const IncodeVerificationPageModule: LoadPage = notBuilt;
 export const ProofOfAddressModule: LoadPage = notBuilt;
 export const BlockedAccessPageModule: LoadPage = () =>
-  import('../shared-ui/blocked-access-page/blocked-access-page-module').then(
-    (m) => m.BlockedAccessPageModule,
-  );
+  import('../shared-ui/blocked-access-page/blocked-access-page').then((m) => m.BlockedAccessPageModule);

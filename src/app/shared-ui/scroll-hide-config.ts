@@ -18,10 +18,9 @@ export interface ScrollState {
   readonly maxValue: number;
 }
 
-/** By how many pixels the bar stands out of its place; null leaves it as it is. */
+/** By how many pixels a bar stands out of its place, once the content has left the top; null changes nothing. */
 export function scrollHideOffset(state: ScrollState): number | null {
   const { position, delta, windowHeight, contentHeight, maxValue } = state;
-  if (position <= maxValue) return 0;
   if (windowHeight + position + END_OF_PAGE > contentHeight) return maxValue;
   if (delta === 0) return null;
   return delta > 0 ? maxValue : 0;

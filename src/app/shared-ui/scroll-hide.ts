@@ -3,79 +3,87 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import type { IonContent } from '@ionic/angular';
 import { DomController } from '@ionic/angular/dom-controller';
-import { type Observable, filter, fromEvent, merge } from 'rxjs';
+import { filter, fromEvent, merge } from 'rxjs';
 import { type ScrollHideConfig, scrollHideOffset } from './scroll-hide-config';
 
 interface ScrollingElement extends HTMLElement {
-  getScrollElement?(): Promise<HTMLElement>;
+  getScrollElement?(): Promise<HTMLElement | undefined>;
 }
 
 /**
  * Lets a footer slide out of view while the user scrolls down, and tells the page when its header may go:
- * the header itself is moved by the page's own style class.
+ * the header itself is moved by the page's style class "slideUpHeader".
  */
 @Directive({ selector: '[scrollHide]' })
 export class ScrollHide {
   readonly scrollHide = input.required<ScrollHideConfig>();
-  readonly scrollContent = input.required<IonContent | HTMLElement>();
+  readonly scrollContent = input.required<IonContent | HTMLElement | null | undefined>();
   readonly showFab = output<boolean>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dom = inject(DomController);
+  private readonly destroyRef = inject(DestroyRef);
   private position = 0;
+  private windowHeight = 0;
   private contentHeight = 0;
 
   constructor() {
     effect((onCleanup) => {
-      const content = elementOf(this.scrollContent());
-      const start = fromEvent(content, 'ionScrollStart').subscribe(() => void this.measure(content));
+      const content = this.scrollContent();
+      if (!content) return;
+      const element = elementOf(content);
+      const starts = fromEvent(element, 'ionScrollStart').subscribe(() => void this.measure(element));
       const moves = merge(
-        fromEvent(content, 'ionScroll'),
-        fromEvent(content, 'ionScrollEnd'),
-      ) as Observable<CustomEvent>;
-      const move = moves.pipe(filter(({ detail }) => !!detail || detail === undefined)).subscribe(() => {
-        this.dom.write(() => void this.follow(content));
-      });
-      onCleanup(() => [start, move].forEach((subscription) => subscription.unsubscribe()));
+        fromEvent<CustomEvent>(element, 'ionScroll'),
+        fromEvent<CustomEvent>(element, 'ionScrollEnd'),
+      )
+        .pipe(filter(({ detail }) => !!detail))
+        .subscribe(() => void this.follow(element));
+      onCleanup(() => [starts, moves].forEach((subscription) => subscription.unsubscribe()));
     });
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationEnd),
-        takeUntilDestroyed(inject(DestroyRef)),
+        takeUntilDestroyed(),
       )
-      .subscribe(() => this.apply(0));
+      .subscribe(() => this.putBack());
   }
 
   private async measure(content: ScrollingElement): Promise<void> {
     const scroller = await scrollerOf(content);
     if (!scroller) return;
-    this.scrollHide().maxValue ??= this.host.clientHeight;
-    this.position = scroller.scrollTop;
+    this.scrollHide().maxValue ??= this.host.offsetHeight;
+    this.windowHeight = scroller.clientHeight;
     this.contentHeight = scroller.scrollHeight;
   }
 
   private async follow(content: ScrollingElement): Promise<void> {
     const scroller = await scrollerOf(content);
-    const { maxValue } = this.scrollHide();
-    if (!scroller || maxValue === undefined) return;
-    const position = Math.max(scroller.scrollTop, 0);
-    const delta = position - this.position;
-    this.position = position;
-    const windowHeight = window.innerHeight;
-    const offset = scrollHideOffset({
-      position,
-      delta,
-      windowHeight,
-      contentHeight: this.contentHeight,
-      maxValue,
-    });
-    if (offset !== null) this.apply(offset);
+    if (scroller) this.dom.write(() => this.moveTo(scroller.scrollTop));
   }
 
-  private apply(offset: number): void {
-    const { type, cssProperty, maxValue } = this.scrollHide();
-    if (type === 'FOOTER') this.host.style.setProperty(cssProperty, `translateY(${offset}px)`);
-    if (type === 'HEADER' || offset === 0) this.showFab.emit(offset > 0 && offset === maxValue);
+  private moveTo(scrollTop: number): void {
+    const { type, maxValue } = this.scrollHide();
+    if (this.destroyRef.destroyed || maxValue === undefined) return;
+    const position = Math.max(scrollTop, 0);
+    const delta = position - this.position;
+    this.position = position;
+    if (position <= maxValue) return this.putBack();
+
+    const { windowHeight, contentHeight } = this;
+    const offset = scrollHideOffset({ position, delta, windowHeight, contentHeight, maxValue });
+    if (offset === null) return;
+    if (type === 'HEADER') this.showFab.emit(offset === maxValue);
+    else this.moveFooter(offset);
+  }
+
+  private putBack(): void {
+    if (this.scrollHide().type === 'FOOTER') this.moveFooter(0);
+    this.showFab.emit(false);
+  }
+
+  private moveFooter(offset: number): void {
+    this.host.style.setProperty(this.scrollHide().cssProperty, `translateY(${offset}px)`);
   }
 }
 
@@ -84,6 +92,6 @@ function elementOf(content: IonContent | HTMLElement): ScrollingElement {
 }
 
 /** A plain element scrolls itself; the toolkit's content scrolls one inside it. */
-async function scrollerOf(content: ScrollingElement): Promise<HTMLElement | null> {
+async function scrollerOf(content: ScrollingElement): Promise<HTMLElement | undefined> {
   return content.getScrollElement ? content.getScrollElement() : content;
 }

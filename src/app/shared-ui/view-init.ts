@@ -1,4 +1,4 @@
-import { Directive, afterNextRender, output } from '@angular/core';
+import { DestroyRef, Directive, afterNextRender, inject, output } from '@angular/core';
 
 /** Tells the page once that the element's view stands, in a task of its own. */
 @Directive({ selector: '[qzViewInit]' })
@@ -6,6 +6,10 @@ export class ViewInit {
   readonly qzViewInit = output<void>();
 
   constructor() {
-    afterNextRender(() => setTimeout(() => this.qzViewInit.emit()));
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      const task = setTimeout(() => this.qzViewInit.emit());
+      destroyRef.onDestroy(() => clearTimeout(task));
+    });
   }
 }

@@ -1,9 +1,11 @@
 import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { filter, first, of } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
+import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -25,11 +27,15 @@ import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
+import { BootstrapLobbyService } from './bootstrap-lobby-service';
+import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { ConsentAnswer } from './consent-answer';
 import { type Step, runInTurn, startSteps } from './run-steps';
+import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
 /** The layouts of the bet pages are the same for every device. */
@@ -45,10 +51,12 @@ export class Feeds {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly balances = inject(BalanceSeeding);
+  private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
+  private readonly gameplay = inject(GameplayService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
@@ -62,11 +70,15 @@ export class Feeds {
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
+  private readonly scanResults = inject(SnapOddsResultHandler);
+  private readonly scanner = inject(SnapOddsService);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly settings = inject(AppSettings);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
+  private readonly toolbars = inject(BootstrapToolbarService);
+  private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
   private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
@@ -92,8 +104,15 @@ export class Feeds {
       () => this.notifications.initNotifications(),
       () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
+      () => this.casino.init(),
       () => this.siteInfo.init(),
-      () => this.analytics.initialize({ deposits: this.notifications.getDepositMessageAsObservable() }),
+      () => this.toolbars.init(),
+      () =>
+        this.analytics.initialize({
+          deposits: this.notifications.getDepositMessageAsObservable(),
+          gameStarts: this.gameplay.openGameSubject(),
+        }),
+      () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
@@ -132,9 +151,11 @@ export class Feeds {
       () => this.scripts.loadGA4TagManager(),
       () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
       () => this.gifts.initGifts(),
+      () => this.casino.reload(),
       () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
+      () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
     ]);
   }
 
@@ -145,7 +166,7 @@ export class Feeds {
       RELOAD_BET_DATA: () =>
         Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
       RELOAD_IMAGES: () => this.pollImages(),
-      RELOAD_PROVIDERS: () => this.providers.pollEnabledProviders(),
+      RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
     if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);

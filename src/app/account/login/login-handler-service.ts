@@ -34,7 +34,10 @@ export class LoginHandlerService {
       void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
     });
     this.login.getFcmObservable().subscribe((request) => void this.handleFcmObservable(request));
-    if (this.settings.restrictAccess) void this.nav.navigateRoot(`/${AppNavigationRoutes.BLOCKED_ACCESS}`);
+    // In place of the page that was opened, so that no way leads back to it.
+    if (this.settings.restrictAccess) {
+      void this.nav.navigateRoot(`/${AppNavigationRoutes.BLOCKED_ACCESS}`, { replaceUrl: true });
+    }
   }
 
   openLogin(game: PartnerGame = {}): void {

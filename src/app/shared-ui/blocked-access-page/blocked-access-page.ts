@@ -1,7 +1,9 @@
 import { Location } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { first } from 'rxjs';
 import { isWebAddress } from '../../core/device/address-scheme';
 import { AccessControlService } from '../../core/start/access-control-service';
@@ -37,6 +39,10 @@ export class BlockedAccessPage {
   });
 
   constructor() {
+    // A swipe would open them, and with them a way into the site.
+    const menus = inject(MenuController);
+    for (const menu of ['sideMenu', 'ticketMenu']) void menus.enable(false, menu);
+
     const location = inject(Location);
     // The address of this page must not be kept or shared: a later visit starts at home.
     effect(() => {
@@ -44,3 +50,5 @@ export class BlockedAccessPage {
     });
   }
 }
+
+export const BlockedAccessPageModule: Routes = [{ path: '', component: BlockedAccessPage }];

@@ -3,6 +3,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ModalHeader } from '../modal-header/modal-header';
 
 /**
  * A message with a button, opened as a modal. Its texts may be translation keys; whoever opens it marks
@@ -10,7 +11,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
  */
 @Component({
   selector: 'qz-default-modal',
-  imports: [TranslatePipe],
+  imports: [ModalHeader, TranslatePipe],
   templateUrl: './default-modal.html',
   styleUrl: './default-modal.css',
   host: { '[class]': "actionFailed() ? 'action-failed' : 'action-not-failed'" },
@@ -37,7 +38,7 @@ export class DefaultModal {
   }
 
   protected async confirm(): Promise<void> {
-    if (this.backToHome()) await this.nav.navigateBack('/');
+    if (this.backToHome()) await this.nav.navigateBack('/').catch(() => false);
     await this.modals.dismiss({ confirm: true });
   }
 

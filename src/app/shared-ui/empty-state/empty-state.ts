@@ -6,7 +6,7 @@ import { Component, input, output } from '@angular/core';
   template: `
     <p>{{ message() }}</p>
     @if (action()) {
-      <button type="button" (click)="act.emit()">{{ action() }}</button>
+      <button type="button" class="qz-button" (click)="act.emit()">{{ action() }}</button>
     }
   `,
   styleUrl: './empty-state.css',

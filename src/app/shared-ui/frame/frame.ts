@@ -1,8 +1,8 @@
 import { DOCUMENT, Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isWebAddress } from '../../core/device/address-scheme';
+import { ModalHeader } from '../modal-header/modal-header';
 
 /** The outside page gets this long after it has loaded to start listening. */
 const GREETING_DELAY = 1000;
@@ -10,7 +10,7 @@ const GREETING_DELAY = 1000;
 /** Shows an outside page; whatever is no web address shows none. */
 @Component({
   selector: 'qz-iframe',
-  imports: [TranslatePipe],
+  imports: [ModalHeader],
   templateUrl: './frame.html',
   styleUrl: './frame.css',
 })

@@ -2,18 +2,14 @@ import { DatePipe, TitleCasePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { ModalHeader } from '../modal-header/modal-header';
 
 /** Lets the user pick a month; closing it keeps the one chosen before. */
 @Component({
   selector: 'qz-month-filter-modal',
-  imports: [DatePipe, TitleCasePipe, TranslatePipe],
+  imports: [DatePipe, ModalHeader, TitleCasePipe, TranslatePipe],
   template: `
-    <header>
-      <h2>{{ 'filter.month' | translate }}</h2>
-      <button type="button" class="close" [attr.aria-label]="'global.close' | translate" (click)="close()">
-        ✕
-      </button>
-    </header>
+    <qz-modal-header [title]="'filter.month' | translate" (closed)="close()" />
     <div class="months">
       @for (month of months(); track month.getTime()) {
         <button

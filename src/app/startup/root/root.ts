@@ -1,6 +1,6 @@
 import { Component, DestroyRef, afterNextRender, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { RouterOutlet } from '@angular/router';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -8,13 +8,14 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { first } from 'rxjs';
+import { filter, first, startWith } from 'rxjs';
 import { Footer } from '../../chrome/footer/footer';
 import { SideMenu } from '../../chrome/side-menu/side-menu';
 import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { NavService } from '../../routing/nav-service';
 import { ConsentAnswer } from '../consent-answer';
 import { needsConsent } from '../cookie-consent';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
@@ -51,7 +52,17 @@ export class Root {
   constructor() {
     inject(InitializerService).initialize();
     const destroyRef = inject(DestroyRef);
+    const router = inject(Router);
+    // Starts at the home route, which `initialize` has put into the user's language.
+    const navigation = inject(NavService);
     afterNextRender(() => {
+      router.events
+        .pipe(
+          filter((event) => event instanceof NavigationEnd),
+          startWith(null),
+          takeUntilDestroyed(destroyRef),
+        )
+        .subscribe(() => navigation.updateCurrentRouteUrl(router.url));
       if (!this.platform.isNative()) this.showCookieModal.set(needsConsent(localStorage, new Date()));
       const ready = this.platform.ready().pipe(first(), takeUntilDestroyed(destroyRef));
       ready.subscribe(() => void this.splashScreen.hide());

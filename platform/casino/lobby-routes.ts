@@ -1,0 +1,23 @@
+import { type Exchange, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { GAMES } from './games.ts';
+import { favouriteGames, homeRooms, lobbiesInfo } from './lobbies.ts';
+
+export function registerLobbies({ edition, sessions, vudo }: Platform): void {
+  /** Lobbies are put together for phones or for computers. */
+  const forDevice = (path: string, answer: (exchange: Exchange) => unknown) =>
+    vudo.get(path, (exchange) => {
+      const isKnown = ['mobile', 'desktop'].includes(exchange.query.get('deviceType') ?? '');
+      return isKnown ? answer(exchange) : reply(400, { message: 'Unknown device type' });
+    });
+
+  forDevice('/getLobbiesInfo.json', () => lobbiesInfo());
+  forDevice('/getLobbiesHomeRoomsConfig.json', ({ query }) =>
+    homeRooms(query.get('locale') ?? edition.languages[0]!),
+  );
+  forDevice('/getAllLobbyGames.json', () => GAMES);
+  vudo.get('/user/favoriteCasinoGames.html', (exchange) => {
+    const account = sessions.accountOf(exchange);
+    return account ? favouriteGames(account.username) : null;
+  });
+}

@@ -1,0 +1,40 @@
+import { LEAGUES } from '../offer/leagues.ts';
+import { SPORTS } from '../offer/sports.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, nameIn } from '../texts/names.ts';
+import { TOOLBAR_NAMES, toolbar } from './toolbars.ts';
+
+interface CaptionRequest {
+  readonly sports: readonly string[];
+  readonly leagues: readonly { readonly leagueCode: string }[];
+}
+
+const SPORT_NAMES = new Map(SPORTS.map(({ code, name }) => [code, name]));
+const LEAGUE_NAMES = new Map(LEAGUES.map(({ id, fullName }) => [String(id), fullName]));
+
+export function registerToolbars({ edition, rest, vudo }: Platform): void {
+  for (const name of TOOLBAR_NAMES) {
+    vudo.get(`/get${name}ResourceId.json`, ({ query }) =>
+      toolbar(name, query.get('locale') ?? edition.languages[0]!),
+    );
+  }
+
+  /** What the offer calls the sports and leagues that toolbars name by their codes. */
+  rest.post('/translate/:language/getTranslatedSportsAndLeagues', ({ params, json }) => {
+    const { sports, leagues } = json<CaptionRequest>();
+    const language = params['language']!;
+    return {
+      sports: named(SPORT_NAMES, sports, language),
+      leagues: named(
+        LEAGUE_NAMES,
+        leagues.map(({ leagueCode }) => leagueCode),
+        language,
+      ),
+    };
+  });
+}
+
+function named(known: ReadonlyMap<string, Names>, codes: readonly string[], language: string) {
+  const found = codes.filter((code) => known.has(code));
+  return Object.fromEntries(found.map((code) => [code, nameIn(known.get(code)!, language)]));
+}

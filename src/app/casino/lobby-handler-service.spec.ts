@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { LoginHandlerService } from '../account/login/login-handler-service';
+import { InAppBrowserService } from '../core/device/in-app-browser-service';
+import { PlatformService } from '../core/device/platform-service';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { DomainService } from '../core/settings/domain-service';
+import type { OpenGameRequest } from './casino-game';
+import { GameplayService } from './gameplay-service';
+import { LobbyHandlerService } from './lobby-handler-service';
+
+const game = (provider: string, gameName: string, demo: boolean) =>
+  ({ casinoGame: { provider, gid: 17, gameName }, demo }) as OpenGameRequest;
+
+describe('LobbyHandlerService', () => {
+  let login: Subject<boolean>;
+  let openGame: Subject<OpenGameRequest>;
+  const navigateForward = vi.fn();
+  const openLogin = vi.fn();
+  const alert = vi.fn();
+  const openExternalLinkInDefaultBrowser = vi.fn();
+  let isAndroidApp: boolean;
+  let lobby: LobbyHandlerService;
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    login = new Subject();
+    openGame = new Subject();
+    isAndroidApp = false;
+    const gameplay = {
+      loginObservable: () => login,
+      openGameSubject: () => openGame,
+      browserObservable: () => new Subject(),
+    };
+    const platform = { isNative: () => isAndroidApp, isPlatformAndroid: () => isAndroidApp };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GameplayService, useValue: gameplay },
+        { provide: PlatformService, useValue: platform },
+        { provide: NavController, useValue: { navigateForward } },
+        { provide: LoginHandlerService, useValue: { openLogin } },
+        { provide: OverlayService, useValue: { alert } },
+        { provide: InAppBrowserService, useValue: { openExternalLinkInDefaultBrowser } },
+        { provide: DomainService, useValue: { getVudo2Address: () => 'https://m.example/' } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      ],
+    });
+    lobby = TestBed.inject(LobbyHandlerService);
+    lobby.init();
+  });
+
+  it.each([
+    ['EGT', 'Lucky Fruits_Deluxe 6', false, true, 'lucky-fruits-deluxe-6', 'inside'],
+    ['EGT', 'Dice', true, true, 'dice', 'outside'],
+    ['EGT', 'Dice', true, false, 'dice', 'inside'],
+    ['FAZI', '!!!', true, true, '-', 'inside'],
+  ])(
+    'opens a game of %s called "%s" (demo %s, Android app %s) as %s, %s',
+    (provider, name, demo, android, part, where) => {
+      isAndroidApp = android;
+      const request = game(provider, name, demo);
+      openGame.next(request);
+      const address = new RegExp(`/${provider}/17/${part}$`);
+      if (where === 'inside') {
+        expect(navigateForward).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(address), {
+          state: request,
+        });
+        expect(openExternalLinkInDefaultBrowser).not.toHaveBeenCalled();
+      } else {
+        expect(openExternalLinkInDefaultBrowser.mock.calls).toEqual([[expect.stringMatching(address)]]);
+        expect(navigateForward).not.toHaveBeenCalled();
+      }
+    },
+  );
+
+  it('offers the login or only says that it is needed', () => {
+    login.next(true);
+    expect(openLogin).toHaveBeenCalledOnce();
+    expect(alert).not.toHaveBeenCalled();
+    login.next(false);
+    expect(openLogin).toHaveBeenCalledOnce();
+    expect(alert).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'must_login' }));
+  });
+
+  it('keeps the place in the casino, on a full device too', () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    lobby.setLobbyStateObservable({ lobbyCode: 'a' });
+    expect(localStorage.getItem('lobbyState')).toBe('{"lobbyCode":"a"}');
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new Error('full');
+    });
+    lobby.setLobbyStateObservable({ lobbyCode: 'b' });
+    expect(lobby.getLobbyStateSnapshotValue()).toEqual({ lobbyCode: 'b' });
+  });
+});

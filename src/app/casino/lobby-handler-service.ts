@@ -1,0 +1,81 @@
+import { Service, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
+import { LoginHandlerService } from '../account/login/login-handler-service';
+import { InAppBrowserService } from '../core/device/in-app-browser-service';
+import { PlatformService } from '../core/device/platform-service';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { DomainService } from '../core/settings/domain-service';
+import { fillRoute, readablePart } from '../routing/fill-route';
+import { AppNavigationRoutes } from '../routing/named-routes';
+import type { OpenGameRequest } from './casino-game';
+import { GameplayService } from './gameplay-service';
+import type { LobbyState } from './lobby';
+
+/** Shows what the start of a game asks for, and remembers where the user is in the casino. */
+@Service()
+export class LobbyHandlerService {
+  private readonly gameplay = inject(GameplayService);
+  private readonly login = inject(LoginHandlerService);
+  private readonly nav = inject(NavController);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly platform = inject(PlatformService);
+  private readonly domain = inject(DomainService);
+  private readonly lobbyState = new BehaviorSubject<LobbyState | null>(null);
+
+  /** Called once; every call adds a set of handlers. */
+  init(): void {
+    this.gameplay.loginObservable().subscribe((showLogin) => this.openLogin(showLogin));
+    this.gameplay.openGameSubject().subscribe((request) => this.openGameDisplay(request));
+    this.gameplay.browserObservable().subscribe(({ url, method }) => this.openInBrowser(url, method));
+  }
+
+  openLogin(showLogin: boolean): void {
+    if (showLogin) this.login.openLogin();
+    else this.showAlert(this.translate.instant('must_login'));
+  }
+
+  openGameDisplay(request: OpenGameRequest): void {
+    const { provider, gid, gameName } = request.casinoGame;
+    const route = fillRoute(AppNavigationRoutes.LOBBY_GAME, {
+      provider,
+      gameId: gid,
+      gameName: readablePart(gameName),
+    });
+    // Android's app leaves these demos to the browser, where the page finds the game by its id.
+    const runsOutside = provider === 'EGT' && request.demo;
+    if (runsOutside && this.platform.isNative() && this.platform.isPlatformAndroid()) {
+      this.browser.openExternalLinkInDefaultBrowser(this.domain.getVudo2Address() + route);
+    } else {
+      void this.nav.navigateForward(`/${route}`, { state: request });
+    }
+  }
+
+  openInBrowser(url: string, method: string): void {
+    if (method === 'openExternalLink') this.browser.openExternalLinkInDefaultBrowser(url);
+  }
+
+  showAlert(message: string): void {
+    void this.overlays.alert({ message, buttons: [{ text: 'Ok', role: 'cancel' }] });
+  }
+
+  getLobbyStateObservable(): Observable<LobbyState | null> {
+    return this.lobbyState.pipe(distinctUntilChanged());
+  }
+
+  getLobbyStateSnapshotValue(): LobbyState | null {
+    return this.lobbyState.value;
+  }
+
+  setLobbyStateObservable(state: LobbyState): void {
+    try {
+      localStorage.setItem('lobbyState', JSON.stringify(state));
+    } catch (error) {
+      console.warn('The place in the casino is not kept on the device', error);
+    }
+    this.lobbyState.next(state);
+  }
+}

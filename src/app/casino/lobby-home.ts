@@ -1,0 +1,65 @@
+import type { ILobby, RoomTag } from './lobby';
+
+/** A row of games on the home page of a lobby. */
+export interface CasinoHomeRoom {
+  readonly casinoRoomCode: string;
+  readonly label: string;
+  readonly iLobby: ILobby;
+  readonly numberOfRows: number;
+  readonly thumbnailScaleFactor?: number;
+  /** Places, from 1, of tiles shown large. */
+  readonly enlargeGames?: readonly number[];
+  readonly gameSizes?: readonly {
+    readonly index: number;
+    readonly columns: number;
+    readonly rows: number;
+  }[];
+  readonly isTopWidget?: boolean;
+  readonly showRoomTags?: boolean;
+  readonly iRoomTags?: readonly RoomTag[];
+  /** Left out, all games show. */
+  readonly maxNumberOfGames?: number;
+  readonly showMaxWinnings?: boolean;
+}
+
+export interface LobbyHomeConfiguration {
+  readonly casinoHomeRooms: readonly CasinoHomeRoom[];
+  readonly homeTabLabel: string;
+}
+
+type Home = LobbyHomeConfiguration | null | undefined;
+
+/** The home pages of all lobbies, of computers and of phones. */
+export interface LobbiesHomeRoomsConfig {
+  readonly classicDeskCasinoHomeConfig?: Home;
+  readonly liveDeskCasinoHomeConfig?: Home;
+  readonly virtualDeskHomeConfig?: Home;
+  readonly universalDeskLobbyHomeConfig?: Home;
+  readonly classicMobileCasinoHomeConfig?: Home;
+  readonly liveMobileCasinoHomeConfig?: Home;
+  readonly virtualMobileHomeConfig?: Home;
+  readonly universalMobileLobbyHomeConfig?: Home;
+}
+
+export interface LobbyHomes {
+  readonly classic: Home;
+  readonly live: Home;
+  readonly virtual: Home;
+  readonly universal: Home;
+}
+
+export function lobbyHomes(config: LobbiesHomeRoomsConfig, deviceType: string): LobbyHomes {
+  return deviceType === 'desktop'
+    ? {
+        classic: config.classicDeskCasinoHomeConfig,
+        live: config.liveDeskCasinoHomeConfig,
+        virtual: config.virtualDeskHomeConfig,
+        universal: config.universalDeskLobbyHomeConfig,
+      }
+    : {
+        classic: config.classicMobileCasinoHomeConfig,
+        live: config.liveMobileCasinoHomeConfig,
+        virtual: config.virtualMobileHomeConfig,
+        universal: config.universalMobileLobbyHomeConfig,
+      };
+}

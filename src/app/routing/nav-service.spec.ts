@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppNavigationRoutes } from './named-routes';
+import { NavService } from './nav-service';
+
+describe('NavService', () => {
+  const router = { url: '/' };
+  let nav: NavService;
+
+  beforeEach(() => {
+    vi.spyOn(console, 'log').mockReturnValue();
+    TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: router }] });
+    nav = TestBed.inject(NavService);
+  });
+
+  it('publishes every new place once', () => {
+    const places: string[] = [];
+    nav.getCurrentRouteUrlAsObservable().subscribe(({ currentRoute }) => places.push(currentRoute));
+    ['/', '/sr/a', '/sr/a', '', '/sr/b'].forEach((address) => nav.updateCurrentRouteUrl(address));
+    expect(places).toEqual([AppNavigationRoutes.HOME, '/sr/a', '/sr/b']);
+  });
+
+  it.each([
+    ['/sr/a', 'sr/a', true, true],
+    ['/sr/a', '/sr/a', true, true],
+    ['/sr/a?day=1', 'sr/a', false, true],
+    ['/sr/ab', 'sr/a', false, false],
+  ])('at %s the path %s is the place: %s; whatever the query: %s', (url, path, exactly, like) => {
+    router.url = url;
+    expect([nav.isCurrentRoute(path), nav.isLikeCurrentRoute(path)]).toEqual([exactly, like]);
+  });
+});

@@ -1,0 +1,19 @@
+import { Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** The bar at the head of a dialog: what it is about, and the way out. */
+@Component({
+  selector: 'qz-modal-header',
+  imports: [TranslatePipe],
+  template: `
+    <h2>{{ title() }}</h2>
+    <button type="button" [attr.aria-label]="'global.close' | translate" (click)="closed.emit()">
+      <svg viewBox="0 0 24 24" aria-hidden="true"><path d="M6 6 18 18M18 6 6 18" /></svg>
+    </button>
+  `,
+  styleUrl: './modal-header.css',
+})
+export class ModalHeader {
+  readonly title = input('');
+  readonly closed = output<void>();
+}

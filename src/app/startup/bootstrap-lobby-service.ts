@@ -1,0 +1,46 @@
+import { Service, inject } from '@angular/core';
+import { GameplayService } from '../casino/gameplay-service';
+import { LobbyHandlerService } from '../casino/lobby-handler-service';
+import { LobbyHelperService } from '../casino/lobby-helper-service';
+import { type LobbyDeviceType, LobbyService } from '../casino/lobby-service';
+import { ProvidersService } from '../casino/providers-service';
+import { VirtualIframeResizerService } from '../casino/virtual-iframe-resizer-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { lobbyRouteMap } from './menu-routes';
+
+/** Starts the casino and renews what it shows. */
+@Service()
+export class BootstrapLobbyService {
+  private readonly viewType = inject(ViewTypeService);
+  private readonly lobbies = inject(LobbyService);
+  private readonly helper = inject(LobbyHelperService);
+  private readonly handler = inject(LobbyHandlerService);
+  private readonly gameplay = inject(GameplayService);
+  private readonly providers = inject(ProvidersService);
+  private readonly frameResizer = inject(VirtualIframeResizerService);
+
+  /** The lobbies and their home pages stay those of the device that the start saw. */
+  private readonly deviceType = this.deviceTypeNow();
+
+  /** The games keep the lobbies' paths of this moment, whatever the language becomes. */
+  init(): void {
+    this.handler.init();
+    this.gameplay.init(lobbyRouteMap());
+    this.frameResizer.initLuckyIFrameResizer();
+  }
+
+  reload(): void {
+    this.lobbies.pollILobbiesInfo(this.deviceType);
+    this.lobbies.pollLobbiesHomeRoomsConfiguration(this.deviceType);
+    this.helper.populateUserFavoriteCasinoGames();
+    this.lobbies.pollAllLobbyGames(this.deviceTypeNow());
+  }
+
+  reloadProviders(): void {
+    this.providers.pollEnabledProviders();
+  }
+
+  private deviceTypeNow(): LobbyDeviceType {
+    return this.viewType.getViewTypeValueForFeature('lobby') === 'DESKTOP' ? 'desktop' : 'mobile';
+  }
+}

@@ -1,0 +1,41 @@
+import type { LobbyRouteMap } from '../casino/lobby-route-map';
+import { AppNavigationRoutes } from '../routing/named-routes';
+import type { ToolbarRouteMap } from '../toolbar/toolbar-route-map';
+
+/** The lobbies' paths in the language of this moment. */
+export function lobbyRouteMap(): LobbyRouteMap {
+  return {
+    classic: AppNavigationRoutes.LOBBY_CLASSIC,
+    live: AppNavigationRoutes.LOBBY_LIVE,
+    unified: AppNavigationRoutes.LOBBY_UNIFIED,
+    virtual: AppNavigationRoutes.LOBBY_VIRTUAL,
+    virtualSoon: '',
+    home: AppNavigationRoutes.LOBBY_LANDING,
+    default: AppNavigationRoutes.LOBBY_UNIFIED,
+  };
+}
+
+/** The targets of toolbar items in the language of this moment. */
+export function toolbarRouteMap(): ToolbarRouteMap {
+  return {
+    sport: AppNavigationRoutes.OFFER_SPORT,
+    league: AppNavigationRoutes.OFFER_LEAGUE,
+    lobby: lobbyRouteMap(),
+    prematchBetting: AppNavigationRoutes.OFFER,
+    liveBetting: AppNavigationRoutes.LIVE_OFFER,
+    results: AppNavigationRoutes.RESULTS,
+    prematchTopBetting: '',
+    prematchUpcomingBetting: '',
+    prematchBonusBetting: '',
+    ticketStatus: AppNavigationRoutes.TICKET_STATUS,
+    lobbyGame: AppNavigationRoutes.LOBBY_GAME,
+    tournaments: AppNavigationRoutes.TOURNAMENTS,
+    tournament: AppNavigationRoutes.TOURNAMENTS,
+    comingSoon: '',
+    lobbyHome: AppNavigationRoutes.LOBBY_LANDING,
+    promo: AppNavigationRoutes.PROMO,
+    fantasy: AppNavigationRoutes.FANTASY,
+    poker: AppNavigationRoutes.POKER,
+    contest: AppNavigationRoutes.CONTEST,
+  };
+}

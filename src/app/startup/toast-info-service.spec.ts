@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { describe, expect, it, vi } from 'vitest';
+import { ToastEventType, ToastService } from '../core/hubs/toast-service';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { ToastInfoService } from './toast-info-service';
+
+describe('ToastInfoService', () => {
+  it.each([
+    ['TIP_TYPE', { duration: 0 }, 'toast', { position: 'top', duration: 2000, message: 'Hi' }],
+    [
+      'NOTIFICATION',
+      { duration: 500, color: 'danger' },
+      'toast',
+      { position: 'bottom', duration: 500, color: 'danger', buttons: [{ text: 'X', role: 'cancel' }] },
+    ],
+    ['MAX_NUM_OF_MATCHES_ON_TICKET', {}, 'alert', { header: '', subHeader: 'Hi' }],
+    ['JACKPOT', { duration: 10 }, null, {}],
+    ['ERROR', {}, null, {}],
+  ] as const)('shows a message of the kind %s as it should', (kind, more, shownAs, options) => {
+    const overlays = { toast: vi.fn(), alert: vi.fn() };
+    TestBed.configureTestingModule({ providers: [{ provide: OverlayService, useValue: overlays }] });
+    TestBed.inject(ToastInfoService).initToastMessages();
+    TestBed.inject(ToastService).pushNewToastMessage({
+      eventType: ToastEventType[kind],
+      message: 'Hi',
+      ...more,
+    });
+    for (const way of ['toast', 'alert'] as const) {
+      expect(overlays[way].mock.calls).toEqual(way === shownAs ? [[expect.objectContaining(options)]] : []);
+    }
+  });
+});

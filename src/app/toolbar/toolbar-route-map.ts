@@ -1,0 +1,24 @@
+import type { LobbyRouteMap } from '../casino/lobby-route-map';
+
+/** The pages that toolbar items can ask for; the empty text marks a target without a page. */
+export interface ToolbarRouteMap {
+  readonly sport: string;
+  readonly league: string;
+  readonly lobby: LobbyRouteMap;
+  readonly prematchBetting: string;
+  readonly liveBetting: string;
+  readonly results: string;
+  readonly prematchTopBetting: string;
+  readonly prematchUpcomingBetting: string;
+  readonly prematchBonusBetting: string;
+  readonly ticketStatus: string;
+  readonly lobbyGame: string;
+  readonly tournaments: string;
+  readonly tournament: string;
+  readonly comingSoon: string;
+  readonly lobbyHome: string;
+  readonly promo: string;
+  readonly fantasy: string;
+  readonly poker: string;
+  readonly contest: string;
+}
