@@ -28,12 +28,14 @@ import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
+import { AmlService } from '../registration/aml/aml-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { ConsentAnswer } from './consent-answer';
+import { HomeNavigation } from './home-navigation';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
@@ -48,6 +50,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
  */
 @Service()
 export class Feeds {
+  private readonly aml = inject(AmlService);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly balances = inject(BalanceSeeding);
@@ -58,6 +61,7 @@ export class Feeds {
   private readonly favorites = inject(FavoriteService);
   private readonly gameplay = inject(GameplayService);
   private readonly gifts = inject(GiftService);
+  private readonly home = inject(HomeNavigation);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
@@ -118,6 +122,7 @@ export class Feeds {
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
       () => this.startOutsideScripts(),
+      () => this.followAmlBlocks(),
     ]);
     this.platform
       .ready()
@@ -175,6 +180,15 @@ export class Feeds {
       () => this.parametersService.updateCoParameters(),
       ...Object.values(byKind),
     ]);
+  }
+
+  /** Wherever a blocked user is, he may not go on there. */
+  private followAmlBlocks(): void {
+    const blocks = this.userInfo.getAmlBlockedChangeSubject().pipe(filter((isBlocked) => isBlocked));
+    blocks.subscribe(async () => {
+      await this.home.goHome('root');
+      await this.aml.openAMLPopup();
+    });
   }
 
   private pollImages(): void {

@@ -1,24 +1,22 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { OverlayService } from '../core/overlays/overlay-service';
-import type { IUserInfo } from '../core/user/user-info';
-import { UserInfoService } from '../core/user/user-info-service';
+import type { IUserInfo } from '../../core/user/user-info';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { DocumentStatus, IdentificationStatus } from '../../core/user/user-status';
+import { VerificationAlert } from './verification-alert';
 
-const IDENTITY_TO_VERIFY = 4;
-const DOCUMENTS_TO_PROVE = 0;
-
-/** Keeps payouts closed until the user's identity and documents are proved. */
+/** Keeps payouts closed until the user's identity and documents are proved, and leads him to the proof. */
 @Service()
 export class IncodeGuardService implements CanActivate {
   private readonly userInfo = inject(UserInfoService);
-  private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
+  private readonly injector = inject(Injector);
 
   readonly incodeGuard = async (): Promise<boolean> => {
     const user = await this.userInfo.getIUserInfo();
-    if (!user || !mustProve(user)) return true;
-    void this.askForProof();
+    if (user && !hasToProve(user)) return true;
+    await this.askForProof(user);
     return false;
   };
 
@@ -26,18 +24,23 @@ export class IncodeGuardService implements CanActivate {
     return this.incodeGuard();
   }
 
-  private async askForProof(): Promise<void> {
-    await this.overlays.alert({
-      header: await this.translate.getAsync('data_verification'),
-      message: await this.translate.getAsync('data_verification_required'),
-      buttons: ['OK'],
-    });
+  /** Downloaded only for those who have something to prove, since the guard comes with the first page. */
+  private async askForProof(user: IUserInfo | null): Promise<void> {
+    try {
+      if (!user) throw new Error('There is no user record');
+      const { MissingProof } = await import('./missing-proof');
+      await this.injector.get(MissingProof).askFor(user);
+    } catch (error) {
+      console.warn('The proofs to ask for are not known:', error);
+      const message = await this.translate.getAsync('global.error');
+      void this.injector.get(VerificationAlert).show(message);
+    }
   }
 }
 
-function mustProve({ identificationStatus, registrationStatus, documentStatus }: IUserInfo): boolean {
+function hasToProve({ identificationStatus, registrationStatus, documentStatus }: IUserInfo): boolean {
   return (
-    identificationStatus === IDENTITY_TO_VERIFY ||
-    (registrationStatus == null && documentStatus === DOCUMENTS_TO_PROVE)
+    identificationStatus === IdentificationStatus.REQUIRED ||
+    (registrationStatus == null && documentStatus === DocumentStatus.REQUIRED)
   );
 }
