@@ -69,3 +69,38 @@ test.describe('the platform fails at the start', () => {
     await expect(page.getByRole('heading', { name: 'Stranica je u izradi' }).first()).toBeVisible();
   });
 });
+
+test.describe('the platform refuses the visitor', () => {
+  const refusal = { message: 'Ponuda nije dostupna u vašoj zemlji.', reason: 'COUNTRY_BLOCKED' };
+  const refuse = (data: object) => ({
+    path: '/isAllowedAccess.json',
+    status: 200,
+    body: { vudoResponseStatus: 'ERROR', data },
+  });
+
+  for (const [view, width] of [
+    ['phone', 390],
+    ['desktop', 1600],
+  ] as const) {
+    test(`and a ${view} says why, with no way on`, async ({ page, platform }) => {
+      await platform.steer('faults', refuse(refusal));
+      await page.setViewportSize({ width, height: 844 });
+      await page.goto('/sr/rezultati');
+      await expect(page.getByText(refusal.message)).toBeVisible();
+      await expect(page.getByText('the offer is not available in your country')).toBeVisible();
+      await expect(page).toHaveURL('/sr/pocetna');
+      await expect(page.getByRole('link')).toHaveCount(0);
+      await expect(page.getByRole('combobox')).toHaveCount(0);
+
+      await page.goBack();
+      await expect(page).toHaveURL('about:blank');
+    });
+  }
+
+  test('and shows the page that it names instead', async ({ page, platform }) => {
+    await platform.steer('faults', refuse({ ...refusal, redirectUrl: '/info/cookies.html?lang=en' }));
+    await page.goto('/');
+    const frame = page.frameLocator('qz-blocked-access iframe');
+    await expect(frame.getByRole('heading', { name: 'Cookie policy' })).toBeVisible();
+  });
+});

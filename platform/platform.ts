@@ -17,6 +17,8 @@ import { builtClient } from './http/built-client.ts';
 import { Router } from './http/router.ts';
 import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
+import { registerImages } from './images/image-routes.ts';
+import { registerOutside } from './outside/outside-routes.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
@@ -29,6 +31,7 @@ import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
+import { registerSkins } from './skins/skin-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
@@ -123,6 +126,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerImages(platform);
+  registerSkins(root, platform);
+  registerOutside(root, platform);
   registerLobbies(platform);
   registerToolbars(platform);
   registerOffer(platform);
@@ -137,9 +143,14 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     upgrades: platform.upgrades,
     fallback: builtClient(client),
     ownPaths: [
-      ...[edition.properties.context, edition.properties.context_vudo2, 'steering', 'ws3'].map(
-        (p) => `/${p}/`,
-      ),
+      ...[
+        edition.properties.context,
+        edition.properties.context_vudo2,
+        'steering',
+        'ws3',
+        'face',
+        'outside',
+      ].map((p) => `/${p}/`),
       `${liveServer}/`,
       `${offerServer}/`,
     ],

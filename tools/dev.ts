@@ -7,7 +7,17 @@ const proxy = 'dist/dev-proxy.json';
 
 mkdirSync('dist', { recursive: true });
 const target = { target: `http://localhost:${PLATFORM_PORT}`, ws: true };
-const paths = ['/properties', '/vudo', '/restapi', '/ws3', '/live', '/offer-events', '/face', '/steering'];
+const paths = [
+  '/properties',
+  '/vudo',
+  '/restapi',
+  '/ws3',
+  '/live',
+  '/offer-events',
+  '/face',
+  '/outside',
+  '/steering',
+];
 writeFileSync(proxy, JSON.stringify(Object.fromEntries(paths.map((path) => [path, target]))));
 
 const children = [

@@ -1,4 +1,6 @@
+import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
+import { partySettings } from '../outside/party-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import type { Edition, EditionCode } from './edition.ts';
 
@@ -32,10 +34,12 @@ export function editionByCode(code: EditionCode): Edition {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
   const { name, languages, currency, country, own } = particulars;
+  const parties = partySettings(code);
   return {
     name,
     languages,
     properties: {
+      ...parties.properties,
       instanceCode: code,
       context: 'vudo',
       context_vudo2: 'restapi',
@@ -44,6 +48,7 @@ export function editionByCode(code: EditionCode): Edition {
       shouldCheckIfSessionExpired: 'true',
     },
     instanceParameters: {
+      ...parties.instanceParameters,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
@@ -52,16 +57,21 @@ export function editionByCode(code: EditionCode): Edition {
       // A browser holds six connections to a host, and this one would take another for every window.
       usePMOfferEvents: String(code === 'korme'),
       enableNavigationAnimations: 'true',
+      coreDesign: 'korvan',
+      promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
+      vudo2FaceUrl: '/face',
       enablePinPoker: 'true',
       showAMLConsentPopup: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
+      loadFaceLinkIcons: 'true',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
       ...own,
     },
     serverParameters: {
+      ...parties.serverParameters,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 0.01],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],

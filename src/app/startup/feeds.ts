@@ -1,9 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { filter, first, of } from 'rxjs';
+import { EMPTY, first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
-import { NotificationService } from '../account/notifications/notification-service';
-import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
@@ -16,26 +14,26 @@ import { VibrationService } from '../core/device/vibration-service';
 import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
-import { ScriptLoaderService } from '../core/scripts/script-loader-service';
-import { LoginService } from '../core/session/login-service';
-import { AppSettings } from '../core/settings/app-settings';
+import { AuthStateService } from '../core/session/auth-state-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
-import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { OdFeedService } from '../offer-data/feeds/od-feed-service';
+import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
+import { LiveEventsService } from '../offer-data/live/live-events-service';
+import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
+import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
-import { AmlService } from '../registration/aml/aml-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { BalanceSeeding } from './balance-seeding';
+import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
-import { ConsentAnswer } from './consent-answer';
-import { HomeNavigation } from './home-navigation';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
@@ -50,25 +48,25 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
  */
 @Service()
 export class Feeds {
-  private readonly aml = inject(AmlService);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
+  private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
   private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
-  private readonly consentAnswer = inject(ConsentAnswer);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
   private readonly gameplay = inject(GameplayService);
-  private readonly gifts = inject(GiftService);
-  private readonly home = inject(HomeNavigation);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
+  private readonly liveEvents = inject(LiveEventsService);
+  private readonly liveStreams = inject(LiveStreamService);
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
-  private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
-  private readonly notifications = inject(NotificationService);
+  private readonly odFeeds = inject(OdFeedService);
+  private readonly offerEvents = inject(OfferEventsService);
+  private readonly outside = inject(OutsideParties);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
@@ -76,15 +74,13 @@ export class Feeds {
   private readonly push = inject(WebsocketService);
   private readonly scanResults = inject(SnapOddsResultHandler);
   private readonly scanner = inject(SnapOddsService);
-  private readonly scripts = inject(ScriptLoaderService);
-  private readonly settings = inject(AppSettings);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly toasts = inject(ToastInfoService);
   private readonly toolbars = inject(BootstrapToolbarService);
+  private readonly trackers = inject(BetRadarLmtService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
-  private readonly userInfo = inject(UserInfoService);
   private readonly vibration = inject(VibrationService);
   private readonly viewType = inject(ViewTypeService);
 
@@ -93,36 +89,30 @@ export class Feeds {
     () => this.statusBar.setStyle({ style: 'DARK' }),
     () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
     () => this.deviceAnalytics.initialize(),
-    () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
+    () => this.appsFlyer.initialize(EMPTY),
   ];
 
   /** Once per run of the application. */
   start(): void {
     startSteps([
+      () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
+      () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.favorites.initFavorites(),
-      () => this.notifications.initNotifications(),
-      () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
       () => this.casino.init(),
       () => this.siteInfo.init(),
       () => this.toolbars.init(),
-      () =>
-        this.analytics.initialize({
-          deposits: this.notifications.getDepositMessageAsObservable(),
-          gameStarts: this.gameplay.openGameSubject(),
-        }),
+      () => this.analytics.initialize({ gameStarts: this.gameplay.openGameSubject() }),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
-      () => this.startOutsideScripts(),
-      () => this.followAmlBlocks(),
     ]);
     this.platform
       .ready()
@@ -140,27 +130,21 @@ export class Feeds {
     ]);
     startSteps([
       () => this.balances.initBalance(),
+      () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.liveEvents.initializeLiveEventsConnection(),
+      () =>
+        this.parameters.isIcParameterOn('usePMOfferEvents') &&
+        this.offerEvents.initializeLiveEventsConnection(),
       () => this.push.initializeWebSocketConnection(true, true),
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
-      () => this.notifications.recalculateUnreadNotification(),
-      () => this.scripts.loadInfobipLivechat(),
-      () => this.scripts.loadInstanaScript(),
-      () => this.scripts.loadOddinScript(),
-      () => this.scripts.loadMidasPixel(),
-      () => this.scripts.loadTwitter(),
-      () => this.scripts.loadPixel(),
-      () => this.scripts.loadPostAffiliatePro(),
-      () => this.scripts.loadLiwScript(),
-      () => this.scripts.loadGA4TagManager(),
-      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
-      () => this.gifts.initGifts(),
+      () => this.outside.load(),
       () => this.casino.reload(),
-      () => this.scripts.loadFastTrackAuthScript(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),
       () => this.toolbars.reload(this.translate.getCurrentLang() ?? ''),
+      () => this.askStreamPermission(),
     ]);
   }
 
@@ -182,37 +166,18 @@ export class Feeds {
     ]);
   }
 
-  /** Wherever a blocked user is, he may not go on there. */
-  private followAmlBlocks(): void {
-    const blocks = this.userInfo.getAmlBlockedChangeSubject().pipe(filter((isBlocked) => isBlocked));
-    blocks.subscribe(async () => {
-      await this.home.goHome('root');
-      await this.aml.openAMLPopup();
-    });
+  private initLmt(): void {
+    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
+    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
+  }
+
+  private askStreamPermission(): void {
+    if (this.authState.isAuthenticated()) this.liveStreams.pollIsUserAllowed();
+    else this.liveStreams.setIsUserAllowed(false);
   }
 
   private pollImages(): void {
     const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
     this.images.pollAllImages(isDesktop ? 'D' : 'M', true);
-  }
-
-  /** What follows logins, logouts, deposits and parameters is subscribed once, not at every reload. */
-  private startOutsideScripts(): void {
-    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
-    this.login.authProcessFinishedObservable().subscribe(() => {
-      const user = this.userInfo.iUserInfoData.value;
-      if (user) this.scripts.loadSportradarLogin(user.uuid);
-    });
-    this.notifications.getDepositMessageAsObservable().subscribe(({ amount }) => {
-      this.scripts.loadFBPixelDeposit(amount, this.settings.ccyForDisplay);
-    });
-    this.parametersService
-      .coParametersUpdated()
-      .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
-      .subscribe(() => this.scripts.loadMonriScript());
-    const answered = localStorage.getItem('consent') !== null || this.platform.isNative();
-    (answered ? of(undefined) : this.consentAnswer.pipe(first())).subscribe(
-      () => void this.scripts.initScripts(),
-    );
   }
 }

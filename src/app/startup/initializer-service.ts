@@ -14,6 +14,7 @@ import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BootstrapRouterService } from '../routing/bootstrap-router-service';
 import type { Feeds } from './feeds';
+import { SkinChoice } from './skin-choice';
 
 /** How long to wait before a part of the program that did not arrive is asked for again. */
 const DOWNLOAD_RETRY = 3000;
@@ -30,6 +31,7 @@ export class InitializerService implements ApplicationReload {
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
   private readonly theme = inject(ThemeService);
+  private readonly skin = inject(SkinChoice);
   private readonly injector = inject(Injector);
 
   private readonly ready = new BehaviorSubject(false);
@@ -44,6 +46,7 @@ export class InitializerService implements ApplicationReload {
   /** Sets the theme and the routes before anything is shown, then starts everything. */
   initialize(): void {
     this.theme.initialize();
+    this.skin.follow();
     this.router.init(this.viewType.getViewTypeValue());
     void this.initializeApp().then(() => this.ready.next(true));
   }

@@ -21,15 +21,22 @@ export interface AnalyticsTicketMatch extends AnalyticsMatch {
   getTipTypesAsArray(): readonly (AnalyticsTip & { readonly betPickCode?: number | string })[];
 }
 
+export interface AnalyticsTicketSystem {
+  getMatchesAsArray(): readonly AnalyticsTicketMatch[];
+}
+
+/** The slip that the user is filling. */
 export interface AnalyticsTicket {
+  readonly maxOdd: number;
+  getSystemsAsArray(): readonly AnalyticsTicketSystem[];
+}
+
+/** A plain copy of the slip at the moment it was paid in: its fields, not its operations. */
+export interface PaidTicket {
   readonly uuid: string;
   readonly payin: number;
-  readonly maxOdd: number;
   readonly winTaxValue?: { readonly max?: number } | null;
-  getSystemsAsArray(): readonly {
-    readonly id: string;
-    getMatchesAsArray(): readonly AnalyticsTicketMatch[];
-  }[];
+  readonly systems: ReadonlyMap<string, AnalyticsTicketSystem>;
 }
 
 export interface GameStart {
@@ -53,7 +60,7 @@ export interface AnalyticsSources {
   readonly gameStarts?: Observable<GameStart>;
   readonly changedTips?: Observable<ChangedTip>;
   readonly copiedTickets?: Observable<unknown>;
-  readonly paidTickets?: Observable<AnalyticsTicket>;
+  readonly paidTickets?: Observable<PaidTicket>;
   /** Its `toDate` ends the current period of express tickets, and with it what is remembered of a tip. */
   readonly currentRound?: Observable<{ readonly toDate: number }>;
   readonly currentTicket?: () => AnalyticsTicket;

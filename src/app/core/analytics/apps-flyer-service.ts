@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import type { Observable } from 'rxjs';
 import { PlatformService } from '../device/platform-service';
+import { convertCurrency } from '../scripts/marketing-payloads';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { type DepositMessage, isFirstDeposit } from '../user/deposit-message';
 import { UserInfoService } from '../user/user-info-service';
@@ -13,30 +14,11 @@ export class AppsFlyerService {
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
 
-  async initialize(deposits: Observable<DepositMessage>): Promise<void> {
+  /** The deposits are followed whatever becomes of the SDK's start, which may take its time. */
+  initialize(deposits: Observable<DepositMessage>): void {
     const devKey = this.parameters.getIcParameterValue('appsflyer.dev_key');
     if (!this.platform.isNative() || !devKey) return;
-    const isIos = this.platform.isPlatformIos();
-    try {
-      const answer = await (
-        await sdk()
-      ).initSDK({
-        appID: (isIos ? this.parameters.getIcParameterValue('appsflyer.ios_app_id') : null)!,
-        devKey,
-        isDebug: Capacitor.DEBUG ?? false,
-        waitForATTUserAuthorization: 10,
-        minTimeBetweenSessions: 6,
-        registerOnDeepLink: true,
-        registerConversionListener: true,
-        registerOnAppOpenAttribution: false,
-        deepLinkTimeout: 4000,
-        useReceiptValidationSandbox: true,
-        useUninstallSandbox: true,
-      });
-      console.log('AppsFlyer Success!', answer);
-    } catch (error) {
-      console.log('AppsFlyer Failed!', error);
-    }
+    void this.startSdk(devKey);
     deposits.subscribe(({ amount, depositUuid }) => {
       if (amount) void this.depositSuccessful(amount, depositUuid);
     });
@@ -57,20 +39,42 @@ export class AppsFlyerService {
   }
 
   getCurrency(): string {
-    const currency = String(this.parameters.getParameterValue('B_VALUTA') ?? '').toUpperCase();
-    return { DIN: 'RSD', KM: 'BAM' }[currency] ?? currency;
+    return convertCurrency(this.parameters.getParameterValue<string>('B_VALUTA') ?? '').toUpperCase();
+  }
+
+  private async startSdk(devKey: string): Promise<void> {
+    const appId = this.platform.isPlatformIos()
+      ? this.parameters.getIcParameterValue('appsflyer.ios_app_id')
+      : null;
+    try {
+      const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
+      const answer = await AppsFlyer.initSDK({
+        // Android knows the app by its package; the plugin's types have no word for "none".
+        appID: appId!,
+        devKey,
+        isDebug: Capacitor.DEBUG ?? false,
+        waitForATTUserAuthorization: 10,
+        minTimeBetweenSessions: 6,
+        registerOnDeepLink: true,
+        registerConversionListener: true,
+        registerOnAppOpenAttribution: false,
+        deepLinkTimeout: 4000,
+        useReceiptValidationSandbox: true,
+        useUninstallSandbox: true,
+      });
+      console.log('AppsFlyer Success!', answer);
+    } catch (error) {
+      console.log('AppsFlyer Failed!', error);
+    }
   }
 
   private async log(eventName: string, eventValue?: object): Promise<void> {
     if (!this.platform.isNative()) return;
     try {
-      await (await sdk()).logEvent({ eventName, eventValue });
+      const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
+      await AppsFlyer.logEvent({ eventName, eventValue });
     } catch (error) {
       console.warn(`${eventName} was not reported`, error);
     }
   }
-}
-
-async function sdk() {
-  return (await import('appsflyer-capacitor-plugin')).AppsFlyer;
 }

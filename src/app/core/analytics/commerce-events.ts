@@ -1,5 +1,5 @@
 import { Ga4EcommerceEvent } from './analytics-events';
-import type { AnalyticsSources, AnalyticsTicket, ChangedTip } from './analytics-sources';
+import type { AnalyticsSources, AnalyticsTicketSystem, ChangedTip, PaidTicket } from './analytics-sources';
 import {
   type EsportMatch,
   type EsportSelection,
@@ -74,7 +74,8 @@ export class CommerceEvents {
   }
 
   viewItemList(matches: readonly AnalyticsMatch[], category: string): Ga4EcommerceEvent[] {
-    return inGroups(matches, MATCHES_PER_EVENT).map((group) => {
+    const known = matches.filter((match) => match.matchCode ?? match.code);
+    return inGroups(known, MATCHES_PER_EVENT).map((group) => {
       const items = group.map((match, index) => this.item(match, index, category));
       const list = { item_list_id: category, item_list_name: category };
       return new Ga4EcommerceEvent('view_item_list', {
@@ -173,11 +174,10 @@ export class CommerceEvents {
     return [this.cartEvent('remove_from_cart', ticket.maxOdd, items)];
   }
 
-  purchase(ticket: AnalyticsTicket): Ga4EcommerceEvent {
-    const systems = ticket
-      .getSystemsAsArray()
-      .toSorted((a, b) => Number(b.id === 'fix') - Number(a.id === 'fix'));
-    const items = ticketTips(systems).map(({ match, tip }) => {
+  /** The fixed matches come first. */
+  purchase(ticket: PaidTicket): Ga4EcommerceEvent {
+    const systems = [...ticket.systems].toSorted(([a], [b]) => Number(b === 'fix') - Number(a === 'fix'));
+    const items = ticketTips(systems.map(([, system]) => system)).map(({ match, tip }) => {
       const item = this.item(match, 0, undefined, tip);
       const origin = this.tipOrigins.get(originKey(item));
       const known = origin ? { ...item, ...fromOrigin(origin), item_list_name: origin.category } : item;
@@ -319,7 +319,7 @@ function fromOrigin(origin: Origin | undefined): { item_category5?: string; inde
   return origin ? { item_category5: origin.category, index: origin.matchIndexFromList } : {};
 }
 
-function ticketTips(systems: ReturnType<AnalyticsTicket['getSystemsAsArray']>) {
+function ticketTips(systems: readonly AnalyticsTicketSystem[]) {
   return systems
     .flatMap((system) => system.getMatchesAsArray())
     .flatMap((match, position) => match.getTipTypesAsArray().map((tip) => ({ match, tip, position })));

@@ -1,4 +1,5 @@
-import { DOCUMENT, Service, inject } from '@angular/core';
+import { DOCUMENT, DestroyRef, Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject, filter, fromEvent, map, merge } from 'rxjs';
 import { InAppBrowserService } from '../device/in-app-browser-service';
@@ -19,12 +20,12 @@ import {
   isFilteredByName,
   withoutEmptyFields,
 } from './analytics-events';
-import type { AnalyticsSources, GameStart } from './analytics-sources';
+import type { AnalyticsSources, GameStart, PaidTicket } from './analytics-sources';
 import { CommerceEvents } from './commerce-events';
-import { GoogleAnalyticsHelperService } from './google-analytics-helper-service';
-import { outboundTarget } from './outbound-links';
-import type { AnalyticsMatch, AnalyticsTip } from './ga4-item';
 import type { EsportMatch, EsportSelection, EsportTicket } from './esport-items';
+import { type AnalyticsMatch, type AnalyticsTip, Ga4ListCategory } from './ga4-item';
+import { GoogleAnalyticsHelperService } from './google-analytics-helper-service';
+import { leavesSite, withoutTokens } from './outbound-links';
 
 declare global {
   interface Window {
@@ -40,6 +41,7 @@ declare global {
 export class GoogleAnalyticsService {
   private readonly document = inject(DOCUMENT);
   private readonly window = this.document.defaultView!;
+  private readonly destroyRef = inject(DestroyRef);
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly utils = inject(UtilsService);
@@ -51,11 +53,11 @@ export class GoogleAnalyticsService {
   private readonly translations = inject(TranslationsService);
   private readonly inView = inject(GoogleAnalyticsHelperService);
 
-  private readonly enabledEvents =
-    this.parameters.getIcParameterValue('enabledAnalyticsEvents')?.split('#') ?? [];
+  private readonly enabledEvents = (this.parameters.getIcParameterValue('enabledAnalyticsEvents') || '')
+    .split('#')
+    .filter(Boolean);
   private readonly isConfigured =
-    !!this.settings.properties?.['ga4TagManager'] &&
-    !!this.parameters.getIcParameterValue('enabledAnalyticsEvents');
+    !!this.settings.properties?.['ga4TagManager'] && this.enabledEvents.length > 0;
   private readonly eventsDispatched = new ReplaySubject<AnalyticsRecord>(1);
   private readonly commerce = new CommerceEvents({
     path: () => this.window.location.pathname,
@@ -87,11 +89,12 @@ export class GoogleAnalyticsService {
     sources.paidTickets?.subscribe((ticket) => this.sendPurchaseEvent(ticket));
     sources.gameStarts?.subscribe((start) => void this.followGameStart(start));
     this.inView.getNewMatchesInViewAsObservable().subscribe(({ category, matches }) => {
-      if (category === 'E-sport')
+      if (category === Ga4ListCategory.ESPORT)
         this.sendOddinViewItemListEvent(matches as readonly EsportMatch[], category);
       else this.sendViewItemListEvent(matches as readonly AnalyticsMatch[], category);
     });
-    fromEvent<MessageEvent>(this.window, 'message').subscribe(({ origin, data }) => {
+    const messages = fromEvent<MessageEvent>(this.window, 'message');
+    messages.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(({ origin, data }) => {
       const contact = this.parameters.getIcParameterValue('menuLinks.contactLink');
       const trusted = contact && URL.canParse(contact) && new URL(contact).origin === origin;
       if (trusted && data) this.sendCustomEvent(data);
@@ -123,7 +126,10 @@ export class GoogleAnalyticsService {
   }
 
   sendOutboundLinkClickEvent(url: string): void {
-    this.send(() => new Ga4Event('outbound_link_click', 'general', { target_path: url }));
+    const state = this.authState;
+    const tokens = [state.getToken(), state.getRtkn(), state.getUtkn(), state.getCstamp()];
+    const target_path = withoutTokens(url, tokens);
+    this.send(() => new Ga4Event('outbound_link_click', 'general', { target_path }));
   }
 
   sendProductListingEvent(list: Ga4ProductList, sport?: string | null): void {
@@ -214,8 +220,9 @@ export class GoogleAnalyticsService {
     this.send(() => new SportradarTagEvent('srt.betslip', payload));
   }
 
+  /** The contact page's own record, as it came. */
   sendCustomEvent(data: object): void {
-    this.send(() => data as AnalyticsRecord);
+    if (this.isConfigured) this.dispatch(data as AnalyticsRecord);
   }
 
   sendSelectItemEvent(match: AnalyticsMatch, index: number, category: string): void {
@@ -260,7 +267,7 @@ export class GoogleAnalyticsService {
     this.send(() => this.commerce.removeTicketFromCart());
   }
 
-  sendPurchaseEvent(ticket: Parameters<CommerceEvents['purchase']>[0]): void {
+  sendPurchaseEvent(ticket: PaidTicket): void {
     this.send(() => this.commerce.purchase(ticket));
   }
 
@@ -295,25 +302,20 @@ export class GoogleAnalyticsService {
   }
 
   private followOutboundLinks(): void {
-    const ignored =
-      this.parameters.getIcParameterValue('outboundClickEventDomainsToIgnore')?.split(',') ?? [];
-    const hosts = ignored.map((host) => host.trim());
-    const taps = fromEvent(this.document, 'click').pipe(
-      map(({ target }) => (target instanceof Element ? target.closest('a')?.href : undefined)),
-    );
+    const ignored = this.parameters.getIcParameterValue('outboundClickEventDomainsToIgnore') ?? '';
+    const hosts = ignored.split(',').map((host) => host.trim());
+    const taps = fromEvent(this.document, 'click').pipe(map(tappedLink));
     merge(taps, this.browser.getOutboundLinkAsObservable())
-      .pipe(filter((address) => !!address))
-      .subscribe((address) => {
-        const state = this.authState;
-        const tokens = [state.getToken(), state.getRtkn(), state.getUtkn(), state.getCstamp()];
-        const target = outboundTarget(address!, this.window.location.href, hosts, tokens);
-        if (target) this.sendOutboundLinkClickEvent(target);
-      });
+      .pipe(
+        filter((address) => !!address && leavesSite(address, this.window.location.href, hosts)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((address) => this.sendOutboundLinkClickEvent(address!));
   }
 
   private async followGameStart({ casinoGame, demo }: GameStart): Promise<void> {
-    const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     if (casinoGame.type.value !== 'vg') return;
+    const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     this.sendVirtualGameStartEvent({
       event: 'virtual_initiated',
       play_status: demo ? 'free_play' : 'logged_in',
@@ -331,6 +333,11 @@ export class GoogleAnalyticsService {
       entries.filter(([channel, label]) => channel && label).map(([channel, label]) => [channel!, label!]),
     );
   }
+}
+
+/** The nearest link around what was tapped, inside the elements of the screen toolkit too. */
+function tappedLink(event: Event): string | undefined {
+  return event.composedPath().find((node) => node instanceof HTMLAnchorElement)?.href;
 }
 
 function tipOf(name: string, specialValue: string | null, odd: number): AnalyticsTip {

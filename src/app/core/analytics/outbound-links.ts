@@ -1,33 +1,30 @@
-/**
- * The address a link leads to, when it leaves the site for a host that is not ignored; else null.
- * Some addresses hand the session over in their query: those values must not reach the analytics.
- */
-export function outboundTarget(
-  address: string,
-  page: string,
-  ignoredHosts: readonly string[],
-  tokens: readonly (string | null)[],
-): string | null {
-  if (!URL.canParse(address, page)) return null;
+/** Whether a link leads away from the site, to a host that is not ignored. */
+export function leavesSite(address: string, page: string, ignoredHosts: readonly string[]): boolean {
+  if (!URL.canParse(address, page)) return false;
   const target = new URL(address, page);
-  const leaves = target.origin !== new URL(page).origin && !ignoredHosts.includes(target.host);
-  return leaves ? withoutTokens(address, tokens) : null;
+  return target.origin !== new URL(page).origin && !ignoredHosts.includes(target.host);
 }
 
-/** The address without the query keys that hold a token; untouched when none does. */
+/**
+ * The address without the query keys that hold a token; untouched when none does. Some outside pages are
+ * handed the session in their query, which is nobody else's business.
+ */
 export function withoutTokens(address: string, tokens: readonly (string | null)[]): string {
-  const [, base = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(#.*)?$/.exec(address) ?? [];
+  const [, base = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(address) ?? [];
   if (query === undefined) return address;
-  const held = tokens.filter(Boolean);
+  const holdsToken = (part: string) => {
+    const value = part.slice(part.indexOf('=') + 1);
+    return tokens.some((token) => token && (token === value || token === decoded(value)));
+  };
   const parts = query.split('&');
-  const kept = parts.filter((part) => !held.includes(decoded(part.slice(part.indexOf('=') + 1))));
+  const kept = parts.filter((part) => !holdsToken(part));
   if (kept.length === parts.length) return address;
   return `${base}${kept.length ? `?${kept.join('&')}` : ''}${hash}`;
 }
 
 function decoded(text: string): string {
   try {
-    return decodeURIComponent(text.replaceAll('+', ' '));
+    return decodeURIComponent(text);
   } catch {
     return text;
   }

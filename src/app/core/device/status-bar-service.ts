@@ -13,22 +13,23 @@ export class StatusBarService {
   private readonly platform = inject(PlatformService);
 
   async setStyle({ style = 'DEFAULT' }: { readonly style?: StatusBarStyle } = {}): Promise<void> {
-    await (await this.statusBar())?.setStyle({ style: style as never });
+    await (await this.plugin())?.StatusBar.setStyle({ style: style as never });
   }
 
   async setBackgroundColor({ color }: { readonly color: string }): Promise<void> {
-    if (!this.platform.isPlatformIos()) await (await this.statusBar())?.setBackgroundColor({ color });
+    if (!this.platform.isPlatformIos()) await (await this.plugin())?.StatusBar.setBackgroundColor({ color });
   }
 
   async hide(): Promise<void> {
-    await (await this.statusBar())?.hide(FADE);
+    await (await this.plugin())?.StatusBar.hide(FADE);
   }
 
   async show(): Promise<void> {
-    await (await this.statusBar())?.show(FADE);
+    await (await this.plugin())?.StatusBar.show(FADE);
   }
 
-  private async statusBar() {
-    return this.platform.isNative() ? (await import('@capacitor/status-bar')).StatusBar : null;
+  /** Gives the module, not what is in it: a plugin answers to every name, so a promise takes it for a promise. */
+  private async plugin() {
+    return this.platform.isNative() ? import('@capacitor/status-bar') : null;
   }
 }

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 
@@ -10,7 +11,11 @@ export class RouteHistoryService {
   private currentUrl = this.router.url;
 
   constructor() {
-    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(({ url }) => {
+    const finished = this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      takeUntilDestroyed(),
+    );
+    finished.subscribe(({ url }) => {
       this.previousUrl = this.currentUrl;
       this.currentUrl = url;
     });

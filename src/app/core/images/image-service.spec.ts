@@ -67,6 +67,19 @@ describe('ImageService', () => {
     expect(seen).toHaveLength(1);
   });
 
+  it('fills the sides of the desktop by their numbers', () => {
+    const published: unknown[] = [];
+    images.getLeftBannerImages().subscribe((banners) => published.push(banners));
+    images.getRightBannerImages().subscribe((banners) => published.push(banners));
+    const set = { ImageWithTranslations: [entry(1)] };
+    images.pollAllImages('D', true);
+    request().flush({ HOME: {}, LEFT_BANNER_2: set, RIGHT_BANNER_3: set });
+    expect(published).toEqual([
+      { rightBanner1: null, rightBanner2: null, rightBanner3: set },
+      { leftBanner1: null, leftBanner2: set, leftBanner3: null },
+    ]);
+  });
+
   it('sorts by order number, entries without one last', () => {
     const set = {
       ImageWithTranslations: [entry(3, { orderNumber: 3 }), entry(9), entry(0, { orderNumber: 0 })],

@@ -175,7 +175,7 @@ export class ImageService {
 
   private publish(sets: ImageSets): void {
     const home = sets.HOME;
-    if (home) {
+    if (home?.ImageWithTranslations) {
       const fresh = ({ iImage }: ImageEntry) => !iImage.expireDate || iImage.expireDate >= Date.now();
       home.ImageWithTranslations = home.ImageWithTranslations.filter(fresh);
     }

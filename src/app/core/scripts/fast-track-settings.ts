@@ -8,12 +8,11 @@ interface FastTrackOptions {
   readonly rich: boolean;
   readonly moreTexts: boolean;
   readonly contactEmail: string;
-  readonly hasSignInToken: boolean;
   readonly text: (key: TextKey) => string;
 }
 
 /** What the CRM reads from the page about its inbox and notifications. */
-export function fastTrackSettings({ rich, moreTexts, contactEmail, hasSignInToken, text }: FastTrackOptions) {
+export function fastTrackSettings({ rich, moreTexts, contactEmail, text }: FastTrackOptions) {
   const short = {
     recieved: `${text('fasttrack.email_received')}:`,
     questionsShort: `${text('contact_us')}:`,
@@ -42,6 +41,6 @@ export function fastTrackSettings({ rich, moreTexts, contactEmail, hasSignInToke
     enableCrmIntegration: true,
     inbox: rich ? richInbox : { enable: true },
     translations: rich ? full : short,
-    enableJWT: hasSignInToken,
+    enableJWT: true,
   };
 }

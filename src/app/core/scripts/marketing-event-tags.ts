@@ -20,6 +20,7 @@ import {
   command,
   pageGlobals,
   removeNodeById,
+  showData,
   withQuery,
 } from './page-elements';
 import { SPORTRADAR_SPORTS } from './sportradar-sports';
@@ -272,9 +273,8 @@ export abstract class MarketingEventTags {
     return this.property(`outsideTag.${name}`) ?? '';
   }
 
-  /** Shows the values in the page, inert, and hands them to the command function. */
   private event(id: string, commandName: string, ...values: unknown[]): void {
-    addElement('head end', 'script', { id, type: 'application/json' }, new Text(JSON.stringify(values)));
+    showData('head end', id, values);
     command(commandName, ...values);
   }
 
@@ -305,8 +305,7 @@ export abstract class MarketingEventTags {
         conversion?.trackPid(txn_id, sale);
       },
     });
-    const data = new Text(JSON.stringify([txn_id, sale]));
-    addElement('body end', 'script', { id: `tw_script_${event}`, type: 'application/json' }, data);
+    showData('body end', `tw_script_${event}`, [txn_id, sale]);
     const query = { txn_id, p_id: 'Twitter', ...sale };
     const images = ['twitterAnalytics', 'twitterShort']
       .map((party) => this.outsideHost(party))
@@ -318,12 +317,7 @@ export abstract class MarketingEventTags {
   private adEvent(id: string, event: string, payload: object): void {
     if (!this.property('sportradarTagsId')) return;
     const commands = pageGlobals()['srtmCommands'] as unknown[] | undefined;
-    addElement(
-      'head end',
-      'script',
-      { id, type: 'application/json' },
-      new Text(JSON.stringify({ event, payload })),
-    );
+    showData('head end', id, { event, payload });
     commands?.push({ event, payload });
   }
 

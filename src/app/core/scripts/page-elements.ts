@@ -4,21 +4,24 @@ export type Place = 'head start' | 'head end' | 'body start' | 'body end';
 export function addElement<K extends keyof HTMLElementTagNameMap>(
   place: Place,
   tag: K,
-  attributes: Readonly<Record<string, string | undefined>>,
-  ...children: readonly Node[]
+  attributes: Readonly<Record<string, string>>,
+  text = '',
 ): HTMLElementTagNameMap[K] {
   const element = document.createElement(tag);
-  for (const [name, value] of Object.entries(attributes)) {
-    if (value !== undefined) element.setAttribute(name, value);
-  }
-  element.append(...children);
+  for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, value);
+  element.textContent = text;
   const parent = place.startsWith('head') ? document.head : document.body;
   if (place.endsWith('start')) parent.prepend(element);
   else parent.append(element);
   return element;
 }
 
-export interface ScriptOptions {
+/** Shows in the page what a party was told; the browser runs nothing of it. */
+export function showData(place: Place, id: string, data: unknown): void {
+  addElement(place, 'script', { id, type: 'application/json' }, JSON.stringify(data));
+}
+
+interface ScriptOptions {
   readonly place?: Place;
   readonly attributes?: Readonly<Record<string, string>>;
   readonly onLoad?: () => void;
@@ -32,28 +35,24 @@ interface Load {
 const loads = new Map<string, Load>();
 
 /**
- * Adds an outside script that the page does not wait for. The same address is loaded once, however often
- * it is asked for; one that fails changes nothing and may be asked for again.
+ * Adds an outside script that the page does not wait for, and says whether it was missing. The same address
+ * is loaded once, however often it is asked for; one that fails changes nothing and may be asked for again.
  */
 export function addScript(
   address: string,
   { place = 'head end', attributes, onLoad }: ScriptOptions = {},
-): void {
+): boolean {
   let load = loads.get(address);
-  if (!load?.script.isConnected) {
-    const script = document.createElement('script');
-    for (const [name, value] of Object.entries(attributes ?? {})) script.setAttribute(name, value);
-    script.async = true;
-    script.setAttribute('src', address);
+  const isMissing = !load?.script.isConnected;
+  if (!load || isMissing) {
+    const script = addElement(place, 'script', { ...attributes, src: address });
     const done = new Promise((resolve) => script.addEventListener('load', resolve));
     script.addEventListener('error', () => script.remove());
-    const parent = place.startsWith('head') ? document.head : document.body;
-    if (place.endsWith('start')) parent.prepend(script);
-    else parent.append(script);
     load = { script, done };
     loads.set(address, load);
   }
-  if (onLoad) void load.done.then(onLoad);
+  if (onLoad) void load.done.then(() => unharmed(address, onLoad));
+  return isMissing;
 }
 
 export function removeNodeById(id: string): void {
@@ -79,7 +78,7 @@ export function addNoscript(
     for (const [name, value] of Object.entries(values)) element.setAttribute(name, value);
     return element.outerHTML;
   });
-  addElement(place, 'noscript', attributes, new Text(markup.join('')));
+  addElement(place, 'noscript', attributes, markup.join(''));
 }
 
 /** The address with its query, every value encoded. */
@@ -88,20 +87,25 @@ export function withQuery(address: string, query: Readonly<Record<string, string
   return `${address}?${pairs.join('&')}`;
 }
 
-type Command = ((...values: unknown[]) => unknown) & Record<string, unknown>;
-
 /** The page's globals, as outside scripts make and read them. */
 export function pageGlobals(): Record<string, unknown> {
   return window as unknown as Record<string, unknown>;
 }
 
-/** Hands values to a party's command function; without it, or when it fails, nothing happens. */
-export function command(name: string, ...values: unknown[]): void {
+/** Calls a party's own code: when that fails, nobody but the log notices. */
+export function unharmed(party: string, call: () => void): void {
   try {
-    (pageGlobals()[name] as Command | undefined)?.(...values);
+    call();
   } catch (error) {
-    console.warn(`${name} failed:`, error);
+    console.warn(`${party} failed:`, error);
   }
+}
+
+type Command = ((...values: unknown[]) => unknown) & Record<string, unknown>;
+
+/** Hands values to a party's command function; without one nothing happens. */
+export function command(name: string, ...values: unknown[]): void {
+  unharmed(name, () => (pageGlobals()[name] as Command | undefined)?.(...values));
 }
 
 /**

@@ -1,6 +1,6 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpBackend, HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, Subject, timeout } from 'rxjs';
 import { answerOf } from '../session/answer-of';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -9,6 +9,7 @@ import { pageGlobals } from './page-elements';
 
 const ACCOUNT = 'default1';
 const RETRY_DELAY = 2000;
+const POSTBACK_PATIENCE = 10000;
 
 interface TrackerAction {
   setData1(value: string): void;
@@ -26,7 +27,8 @@ interface Tracker {
 /** Credits a new user to the affiliate whose link brought them here. */
 @Service()
 export class PostafftrackerService {
-  private readonly http = inject(HttpClient);
+  /** Sends requests as they are: the session and the client's own parameters are not the advertiser's business. */
+  private readonly http = new HttpClient(inject(HttpBackend));
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly affiliateTrackerInitialized = new Subject<boolean>();
@@ -53,13 +55,17 @@ export class PostafftrackerService {
   ): Promise<void> {
     const library = tracker();
     if (!affiliateId || !library || !this.a_aid || orderId === null) return;
-    const action = library.createAction(this.getActionName('Registration'));
-    action.setData1(orderId);
-    action.setCampaignID(this.a_cid);
-    action.setAffiliateID(this.a_aid);
     const template = this.settings.properties?.['postaffiliateproAdvertiserPostback'] as string | undefined;
-    if (uid && template) await this.postBack(fillPostback(template, String(uid), orderId));
-    library.register();
+    try {
+      const action = library.createAction(this.getActionName('Registration'));
+      action.setData1(orderId);
+      action.setCampaignID(this.a_cid);
+      action.setAffiliateID(this.a_aid);
+      if (uid && template) await this.postBack(fillPostback(template, String(uid), orderId));
+      library.register();
+    } catch (error) {
+      console.warn('The registration was not credited to its affiliate:', error);
+    }
   }
 
   getNetreferId(): string | null {
@@ -84,7 +90,7 @@ export class PostafftrackerService {
     suffix?: string,
   ): void {
     const library = tracker();
-    if (!enabled || !library || affiliateId === null) return;
+    if (!enabled || !library || !affiliateId) return;
     this.a_aid = affiliateId;
     this.a_cid = campaignId;
     library.setAccountId(ACCOUNT);
@@ -103,7 +109,7 @@ export class PostafftrackerService {
 
   private async postBack(address: string): Promise<void> {
     try {
-      await answerOf(this.http.get(address, { responseType: 'text' }));
+      await answerOf(this.http.get(address, { responseType: 'text' }).pipe(timeout(POSTBACK_PATIENCE)));
     } catch {
       console.warn('Post affiliate partial success');
     }

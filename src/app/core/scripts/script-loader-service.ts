@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, filter } from 'rxjs';
-import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { clearAllCookies } from './clear-cookies';
 import { fastTrackSettings } from './fast-track-settings';
@@ -15,6 +14,8 @@ import {
   defineCommandQueue,
   pageGlobals,
   removeNodeById,
+  showData,
+  unharmed,
   withQuery,
 } from './page-elements';
 
@@ -25,7 +26,6 @@ import {
 @Service()
 export class ScriptLoaderService extends MarketingEventTags {
   private readonly parameters = inject(ParameterUtils);
-  private readonly domain = inject(DomainService);
   private readonly oddinScriptLoaded$ = new ReplaySubject<boolean>(1);
   private readonly dgaScriptLoaded$ = new ReplaySubject<boolean>(1);
   private readonly gtmScriptLoaded$ = new ReplaySubject<boolean>(1);
@@ -41,7 +41,8 @@ export class ScriptLoaderService extends MarketingEventTags {
     if ((await this.isAnalyticEnabled()) !== true) return clearAllCookies();
 
     this.loadPostAffiliatePro();
-    this.loadPixel();
+    // Every reload loads the pixel too: the visit is counted once.
+    if (!pageGlobals()['fbq']) this.loadPixel();
     this.loadGoogleTags();
     this.loadAdditionalGoogleTags();
     this.loadClickDimension();
@@ -138,14 +139,14 @@ export class ScriptLoaderService extends MarketingEventTags {
 
   loadPixel(): void {
     const id = this.property('facebookPixelId');
-    const host = this.outsideHost('facebookPixel');
+    const host = this.outsideHost('facebook');
     if (!id || !host) return;
     defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
-    addScript(`${host}/en_US/fbevents.js`);
+    const isNew = addScript(`${host}/en_US/fbevents.js`);
     command('fbq', 'init', id);
     command('fbq', 'track', 'PageView');
-    const src = withQuery(`${host}/tr`, { id, ev: 'PageView', noscript: 1 });
-    addNoscript('head end', {}, 'img', { ...PIXEL, src });
+    const src = withQuery(`${this.outsideHost('facebookPixel')}/tr`, { id, ev: 'PageView', noscript: 1 });
+    if (isNew) addNoscript('head end', {}, 'img', { ...PIXEL, src });
   }
 
   loadTwitter(): void {
@@ -181,8 +182,8 @@ export class ScriptLoaderService extends MarketingEventTags {
     const globals = pageGlobals();
     const queue = (globals['_zaq'] ??= []) as unknown[];
     globals['__za_api'] ??= (...action: unknown[]) => queue.push(action);
-    addScript(`${host}/${encodeURIComponent(id)}/widget.js`, { place: 'body start' });
-    command('__za_api', 'newPage');
+    const isNew = addScript(`${host}/${encodeURIComponent(id)}/widget.js`, { place: 'body start' });
+    if (!isNew) command('__za_api', 'newPage');
   }
 
   loadClickDimension(): void {
@@ -214,7 +215,7 @@ export class ScriptLoaderService extends MarketingEventTags {
   loadAudienceTagScript(): void {
     const id = this.property('eskimiAudienceTagId');
     const host = this.outsideHost('eskimi');
-    const address = this.property('eskimiScriptUrl') ?? (host && `${host}/assets/js/e/gtr.min.js?_=0.0.0.3`);
+    const address = this.property('eskimiScriptUrl') || (host && `${host}/assets/js/e/gtr.min.js?_=0.0.0.3`);
     if (!id || !address) return;
     defineCommandQueue('esk');
     addScript(address, { place: 'head start', attributes: { id: 'audience_tag_script' } });
@@ -224,20 +225,20 @@ export class ScriptLoaderService extends MarketingEventTags {
   async loadInstanaScript(): Promise<void> {
     const id = this.property('instanaTagId');
     const host = this.outsideHost('instana');
-    if (!id || !host) return;
+    const reportingUrl = this.outsideHost('instanaReports');
+    if (!id || !host || !reportingUrl) return;
     const user = await this.userInfo.getIUserInfo();
     removeNodeById('instana_script');
     defineCommandQueue('ineum', 'q');
     pageGlobals()['InstanaEumObject'] = 'ineum';
-    addScript(`${host}/eum.min.js`, { attributes: { id: 'instana_script_sec', crossorigin: 'anonymous' } });
+    const attributes = { id: 'instana_script_sec', crossorigin: 'anonymous' };
+    const isNew = addScript(`${host}/eum.min.js`, { attributes });
+    const setUp = [['reportingUrl', reportingUrl], ['key', id], ['trackSessions']];
     const calls = [
-      ['reportingUrl', host],
-      ['key', id],
-      ['trackSessions'],
+      ...(isNew ? setUp : []),
       ['user', user?.uuid ?? 'anonymous', user?.username ?? 'anonymous', null],
     ];
-    const data = { id: 'instana_script', type: 'application/json' };
-    addElement('head end', 'script', data, new Text(JSON.stringify(calls)));
+    showData('head end', 'instana_script', calls);
     calls.forEach((values) => command('ineum', ...values));
   }
 
@@ -269,7 +270,6 @@ export class ScriptLoaderService extends MarketingEventTags {
         rich,
         moreTexts: this.parameters.isIcParameterOn('enableFastTrackRichInboxTranslations'),
         contactEmail: this.instance('fastTrack.contactEmail') ?? '',
-        hasSignInToken: true,
         text: (key) => this.translate.instant(key),
       });
     }
@@ -282,7 +282,7 @@ export class ScriptLoaderService extends MarketingEventTags {
 
   logoutFastTrackScript(): void {
     const crm = pageGlobals()['FasttrackCrm'] as { logout?(): void } | undefined;
-    crm?.logout?.();
+    unharmed('FasttrackCrm', () => crm?.logout?.());
   }
 
   loadOddinScript(): void {
@@ -350,7 +350,7 @@ export class ScriptLoaderService extends MarketingEventTags {
 
   preloadJackpotAnimationVideoResource(small: boolean, ios: boolean): void {
     const file = `jackpot-video-${small ? '500' : '1200'}${ios ? '-ios.mov' : '.webm'}`;
-    const href = `${this.domain.getFaceAddress()}/assets/video/${file}`;
+    const href = `${this.instance('vudo2FaceUrl')}/assets/video/${file}`;
     addElement('head end', 'link', { rel: 'preload', as: 'fetch', href });
   }
 
@@ -366,9 +366,9 @@ export class ScriptLoaderService extends MarketingEventTags {
   ): boolean {
     const host = this.outsideHost('tagManager');
     if (!host) return false;
+    if (!addScript(withQuery(`${host}/gtm.js`, { id }), { place: library })) return true;
     const layer = (pageGlobals()['dataLayer'] ??= []) as unknown[];
     layer.push({ 'gtm.start': Date.now(), event: 'gtm.js' });
-    addScript(withQuery(`${host}/gtm.js`, { id }), { place: library });
     const src = withQuery(`${host}/ns.html`, { id });
     addNoscript(frame, {}, 'iframe', { src, height: '0', width: '0', style: 'display:none' });
     return true;

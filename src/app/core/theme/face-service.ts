@@ -12,6 +12,8 @@ export type TicketTheme = 'light-ticket' | 'dark-ticket';
 
 const BACKGROUND_KEY = 'bckg-theme';
 const TICKET_KEY = 'ticket-theme';
+/** Marks the style sheets of skins among the page's others. */
+const SKIN = 'operator-skin';
 
 /** Loads the operator's skins from their site and keeps what the user chose of them. */
 @Service()
@@ -30,7 +32,8 @@ export class FaceService {
   private readonly background = new ReplaySubject<string | null>(1);
   private readonly ticket = new BehaviorSubject<TicketTheme>('light-ticket');
   private secondaryFace = false;
-  private currentThemeElemId: string | null = null;
+  /** Counts the skins asked for: only the answer to the last one counts. */
+  private newest = 0;
   private currentFaceHashName: string | null = null;
 
   constructor() {
@@ -87,27 +90,35 @@ export class FaceService {
 
   private async updateFace(secondary: boolean, suffix: string): Promise<void> {
     this.secondaryFace = secondary;
-    const key = secondary ? 'vudo2FaceSecondary' : 'vudo2FacePrimary';
-    const name = `${this.parameters.getIcParameterValue(key) ?? ''}${suffix}`;
+    const run = ++this.newest;
+    const face = this.parameters.getIcParameterValue(secondary ? 'vudo2FaceSecondary' : 'vudo2FacePrimary');
+    const name = `${face}${suffix}`;
     try {
       const page = await answerOf(this.http.get(`${this.faceUrl}/index.html`, { responseType: 'text' }));
-      for (const href of skinStylesheets(page, name)) {
-        this.addStylesheetToHtml(href, name, this.currentThemeElemId);
-        this.currentThemeElemId = name;
-        await this.storage.set(this.cssKey, href);
+      if (run !== this.newest) return;
+      for (const fileName of skinStylesheets(page, name)) {
+        this.addStylesheetToHtml(fileName, name);
+        await this.storage.set(this.cssKey, fileName);
       }
     } catch (error) {
       console.error('The skin could not be loaded:', error);
     }
   }
 
-  /** The earlier sheet goes only when the new one has loaded, so the screen is never bare. */
-  private addStylesheetToHtml(fileName: string, id: string, oldId: string | null): void {
+  /** The earlier sheets go only when the new one has loaded, so the screen is never bare. */
+  private addStylesheetToHtml(fileName: string, id: string): void {
     if (fileName === this.currentFaceHashName) return;
     this.currentFaceHashName = fileName;
-    const old = oldId && this.document.getElementById(oldId);
     const link = this.addLink(id, `${this.faceUrl}/${fileName}`);
-    if (old) link.addEventListener('load', () => old.remove());
+    link.className = SKIN;
+    link.addEventListener('load', () => {
+      const sheets = [...this.document.getElementsByClassName(SKIN)];
+      sheets.slice(0, sheets.indexOf(link)).forEach((earlier) => earlier.remove());
+    });
+    link.addEventListener('error', () => {
+      link.remove();
+      if (this.currentFaceHashName === fileName) this.currentFaceHashName = null;
+    });
   }
 
   private addLink(id: string, href: string): HTMLLinkElement {
@@ -118,12 +129,10 @@ export class FaceService {
     return link;
   }
 
+  /** A skin that was asked for meanwhile is newer than the stored one. */
   private async restoreSkin(): Promise<void> {
     const fileName = await this.storage.get<string>(this.cssKey);
-    if (!fileName || this.currentFaceHashName) return;
-    const id = fileName.split('.')[0]!;
-    this.addStylesheetToHtml(fileName, id, null);
-    this.currentThemeElemId = id;
+    if (fileName && !this.currentFaceHashName) this.addStylesheetToHtml(fileName, fileName.split('.')[0]!);
   }
 
   private publishBackground(theme: string | null): void {

@@ -1,0 +1,160 @@
+import { readFileSync, readdirSync } from 'node:fs';
+import type { Page, Route } from '@playwright/test';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+/** This edition has every party; their stand-ins write down what they are told. */
+test.use({ edition: 'korba' });
+
+type Told = unknown[][];
+
+const told = (page: Page): Promise<Told> =>
+  page.evaluate(() => (window as unknown as { told?: Told }).told ?? []);
+const consent = (page: Page, given: boolean) =>
+  page.addInitScript((record) => localStorage.setItem('consent', JSON.stringify(record)), {
+    consent: given,
+    expiration: '2100-01-01',
+  });
+const heading = (page: Page) => page.getByRole('heading', { name: 'Stranica je u izradi' }).first();
+
+async function logIn(page: Page, platform: TestPlatform): Promise<string[]> {
+  const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
+  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
+  const { token, rtkn, utkn, cstamp } = (await answer.json()) as Record<string, string>;
+  await page.goto(`/?token=${token}&utkn=${utkn}`);
+  return [token!, rtkn!, utkn!, cstamp!];
+}
+
+/** The built files that let the parties in: the one that names their hosts, and what it imports. */
+function filesOfParties(): Set<string> {
+  const folder = 'dist/client/browser/';
+  const files = readdirSync(folder).filter((name) => name.startsWith('chunk-'));
+  const found = new Set(files.filter((name) => readFileSync(folder + name, 'utf8').includes('outsideHost.')));
+  for (const name of found)
+    for (const [, imported] of readFileSync(folder + name, 'utf8').matchAll(/from"\.\/(chunk-[^"]+)"/g))
+      found.add(imported!);
+  return found;
+}
+
+test('nobody is let in before the first screen stands', async ({ page }) => {
+  const files = filesOfParties();
+  await page.route('**/chunk-*.js', async (route) => {
+    const isOfPage = !files.has(route.request().url().split('/').at(-1)!);
+    if (isOfPage) await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.continue();
+  });
+  const first = page.waitForRequest((request) => request.url().includes('/outside/'));
+  await page.goto('/', { waitUntil: 'commit' });
+  await Promise.race([first, heading(page).waitFor()]);
+  await expect(heading(page)).toBeVisible({ timeout: 1 });
+  await first;
+});
+
+test.describe('the parties that need the visitor’s consent', () => {
+  const needing = ['_oktrk', 'create', '8000'];
+
+  test('come when it is given, and at once the next time', async ({ page }) => {
+    await page.goto('/');
+    await expect.poll(() => told(page)).toContainEqual(['fbq', 'track', 'PageView']);
+    expect(await told(page)).not.toContainEqual(needing);
+    await page.getByRole('button', { name: 'Prihvatam' }).click();
+    await expect.poll(() => told(page)).toContainEqual(needing);
+    await page.reload();
+    await expect.poll(() => told(page)).toContainEqual(needing);
+    const views = (await told(page)).filter(([to, what]) => to === 'fbq' && what === 'track');
+    expect(views).toHaveLength(1);
+  });
+
+  test('stay out when it is refused, and the cookies go', async ({ page, context, platform }) => {
+    await context.addCookies([{ name: 'visitor', value: '1', url: platform.url }]);
+    await consent(page, false);
+    await page.goto('/');
+    await expect.poll(async () => (await context.cookies()).map(({ name }) => name)).not.toContain('visitor');
+    expect(await told(page)).not.toContainEqual(needing);
+  });
+});
+
+test('a user’s name arrives as it is and runs nothing', async ({ page, platform }) => {
+  const username = `"'</script><script>window.harmed = true</script>\\`;
+  await page.route('**/iUserInfo.json*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), username } });
+  });
+  await logIn(page, platform);
+  await expect
+    .poll(async () => (await told(page)).filter(([to, what]) => to === 'ineum' && what === 'user'))
+    .toContainEqual(['ineum', 'user', expect.any(String), username, null]);
+  expect(await page.evaluate(() => 'harmed' in window)).toBe(false);
+});
+
+test('no session token reaches anyone', async ({ page, platform }) => {
+  const requests: string[] = [];
+  page.on('request', async (request) => {
+    if (!request.url().includes('/outside/')) return;
+    requests.push(request.url(), JSON.stringify(request.headers()), request.postData() ?? '');
+  });
+  await consent(page, true);
+  const tokens = await logIn(page, platform);
+  await expect.poll(() => told(page)).toContainEqual(['sid', expect.stringMatching(/^crm-/)]);
+  await expect.poll(() => told(page)).toContainEqual(['_oktrk', 'create', '8000']);
+
+  await page.evaluate(([token]) => {
+    const link = document.body.appendChild(document.createElement('a'));
+    link.href = `https://casino.example/?v=2&sessionId=${token}`;
+    link.onclick = (event) => event.preventDefault();
+    link.click();
+  }, tokens);
+  const target_path = 'https://casino.example/?v=2';
+  const click = ['dataLayer', { event: 'outbound_link_click', category: 'general', target_path }];
+  await expect.poll(() => told(page)).toContainEqual(click);
+
+  const everything = [...requests, JSON.stringify(await told(page))].join('\n');
+  for (const token of tokens) expect(everything).not.toContain(token);
+});
+
+/** Held back in the browser: a real party's server would not use up the connections to this one. */
+const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
+  fail: (route) => route.fulfill({ status: 500 }),
+  'cannot be reached': (route) => route.abort(),
+  'never answer': () => new Promise(() => undefined),
+};
+for (const [how, answer] of Object.entries(FAILURES)) {
+  test(`parties that ${how} change nothing for the user`, async ({ page, platform }) => {
+    await page.route('**/outside/**', answer);
+    const asked = page.waitForRequest((request) => request.url().includes('/outside/'));
+    await page.goto('/', { waitUntil: 'commit' });
+    await asked;
+    await page.getByRole('button', { name: 'Prihvatam' }).click();
+    await expect(page.locator('#cookies-modal')).toBeHidden();
+    await expect(heading(page)).toBeVisible();
+    await expect.poll(() => platform.steer('push/connections')).toMatchObject([{}]);
+    await page.setViewportSize({ width: 1600, height: 900 });
+    await page.locator('qz-footer select').selectOption('en');
+    await expect(page).toHaveURL('/en/home');
+    expect(await told(page)).toEqual([]);
+  });
+}
+
+test.describe('the operator’s skin lies over the theme', () => {
+  for (const [colorScheme, width, sheet, accent] of [
+    ['light', 390, 'kor-light-mobile', '#ffcf3f'],
+    ['dark', 390, 'kor-dark-mobile', '#ffd966'],
+    ['light', 1600, 'kor-light-desk', '#ffcf3f'],
+    ['dark', 1600, 'kor-dark-desk', '#ffd966'],
+  ] as const) {
+    test(`${colorScheme}, ${width} pixels wide`, async ({ page }) => {
+      await page.emulateMedia({ colorScheme });
+      await page.setViewportSize({ width, height: 844 });
+      await page.goto('/');
+      await expect(page.locator('link.operator-skin')).toHaveAttribute('id', sheet);
+      await expect(page.locator('body')).toHaveCSS('--qz-accent', accent);
+      await expect(page.locator('body')).toHaveClass(new RegExp(`kor-${colorScheme}`));
+    });
+  }
+
+  test('and follows the view when the window changes', async ({ page }) => {
+    await page.goto('/');
+    await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-mobile');
+    await page.setViewportSize({ width: 1600, height: 900 });
+    await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-desk');
+  });
+});

@@ -1,0 +1,79 @@
+import { type Reply, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { nameIn } from '../texts/names.ts';
+import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
+import { IMAGE_SIZES, type ImageType, PICTURES } from './pictures.ts';
+import { RESOURCES, RESOURCE_IMAGES } from './resources.ts';
+
+interface ImageRequest {
+  readonly imageType: ImageType;
+  readonly deviceType: 'D' | 'M' | 'MD';
+}
+
+/** The operator's pictures: which ones are shown where, and the pictures themselves. */
+export function registerImages({ vudo, edition }: Platform): void {
+  const language = edition.languages[0]!;
+
+  /** A picture's id says for which kind of device it is drawn. */
+  const setOf = ({ imageType, deviceType }: ImageRequest) => {
+    const device = deviceType === 'D' ? 1 : 0;
+    const images = PICTURES.flatMap(({ type, link, editions }, i) => {
+      const isShown = type === imageType && sizeOf(type, device);
+      if (!isShown || (editions && !editions.includes(edition.properties.instanceCode))) return [];
+      const id = (i + 1) * 10 + device;
+      const externalLink = link ?? null;
+      return [
+        {
+          iImage: {
+            id,
+            fileType: '.svg',
+            orderNumber: i + 1,
+            active: true,
+            externalLink,
+            target: 'INTERNAL',
+          },
+        },
+      ];
+    });
+    return { ImageWithTranslations: images, Match: [] };
+  };
+
+  vudo.post('/async/allImages.json', ({ json }) => {
+    const requests = json<readonly ImageRequest[]>();
+    const unknown = requests.find(({ imageType }) => !(imageType in IMAGE_SIZES));
+    if (unknown) return reply(400, { message: `There is no image type "${unknown.imageType}"` });
+    return Object.fromEntries(requests.map((request) => [request.imageType, setOf(request)]));
+  });
+  vudo.get('/async/images.json', ({ query }) => setOf(Object.fromEntries(query) as unknown as ImageRequest));
+  vudo.get('/img/:design/icimage_:id.svg', ({ params }) => {
+    const id = Number(params['id']);
+    const picture = PICTURES[Math.floor(id / 10) - 1];
+    const size = picture && sizeOf(picture.type, id % 10);
+    if (!size) return reply(404, { message: `There is no image ${id}` });
+    const [width, height] = size;
+    const { motif, title, text } = picture;
+    return drawing(
+      drawBanner({ width, height, motif, title: nameIn(title, language), text: nameIn(text, language) }),
+    );
+  });
+  vudo.get('/getLogo.json', () => drawing(drawLogo()));
+  vudo.get('/flag/:id.svg', ({ params }) => drawing(drawFlag(params['id']!)));
+  vudo.get('/image/:id/:size.json', ({ params }) => drawing(drawFlag(params['id']!)));
+
+  vudo.get('/getImageFromResource.json', ({ query }) => {
+    const motif = RESOURCE_IMAGES[query.get('resourceId') ?? ''];
+    return motif ? drawing(drawIcon(motif)) : reply(404, { message: 'There is no such resource' });
+  });
+  vudo.get('/getResource.json', ({ query }) => {
+    const resource = RESOURCES[query.get('resourceId') ?? ''];
+    return resource ?? reply(404, { message: 'There is no such resource' });
+  });
+}
+
+function sizeOf(type: ImageType, device: number) {
+  return IMAGE_SIZES[type][device === 1 ? 1 : 0];
+}
+
+function drawing(svg: string): Reply {
+  return reply(200, svg, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=3600' });
+}

@@ -1,0 +1,36 @@
+import assert from 'node:assert/strict';
+import type { AddressInfo } from 'node:net';
+import { after, before, test } from 'node:test';
+import { createPlatform } from '../platform.ts';
+import { IMAGE_SIZES } from './pictures.ts';
+
+const { server } = createPlatform({ edition: 'korme', client: 'dist/none' });
+before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
+after(() => server.close());
+
+const ask = (path: string, request?: RequestInit) =>
+  fetch(`http://localhost:${(server.address() as AddressInfo).port}${path}`, request);
+
+for (const deviceType of ['M', 'D']) {
+  test(`every picture named for ${deviceType} is there, with its words inside`, async () => {
+    const requests = Object.keys(IMAGE_SIZES).map((imageType) => ({ imageType, deviceType }));
+    const answer = await ask('/vudo/async/allImages.json', {
+      method: 'POST',
+      body: JSON.stringify(requests),
+    });
+    const sets = (await answer.json()) as Record<
+      string,
+      { ImageWithTranslations: { iImage: { id: number } }[] }
+    >;
+    assert.deepEqual(Object.keys(sets), Object.keys(IMAGE_SIZES));
+    const ids = Object.values(sets).flatMap((set) =>
+      set.ImageWithTranslations.map(({ iImage }) => iImage.id),
+    );
+    assert.ok(ids.length > 5);
+    for (const id of ids) {
+      const picture = await ask(`/vudo/img/korvan/icimage_${id}.svg`);
+      assert.equal(picture.headers.get('content-type'), 'image/svg+xml');
+      assert.match(await picture.text(), /<text[^>]*>[^<]+<\/text>/);
+    }
+  });
+}

@@ -1,0 +1,102 @@
+import type { EditionCode } from '../editions/edition.ts';
+import type { Names } from '../texts/names.ts';
+import type { Motif } from './motifs.ts';
+
+export interface Picture {
+  readonly type: ImageType;
+  readonly motif: Motif;
+  readonly title: Names;
+  readonly text: Names;
+  /** A page of the client, in English words. */
+  readonly link?: string;
+  readonly editions?: readonly EditionCode[];
+}
+
+type Size = readonly [width: number, height: number];
+type Sizes = readonly [phone: Size | null, desktop: Size | null];
+
+const BANNER: Sizes = [
+  [780, 340],
+  [1280, 300],
+];
+const POPUP: Sizes = [
+  [600, 720],
+  [600, 720],
+];
+const SIDE: Sizes = [null, [300, 240]];
+const NONE: Sizes = [null, null];
+
+/** Every image type with the size of its pictures. */
+export const IMAGE_SIZES = {
+  HOME: BANNER,
+  LANDING_PAGE: NONE,
+  LANDING_PAGE_BANNER_1: NONE,
+  LANDING_PAGE_BANNER_2: NONE,
+  LANDING_PAGE_BANNER_3: NONE,
+  COMMERCIAL: POPUP,
+  CASINOGAME: NONE,
+  LIVECASINO: BANNER,
+  VIRTUAL: BANNER,
+  CASINO: BANNER,
+  TOPGAME: NONE,
+  RIGHT_BANNER_1: SIDE,
+  RIGHT_BANNER_2: SIDE,
+  RIGHT_BANNER_3: SIDE,
+  LEFT_BANNER_1: SIDE,
+  LEFT_BANNER_2: SIDE,
+  LEFT_BANNER_3: SIDE,
+  SLOT_IN_LOBBY_BANNER: NONE,
+  LIVE_IN_LOBBY_BANNER: NONE,
+  VIRTUAL_IN_LOBBY_BANNER: NONE,
+  CASINO_BACKGROUND: NONE,
+  VIRTUAL_LOBBY_BACKGROUND: NONE,
+  TOURNAMENT_BACKGROUND: NONE,
+  UNIVERSAL_LOBBY_BACKGROUND: NONE,
+  UNIVERSAL_LOBBY: NONE,
+  UNIVERSAL_TOP_GAME: NONE,
+  VIRTUAL_TOP_GAME: NONE,
+} as const;
+
+export type ImageType = keyof typeof IMAGE_SIZES;
+
+const TOP = {
+  title: { sr: 'Najveći mečevi', en: 'The big matches', mk: 'Најголемите натпревари' },
+  text: { sr: 'Vikend na jednom mestu', en: 'The weekend in one place', mk: 'Викендот на едно место' },
+};
+const LIVE = {
+  title: { sr: 'Igra se uživo', en: 'Playing now', mk: 'Се игра во живо' },
+  text: { sr: 'Kvote iz sekunde u sekundu', en: 'Odds by the second', mk: 'Квоти од секунда во секунда' },
+};
+const GIFT = {
+  title: { sr: 'Poklon za početak', en: 'A gift to begin with', mk: 'Подарок за почеток' },
+  text: { sr: 'Uz prvi depozit', en: 'With your first deposit', mk: 'Со првиот депозит' },
+};
+const CUP = {
+  title: { sr: 'Trka vikenda', en: 'Weekend race', mk: 'Трка на викендот' },
+  text: { sr: 'Tiket vodi na tabelu', en: 'One ticket puts you in', mk: 'Тикетот води на табелата' },
+};
+const TABLES = {
+  title: { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' },
+  text: { sr: 'Rulet i karte bez reda', en: 'Roulette and cards, no queue', mk: 'Рулет и карти без ред' },
+};
+const SLOTS = {
+  title: { sr: 'Nove igre', en: 'New games', mk: 'Нови игри' },
+  text: { sr: 'Svakog petka', en: 'Every Friday', mk: 'Секој петок' },
+};
+
+/** What the operator shows at the moment. The popup greets visitors of one edition only. */
+export const PICTURES: readonly Picture[] = [
+  { type: 'HOME', motif: 'ball', ...TOP, link: 'en/sport-betting/top-matches' },
+  { type: 'HOME', motif: 'live', ...LIVE, link: 'en/live-betting' },
+  { type: 'HOME', motif: 'gift', ...GIFT, link: 'en/promo' },
+  { type: 'COMMERCIAL', motif: 'gift', ...GIFT, link: 'en/promo', editions: ['korme'] },
+  { type: 'LIVECASINO', motif: 'wheel', ...TABLES },
+  { type: 'VIRTUAL', motif: 'ball', ...SLOTS },
+  { type: 'CASINO', motif: 'cards', ...SLOTS },
+  { type: 'CASINO', motif: 'wheel', ...TABLES },
+  { type: 'RIGHT_BANNER_1', motif: 'cup', ...CUP, link: 'en/promo' },
+  { type: 'RIGHT_BANNER_2', motif: 'cards', ...SLOTS },
+  { type: 'LEFT_BANNER_1', motif: 'gift', ...GIFT, link: 'en/promo' },
+  { type: 'LEFT_BANNER_1', motif: 'live', ...LIVE, link: 'en/live-betting' },
+  { type: 'LEFT_BANNER_2', motif: 'wheel', ...TABLES },
+];

@@ -1,0 +1,30 @@
+import { LANGUAGES } from '../texts/names.ts';
+import type { Motif } from './motifs.ts';
+
+/** Files of the operator by id: pictures for menu items, and texts or records for whole pages. */
+export const RESOURCE_IMAGES: Readonly<Record<string, Motif>> = {
+  '101': 'ball',
+  '102': 'live',
+  '103': 'cards',
+  '104': 'wheel',
+  '105': 'cup',
+  '106': 'gift',
+};
+
+export const PROMO_SPECIAL_RESOURCE = '201';
+
+const CUP_PAGES: Readonly<Record<string, string>> = {
+  en: '/en/sport-betting/promo-leagues/CUP_WEEK',
+  mk: '/mk/sportsko-oblozuvanje/promo-lige/CUP_WEEK',
+};
+
+export const RESOURCES: Readonly<Record<string, unknown>> = {
+  [PROMO_SPECIAL_RESOURCE]: {
+    CUP_CENTER: Object.fromEntries(
+      LANGUAGES.map((language) => [
+        language,
+        { route: CUP_PAGES[language] ?? `/${language}/sportsko-kladjenje/promo-lige/CUP_WEEK` },
+      ]),
+    ),
+  },
+};

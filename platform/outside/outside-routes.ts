@@ -1,0 +1,33 @@
+import { type Router, reply } from '../http/router.ts';
+import type { Gate } from '../http/server.ts';
+import type { Platform } from '../platform.ts';
+import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
+import { OUTSIDE } from './party-settings.ts';
+import { standIn } from './stand-in.ts';
+
+const CRM_COOKIE = 'ft_jwt';
+
+/** The smallest picture there is: one transparent pixel. */
+const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
+
+/** Stands in for everybody whose scripts the client lets into its page, so that nothing comes from outside. */
+export function registerOutside(root: Router, { edition, gates, sessions }: Platform): void {
+  const outside = root.below(OUTSIDE);
+  for (const [address, ears] of Object.entries(PARTY_SCRIPTS)) {
+    const script = `(${standIn})(${JSON.stringify(ears)});`;
+    outside.get(address, () => reply(200, script, { 'Content-Type': 'text/javascript; charset=utf-8' }));
+  }
+  for (const address of PARTY_PIXELS)
+    outside.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
+  outside.get('/affiliates/postback', () => reply(200, 'OK'));
+
+  /** With a session the platform issues the CRM's own sign-in token, which opens nothing but the CRM. */
+  const crmSignIn: Gate = (exchange) => {
+    const account = sessions.accountOf(exchange);
+    const cookie = `${CRM_COOKIE}=crm-${account?.info.uuid}`;
+    if (account && !exchange.header('cookie')?.includes(cookie))
+      exchange.response.appendHeader('Set-Cookie', `${cookie}; Path=/; SameSite=Lax`);
+    return undefined;
+  };
+  if (edition.serverParameters['B_USE_FAST_TRACK']) gates.push(crmSignIn);
+}

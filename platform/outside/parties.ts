@@ -1,0 +1,40 @@
+import type { Ears } from './stand-in.ts';
+
+/** The scripts of outside parties by address, and how each is spoken to. */
+export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
+  '/tag-manager/gtm.js': { lists: ['dataLayer'] },
+  '/tag-manager/gtag/js': { lists: ['dataLayer'] },
+  '/facebook/en_US/fbevents.js': { commands: ['fbq'] },
+  '/twitter/uwt.js': { commands: ['twq'] },
+  '/twitter/oct.js': { objects: ['twttr'] },
+  '/affiliates/tracker.js': { objects: ['PostAffTracker'] },
+  '/zoom-analytics/:id/widget.js': { lists: ['_zaq'] },
+  '/click-dimension/oktrk.js': { commands: ['_oktrk'] },
+  '/sportradar/dist/tag-manager.js': { lists: ['srtmCommands'] },
+  '/truconversion/ti-js/:id.js': { lists: ['_tip'] },
+  '/eskimi/assets/js/e/gtr.min.js': { commands: ['esk'] },
+  '/instana/eum.min.js': { commands: ['ineum'] },
+  '/chat/widget.js': { commands: ['liveChat'] },
+  '/crm/crm.js': {
+    objects: ['FastTrackLoader', 'FasttrackCrm'],
+    reads: ['sid', 'fasttrackbrand', 'fasttrack'],
+  },
+  '/ocamba/sdk/ht.js': { commands: ['Hood'] },
+  '/esports/frame.js': { objects: ['oddin'] },
+  '/live-tables/feed.js': { objects: ['dga'] },
+  '/casino/frame.js': {},
+  '/casino/widgets.js': { objects: ['MagicGames'] },
+  '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
+  '/cards/components.js': { objects: ['Monri'] },
+  '/identity/sdk.js': { objects: ['OnBoarding'] },
+  '/match-tracker/classic.js': { objects: ['SRLive'] },
+  '/match-tracker/plus.js': { commands: ['SIR'] },
+};
+
+/** Images by whose address a party is told something. */
+export const PARTY_PIXELS = [
+  '/facebook/tr',
+  '/twitter/i/adsct',
+  '/midas/MidasPixel/IndexAsync/:id/',
+  '/traffic-junky/tj_ads_pt',
+] as const;

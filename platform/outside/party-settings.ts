@@ -1,0 +1,120 @@
+import type { EditionCode } from '../editions/edition.ts';
+
+interface Settings {
+  readonly properties: Readonly<Record<string, string>>;
+  readonly instanceParameters: Readonly<Record<string, string>>;
+  readonly serverParameters: Readonly<Record<string, readonly [type: string, value: unknown]>>;
+}
+
+/** Where the stand-ins of the outside parties are served. */
+export const OUTSIDE = '/outside';
+
+/** What most operators have: analytics, one advertiser, affiliates, monitoring and a chat. */
+const USUAL: Settings = {
+  properties: {
+    'outsideHost.tagManager': `${OUTSIDE}/tag-manager`,
+    'outsideHost.facebook': `${OUTSIDE}/facebook`,
+    'outsideHost.facebookPixel': `${OUTSIDE}/facebook`,
+    'outsideHost.instana': `${OUTSIDE}/instana`,
+    'outsideHost.instanaReports': `${OUTSIDE}/instana`,
+    'outsideHost.sportradarTags': `${OUTSIDE}/sportradar`,
+    'outsideTag.googleTags.registration': 'step-1',
+    'outsideTag.googleTags.confirmedRegistration': 'step-2',
+    'outsideTag.googleTags.activation': 'activated',
+    'outsideTag.googleTags.deposit': 'deposit',
+    ga4TagManager: 'GTM-KORVAN',
+    googleTagsId: 'AW-1000',
+    facebookPixelId: '2000',
+    instanaTagId: 'monitoring-key',
+    sportradarTagsId: '3000',
+    sportradarTagsEvents: 'casino.betslip,betting.betslip,track.betting.betPlaced',
+    postaffiliateproId: 'pap_x2s6df8d',
+    postaffiliateproSrc: `${OUTSIDE}/affiliates/tracker.js`,
+    postaffiliateproAdvertiserPostback: `${OUTSIDE}/affiliates/postback?uid={uid}&order={order_id}`,
+  },
+  instanceParameters: {
+    enabledAnalyticsEvents: [
+      'login',
+      'registration',
+      'outbound_link_click',
+      'filter_applied',
+      'deposit',
+      'download',
+      'contact',
+      'view_item_list',
+      'select_item',
+      'view_item',
+      'add_to_cart',
+      'remove_from_cart',
+      'purchase',
+    ].join('#'),
+    sportradarItemCategory: 'S=Soccer;B=Basketball;T=Tennis',
+    merchant_id: '12',
+    infobipLiveChatToken: 'chat-token',
+    infobipLiveChatSrc: `${OUTSIDE}/chat/widget.js`,
+  },
+  serverParameters: {
+    POST_AFFILIATE_PRO_ACTION_CODES_TOKEN: ['S', 'Registration@REG1#Deposit@DEP1'],
+  },
+};
+
+/** Everybody else: one edition has them all, so that each can be seen at work. */
+const ALL: Settings = {
+  properties: {
+    ...USUAL.properties,
+    'outsideHost.twitter': `${OUTSIDE}/twitter`,
+    'outsideHost.twitterConversions': `${OUTSIDE}/twitter`,
+    'outsideHost.twitterAnalytics': `${OUTSIDE}/twitter`,
+    'outsideHost.twitterShort': `${OUTSIDE}/twitter`,
+    'outsideHost.midas': `${OUTSIDE}/midas`,
+    'outsideHost.trafficJunky': `${OUTSIDE}/traffic-junky`,
+    'outsideHost.zoomAnalytics': `${OUTSIDE}/zoom-analytics`,
+    'outsideHost.clickDimension': `${OUTSIDE}/click-dimension`,
+    'outsideHost.truconversion': `${OUTSIDE}/truconversion`,
+    'outsideHost.eskimi': `${OUTSIDE}/eskimi`,
+    'outsideHost.ocamba': `${OUTSIDE}/ocamba`,
+    'outsideTag.twitter.registration': 'registered',
+    'outsideTag.twitter.deposit': 'deposited',
+    'outsideTag.trafficJunky.account': '4000',
+    additionalGoogleTagsId: 'GTM-MORE',
+    twitterTagsId: '5000',
+    midasPixelId: '6000',
+    trafficJunkyId: '7000',
+    zoomAnalyticsId: 'zoom-id',
+    clickDimensionTagsId: '8000',
+    truconversionId: '9000',
+    eskimiAudienceTagId: '9100',
+    conversationTagId: '9200',
+    appleItunesAppId: '123456789',
+    fbDomainVerification: 'facebook-proof',
+    googleSiteVerificationId: 'google-proof',
+  },
+  instanceParameters: {
+    ...USUAL.instanceParameters,
+    enableGoogleTag: 'true',
+    googleTagIdMobile: 'GTM-MOBILE',
+    'fastTrack.brand': 'korvan',
+    'fastTrack.crmScript': `${OUTSIDE}/crm/crm.js`,
+    'fastTrack.contactEmail': 'podrska@korvan.example',
+    enableFastTrackRichInbox: 'true',
+    oddinIFrameScriptUrl: `${OUTSIDE}/esports/frame.js`,
+    evolutionIFrameScriptUrl: `${OUTSIDE}/casino/frame.js`,
+    dgaScriptUrl: `${OUTSIDE}/live-tables/feed.js`,
+    dgaServerUrl: `${OUTSIDE}/live-tables`,
+    dgaCasinoID: 'korvan',
+    liwWidgetURL: `${OUTSIDE}/casino/widgets.js`,
+    globalbetIFrameScriptUrl: `${OUTSIDE}/casino/virtual-sports.js`,
+    monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
+    'incode.scriptUrl': `${OUTSIDE}/identity/sdk.js`,
+    ocambaScriptTag: 'ocamba-tag',
+  },
+  serverParameters: {
+    ...USUAL.serverParameters,
+    B_USE_FAST_TRACK: ['B', true],
+    VUDO_ENABLE_MONRI: ['B', true],
+  },
+};
+
+export function partySettings(edition: EditionCode): Settings {
+  return edition === 'korba' ? ALL : USUAL;
+}

@@ -1,0 +1,30 @@
+import { createHash } from 'node:crypto';
+import type { EditionCode } from '../editions/edition.ts';
+
+interface Colours {
+  readonly accent: string;
+  readonly link: string;
+}
+
+/** What an operator changes of the two themes: only the client's own variables, never its rules. */
+const SKINS: Record<EditionCode, { readonly light: Colours; readonly dark: Colours }> = {
+  korrs: { light: { accent: '#f7b52b', link: '#08694a' }, dark: { accent: '#ffc451', link: '#74d6ad' } },
+  korme: { light: { accent: '#f2a33c', link: '#8a2b2b' }, dark: { accent: '#ffb95c', link: '#ff9f94' } },
+  korba: { light: { accent: '#ffcf3f', link: '#1d5b96' }, dark: { accent: '#ffd966', link: '#8cc4f5' } },
+  kormk: { light: { accent: '#ffc20e', link: '#a32020' }, dark: { accent: '#ffd24d', link: '#ff9c8f' } },
+};
+const VIEWS = ['desk', 'mobile', 'big-mobile'] as const;
+
+/** The style sheets of an edition by file name; a changed one gets another name, so it can be kept for ever. */
+export function skinSheets(edition: EditionCode): ReadonlyMap<string, string> {
+  const sheets = new Map<string, string>();
+  for (const [theme, { accent, link }] of Object.entries(SKINS[edition])) {
+    for (const view of VIEWS) {
+      const size = view === 'big-mobile' ? ' --qz-text-normal: 16px; --qz-text-large: 18px;' : '';
+      const sheet = `body.kor-${theme} { --qz-accent: ${accent}; --qz-link: ${link};${size} }\n`;
+      const hash = createHash('sha256').update(sheet).digest('hex').slice(0, 8);
+      sheets.set(`kor-${theme}-${view}.${hash}.css`, sheet);
+    }
+  }
+  return sheets;
+}

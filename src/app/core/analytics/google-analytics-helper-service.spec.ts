@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { GoogleAnalyticsHelperService } from './google-analytics-helper-service';
+
+describe('GoogleAnalyticsHelperService', () => {
+  let inView: GoogleAnalyticsHelperService;
+  let batches: [string, unknown[]][];
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    batches = [];
+    inView = TestBed.inject(GoogleAnalyticsHelperService);
+    inView
+      .getNewMatchesInViewAsObservable()
+      .subscribe(({ category, matches }) => batches.push([category, matches.map(({ id }) => id)]));
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  const seen = (category: string, ...ids: number[]) => {
+    batches = [];
+    ids.forEach((id) => inView.addMatch({ id }, category));
+    vi.advanceTimersByTime(500);
+    return batches;
+  };
+
+  it('gathers the rows of a quiet half second, each list by itself', () => {
+    inView.init();
+    inView.init();
+    inView.addMatch({ id: 1 }, 'top');
+    vi.advanceTimersByTime(499);
+    inView.addMatch({ id: 2 }, 'live');
+    inView.addMatch({ id: 3 }, 'top');
+    vi.advanceTimersByTime(499);
+    expect(batches).toEqual([]);
+    vi.advanceTimersByTime(1);
+    expect(batches).toEqual([
+      ['top', [1, 3]],
+      ['live', [2]],
+    ]);
+  });
+
+  it('reports a match once while it stays in view', () => {
+    inView.init();
+    expect(seen('top', 1, 2)).toEqual([['top', [1, 2]]]);
+    expect(seen('top', 1, 2, 3)).toEqual([['top', [3]]]);
+    expect(seen('top', 1, 2, 3)).toEqual([]);
+    // A time without anything new forgets the list.
+    expect(seen('top', 1)).toEqual([['top', [1]]]);
+  });
+
+  it('keeps nothing while nobody listens', () => {
+    expect(seen('top', 1)).toEqual([]);
+    inView.init();
+    expect(seen('top', 2)).toEqual([['top', [2]]]);
+  });
+});

@@ -1,0 +1,17 @@
+import { expect, it } from 'vitest';
+import { clearAllCookies, domainsOf, pathsOf } from './clear-cookies';
+
+it('tries every domain and path that the page is below', () => {
+  expect(domainsOf('www.site.example')).toEqual(['www.site.example', 'site.example', 'example']);
+  expect(pathsOf('/sr/pocetna')).toEqual(['/', '/sr/pocetna', '/sr', '']);
+});
+
+it('clears cookies however they were set', () => {
+  history.replaceState(null, '', '/sr/rezultati');
+  document.cookie = 'plain=1';
+  document.cookie = 'below=1; path=/sr';
+  document.cookie = 'odd@name=1; path=/';
+  expect(document.cookie.split('; ')).toHaveLength(3);
+  clearAllCookies();
+  expect(document.cookie).toBe('');
+});

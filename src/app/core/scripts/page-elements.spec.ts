@@ -1,0 +1,74 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { addNoscript, addScript, command, defineCommandQueue, pageGlobals, showData } from './page-elements';
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+const scripts = () => [...document.head.querySelectorAll('script')];
+
+describe('elements of outside parties', () => {
+  beforeEach(() => document.head.replaceChildren());
+  afterEach(() => delete pageGlobals()['party']);
+
+  it('loads an address once, and tells everyone who asked for it, early or late', async () => {
+    const told = vi.fn();
+    expect(addScript('/once.js', { onLoad: told })).toBe(true);
+    expect(addScript('/once.js', { onLoad: told })).toBe(false);
+    scripts()[0]!.dispatchEvent(new Event('load'));
+    await settled();
+    addScript('/once.js', { onLoad: told });
+    await settled();
+    expect(scripts()).toHaveLength(1);
+    expect(told).toHaveBeenCalledTimes(3);
+  });
+
+  it('takes a script away that failed, and loads it when it is asked for again', async () => {
+    const told = vi.fn();
+    addScript('/late.js');
+    scripts()[0]!.dispatchEvent(new Event('error'));
+    expect(scripts()).toHaveLength(0);
+    addScript('/late.js', { onLoad: told });
+    scripts()[0]!.dispatchEvent(new Event('load'));
+    await settled();
+    expect(told).toHaveBeenCalledOnce();
+  });
+
+  it('is not harmed by a party that fails', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    const fail = () => {
+      throw new Error('broken party');
+    };
+    pageGlobals()['party'] = fail;
+    command('party', 'hello');
+    addScript('/broken.js', { onLoad: fail });
+    scripts()[0]!.dispatchEvent(new Event('load'));
+    await settled();
+    expect(warn).toHaveBeenCalledTimes(2);
+  });
+
+  it('keeps the calls until the library takes them over', () => {
+    defineCommandQueue('party', 'calls', 'library');
+    command('party', 'init', 1);
+    const party = pageGlobals()['party'] as { calls: unknown[]; library?: unknown };
+    expect(party.calls).toEqual([['init', 1]]);
+    party.library = vi.fn();
+    defineCommandQueue('party', 'calls', 'library');
+    command('party', 'track', 2);
+    expect(party.library).toHaveBeenCalledWith('track', 2);
+    expect(party.calls).toHaveLength(1);
+  });
+
+  it('shows values as text, whatever they hold', () => {
+    const hostile = `"'</script><img src=x onerror=alert(1)>`;
+    showData('head end', 'data', [hostile]);
+    addNoscript('head end', { id: 'none' }, 'img', { src: hostile });
+    expect(JSON.parse(document.getElementById('data')!.textContent)).toEqual([hostile]);
+    expect(document.head.querySelector('img')).toBeNull();
+    const shown = new DOMParser().parseFromString(document.getElementById('none')!.textContent, 'text/html');
+    expect([...shown.querySelectorAll('*')].map(({ localName }) => localName)).toEqual([
+      'html',
+      'head',
+      'body',
+      'img',
+    ]);
+    expect(shown.querySelector('img')!.getAttribute('src')).toBe(hostile);
+  });
+});

@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { type OdFeedStatus, isBettingDisabled } from './od-feed-status';
+
+const feed = (more: Partial<OdFeedStatus>): OdFeedStatus => ({
+  code: 'BR',
+  status: 'U',
+  lastStatusChangeAt: 1000,
+  disableBetDelay: 5000,
+  ...more,
+});
+
+it.each([
+  ['an unknown feed', undefined, 9000, false],
+  ['switched off by hand', feed({ manualBetDisabled: true }), 0, true],
+  ['down, within the delay', feed({ status: 'D', disableBetOnDown: true }), 6000, false],
+  ['down, after the delay', feed({ status: 'D', disableBetOnDown: true }), 6001, true],
+  ['down, but betting goes on', feed({ status: 'D' }), 9000, false],
+  ['up', feed({ disableBetOnDown: true }), 9000, false],
+])('betting on %s is off: %4$s', (_, status, now, off) => {
+  expect(isBettingDisabled(status, now)).toBe(off);
+});

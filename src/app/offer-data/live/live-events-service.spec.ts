@@ -1,0 +1,141 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppSettings } from '../../core/settings/app-settings';
+import { EventStreams } from '../feeds/event-streams';
+import { LiveEventsService } from './live-events-service';
+import { MessageDispatcherService } from './message-dispatcher-service';
+
+class FakeStream extends EventTarget {
+  readyState = 1;
+  onmessage: ((event: MessageEvent) => void) | null = null;
+  onerror: (() => void) | null = null;
+  onopen: (() => void) | null = null;
+  readonly address: string;
+
+  constructor(address: string) {
+    super();
+    this.address = address;
+  }
+
+  close(): void {
+    this.readyState = 2;
+  }
+
+  say(data: unknown, name?: string): void {
+    const event = new MessageEvent(name ?? 'message', {
+      data: typeof data === 'string' ? data : JSON.stringify(data),
+    });
+    if (name) this.dispatchEvent(event);
+    else this.onmessage?.(event);
+  }
+
+  refuse(): void {
+    this.readyState = 2;
+    this.onerror?.();
+  }
+}
+
+describe('LiveEventsService', () => {
+  let opened: FakeStream[];
+  let told: unknown[][];
+  let service: LiveEventsService;
+  const last = () => opened.at(-1)!;
+  const addresses = () => opened.map(({ address }) => address);
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    opened = [];
+    told = [];
+    const streams = {
+      isSupported: () => true,
+      open: (address: string) => opened[opened.push(new FakeStream(address)) - 1],
+    };
+    const tell = (name: string) => (message: unknown, isPart?: boolean) => told.push([name, message, isPart]);
+    const dispatcher = {
+      sendInit: tell('init'),
+      sendDelta: tell('delta'),
+      sendInitEnd: tell('end'),
+      sendReloadSportRequest: () => told.push(['sports']),
+      sendErrorMessage: () => told.push(['lost']),
+      deleteErrorMessage: () => told.push(['back']),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: EventStreams, useValue: streams },
+        { provide: MessageDispatcherService, useValue: dispatcher },
+        { provide: TranslateService, useValue: { getCurrentLang: () => 'sr' } },
+      ],
+    });
+    TestBed.inject(AppSettings).icParams = { vudo2liveAppUrl: '/live-server' };
+    service = TestBed.inject(LiveEventsService);
+    service.initializeLiveEventsConnection();
+  });
+
+  afterEach(() => {
+    TestBed.resetTestingModule();
+    vi.useRealTimers();
+  });
+
+  it('takes the first message that parses as the whole offer, and goes on from the end marker', () => {
+    last().say('{broken');
+    last().say({ a: 1 });
+    last().say({ b: 2 });
+    last().say('END 17');
+    expect(told).toEqual([
+      ['init', { a: 1 }, false],
+      ['init', { b: 2 }, true],
+      ['sports'],
+      ['end', true, undefined],
+    ]);
+    expect(addresses()).toEqual([
+      '/live-server/live/events/sr',
+      '/live-server/live/subscribe/sr?lastInitId=17',
+    ]);
+    expect(opened[0]!.readyState).toBe(2);
+  });
+
+  it('leaves an init behind when a new one starts', () => {
+    service.initializeLiveEventsConnection();
+    expect(opened[0]!.readyState).toBe(2);
+  });
+
+  it('opens a silent subscription anew every 5 s until it speaks', () => {
+    last().say('END 1');
+    last().say('', 'PING');
+    vi.advanceTimersByTime(9000);
+    expect(opened).toHaveLength(2);
+    vi.advanceTimersByTime(13000);
+    expect(opened.length).toBe(5);
+    expect(told.filter(([what]) => what === 'lost')).toHaveLength(3);
+    last().say({ liveBets: [] }, 'LIVE');
+    vi.advanceTimersByTime(9000);
+    expect(opened.length).toBe(5);
+  });
+
+  it('comes back after a refusal with the same init, once', () => {
+    last().say('END 1');
+    const refused = last();
+    refused.refuse();
+    refused.refuse();
+    vi.advanceTimersByTime(2000);
+    expect(opened).toHaveLength(3);
+    expect(last().address).toContain('lastInitId=1');
+  });
+
+  it('keeps the old subscription until the init that a "CLOSE" asks for has ended', () => {
+    last().say('END 1');
+    const subscription = last();
+    subscription.say('', 'CLOSE');
+    subscription.say({ liveBets: [] }, 'LIVE');
+    expect(told.at(-1)![0]).toBe('delta');
+    expect(subscription.readyState).toBe(1);
+    last().say('END 2');
+    expect(subscription.readyState).toBe(2);
+  });
+
+  it('does not wait for ever for an init that says nothing', () => {
+    vi.advanceTimersByTime(33000);
+    expect(addresses()).toEqual(['/live-server/live/events/sr', '/live-server/live/events/sr']);
+  });
+});

@@ -1,0 +1,109 @@
+import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { timer } from 'rxjs';
+import { EventStreams, REOPEN_DELAY, SILENCE, isClosed, parseEvent } from '../feeds/event-streams';
+import { LiveOfferService } from './live-offer-service';
+import type { LiveDeltaMessage, LiveInitMessage } from './live-records';
+import { MessageDispatcherService } from './message-dispatcher-service';
+
+const WATCH_FIRST = 2000;
+const WATCH_EVERY = 5000;
+/** An init stream may take its time, but not for ever. */
+const INIT_SILENCE = 30000;
+
+/**
+ * The connection to the live event server: an init stream brings the whole offer and ends with a marker,
+ * a subscription goes on from there. A watchdog opens anew what says nothing any more.
+ */
+@Service()
+export class LiveEventsService {
+  private readonly streams = inject(EventStreams);
+  private readonly offer = inject(LiveOfferService);
+  private readonly dispatcher = inject(MessageDispatcherService);
+  private initStream: EventSource | null = null;
+  private initHeard = 0;
+  private subscription: EventSource | null = null;
+  private lastInitId = '';
+  private lastPingTmstmp: number | undefined;
+  private initRetry: ReturnType<typeof setTimeout> | undefined;
+  private retry: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    timer(WATCH_FIRST, WATCH_EVERY)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.watch());
+  }
+
+  /** Begins anew; an earlier init that is still under way would bring back what is older. */
+  initializeLiveEventsConnection(): void {
+    if (!this.streams.isSupported()) return this.dispatcher.sendErrorMessage();
+    clearTimeout(this.initRetry);
+    this.initStream?.close();
+    const stream = this.offer.getLiveInitEvent();
+    this.initStream = stream;
+    this.initHeard = Date.now();
+    let isPart = false;
+    stream.onmessage = (event: MessageEvent<string>) => {
+      this.initHeard = Date.now();
+      if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
+      const message = parseEvent<LiveInitMessage>(event);
+      if (!message) return;
+      this.dispatcher.sendInit(message, isPart);
+      isPart = true;
+    };
+    stream.onerror = () => {
+      if (!isClosed(stream)) return;
+      clearTimeout(this.initRetry);
+      this.initRetry = setTimeout(() => this.initializeLiveEventsConnection(), REOPEN_DELAY);
+    };
+  }
+
+  private endInit(initId: string): void {
+    this.dispatcher.sendReloadSportRequest();
+    this.lastInitId = initId;
+    this.subscribeOnEvents();
+    this.dispatcher.sendInitEnd(true);
+    this.initStream?.close();
+    this.initStream = null;
+  }
+
+  private subscribeOnEvents(): void {
+    clearTimeout(this.retry);
+    this.subscription?.close();
+    const stream = this.offer.subscribeOnEvent(this.lastInitId);
+    this.subscription = stream;
+    stream.onopen = () => this.dispatcher.deleteErrorMessage();
+    stream.onerror = () => {
+      if (!isClosed(stream)) return;
+      this.dispatcher.sendErrorMessage();
+      clearTimeout(this.retry);
+      this.retry = setTimeout(() => this.subscribeOnEvents(), REOPEN_DELAY);
+    };
+    this.on<LiveInitMessage>(stream, 'PART', (message) => this.dispatcher.sendInit(message, true));
+    this.on<LiveDeltaMessage>(stream, 'LIVE', (message) => this.dispatcher.sendDelta(message));
+    stream.addEventListener('PING', () => this.heard());
+    // The old subscription goes on until the new init has ended.
+    stream.addEventListener('CLOSE', () => this.initializeLiveEventsConnection());
+  }
+
+  private on<T>(stream: EventSource, name: string, apply: (message: T) => void): void {
+    stream.addEventListener(name, (event) => {
+      const message = parseEvent<T>(event);
+      if (!message) return;
+      apply(message);
+      this.heard();
+    });
+  }
+
+  private heard(): void {
+    this.lastPingTmstmp = Date.now();
+  }
+
+  private watch(): void {
+    const now = Date.now();
+    if (this.initStream && now - this.initHeard > INIT_SILENCE) this.initializeLiveEventsConnection();
+    if (this.lastPingTmstmp === undefined || now - this.lastPingTmstmp <= SILENCE) return;
+    this.dispatcher.sendErrorMessage();
+    this.subscribeOnEvents();
+  }
+}

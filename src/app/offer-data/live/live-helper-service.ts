@@ -1,0 +1,50 @@
+import { Service } from '@angular/core';
+import type { BetPickGroupPosition } from '../catalogue/bet-page-layout';
+import type { BetPickGroup } from '../catalogue/bet-pick-catalogue';
+import { hasSpecifiers } from '../odds/special-value';
+import { balancedLine, smallestLine } from './live-line-choice';
+import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap, isUsableOdd } from './live-odds-map';
+
+/** Answers questions about the odds of one live match. */
+@Service()
+export class LiveHelperService {
+  /** The key is used as given: a caller without a special value passes "NULL". */
+  getTipTypeData(
+    tipType: number | string,
+    line: string,
+    odds: LiveOddsMap | null | undefined,
+  ): LiveOdd | undefined {
+    return odds?.get(String(tipType))?.get(line);
+  }
+
+  /** The odd's value while it can be bet on. */
+  getTipTypeDataValue(
+    tipType: number | string,
+    specialValue: string | null | undefined,
+    odds: LiveOddsMap | null | undefined,
+  ): number | null {
+    const odd = this.getTipTypeData(tipType, this.getSpecValue(specialValue), odds);
+    return isUsableOdd(odd) ? odd.value : null;
+  }
+
+  getSpecValue(specialValue: string | null | undefined): string {
+    return specialValue || DEFAULT_SPEC_VALUE;
+  }
+
+  isSpecValueWithSpecifiers(specialValue: string | null | undefined): boolean {
+    return hasSpecifiers(specialValue);
+  }
+
+  /** The line that a market group shows. */
+  getSpecValueForGroup(
+    odds: LiveOddsMap | null | undefined,
+    group: BetPickGroup | null | undefined,
+    place: BetPickGroupPosition | null | undefined,
+  ): string | null {
+    if (!odds || !group?.tipTypes) return null;
+    const tipTypes = group.tipTypes.filter((tipType) => tipType != null).map(String);
+    return place?.specialBetValueAlgType === 'MIN'
+      ? smallestLine(odds, tipTypes)
+      : balancedLine(odds, tipTypes);
+  }
+}

@@ -1,0 +1,41 @@
+import { firstSpecifierValue, hasSpecifiers } from '../odds/special-value';
+import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from './live-odds-map';
+
+/** The smallest line with an open odd; "NULL" when that is the one. */
+export function smallestLine(odds: LiveOddsMap, tipTypes: readonly string[]): string | null {
+  let smallest: string | null = null;
+  for (const tipType of tipTypes) {
+    for (const [line, odd] of odds.get(tipType) ?? []) {
+      if (isUsableOdd(odd) && (smallest === null || isGreater(smallest, line))) smallest = line;
+    }
+  }
+  return smallest;
+}
+
+/** The line whose neighbouring outcomes have the closest odds. */
+export function balancedLine(odds: LiveOddsMap, tipTypes: readonly string[]): string | null {
+  let best = 1000;
+  let choice: string | null = null;
+  for (let i = 0; i + 1 < tipTypes.length; i++) {
+    const neighbour = odds.get(tipTypes[i + 1]!);
+    for (const [line, odd] of odds.get(tipTypes[i]!) ?? []) {
+      const other = neighbour?.get(line);
+      if (!other || !isUsableOdd(odd) || !(other.value > 0)) continue;
+      const difference = Math.abs(odd.value - other.value);
+      if (difference >= best) continue;
+      best = difference;
+      choice = line;
+    }
+  }
+  return choice === DEFAULT_SPEC_VALUE ? null : choice;
+}
+
+/** By their numbers, where both have one other than 0; lines of specifiers by the number of their first pair. */
+function isGreater(line: string, other: string): boolean {
+  const [a, b] = [numberIn(line), numberIn(other)];
+  return a && b ? a > b : line > other;
+}
+
+function numberIn(line: string): number {
+  return Number(hasSpecifiers(line) ? firstSpecifierValue(line) : line);
+}

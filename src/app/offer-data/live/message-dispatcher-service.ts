@@ -1,0 +1,72 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, Subject } from 'rxjs';
+import { MessageUtilService } from '../../core/push/message-util-service';
+import { PushCommands } from '../../core/push/push-commands';
+import { type PushFrame, isCompressed } from '../../core/push/push-frame';
+import { LiveMessageProcessorService } from './live-message-processor-service';
+import type { LiveDeltaMessage, LiveInitMessage } from './live-records';
+
+const RESULT_COMMANDS = ['OFFICIAL_RESULT', 'ES_RESULT'] as const;
+
+export interface ResultEvent {
+  readonly data: unknown;
+  readonly type: (typeof RESULT_COMMANDS)[number];
+}
+
+/** Hands the messages of the live event stream to the store, and pushed results to the results pages. */
+@Service()
+export class MessageDispatcherService {
+  private readonly store = inject(LiveMessageProcessorService);
+  private readonly messages = inject(MessageUtilService);
+  private readonly translate = inject(TranslateService);
+  private readonly notice = new Subject<string | null>();
+  private readonly results = new Subject<ResultEvent>();
+
+  constructor() {
+    const commands = inject(PushCommands);
+    for (const command of RESULT_COMMANDS) commands.on(command, (frame) => this.sendLiveMessage(frame));
+  }
+
+  sendInit(message: LiveInitMessage, isPart: boolean): void {
+    this.store.handleInitMessage(message, isPart);
+  }
+
+  sendDelta(message: LiveDeltaMessage): void {
+    this.store.handleDeltaMessage(message);
+  }
+
+  sendInitEnd(proceeded: boolean): void {
+    this.store.sendInitEndMessageProceeded(proceeded);
+  }
+
+  sendReloadSportRequest(): void {
+    this.store.updateSports();
+  }
+
+  sendErrorMessage(): void {
+    this.notice.next(this.translate.instant('global.connection_lost'));
+  }
+
+  deleteErrorMessage(): void {
+    this.notice.next(null);
+  }
+
+  /** The notice that live screens show while the live offer stands still; null withdraws it. */
+  getWebsocketErrorSubject(): Observable<string | null> {
+    return this.notice.asObservable();
+  }
+
+  /** Some results come plain without saying so: what can't be read one way is tried the other. */
+  sendLiveMessage(frame: PushFrame): void {
+    const compressed = isCompressed(frame);
+    const data =
+      this.messages.decodeMessage(frame.body, compressed) ??
+      this.messages.decodeMessage(frame.body, !compressed);
+    if (data) this.results.next({ data, type: frame.headers['COMMAND'] as ResultEvent['type'] });
+  }
+
+  getResultSubject(): Observable<ResultEvent> {
+    return this.results.asObservable();
+  }
+}

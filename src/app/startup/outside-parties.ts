@@ -1,0 +1,72 @@
+import { Injector, Service, afterNextRender, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, first, firstValueFrom, of } from 'rxjs';
+import { PlatformService } from '../core/device/platform-service';
+import { ScriptLoaderService } from '../core/scripts/script-loader-service';
+import { LoginService } from '../core/session/login-service';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { ParametersService } from '../core/settings/parameters-service';
+import { UserInfoService } from '../core/user/user-info-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { ConsentAnswer } from './consent-answer';
+import { startSteps } from './run-steps';
+
+/** Lets the outside parties' scripts in, once what the visitor came for stands on the screen. */
+@Service()
+export class OutsideParties {
+  private readonly consentAnswer = inject(ConsentAnswer);
+  private readonly injector = inject(Injector);
+  private readonly login = inject(LoginService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly parametersService = inject(ParametersService);
+  private readonly platform = inject(PlatformService);
+  private readonly router = inject(Router);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly viewType = inject(ViewTypeService);
+  private isFollowing = false;
+
+  /** Runs at every reload, since the parties are told who the user is. */
+  async load(): Promise<void> {
+    await this.firstScreen();
+    startSteps([
+      () => this.scripts.loadInfobipLivechat(),
+      () => this.scripts.loadInstanaScript(),
+      () => this.scripts.loadOddinScript(),
+      () => this.scripts.loadMidasPixel(),
+      () => this.scripts.loadTwitter(),
+      () => this.scripts.loadPixel(),
+      () => this.scripts.loadPostAffiliatePro(),
+      () => this.scripts.loadLiwScript(),
+      () => this.scripts.loadGA4TagManager(),
+      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
+      () => this.scripts.loadFastTrackAuthScript(),
+    ]);
+    if (this.isFollowing) return;
+    this.isFollowing = true;
+    this.follow();
+  }
+
+  /** What follows the visitor's consent, logins, logouts and parameters is subscribed once. */
+  private follow(): void {
+    const isAnswered = localStorage.getItem('consent') !== null || this.platform.isNative();
+    const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
+    answer.subscribe(() => void this.scripts.initScripts());
+
+    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
+    this.login.authProcessFinishedObservable().subscribe(() => {
+      const user = this.userInfo.iUserInfoData.value;
+      if (user) this.scripts.loadSportradarLogin(user.uuid);
+    });
+    this.parametersService
+      .coParametersUpdated()
+      .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
+      .subscribe(() => this.scripts.loadMonriScript());
+  }
+
+  private async firstScreen(): Promise<void> {
+    if (!this.router.navigated)
+      await firstValueFrom(this.router.events.pipe(filter((event) => event instanceof NavigationEnd)));
+    await new Promise<void>((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
+  }
+}
