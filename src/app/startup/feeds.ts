@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { EMPTY, first } from 'rxjs';
+import { first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { NotificationService } from '../account/notifications/notification-service';
+import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
@@ -30,6 +32,7 @@ import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
+import { AmlBlocks } from './aml-blocks';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
@@ -48,6 +51,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
  */
 @Service()
 export class Feeds {
+  private readonly amlBlocks = inject(AmlBlocks);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly authState = inject(AuthStateService);
@@ -57,6 +61,7 @@ export class Feeds {
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
   private readonly gameplay = inject(GameplayService);
+  private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveEvents = inject(LiveEventsService);
@@ -64,6 +69,7 @@ export class Feeds {
   private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
+  private readonly notifications = inject(NotificationService);
   private readonly odFeeds = inject(OdFeedService);
   private readonly offerEvents = inject(OfferEventsService);
   private readonly outside = inject(OutsideParties);
@@ -89,7 +95,7 @@ export class Feeds {
     () => this.statusBar.setStyle({ style: 'DARK' }),
     () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
     () => this.deviceAnalytics.initialize(),
-    () => this.appsFlyer.initialize(EMPTY),
+    () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
   ];
 
   /** Once per run of the application. */
@@ -103,13 +109,20 @@ export class Feeds {
       () => this.reload(),
       () => this.images.setLogo('mobileDevice'),
       () => this.favorites.initFavorites(),
+      () => this.notifications.initNotifications(),
+      () => this.notifications.recalculateUnreadNotification(),
       () => this.parametersService.initParametersUpdate(),
       () => this.casino.init(),
       () => this.siteInfo.init(),
       () => this.toolbars.init(),
-      () => this.analytics.initialize({ gameStarts: this.gameplay.openGameSubject() }),
+      () =>
+        this.analytics.initialize({
+          deposits: this.notifications.getDepositMessageAsObservable(),
+          gameStarts: this.gameplay.openGameSubject(),
+        }),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
+      () => this.amlBlocks.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
@@ -139,7 +152,9 @@ export class Feeds {
       () => this.providers.pollEnabledProviders(),
       () => this.vibration.initVibrationSettings(),
       () => this.pollImages(),
+      () => this.notifications.recalculateUnreadNotification(),
       () => this.outside.load(),
+      () => this.gifts.initGifts(),
       () => this.casino.reload(),
       () => this.translations.initializePromoTags(),
       () => this.translations.initializePrizeGame(),

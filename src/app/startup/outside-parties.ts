@@ -1,9 +1,11 @@
 import { Injector, Service, afterNextRender, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, first, firstValueFrom, of } from 'rxjs';
+import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
 import { ScriptLoaderService } from '../core/scripts/script-loader-service';
 import { LoginService } from '../core/session/login-service';
+import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { UserInfoService } from '../core/user/user-info-service';
@@ -17,11 +19,13 @@ export class OutsideParties {
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly injector = inject(Injector);
   private readonly login = inject(LoginService);
+  private readonly notifications = inject(NotificationService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
   private readonly router = inject(Router);
   private readonly scripts = inject(ScriptLoaderService);
+  private readonly settings = inject(AppSettings);
   private readonly userInfo = inject(UserInfoService);
   private readonly viewType = inject(ViewTypeService);
   private isFollowing = false;
@@ -47,7 +51,7 @@ export class OutsideParties {
     this.follow();
   }
 
-  /** What follows the visitor's consent, logins, logouts and parameters is subscribed once. */
+  /** What follows the visitor's consent, logins, logouts, deposits and parameters is subscribed once. */
   private follow(): void {
     const isAnswered = localStorage.getItem('consent') !== null || this.platform.isNative();
     const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
@@ -57,6 +61,9 @@ export class OutsideParties {
     this.login.authProcessFinishedObservable().subscribe(() => {
       const user = this.userInfo.iUserInfoData.value;
       if (user) this.scripts.loadSportradarLogin(user.uuid);
+    });
+    this.notifications.getDepositMessageAsObservable().subscribe(({ amount }) => {
+      this.scripts.loadFBPixelDeposit(amount, this.settings.ccyForDisplay);
     });
     this.parametersService
       .coParametersUpdated()

@@ -1,8 +1,12 @@
 import { Service, inject } from '@angular/core';
+import { filter, throttleTime } from 'rxjs';
 import { ToastEventType, type ToastMessage, ToastService } from '../core/hubs/toast-service';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { plainText } from '../core/overlays/plain-text';
 
 const DURATION = 2000;
+/** Notifications can come by the hundred; a toast stays at least so long before the newest takes its place. */
+const NOTIFICATION_PACE = 400;
 const STYLE_CLASS = 'toast-add-match-to-ticket';
 
 /** Turns toast requests into toasts, and the one that needs an answer into an alert. */
@@ -10,11 +14,17 @@ const STYLE_CLASS = 'toast-add-match-to-ticket';
 export class ToastInfoService {
   private readonly toasts = inject(ToastService);
   private readonly overlays = inject(OverlayService);
+  private notification: Promise<HTMLIonToastElement> | null = null;
 
   initToastMessages(): void {
-    this.toasts.getToastChangedMessageSubject().subscribe((message) => {
+    const messages = this.toasts.getToastChangedMessageSubject();
+    const notifications = messages.pipe(
+      filter(({ eventType }) => eventType === ToastEventType.NOTIFICATION),
+      throttleTime(NOTIFICATION_PACE, undefined, { leading: true, trailing: true }),
+    );
+    notifications.subscribe((message) => void this.showNotificationToast(message));
+    messages.subscribe((message) => {
       if (message.eventType === ToastEventType.TIP_TYPE) this.showTipInfoToast(message);
-      if (message.eventType === ToastEventType.NOTIFICATION) this.showNotificationToast(message);
       if (message.eventType === ToastEventType.MAX_NUM_OF_MATCHES_ON_TICKET)
         this.openAlert('', message.message);
     });
@@ -25,14 +35,18 @@ export class ToastInfoService {
     void this.overlays.toast({ ...look, message, position: 'top' });
   }
 
-  showNotificationToast({ message, duration, color }: ToastMessage): void {
+  /** Two of them would lie on top of each other. */
+  async showNotificationToast({ message, duration, color }: ToastMessage): Promise<void> {
+    const former = this.notification;
     const look = { duration: duration || DURATION, color, cssClass: STYLE_CLASS };
-    void this.overlays.toast({
+    this.notification = this.overlays.toast({
       ...look,
-      message,
+      message: plainText(message),
       position: 'bottom',
       buttons: [{ text: 'X', role: 'cancel' }],
     });
+    await this.notification;
+    await (await former)?.dismiss();
   }
 
   openAlert(header: string, text: string): void {

@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+const bell = (page: Page) => page.locator('qz-notification-bell').last();
+const list = (page: Page) => page.locator('qz-notifications-modal');
+
+/** Whoever can be told of something by push: connected, and subscribed for himself. */
+const listening = (platform: TestPlatform, username: string) =>
+  expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username }, subscriptions: expect.arrayContaining([expect.anything()]) }]);
+
+test.beforeEach(async ({ page, platform }) => {
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
+  await page.goto(`/sr/rezultati?extkn=${token}`);
+  await expect(bell(page)).toBeVisible();
+  await listening(platform, 'ana');
+});
+
+for (const view of [
+  { name: 'phone', width: 390, height: 844 },
+  { name: 'desktop', width: 1600, height: 900 },
+]) {
+  test(`a deposit changes the balance, shows its toast and stands in the list, on a ${view.name}`, async ({
+    page,
+    platform,
+  }) => {
+    await page.setViewportSize(view);
+    await platform.steer('accounts/ana/deposit', { amount: 1500 });
+    await expect(page.getByText('14.000,00 RSD').last()).toBeVisible();
+    await expect(page.locator('ion-toast')).toContainText('Na račun je uplaćeno 1.500,00 RSD.');
+
+    await bell(page).getByRole('button', { name: 'Obaveštenja 1' }).click();
+    await expect(list(page).getByRole('listitem')).toContainText(['Na račun je uplaćeno 1.500,00 RSD.']);
+    await list(page).getByRole('button', { name: 'Zatvori' }).click();
+    await expect(list(page)).toBeHidden();
+    await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
+    await page.reload();
+    await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
+  });
+}
+
+test('a hundred notifications at once leave the newest in their order, and every change of money counts', async ({
+  page,
+  platform,
+}) => {
+  const changes = Array.from({ length: 100 }, () =>
+    platform.steer('accounts/ana/money', { balance: 1, reserved: 0 }),
+  );
+  await platform.steer('notifications/ana', { notificationType: 'BONUS', body: 'Bonus {n}', times: 100 });
+  await Promise.all(changes);
+  await expect(page.getByText('12.600,00 RSD').last()).toBeVisible();
+  await bell(page).getByRole('button', { name: 'Obaveštenja 20' }).click();
+  const bodies = Array.from({ length: 20 }, (_, i) => new RegExp(`Bonus ${100 - i}$`));
+  await expect(list(page).getByRole('listitem')).toContainText(bodies);
+  await expect(page.locator('ion-toast')).toHaveCount(1);
+});
+
+test('what was sent while the channel was down is there after the reconnect', async ({ page, platform }) => {
+  await platform.steer('push/refuse', true);
+  await platform.steer('push/drop');
+  await platform.steer('notifications/ana', { notificationType: 'BET', data: { ticketCode: 'K7' } });
+  await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
+  await platform.steer('push/refuse', false);
+  await expect(bell(page).getByRole('button', { name: 'Obaveštenja 1' })).toBeVisible();
+});
+
+for (const [how, leave] of [
+  ['logs out', (page: Page) => page.getByRole('button', { name: 'Odjavi se' }).last().click()],
+  [
+    'loses the session',
+    async (_: Page, platform: TestPlatform) => {
+      await platform.steer('sessions/ana/expire');
+      await platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
+    },
+  ],
+] as const) {
+  test(`a user who ${how} leaves nothing to the next one`, async ({ page, platform }) => {
+    await platform.steer('notifications/ana', { notificationType: 'DIRECT', body: 'Samo za Anu' });
+    await expect(bell(page).getByRole('button', { name: 'Obaveštenja 1' })).toBeVisible();
+    await leave(page, platform);
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect(page.locator('qz-notification-bell')).toHaveCount(0);
+    await expect(page.getByText('RSD')).toHaveCount(0);
+
+    await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
+    await page.getByRole('textbox', { name: 'E-mail' }).fill('boris');
+    await page.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
+    await page.getByRole('button', { name: 'Prijavi se' }).click();
+    await expect(page.getByText('320,50 RSD').last()).toBeVisible();
+    await listening(platform, 'boris');
+    await platform.steer('notifications/ana', { notificationType: 'BONUS' });
+    await platform.steer('accounts/ana/money', { balance: 1 });
+    await bell(page).getByRole('button', { name: 'Obaveštenja', exact: true }).click();
+    await expect(list(page)).toContainText('Nemate obaveštenja.');
+    await expect(page.getByText('320,50 RSD').last()).toBeVisible();
+  });
+}

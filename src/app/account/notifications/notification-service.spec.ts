@@ -1,0 +1,239 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { zlibSync } from 'fflate';
+import { ReplaySubject, Subject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { ToastService } from '../../core/hubs/toast-service';
+import { type NotificationMessage, WebsocketService } from '../../core/push/websocket-service';
+import { ScriptLoaderService } from '../../core/scripts/script-loader-service';
+import { BalanceService } from '../../core/user/balance-service';
+import type { UserInfoService } from '../../core/user/user-info-service';
+import { AccountStatusHub } from './account-status-hub';
+import { NotificationService } from './notification-service';
+import type { NotificationType } from './notification-types';
+import type { UserNotification } from './user-notification';
+
+describe('NotificationService', () => {
+  const scripts = { loadSportradarFirstDeposit: vi.fn(), loadSportradarDeposit: vi.fn() };
+  let platform: HttpTestingController;
+  let userInfo: UserInfoService;
+  let connected: ReplaySubject<void>;
+  let frames: Subject<NotificationMessage>;
+  let notifications: NotificationService;
+  let count = 0;
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    connected = new ReplaySubject(1);
+    frames = new Subject();
+    const push = {
+      getNotificationHistory: () => connected,
+      getNotificationMessageReceived: () => frames,
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: WebsocketService, useValue: push },
+        { provide: ScriptLoaderService, useValue: scripts },
+      ],
+    });
+    ({ platform, userInfo } = setUpSession());
+    await userInfo.saveIUserInfo(ANA);
+    notifications = TestBed.inject(NotificationService);
+    notifications.initNotifications();
+  });
+
+  const notice = (notificationType: NotificationType, more: Partial<UserNotification> = {}) =>
+    ({
+      uuid: `n${++count}`,
+      createdTime: count,
+      userUuid: ANA.uuid,
+      read: false,
+      notificationType,
+      title: notificationType,
+      body: notificationType,
+      ...more,
+    }) as UserNotification;
+  const packed = (value: unknown) =>
+    btoa(String.fromCharCode(...zlibSync(new TextEncoder().encode(JSON.stringify(value)))));
+  const receive = (value: unknown, history = false) =>
+    frames.next({ message: { headers: {}, body: packed(value) }, history });
+  const stored = async () => (await notifications.getAllNotifications())?.map(({ uuid }) => uuid);
+  const heard = <T>(stream: { subscribe(next: (value: T) => void): unknown }): T[] => {
+    const values: T[] = [];
+    stream.subscribe((value) => values.push(value));
+    return values;
+  };
+
+  it('loses none of a hundred that come at once, and keeps the last twenty', async () => {
+    const processed = heard(notifications.getProcessedNotificationSubject());
+    const unread = heard(notifications.getUnreadNotifications());
+    const sent = Array.from({ length: 100 }, () => notice('BET'));
+    sent.forEach((notification) => receive(notification));
+    await notifications.clearNumberOfUnreadNotifications();
+    receive(notice('DIRECT', { uuid: 'late' }));
+    await settled();
+    expect(processed.slice(0, 100)).toEqual(sent);
+    const newest = sent.slice(-19).reverse();
+    expect(await stored()).toEqual(['late', ...newest.map(({ uuid }) => uuid)]);
+    expect(unread.slice(-2)).toEqual([0, 1]);
+  });
+
+  it.each([
+    [{}, packed, 1],
+    [{ ZIP: 'T' }, packed, 1],
+    [{ ZIP: 'F' }, JSON.stringify, 1],
+    [{}, JSON.stringify, 0],
+    [{ ZIP: 'F' }, () => '{', 0],
+  ])('reads a body with the headers %j', (headers, write, expected) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'log').mockReturnValue();
+    const processed = heard(notifications.getProcessedNotificationSubject());
+    frames.next({ message: { headers, body: write(notice('BET')) }, history: false });
+    expect(processed).toHaveLength(expected);
+  });
+
+  it('reads the platform’s history at every connect, and takes what is pushed of it', async () => {
+    receive(notice('BET', { uuid: 'known' }));
+    for (const [uuid, type] of [['missed', 'PAYOUT'] as const, ['status', 'ICUSER_AML_BLOCKED'] as const]) {
+      connected.next();
+      await settled();
+      const request = platform.expectOne(({ url }) => url === '/restapi/user/notifications');
+      expect(request.request.params.get('userUuid')).toBe(ANA.uuid);
+      request.flush([notice(type, { uuid, createdTime: 1000 })]);
+    }
+    receive([notice('DIRECT', { uuid: 'pushed', createdTime: 2000 })], true);
+    await settled();
+    expect(await stored()).toEqual(['pushed', 'missed', 'known']);
+  });
+
+  it('shows nothing of one user to the next', async () => {
+    const unread = heard(notifications.getUnreadNotifications());
+    const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
+    receive(notice('BET'));
+    await settled();
+    await userInfo.forgetUser();
+    await settled();
+    receive(notice('BET'));
+    await userInfo.saveIUserInfo(BORIS);
+    receive(notice('BET'));
+    receive([notice('DIRECT')], true);
+    await settled();
+    expect(await stored()).toBeUndefined();
+    expect([toasts.length, unread]).toEqual([1, [1, 0, 0]]);
+    await userInfo.saveIUserInfo(ANA);
+    await settled();
+    expect(unread.at(-1)).toBe(2);
+  });
+
+  it.each([
+    ['INTERNET', 'getInternetBalanceSubject'],
+    ['LOYALITY', 'getLoyaltyBalancetSubject'],
+    ['FB', 'getFreebetBalanceSubject'],
+  ] as const)('lets only newer records change the balance %s', (accountType, subject) => {
+    const shown = TestBed.inject(BalanceService)[subject]();
+    const push = (balance: string, lscn: string) =>
+      receive(notice('IUSER_ACCOUNT_BALANCE', { data: { balance, lscn, accountType } }));
+    const steps = [
+      ['10', '9'],
+      ['20', '10'],
+      ['30', '10'],
+      ['40', '9'],
+      ['50.5', '101'],
+    ] as const;
+    const balances = steps.map(([balance, lscn]) => {
+      push(balance, lscn);
+      return shown.value?.balance;
+    });
+    expect(balances).toEqual([10, 20, 20, 20, 50.5]);
+  });
+
+  it.each([
+    ['BET', 't1', 'success'],
+    ['BET', 'in-process', undefined],
+    ['TICKET_ON_AUTH', undefined, 'warning'],
+    ['PAYIN_DENIED', 't1', 'danger'],
+    ['DIRECT', undefined, undefined],
+    ['SOMETHING_NEW' as NotificationType, undefined, undefined],
+  ] as const)('tells of %s (ticket %s) in a toast: %s', (type, ticketUuid, color) => {
+    TestBed.inject(TicketHelperService).setTicketUuidInProcessing('in-process');
+    const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
+    receive(notice(type, ticketUuid ? { data: { ticketUuid } } : {}));
+    expect(toasts.map((toast) => toast.color)).toEqual(color ? [color] : []);
+  });
+
+  it('reads the user record again before anybody hears of a new status', () => {
+    const steps: string[] = [];
+    const hub = TestBed.inject(AccountStatusHub);
+    const poll = vi.spyOn(userInfo, 'pollAndSaveIUserInfo').mockImplementation(() => void steps.push('read'));
+    hub.incodeStatus.subscribe(({ data }) => steps.push(`identity ${data?.identificationStatus}`));
+    hub.blinkingStatus.subscribe((type) => steps.push(type));
+    userInfo.getAmlBlockedChangeSubject().subscribe((isBlocked) => steps.push(`AML ${isBlocked}`));
+    receive(notice('ICUSER_IDENTIFICATION_STATUS_CHANGE', { data: { identificationStatus: '2' } }));
+    receive(notice('ICUSER_AML_BLOCKED', { data: { amlBlocked: 'false' } }));
+    expect(poll).toHaveBeenCalledWith(false);
+    expect(steps).toEqual([
+      'read',
+      'ICUSER_IDENTIFICATION_STATUS_CHANGE',
+      'identity 2',
+      'read',
+      'ICUSER_AML_BLOCKED',
+      'identity undefined',
+      'AML false',
+    ]);
+  });
+
+  describe('of a deposit', () => {
+    const cash = { amount: '20.5', depositUuid: 'd1', depositAccount: 'INTESA', accountType: 'INTERNET' };
+    const message = { amount: 20.5, depositUuid: 'd1', paymentChannel: 'INTESA' };
+    const answerUser = (record: object | null) =>
+      platform.expectOne(({ url }) => url === '/vudo/profile/iUserInfo.json').flush(record);
+
+    it.each([
+      ['the first', { firstDepositDate: null }, 1],
+      ['the first, just dated', { firstDepositDate: Date.now() - 60_000 }, 1],
+      ['a later one', { firstDepositDate: Date.now() - 180_000 }, 0],
+    ])('tells once, with a fresh record of its user: %s', async (_, record, firsts) => {
+      const isFirst = heard(notifications.getFirstDepositObs());
+      const atBank = heard(notifications.getDepositBankPayInNotificationAsObs());
+      const messages = heard(notifications.getDepositMessageAsObservable());
+      receive(notice('DEPOSIT', { data: cash }));
+      expect([atBank.length, messages.length]).toEqual([1, 0]);
+      answerUser({ ...ANA, ...record });
+      await settled();
+      expect([isFirst.length, messages]).toEqual([firsts, [message]]);
+      expect(await userInfo.getIUserInfo()).toMatchObject(record);
+      const tag = firsts ? scripts.loadSportradarFirstDeposit : scripts.loadSportradarDeposit;
+      expect(tag).toHaveBeenCalledExactlyOnceWith(ANA.uuid, 'd1', 20.5, '');
+    });
+
+    it('tells all the same when the outside party fails, but not without the record', async () => {
+      vi.spyOn(console, 'error').mockReturnValue();
+      vi.spyOn(console, 'warn').mockReturnValue();
+      const messages = heard(notifications.getDepositMessageAsObservable());
+      scripts.loadSportradarFirstDeposit.mockImplementation(() => {
+        throw new Error('blocked');
+      });
+      receive(notice('DEPOSIT', { data: cash }));
+      answerUser(ANA);
+      await settled();
+      expect(messages).toEqual([message]);
+      receive(notice('DEPOSIT', { data: cash }));
+      platform.expectOne(({ url }) => url.endsWith('iUserInfo.json')).error(new ProgressEvent('offline'));
+      await settled();
+      expect(messages).toHaveLength(1);
+    });
+
+    it.each([
+      ['FB', 'VOUCHER', [{ ...message, paymentChannel: 'VOUCHER' }]],
+      ['FB', 'CARD', []],
+      ['LOYALITY', 'VOUCHER', []],
+    ])('to the account %s by %s asks for nothing', (accountType, transactionSubType, expected) => {
+      const messages = heard(notifications.getDepositMessageAsObservable());
+      receive(notice('DEPOSIT', { data: { ...cash, accountType, transactionSubType } }));
+      platform.expectNone(({ url }) => url.endsWith('iUserInfo.json'));
+      expect(messages).toEqual(expected);
+    });
+  });
+});

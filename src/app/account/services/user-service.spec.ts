@@ -1,0 +1,92 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import type { Observable } from 'rxjs';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import type { AppSettings } from '../../core/settings/app-settings';
+import type { UserInfoService } from '../../core/user/user-info-service';
+import { BankAccountStatus } from './bank-account-status';
+import { UserPlayedTicketsService } from './user-played-tickets-service';
+import { UserService } from './user-service';
+
+describe('UserService', () => {
+  let platform: HttpTestingController;
+  let settings: AppSettings;
+  let userInfo: UserInfoService;
+  let users: UserService;
+
+  beforeEach(() => {
+    ({ platform, settings, userInfo } = setUpSession());
+    users = TestBed.inject(UserService);
+  });
+
+  const sent = (operation: Observable<unknown>) => {
+    operation.subscribe();
+    const { request } = platform.expectOne(() => true);
+    const address = request.urlWithParams.replace(/[?&]mobileVersion=4\.2/, '').replace('/vudo', '');
+    const body = typeof request.body === 'object' ? request.serializeBody() : request.body;
+    return `${request.method} ${address}${body ? ` ${body}` : ''}`;
+  };
+
+  it.each<[string, () => Observable<unknown>]>([
+    ['GET /profile/getTicketByUuid/a%2F..%3Fb.json', () => users.getTicketByUuid('a/..?b')],
+    ['GET /profile/bankAccounts.json', () => users.getBankAccounts(null)],
+    ['GET /profile/bankAccounts.json?status=0', () => users.getBankAccounts(BankAccountStatus.IN_PROGRESS)],
+    [
+      'POST /profile/withdrawalRequest.html amount=50.5&wdType=AGENT&bankAcc=&balance=100&locationCode=',
+      () => users.withdrawalRequest(50.5, '', 100, 'AGENT', '', '', ''),
+    ],
+    [
+      'POST /profile/withdrawalRequest.html amount=50&wdType=BACC&bankAcc=265&balance=100&answer=a%2Bb&question=q',
+      () => users.withdrawalRequest(50, null, 100, 'BACC', '265', 'a+b', 'q'),
+    ],
+    [
+      'POST /profile/uploadVerificationDocument.html?politician=false null',
+      () => users.uploadVerificationDocument('null', '', null, 0, undefined, false),
+    ],
+    [
+      'POST /profile/uploadVerificationDocument.html?documentType=ID&mimeType=png&uploadedAt=9 iVBO',
+      () => users.uploadVerificationDocument('iVBO', 'ID', 'png', 9),
+    ],
+    [
+      'POST /upsertUserAttribute.html attribute=a&value=&forDownload=false',
+      () => users.upsertUserAttribute('a', '', null, false),
+    ],
+  ])('sends %s', (expected, operation) => expect(sent(operation())).toBe(expected));
+
+  it.each([
+    ['true', 'POST /profile/ticketsHistory.json {"day":null,"ticketHistoryView":"ALL"}'],
+    ['false', 'POST /profile/ticketsShort.html today=today&page=2'],
+    [undefined, 'POST /profile/ticketsShort.html today=today&page=2'],
+  ])('asks for played tickets where `useTicketHistory` is %s', (useTicketHistory, expected) => {
+    settings.icParams = { useTicketHistory };
+    const isHistory = useTicketHistory === 'true';
+    const filter = isHistory
+      ? { day: null, ticketHistoryView: 'ALL' as const, startId: undefined }
+      : { today: 'today', page: 2 };
+    expect(sent(TestBed.inject(UserPlayedTicketsService).getPlayedTickets(filter))).toBe(expected);
+  });
+
+  it('takes a new home page at once, and keeps it with the user when the platform has it', async () => {
+    await userInfo.saveIUserInfo(ANA);
+    const published: unknown[] = [];
+    userInfo.getUSerInfoSubs().subscribe((user) => published.push(user));
+    const change = users.updateAndSaveUserWithHomePage('LIVE');
+    expect(settings.homePageConfig).toBe('LIVE');
+    expect(await userInfo.getIUserInfo()).toEqual(ANA);
+    change.subscribe();
+    platform.expectOne(({ method }) => method === 'POST').flush({ vudoResponseStatus: 'OK' });
+    await settled();
+    expect(await userInfo.getIUserInfo()).toEqual({ ...ANA, homePage: 'LIVE' });
+    expect(published).toEqual([ANA]);
+  });
+
+  it.each([
+    ['OK', 1],
+    ['ERROR', 0],
+  ])('reads the user record again after details were saved: %s', (vudoResponseStatus, reads) => {
+    users.saveUserForm({ city: 'Niš' }).subscribe();
+    platform.expectOne(({ method }) => method === 'PUT').flush({ vudoResponseStatus });
+    expect(platform.match(({ url }) => url.endsWith('/iUserInfo.json'))).toHaveLength(reads);
+  });
+});
