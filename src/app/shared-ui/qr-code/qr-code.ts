@@ -37,8 +37,8 @@ export class QrCode {
   protected readonly code = resource({
     params: () => this.address(),
     loader: async ({ params }) => {
-      const { create } = await import('qrcode');
-      return qrPath(create(params, { errorCorrectionLevel: 'L' }).modules);
+      const { default: qrCode } = await import('qrcode');
+      return qrPath(qrCode.create(params, { errorCorrectionLevel: 'L' }).modules);
     },
   });
 }
