@@ -118,12 +118,3 @@ test('a browser that refuses its stores still shows the site', async ({ page }) 
   await expect(page).toHaveURL('/sr/pocetna');
   await expect(page.locator('#main-content')).toBeVisible();
 });
-
-test('a visitor whom the platform refuses is told why, on every page', async ({ page, platform }) => {
-  await platform.steer('refusal', {
-    message: 'Igra nije dozvoljena u vašoj zemlji.',
-    reason: 'COUNTRY_BLOCKED',
-  });
-  await page.goto('/sr/rezultati');
-  await expect(page.getByText('Igra nije dozvoljena u vašoj zemlji.')).toBeVisible();
-});

@@ -72,18 +72,13 @@ test.describe('the platform fails at the start', () => {
 
 test.describe('the platform refuses the visitor', () => {
   const refusal = { message: 'Ponuda nije dostupna u vašoj zemlji.', reason: 'COUNTRY_BLOCKED' };
-  const refuse = (data: object) => ({
-    path: '/isAllowedAccess.json',
-    status: 200,
-    body: { vudoResponseStatus: 'ERROR', data },
-  });
 
   for (const [view, width] of [
     ['phone', 390],
     ['desktop', 1600],
   ] as const) {
     test(`and a ${view} says why, with no way on`, async ({ page, platform }) => {
-      await platform.steer('faults', refuse(refusal));
+      await platform.steer('refusal', refusal);
       await page.setViewportSize({ width, height: 844 });
       await page.goto('/sr/rezultati');
       await expect(page.getByText(refusal.message)).toBeVisible();
@@ -98,7 +93,7 @@ test.describe('the platform refuses the visitor', () => {
   }
 
   test('and shows the page that it names instead', async ({ page, platform }) => {
-    await platform.steer('faults', refuse({ ...refusal, redirectUrl: '/info/cookies.html?lang=en' }));
+    await platform.steer('refusal', { ...refusal, redirectUrl: '/info/cookies.html?lang=en' });
     await page.goto('/');
     const frame = page.frameLocator('qz-blocked-access iframe');
     await expect(frame.getByRole('heading', { name: 'Cookie policy' })).toBeVisible();

@@ -11,6 +11,7 @@ import type { Edition, EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
 import { EditionSwitches } from './editions/edition-switches.ts';
 import { editionByCode } from './editions/editions.ts';
+import { ownPaths } from './editions/own-paths.ts';
 import { ServerParameters } from './editions/server-parameters.ts';
 import { registerGifts } from './gifts/gift-routes.ts';
 import { Gifts } from './gifts/gifts.ts';
@@ -154,18 +155,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     gates: platform.gates,
     upgrades: platform.upgrades,
     fallback: builtClient(client),
-    ownPaths: [
-      ...[
-        edition.properties.context,
-        edition.properties.context_vudo2,
-        'steering',
-        'ws3',
-        'face',
-        'outside',
-      ].map((p) => `/${p}/`),
-      `${liveServer}/`,
-      `${offerServer}/`,
-    ],
+    ownPaths: ownPaths(edition),
   });
   return { server, platform };
 }

@@ -1,4 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
+import type { EditionCode } from '../platform/editions/edition.ts';
+import { editionByCode } from '../platform/editions/editions.ts';
+import { ownPaths } from '../platform/editions/own-paths.ts';
 import { start } from './run.ts';
 
 /** The platform with its answers, and before it the client, rebuilt at every change. */
@@ -7,18 +10,8 @@ const proxy = 'dist/dev-proxy.json';
 
 mkdirSync('dist', { recursive: true });
 const target = { target: `http://localhost:${PLATFORM_PORT}`, ws: true };
-const paths = [
-  '/properties',
-  '/vudo',
-  '/restapi',
-  '/ws3',
-  '/live',
-  '/offer-events',
-  '/face',
-  '/outside',
-  '/steering',
-];
-writeFileSync(proxy, JSON.stringify(Object.fromEntries(paths.map((path) => [path, target]))));
+const edition = editionByCode((process.env['EDITION'] ?? 'korrs') as EditionCode);
+writeFileSync(proxy, JSON.stringify(Object.fromEntries(ownPaths(edition).map((path) => [path, target]))));
 
 const children = [
   start('node', ['--watch-path=platform', 'platform/main.ts', '--port', PLATFORM_PORT]),
