@@ -155,6 +155,8 @@ test.describe('the operator’s skin lies over the theme', () => {
     await page.goto('/');
     await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-mobile');
     await page.setViewportSize({ width: 1600, height: 900 });
-    await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-desk');
+    // The old skin stays until the new one has come.
+    await expect(page.locator('link.operator-skin:not(#kor-light-desk)')).toHaveCount(0);
+    await expect(page.locator('#kor-light-desk')).toBeAttached();
   });
 });

@@ -11,7 +11,7 @@ interface Wish {
   readonly times?: number;
 }
 
-export function registerNotifications({ rest, steering, accounts, notifications, push }: Platform): void {
+export function registerNotifications({ rest, steering, accounts, notifications }: Platform): void {
   rest.get('/user/notifications', ({ query }) => notifications.of(query.get('userUuid') ?? ''));
 
   steering.post('/notifications/:username', ({ params, json }) => {
@@ -24,11 +24,5 @@ export function registerNotifications({ rest, steering, accounts, notifications,
         body: body?.replaceAll('{n}', String(i + 1)),
       }),
     );
-  });
-  /** Sends all that was told before once more, in one message. */
-  steering.post('/notifications/:username/history', ({ params }) => {
-    const { uuid } = accounts.byUsername(params['username']!)!.info;
-    push.toUser(uuid, 'NOTIFICATION_HISTORY', notifications.of(uuid));
-    return {};
   });
 }

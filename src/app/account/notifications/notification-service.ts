@@ -1,13 +1,5 @@
 import { Service, inject } from '@angular/core';
-import {
-  type BehaviorSubject,
-  type Observable,
-  ReplaySubject,
-  Subject,
-  distinctUntilChanged,
-  map,
-  skip,
-} from 'rxjs';
+import { type BehaviorSubject, type Observable, ReplaySubject, Subject } from 'rxjs';
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
@@ -17,6 +9,7 @@ import { answerOrNull } from '../../core/session/answer-of';
 import type { BalanceRecord } from '../../core/user/balance-record';
 import { BalanceService } from '../../core/user/balance-service';
 import type { DepositMessage } from '../../core/user/deposit-message';
+import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { UserService } from '../services/user-service';
 import { AccountStatusHub } from './account-status-hub';
@@ -53,12 +46,7 @@ export class NotificationService {
       if (history) void this.merge(this.decode<NotificationList>(message));
       else this.frames.next(message);
     });
-    const userChanges = this.userInfo.getUSerInfoSubs().pipe(
-      map((user) => user?.uuid),
-      distinctUntilChanged(),
-      skip(1),
-    );
-    userChanges.subscribe(() => void this.recalculateUnreadNotification());
+    userChanges(this.userInfo.iUserInfoData).subscribe(() => void this.recalculateUnreadNotification());
   }
 
   /** Called once. Every notification meets the handlers in this order. */

@@ -1,16 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import {
-  BehaviorSubject,
-  type Observable,
-  ReplaySubject,
-  Subject,
-  catchError,
-  distinctUntilChanged,
-  filter,
-  map,
-  skip,
-} from 'rxjs';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, catchError, filter } from 'rxjs';
 import { answerOf } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
@@ -20,6 +10,7 @@ import type { VudoResponse } from '../../core/session/vudo-response';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';
+import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { AccountStatusHub } from '../notifications/account-status-hub';
 import type { NotificationData } from '../notifications/user-notification';
@@ -35,6 +26,8 @@ const PROMO_DAYS = 30;
 export class GiftService {
   /** The list as it was last read. */
   gifts: readonly Gift[] | null = null;
+  readonly isGiftFreeSpinBonus = isFreeSpinBonus;
+  readonly getReformSolutionsTargetUrl = giftGameAddress;
 
   private readonly http = inject(HttpClient);
   private readonly domain = inject(DomainService);
@@ -56,12 +49,7 @@ export class GiftService {
     const hub = inject(AccountStatusHub);
     hub.giftChanges.subscribe(() => void this.loadUserGifts());
     hub.unlockedFreebets.subscribe((data) => this.sendFreebetUnlockedEvent(data));
-    const userChanges = this.userInfo.getUSerInfoSubs().pipe(
-      map((user) => user?.uuid),
-      distinctUntilChanged(),
-      skip(1),
-    );
-    userChanges.subscribe(() => this.clearUserGifts());
+    userChanges(this.userInfo.iUserInfoData).subscribe(() => this.clearUserGifts());
   }
 
   /** Before the list is read it must be known what has been announced. */
@@ -149,20 +137,6 @@ export class GiftService {
 
   getUnlockedFreebet(): Observable<NotificationData> {
     return this.unlockedFreebet.pipe(filter((data) => data !== null));
-  }
-
-  isGiftFreeSpinBonus(gift: Gift): boolean {
-    return isFreeSpinBonus(gift);
-  }
-
-  getReformSolutionsTargetUrl(
-    template: string,
-    username: string,
-    giftCode: string,
-    uuid: string,
-    code: string,
-  ): string {
-    return giftGameAddress(template, username, giftCode, uuid, code);
   }
 
   isAuthenticated(): boolean {

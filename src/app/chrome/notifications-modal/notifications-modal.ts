@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FcmService } from '../../account/notifications/fcm-service';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
 import { UtilService } from '../../core/texts/util-service';
+import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
 
 /** The bell opens it and closes it by this name. */
 export const NOTIFICATIONS_MODAL = 'notificationsModal';
@@ -15,7 +16,7 @@ const FOLDED_LENGTH = 120;
 /** What the device remembers of the user's notifications; a bet or a payout leads to its ticket. */
 @Component({
   selector: 'qz-notifications-modal',
-  imports: [NgTemplateOutlet, TranslatePipe],
+  imports: [ModalHeader, NgTemplateOutlet, TranslatePipe],
   templateUrl: './notifications-modal.html',
   styleUrl: './notifications-modal.css',
 })

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, distinctUntilChanged, map } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
 import type { BalanceRecord } from './balance-record';
+import { userChanges } from './user-changes';
 import { UserInfoService } from './user-info-service';
 
 /** The user's money: one stream per account, empty until the first record of this user. */
@@ -11,11 +12,7 @@ export class BalanceService {
   private readonly loyalty = new BehaviorSubject<BalanceRecord | null>(null);
 
   constructor() {
-    const userChanges = inject(UserInfoService).iUserInfoData.pipe(
-      map((user) => user?.uuid),
-      distinctUntilChanged(),
-    );
-    userChanges.subscribe(() =>
+    userChanges(inject(UserInfoService).iUserInfoData).subscribe(() =>
       [this.internet, this.freebet, this.loyalty].forEach((stream) => stream.next(null)),
     );
   }

@@ -1,0 +1,64 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { FcmService } from '../../account/notifications/fcm-service';
+import type { UserNotification } from '../../account/notifications/user-notification';
+import { NotificationsModal } from './notifications-modal';
+
+describe('NotificationsModal', () => {
+  const openTicketNotificationModal = vi.fn();
+  let fixture: ComponentFixture<NotificationsModal>;
+
+  beforeEach(() => {
+    openTicketNotificationModal.mockClear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: ModalController, useValue: {} },
+        { provide: FcmService, useValue: { openTicketNotificationModal } },
+      ],
+    });
+    fixture = TestBed.createComponent(NotificationsModal);
+  });
+
+  /** The row of one notification: its button, if a tap does anything, and the text on show. */
+  async function row(notification: Partial<UserNotification>) {
+    const notifications = [{ uuid: 'n', title: 'T', createdTime: 0, ...notification }];
+    fixture.componentRef.setInput('notifications', notifications);
+    await fixture.whenStable();
+    const element = (fixture.nativeElement as HTMLElement).querySelector('li')!;
+    const shown = () => element.querySelector('.body')!.textContent.length;
+    const tap = async () => {
+      element.querySelector('button')?.click();
+      await fixture.whenStable();
+      return shown();
+    };
+    return { button: element.querySelector('button'), shown, tap };
+  }
+
+  it('shows a text of 120 characters whole', async () => {
+    const { button, shown } = await row({ notificationType: 'DEPOSIT', body: 'x'.repeat(120) });
+    expect([button, shown()]).toEqual([null, 120]);
+  });
+
+  it('folds a longer one until it is tapped, and again', async () => {
+    const { shown, tap } = await row({ notificationType: 'DIRECT', body: 'x'.repeat(121) });
+    expect([shown(), await tap(), await tap()]).toEqual([120, 121, 120]);
+  });
+
+  it.each([
+    ['BET', { ticketUuid: 't1' }, [['t1']]],
+    ['PAYOUT', { ticketUuid: 't2' }, [['t2']]],
+    ['PAYOUT', null, []],
+  ] as const)('shows a %s whole and leads to its ticket', async (notificationType, data, opened) => {
+    const { tap } = await row({ notificationType, data, body: 'x'.repeat(300) });
+    expect(await tap()).toBe(300);
+    expect(openTicketNotificationModal.mock.calls).toEqual(opened);
+  });
+
+  it('says that there are none', async () => {
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).toContain('no_notifications');
+  });
+});
