@@ -28,7 +28,7 @@ export function faceLoginScript(): void {
         else callbacks.onError(face);
       };
       const look = element('button', {
-        textContent: '📷',
+        textContent: 'Foto',
         ariaLabel: 'Look',
         onclick: recognise,
         className: 'qz-button',
