@@ -29,7 +29,6 @@ export function faceLoginScript(): void {
       };
       const look = element('button', {
         textContent: 'Foto',
-        ariaLabel: 'Look',
         onclick: recognise,
         className: 'qz-button',
       });

@@ -7,6 +7,8 @@ import type { Notifications } from '../notifications/notifications.ts';
 const VERIFIED = 2;
 const FAILED = 3;
 const MOST_FAILURES = 3;
+/** How long it takes until a user who was led back can be told something, in milliseconds. */
+const WAY_BACK = 3000;
 
 /** One visit to the outside identity service. */
 export interface IdentityCheck {
@@ -72,10 +74,13 @@ export class IdentityChecks {
       changeStatus(account, changes, this.notifications);
     }
     if (outcome === 'failed' && !proof) {
-      // The record goes on saying what is required.
       this.failures.set(account, (this.failures.get(account) ?? 0) + 1);
-      const news = { identificationStatus: FAILED };
-      this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', news);
+      // The record goes on saying what is required; the news comes when the user is back on his page.
+      const tell = () =>
+        this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', {
+          identificationStatus: FAILED,
+        });
+      setTimeout(tell, WAY_BACK).unref();
     }
   }
 
