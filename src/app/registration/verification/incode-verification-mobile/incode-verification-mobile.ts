@@ -29,7 +29,7 @@ import { VerificationAlert } from '../verification-alert';
       <ion-spinner name="dots" [attr.aria-label]="'global.please_wait' | translate" />
     }
   `,
-  styleUrl: './incode-verification-mobile.css',
+  host: { class: 'qz-steps' },
 })
 export class IncodeVerificationMobile {
   readonly lifecycle$ = input<Observable<PageLifecycle>>();

@@ -14,7 +14,7 @@ import { PhoneHandOff } from '../phone-hand-off/phone-hand-off';
   imports: [ModalHeader, PhoneHandOff, TranslatePipe],
   template: `
     <qz-modal-header [title]="'data_verification' | translate" (closed)="close()" />
-    <div class="body">
+    <div class="qz-dialog-body qz-steps">
       @if (errorMessage(); as message) {
         <p class="refusal">{{ message }}</p>
       } @else {

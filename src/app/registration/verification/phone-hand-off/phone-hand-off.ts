@@ -15,7 +15,7 @@ import { PhoneAddress } from '../phone-address';
     <p>{{ 'incode.info.qr_code_2' | translate }}</p>
     <qz-qr-code [address]="address" />
   `,
-  styleUrl: './phone-hand-off.css',
+  host: { class: 'qz-steps' },
 })
 export class PhoneHandOff {
   protected readonly companyName = inject(ParameterUtils).getIcParameterValue('company') ?? '';

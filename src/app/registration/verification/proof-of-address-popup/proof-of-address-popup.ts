@@ -14,12 +14,11 @@ import { PROOFS, type ProofType } from '../proof-type';
   imports: [ModalHeader, QrCode, TranslatePipe],
   template: `
     <qz-modal-header [title]="proof().title | translate" (closed)="close()" />
-    <div class="body">
+    <div class="qz-dialog-body qz-steps">
       <p>{{ proof().description | translate: { companyName } }}</p>
       <qz-qr-code [address]="address()" />
     </div>
   `,
-  styleUrl: './proof-of-address-popup.css',
 })
 export class ProofOfAddressPopup {
   readonly type = input.required<ProofType>();

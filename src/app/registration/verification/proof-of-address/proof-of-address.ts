@@ -26,7 +26,7 @@ import { PROOFS, type ProofType } from '../proof-type';
       <ion-spinner name="dots" [attr.aria-label]="'global.please_wait' | translate" />
     }
   `,
-  styleUrl: './proof-of-address.css',
+  host: { class: 'qz-steps' },
 })
 export class ProofOfAddress {
   readonly type = input.required<ProofType>();
