@@ -1,14 +1,8 @@
 import type { Page } from '@playwright/test';
-import { type TestPlatform, expect, test } from './platform-fixture.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 const bell = (page: Page) => page.locator('qz-notification-bell').last();
 const list = (page: Page) => page.locator('qz-notifications-modal');
-
-/** Whoever can be told of something by push: connected, and subscribed for himself. */
-const listening = (platform: TestPlatform, username: string) =>
-  expect
-    .poll(() => platform.steer('push/connections'))
-    .toMatchObject([{ connect: { username }, subscriptions: expect.arrayContaining([expect.anything()]) }]);
 
 test.beforeEach(async ({ page, platform }) => {
   const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };

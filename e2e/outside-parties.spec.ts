@@ -111,6 +111,30 @@ test('no session token reaches anyone', async ({ page, platform }) => {
   for (const token of tokens) expect(everything).not.toContain(token);
 });
 
+test('the parties are told who logs in, and that they left', async ({ page }) => {
+  await consent(page, true);
+  await page.goto('/');
+  await expect.poll(() => told(page)).toContainEqual(['ineum', 'user', 'anonymous', 'anonymous', null]);
+  await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
+  const card = page.locator('qz-login');
+  await card.getByRole('textbox', { name: 'E-mail' }).fill('ana');
+  await card.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
+  await card.getByRole('button', { name: 'Prijavi se' }).click();
+
+  const uuid = '00000000-0000-4000-8000-000000000001';
+  const login = { event: 'track.user.login', payload: { action: 'complete', userId: uuid } };
+  for (const what of [
+    ['ineum', 'user', uuid, 'ana', null],
+    ['dataLayer', { event: 'login', category: 'email', user_id: uuid }],
+    ['srtmCommands', login],
+    ['sid', `crm-${uuid}`],
+    ['new FastTrackLoader'],
+  ])
+    await expect.poll(() => told(page)).toContainEqual(what);
+  await page.getByRole('button', { name: 'Odjavi se' }).last().click();
+  await expect.poll(() => told(page)).toContainEqual(['FasttrackCrm.logout']);
+});
+
 /** Held back in the browser: a real party's server would not use up the connections to this one. */
 const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
   fail: (route) => route.fulfill({ status: 500 }),
@@ -152,11 +176,10 @@ test.describe('the operator’s skin lies over the theme', () => {
   }
 
   test('and follows the view when the window changes', async ({ page }) => {
+    const sheets = () => page.locator('link.operator-skin').evaluateAll((links) => links.map(({ id }) => id));
     await page.goto('/');
-    await expect(page.locator('link.operator-skin')).toHaveAttribute('id', 'kor-light-mobile');
+    await expect.poll(sheets).toEqual(['kor-light-mobile']);
     await page.setViewportSize({ width: 1600, height: 900 });
-    // The old skin stays until the new one has come.
-    await expect(page.locator('link.operator-skin:not(#kor-light-desk)')).toHaveCount(0);
-    await expect(page.locator('#kor-light-desk')).toBeAttached();
+    await expect.poll(sheets).toEqual(['kor-light-desk']);
   });
 });

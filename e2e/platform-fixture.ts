@@ -1,5 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { test as base } from '@playwright/test';
+import { test as base, expect } from '@playwright/test';
 import type { EditionCode } from '../platform/editions/edition.ts';
 import { freePort } from '../tools/run.ts';
 
@@ -44,7 +44,17 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
   fresh: [({ platform }, use) => platform.steer('reset').then(() => use()), { auto: true }],
 });
 
-export { expect } from '@playwright/test';
+export { expect };
+
+/** Waits until one client, and it alone, hears what is pushed to that user; visitors are "anonymous". */
+export async function listening(platform: TestPlatform, username: string): Promise<void> {
+  const exchange = username === 'anonymous' ? 'VUDO_ALL' : 'VUDO_LIVE_USER';
+  const destination = expect.stringContaining(`/${exchange}/`);
+  const subscriptions = expect.arrayContaining([expect.objectContaining({ destination })]);
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username }, subscriptions }]);
+}
 
 async function answering(url: string, child: ChildProcess): Promise<void> {
   for (let tries = 0; tries < 100 && child.exitCode === null; tries++) {

@@ -1,10 +1,8 @@
-import { expect, test } from './platform-fixture.ts';
-
-const connected = { connect: { username: 'anonymous' } };
+import { expect, listening, test } from './platform-fixture.ts';
 
 test.beforeEach(async ({ page, platform }) => {
   await page.goto('/');
-  await expect.poll(() => platform.steer('push/connections')).toMatchObject([connected]);
+  await listening(platform, 'anonymous');
 });
 
 for (const [command, address] of [
@@ -32,7 +30,7 @@ for (const [how, path] of [
     );
     await platform.steer(path);
     await Promise.all(asked);
-    await expect.poll(() => platform.steer('push/connections')).toMatchObject([connected]);
+    await listening(platform, 'anonymous');
   });
 }
 

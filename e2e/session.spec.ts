@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type TestPlatform, expect, test } from './platform-fixture.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 interface Tokens {
   readonly token: string;
@@ -39,9 +39,7 @@ test('a renewed session replaces the old one, and a lost one ends at home withou
 }) => {
   await arriveLoggedIn(page, platform);
   const first = await stored(page, 'auth-token');
-  await expect
-    .poll(() => platform.steer('push/connections'))
-    .toMatchObject([{ connect: { username: 'ana' } }]);
+  await listening(platform, 'ana');
 
   await platform.steer('sessions/ana/renew');
   await askSomething(platform);
@@ -49,17 +47,13 @@ test('a renewed session replaces the old one, and a lost one ends at home withou
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
 
   await page.goto('/sr/rezultati');
-  await expect
-    .poll(() => platform.steer('push/connections'))
-    .toMatchObject([{ connect: { username: 'ana' } }]);
+  await listening(platform, 'ana');
   await platform.steer('sessions/ana/expire');
   await askSomething(platform);
   await expect(page).toHaveURL('/sr/pocetna');
   await expect.poll(() => stored(page, 'auth-token')).toBeNull();
   await expect.poll(() => stored(page, 'iuser-info')).toBeNull();
-  await expect
-    .poll(() => platform.steer('push/connections'))
-    .toMatchObject([{ connect: { username: 'anonymous' } }]);
+  await listening(platform, 'anonymous');
 });
 
 test('a remembered session that was lost comes back by itself', async ({ page, platform }) => {
@@ -78,9 +72,7 @@ test('a remembered session that was lost comes back by itself', async ({ page, p
   expect(await stored(page, 'auth-token')).not.toBe(token);
 
   await page.reload();
-  await expect
-    .poll(() => platform.steer('push/connections'))
-    .toMatchObject([{ connect: { username: 'ana' } }]);
+  await listening(platform, 'ana');
 });
 
 test('an external token logs its user in and is gone from the address', async ({ page, platform }) => {
@@ -99,9 +91,7 @@ test('a partner’s player stays logged in when he changes the language', async 
   const session = await stored(page, 'auth-token');
   await page.locator('qz-footer select').selectOption('en');
   await expect(page).toHaveURL(/\/en\/home/);
-  await expect
-    .poll(() => platform.steer('push/connections'))
-    .toMatchObject([{ connect: { username: 'ana' } }]);
+  await listening(platform, 'ana');
   expect(await stored(page, 'auth-token')).toBe(session);
 });
 

@@ -1,7 +1,7 @@
 import { type Page, devices } from '@playwright/test';
 import qrCode from 'qrcode';
 import { qrPath } from '../src/app/shared-ui/qr-code/qr-path.ts';
-import { type TestPlatform, expect, test } from './platform-fixture.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 const PHONE = { width: 390, height: 844 };
 const DESKTOP = { width: 1600, height: 900 };
@@ -16,16 +16,6 @@ async function arrive(page: Page, platform: TestPlatform, username: string): Pro
   await page.goto(`/sr/rezultati?extkn=${token}`);
   await listening(platform, username);
 }
-
-const listening = (platform: TestPlatform, username: string) =>
-  expect
-    .poll(() => platform.steer('push/connections'))
-    .toContainEqual(
-      expect.objectContaining({
-        connect: expect.objectContaining({ username }),
-        subscriptions: expect.arrayContaining([expect.anything()]),
-      }),
-    );
 
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`)!) as string, key);

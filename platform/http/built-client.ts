@@ -1,7 +1,7 @@
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { Fallback } from './server.ts';
 
 const TYPES: Record<string, string> = {
@@ -14,7 +14,11 @@ const TYPES: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
 };
 
-const compress = promisify(gzip);
+const brotli = promisify(brotliCompress);
+const ENCODINGS = {
+  br: (file: Buffer) => brotli(file, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  gzip: promisify(gzip) as (file: Buffer) => Promise<Buffer>,
+};
 
 /** Serves the built client as an operator's web server would: any page address gives the one page. */
 export function builtClient(folder: string): Fallback {
@@ -32,10 +36,12 @@ export function builtClient(folder: string): Fallback {
       'Content-Type': type,
       'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : 'no-cache',
     };
-    if (header('accept-encoding')?.includes('gzip') && !type.startsWith('image/png')) {
-      const key = `${file}@${(await stat(file)).mtimeMs}`;
-      if (!compressed.has(key)) compressed.set(key, await compress(await readFile(file)));
-      response.writeHead(200, { ...headers, 'Content-Encoding': 'gzip' }).end(compressed.get(key));
+    const accepted = header('accept-encoding')?.split(/, */) ?? [];
+    const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
+    if (encoding && !type.startsWith('image/png')) {
+      const key = `${file}@${(await stat(file)).mtimeMs}.${encoding}`;
+      if (!compressed.has(key)) compressed.set(key, await ENCODINGS[encoding](await readFile(file)));
+      response.writeHead(200, { ...headers, 'Content-Encoding': encoding }).end(compressed.get(key));
     } else {
       response.writeHead(200, headers).end(await readFile(file));
     }

@@ -21,12 +21,13 @@ export function registerOutside(root: Router, { edition, gates, sessions }: Plat
     outside.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
   outside.get('/affiliates/postback', () => reply(200, 'OK'));
 
-  /** With a session the platform issues the CRM's own sign-in token, which opens nothing but the CRM. */
+  /** With a session comes the CRM's own sign-in token, which opens nothing but the CRM; it goes with it too. */
   const crmSignIn: Gate = (exchange) => {
     const account = sessions.accountOf(exchange);
     const cookie = `${CRM_COOKIE}=crm-${account?.info.uuid}`;
-    if (account && !exchange.header('cookie')?.includes(cookie))
-      exchange.response.appendHeader('Set-Cookie', `${cookie}; Path=/; SameSite=Lax`);
+    const setCookie = (text: string) => exchange.response.appendHeader('Set-Cookie', `${text}; Path=/`);
+    if (exchange.path.endsWith('/logout.html')) setCookie(`${CRM_COOKIE}=; Max-Age=0`);
+    else if (account && !exchange.header('cookie')?.includes(cookie)) setCookie(`${cookie}; SameSite=Lax`);
     return undefined;
   };
   if (edition.serverParameters['B_USE_FAST_TRACK']) gates.push(crmSignIn);

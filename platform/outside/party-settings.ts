@@ -106,6 +106,12 @@ const ALL: Settings = {
     globalbetIFrameScriptUrl: `${OUTSIDE}/casino/virtual-sports.js`,
     monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
     ocambaScriptTag: 'ocamba-tag',
+    enable_lmt: 'true',
+    lmtUrl: `${OUTSIDE}/match-tracker/classic.js?lang=$lang`,
+    lmt_sports: 'B,T',
+    enable_lmt3: 'true',
+    lmt_url3: `${OUTSIDE}/match-tracker/plus.js`,
+    lmt3_sports: 'S',
   },
   serverParameters: {
     ...USUAL.serverParameters,

@@ -3,6 +3,7 @@ import type { ModalOptions } from '@ionic/angular';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
 /**
@@ -18,9 +19,9 @@ export class UserDialogs {
   private readonly shown = new Map<string, HTMLIonModalElement | null>();
 
   constructor() {
-    inject(UserInfoService)
-      .getUserChanges()
-      .subscribe(() => [...this.shown.keys()].forEach((name) => void this.close(name)));
+    userChanges(inject(UserInfoService).iUserInfoData).subscribe(() =>
+      [...this.shown.keys()].forEach((name) => void this.close(name)),
+    );
   }
 
   /** Ends when the dialog stands, or when the user has been told that it did not come. */

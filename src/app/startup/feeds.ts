@@ -5,7 +5,6 @@ import { LoginHandlerService } from '../account/login/login-handler-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
-import { GameplayService } from '../casino/gameplay-service';
 import { ProvidersService } from '../casino/providers-service';
 import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
@@ -33,6 +32,7 @@ import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
 import { AmlBlocks } from './aml-blocks';
+import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
@@ -53,6 +53,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
 export class Feeds {
   private readonly amlBlocks = inject(AmlBlocks);
   private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly analyticsSubjects = inject(AnalyticsSubjects);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
@@ -60,7 +61,6 @@ export class Feeds {
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
-  private readonly gameplay = inject(GameplayService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
@@ -115,11 +115,7 @@ export class Feeds {
       () => this.casino.init(),
       () => this.siteInfo.init(),
       () => this.toolbars.init(),
-      () =>
-        this.analytics.initialize({
-          deposits: this.notifications.getDepositMessageAsObservable(),
-          gameStarts: this.gameplay.openGameSubject(),
-        }),
+      () => this.analytics.initialize(this.analyticsSubjects),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.amlBlocks.init(),

@@ -1,6 +1,5 @@
-import { Injector, Service, afterNextRender, inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
-import { filter, first, firstValueFrom, of } from 'rxjs';
+import { Service, inject } from '@angular/core';
+import { filter, first, of } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
 import { ScriptLoaderService } from '../core/scripts/script-loader-service';
@@ -8,6 +7,7 @@ import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
+import { FirstScreen } from '../core/start/first-screen';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { ConsentAnswer } from './consent-answer';
@@ -17,13 +17,12 @@ import { startSteps } from './run-steps';
 @Service()
 export class OutsideParties {
   private readonly consentAnswer = inject(ConsentAnswer);
-  private readonly injector = inject(Injector);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly login = inject(LoginService);
   private readonly notifications = inject(NotificationService);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly platform = inject(PlatformService);
-  private readonly router = inject(Router);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly settings = inject(AppSettings);
   private readonly userInfo = inject(UserInfoService);
@@ -32,7 +31,7 @@ export class OutsideParties {
 
   /** Runs at every reload, since the parties are told who the user is. */
   async load(): Promise<void> {
-    await this.firstScreen();
+    await this.firstScreen.stands();
     startSteps([
       () => this.scripts.loadInfobipLivechat(),
       () => this.scripts.loadInstanaScript(),
@@ -69,11 +68,5 @@ export class OutsideParties {
       .coParametersUpdated()
       .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
       .subscribe(() => this.scripts.loadMonriScript());
-  }
-
-  private async firstScreen(): Promise<void> {
-    if (!this.router.navigated)
-      await firstValueFrom(this.router.events.pipe(filter((event) => event instanceof NavigationEnd)));
-    await new Promise<void>((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
   }
 }

@@ -63,10 +63,8 @@ export interface AnalyticsSources {
   readonly paidTickets?: Observable<PaidTicket>;
   /** Its `toDate` ends the current period of express tickets, and with it what is remembered of a tip. */
   readonly currentRound?: Observable<{ readonly toDate: number }>;
-  readonly currentTicket?: () => AnalyticsTicket;
-  readonly hasLiveResults?: (matchCode: string) => boolean;
+  currentTicket?(): AnalyticsTicket;
+  hasLiveResults?(matchCode: string): boolean;
   /** The first odd of each live bet of the match, in their order. */
-  readonly firstLiveOdds?: (
-    matchCode: string,
-  ) => Iterable<{ readonly tipType: string; readonly value: number }>;
+  firstLiveOdds?(matchCode: string): Iterable<{ readonly tipType: string; readonly value: number }>;
 }

@@ -1,5 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
 import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+import { FirstScreen } from '../start/first-screen';
 import { safeHtml } from './safe-html';
 
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
@@ -13,8 +14,11 @@ export class OverlayService {
   private readonly injector = inject(Injector);
 
   constructor() {
-    // Asked for before they are needed, so that even a lost connection can be told.
-    this.controllers().catch(() => undefined);
+    // Asked for before they are needed, so that even a lost connection can be told, but behind the first screen.
+    inject(FirstScreen)
+      .stands()
+      .then(() => this.controllers())
+      .catch(() => undefined);
   }
 
   async alert(options: PlainText<AlertOptions>): Promise<HTMLIonAlertElement> {

@@ -1,6 +1,6 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject, timeout } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { answerOf } from '../session/answer-of';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -109,7 +109,7 @@ export class PostafftrackerService {
 
   private async postBack(address: string): Promise<void> {
     try {
-      await answerOf(this.http.get(address, { responseType: 'text' }).pipe(timeout(POSTBACK_PATIENCE)));
+      await answerOf(this.http.get(address, { responseType: 'text' }), POSTBACK_PATIENCE);
     } catch {
       console.warn('Post affiliate partial success');
     }

@@ -105,8 +105,13 @@ describe('ScriptLoaderService', () => {
       TestBed.inject(AuthStateService).setToken('session', 'r', 'u', 'c');
     });
 
-    it('never gets the session in place of its own sign-in', () => {
+    it.each([
+      ['session', ''],
+      [null, 'ft_jwt=of-the-last-user'],
+    ])('stays out with the session "%s" and the cookie "%s"', (session, cookie) => {
       const log = vi.spyOn(console, 'error').mockReturnValue();
+      TestBed.inject(AuthStateService).setToken(session, null, null, null);
+      document.cookie = cookie;
       scripts.loadFastTrackAuthScript();
       expect(log).toHaveBeenCalledWith('Session not found');
       expect(pageGlobals()['sid']).toBeUndefined();

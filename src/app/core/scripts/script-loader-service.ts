@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, filter } from 'rxjs';
+import { AuthStateService } from '../session/auth-state-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { clearAllCookies } from './clear-cookies';
 import { fastTrackSettings } from './fast-track-settings';
@@ -26,6 +27,7 @@ import {
 @Service()
 export class ScriptLoaderService extends MarketingEventTags {
   private readonly parameters = inject(ParameterUtils);
+  private readonly authState = inject(AuthStateService);
   private readonly oddinScriptLoaded$ = new ReplaySubject<boolean>(1);
   private readonly dgaScriptLoaded$ = new ReplaySubject<boolean>(1);
   private readonly gtmScriptLoaded$ = new ReplaySubject<boolean>(1);
@@ -142,6 +144,7 @@ export class ScriptLoaderService extends MarketingEventTags {
     const host = this.outsideHost('facebook');
     if (!id || !host) return;
     defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
+    pageGlobals()['_fbq'] ??= pageGlobals()['fbq'];
     const isNew = addScript(`${host}/en_US/fbevents.js`);
     command('fbq', 'init', id);
     command('fbq', 'track', 'PageView');
@@ -229,7 +232,7 @@ export class ScriptLoaderService extends MarketingEventTags {
     if (!id || !host || !reportingUrl) return;
     const user = await this.userInfo.getIUserInfo();
     removeNodeById('instana_script');
-    defineCommandQueue('ineum', 'q');
+    defineCommandQueue('ineum', 'q', 'callMethod', { v: 2, l: Date.now() });
     pageGlobals()['InstanaEumObject'] = 'ineum';
     const attributes = { id: 'instana_script_sec', crossorigin: 'anonymous' };
     const isNew = addScript(`${host}/eum.min.js`, { attributes });
@@ -247,8 +250,7 @@ export class ScriptLoaderService extends MarketingEventTags {
     const address = this.instance('infobipLiveChatSrc');
     if (!token || !address) return;
     defineCommandQueue('liveChat', 'q', 'callMethod', { l: Date.now() });
-    addScript(address, { place: 'body end' });
-    command('liveChat', 'init', token);
+    if (addScript(address, { place: 'body end' })) command('liveChat', 'init', token);
   }
 
   /** The CRM has a sign-in token of its own, a cookie of the platform; the player's session is not its business. */
@@ -256,7 +258,7 @@ export class ScriptLoaderService extends MarketingEventTags {
     const brand = this.instance('fastTrack.brand');
     const address = this.instance('fastTrack.crmScript');
     if (!this.parameters.getParameterValue('B_USE_FAST_TRACK') || !brand || !address) return;
-    const signIn = cookieValue('ft_jwt');
+    const signIn = this.authState.isAuthenticated() && cookieValue('ft_jwt');
     if (!signIn) {
       console.error('Session not found');
       return;

@@ -1,15 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import {
-  BehaviorSubject,
-  type Observable,
-  Subject,
-  distinctUntilChanged,
-  filter,
-  map,
-  skip,
-  takeUntil,
-} from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, filter, takeUntil } from 'rxjs';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
@@ -33,15 +24,6 @@ export class UserInfoService {
 
   getUSerInfoSubs(): Observable<IUserInfo | null> {
     return this.iUserInfoData.asObservable();
-  }
-
-  /** Tells that another user, or none, has taken the place of the one before. */
-  getUserChanges(): Observable<string | undefined> {
-    return this.iUserInfoData.pipe(
-      map((user) => user?.uuid),
-      distinctUntilChanged(),
-      skip(1),
-    );
   }
 
   getIUserInfo(): Promise<IUserInfo | null> {

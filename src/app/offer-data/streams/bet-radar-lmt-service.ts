@@ -1,6 +1,7 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { FirstScreen } from '../../core/start/first-screen';
 
 /** The newer tracker: a function that queues its calls until its script has come. */
 interface Lmt3Queue {
@@ -37,6 +38,7 @@ const SERBIAN = ['sr', 'sr_ME', 'ba'];
 export class BetRadarLmtService {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly document = inject(DOCUMENT);
   private readonly window = this.document.defaultView as TrackerWindow;
   private lmtInitialized = false;
@@ -138,13 +140,16 @@ export class BetRadarLmtService {
     return SERBIAN.includes(language) ? 'srl' : language;
   }
 
+  /** The element enters the page, and its file is fetched, once the first screen stands. */
   private addScript(address: string): HTMLScriptElement {
     const script = this.document.createElement('script');
     script.async = true;
     script.src = address;
-    const first = this.document.querySelector('script');
-    if (first) first.before(script);
-    else this.document.head.append(script);
+    void this.firstScreen.stands().then(() => {
+      const first = this.document.querySelector('script');
+      if (first) first.before(script);
+      else this.document.head.append(script);
+    });
     return script;
   }
 }

@@ -1,0 +1,112 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { build } from 'esbuild';
+import type { Figures } from './run.ts';
+import { deltaTexts, initText } from './live-store/live-texts.ts';
+
+interface OpenStore {
+  readonly store: {
+    handleInitMessage(message: unknown, isPart: boolean): void;
+    handleDeltaMessage(message: unknown): void;
+  };
+  close(): void;
+}
+
+const ROUNDS = 15;
+
+const STORE = `
+  import '@angular/compiler';
+  import { Injector } from '@angular/core';
+  import { ParameterUtils } from './src/app/core/settings/parameter-utils';
+  import { LiveMessageProcessorService } from './src/app/offer-data/live/live-message-processor-service';
+  import { BetRadarLmtService } from './src/app/offer-data/streams/bet-radar-lmt-service';
+
+  export function openStore() {
+    const providers = [
+      LiveMessageProcessorService,
+      { provide: ParameterUtils, useValue: { isIcParameterOn: () => false } },
+      { provide: BetRadarLmtService, useValue: { lmtEnabled: () => true } },
+    ];
+    const injector = Injector.create({ providers });
+    const store = injector.get(LiveMessageProcessorService);
+    let seen = 0;
+    store.getUpdateNewLiveTipOnTicketObservable().subscribe(({ matchCode }) => (seen += Number(matchCode === 10000)));
+    for (let row = 0; row < 20; row++) store.betChangesOf(10000 + row).subscribe(() => seen++);
+    return { store, close: () => injector.destroy() };
+  }
+`;
+
+setFlagsFromString('--expose-gc');
+const collectGarbage = runInNewContext('gc') as () => void;
+
+/**
+ * From the text of an event to the changed store, beside `JSON.parse` of the same text alone:
+ * 300 matches with 60,000 odds, then a minute with 1,000 changed odds a second.
+ */
+export async function run(): Promise<Figures> {
+  const openStore = await loadStore();
+  const init = initText();
+  const deltas = deltaTexts();
+
+  const rounds = Array.from({ length: ROUNDS }, () => {
+    const { store, close } = openStore();
+    collectGarbage();
+    const times = {
+      parseInit: time(() => JSON.parse(init)),
+      init: time(() => store.handleInitMessage(JSON.parse(init), false)),
+      parseDeltas: time(() => deltas.forEach((text) => JSON.parse(text))),
+      deltas: time(() => deltas.forEach((text) => store.handleDeltaMessage(JSON.parse(text)))),
+    };
+    close();
+    return times;
+  });
+  const median = (figure: keyof (typeof rounds)[number]) =>
+    rounds.map((round) => round[figure]).sort((a, b) => a - b)[Math.floor(ROUNDS / 2)]!;
+
+  const { store, close } = openStore();
+  const before = usedHeap();
+  store.handleInitMessage(JSON.parse(init), false);
+  const afterInit = usedHeap();
+  for (const text of deltas) store.handleDeltaMessage(JSON.parse(text));
+  const afterDeltas = usedHeap();
+  close();
+  const size = Buffer.byteLength(init);
+
+  return {
+    'full init, text in MB': (size / 1e6).toFixed(1),
+    'full init, ms': median('init').toFixed(1),
+    'full init, time as a ratio to JSON.parse': (median('init') / median('parseInit')).toFixed(2),
+    'a minute of changes, text in MB': (deltas.reduce((sum, text) => sum + text.length, 0) / 1e6).toFixed(1),
+    'a minute of changes, ms': median('deltas').toFixed(1),
+    'a minute of changes, time as a ratio to JSON.parse': (median('deltas') / median('parseDeltas')).toFixed(
+      2,
+    ),
+    'heap after the init as a ratio to its text': ((afterInit - before) / size).toFixed(2),
+    'heap after the changes as a ratio to the text of the init': ((afterDeltas - before) / size).toFixed(2),
+  };
+}
+
+/** The client's store as it is, with the bet slip and twenty rows of an open live page listening. */
+async function loadStore(): Promise<() => OpenStore> {
+  const { outputFiles } = await build({
+    stdin: { contents: STORE, resolveDir: new URL('..', import.meta.url).pathname },
+    bundle: true,
+    format: 'esm',
+    target: 'es2022',
+    write: false,
+  });
+  const code = Buffer.from(outputFiles[0]!.contents).toString('base64');
+  const { openStore } = (await import(`data:text/javascript;base64,${code}`)) as { openStore(): OpenStore };
+  return openStore;
+}
+
+function time(work: () => void): number {
+  const start = performance.now();
+  work();
+  return performance.now() - start;
+}
+
+function usedHeap(): number {
+  collectGarbage();
+  return process.memoryUsage().heapUsed;
+}
