@@ -11,7 +11,10 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { RegistrationService } from '../../registration/signup/registration-service';
 import { IdentityVerification } from '../../registration/verification/identity-verification';
 import { IncodeService } from '../../registration/verification/incode-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 import { RegistrationHelperService } from './registration-helper-service';
+
+const { FINISH_REGISTRATION, INCODE_VERIFICATION, LOGIN } = AppNavigationRoutes;
 
 describe('RegistrationHelperService', () => {
   const activateAccount = vi.fn();
@@ -45,9 +48,9 @@ describe('RegistrationHelperService', () => {
   });
 
   it.each([
-    [false, 4, true, '/locale/finish-registration'],
-    [true, 2, false, '/locale/finish-registration'],
-    [true, null, true, '/locale/incode-verification'],
+    [false, 4, true, `/${FINISH_REGISTRATION}`],
+    [true, 2, false, `/${FINISH_REGISTRATION}`],
+    [true, null, true, `/${INCODE_VERIFICATION}`],
     [true, 3, false, 'popup'],
   ])(
     'with the identity checked: %s, its status %s, on a phone: %s leads to %s',
@@ -71,7 +74,7 @@ describe('RegistrationHelperService', () => {
     ['ERROR', 'https://shop.rs/a', ['OK'], ['https://shop.rs/a']],
     ['OK', 'javascript:alert(1)', ['OK'], []],
     ['OK', '//shop.rs', ['OK'], []],
-    ['OK', null, ['global.cancel', 'header.login'], ['/locale/login']],
+    ['OK', null, ['global.cancel', 'header.login'], [`/${LOGIN}`]],
     ['ERROR', undefined, ['OK'], []],
   ])('an activation that ended with %s, for "%s", offers %j', async (status, address, buttons, opened) => {
     await helper.activationAlert('Registration', 'Done', status, address);

@@ -6,6 +6,7 @@ import { sentBy, setUpSession, settled } from '../../../testing/session-fixture'
 import { AccountStatusHub } from '../../account/notifications/account-status-hub';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import type { AppSettings } from '../../core/settings/app-settings';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 import { IncodeService } from './incode-service';
 
 const IDENTIFICATION = 'ICUSER_IDENTIFICATION_STATUS_CHANGE';
@@ -28,7 +29,7 @@ describe('IncodeService', () => {
     ['POST /incode/initOnboardingSession.html', () => incode.initOnboardingSession(null, 'https://a.rs')],
     [
       'POST /incode/initProofOfAddressSession.html ' +
-        'redirect=http%3A%2F%2Flocalhost%3A3000%2Fm%2Flocale%2Fuser-payments&documentType=BILL',
+        `redirect=${encodeURIComponent(`http://localhost:3000/m/${AppNavigationRoutes.USER_PAYMENTS}`)}&documentType=BILL`,
       () => incode.initProofOfAddressSession('BILL'),
     ],
   ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));

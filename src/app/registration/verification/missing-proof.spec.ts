@@ -5,6 +5,7 @@ import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { IUserInfo } from '../../core/user/user-info';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { IdentityVerification } from './identity-verification';
 import { IncodeService } from './incode-service';
@@ -39,14 +40,15 @@ describe('what a user who may not be paid yet is led to', () => {
     });
   });
 
+  const { PROOF_OF_ADDRESS, PROOF_OF_BANK_ACCOUNT } = AppNavigationRoutes;
   const IN_PROGRESS = 'data_verification_in_progress';
   it.each([
     [4, 'Y', 'Y', 'MOBILE', ['identity']],
-    [2, 'Y', 'Y', 'MOBILE', ['bank?', '/locale/proof-of-bank-account']],
+    [2, 'Y', 'Y', 'MOBILE', ['bank?', `/${PROOF_OF_BANK_ACCOUNT}`]],
     [2, 'Y', null, 'DESKTOP', ['bank?', 'popup proof-of-bank-account']],
     [2, 'IN_PROGRESS', 'Y', 'MOBILE', ['bank?', IN_PROGRESS]],
     [2, 'VALID', 'Y', 'MOBILE', ['bank?']],
-    [null, null, 'Y', 'MOBILE', ['bank?', 'address?', '/locale/proof-of-address']],
+    [null, null, 'Y', 'MOBILE', ['bank?', 'address?', `/${PROOF_OF_ADDRESS}`]],
     [null, '', 'Y', 'DESKTOP', ['bank?', 'address?', 'popup proof-of-address']],
     [null, null, 'IN_PROGRESS', 'DESKTOP', ['bank?', 'address?', IN_PROGRESS]],
     [null, null, 'VALID', 'DESKTOP', ['bank?', 'address?']],
