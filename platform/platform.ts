@@ -28,6 +28,7 @@ import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
 import { registerNotifications } from './notifications/notification-routes.ts';
 import { Notifications } from './notifications/notifications.ts';
+import { registerStreams } from './live/stream-routes.ts';
 import { Feeds } from './offer/feeds.ts';
 import { OfferEvents } from './offer/offer-events.ts';
 import { registerOffer } from './offer/offer-routes.ts';
@@ -146,6 +147,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerToolbars(platform);
   registerOffer(platform);
   registerLiveSteering(platform);
+  registerStreams(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
   platform.liveEvents.register(root, liveServer);
   platform.offerEvents.register(root, offerServer);

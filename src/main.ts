@@ -10,8 +10,4 @@ registerLocales();
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;
 
-// What every first screen needs travels while the platform answers the first questions; who needs it asks again.
-for (const early of [import('./app/startup/feeds'), import('./app/chrome/nav-top/nav-top')])
-  early.catch(() => undefined);
-
 bootstrapApplication(Root, appConfig).catch((error) => console.log(error));

@@ -9,6 +9,7 @@ interface Particulars {
   readonly name: string;
   readonly languages: readonly string[];
   readonly currency: string;
+  readonly lowestStake: number;
   readonly country: string;
   /** Instance parameters that the other editions lack. */
   readonly own?: Readonly<Record<string, string>>;
@@ -19,12 +20,31 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     name: 'Korvan Serbia',
     languages: ['sr', 'en'],
     currency: 'din',
+    lowestStake: 20,
     country: 'RS',
     own: { 'self_exclude.use_time_in_message': 'true' },
   },
-  korme: { name: 'Korvan Montenegro', languages: ['sr_ME', 'en'], currency: 'EUR', country: 'ME' },
-  korba: { name: 'Korvan Bosnia and Herzegovina', languages: ['ba', 'en'], currency: 'KM', country: 'BA' },
-  kormk: { name: 'Korvan North Macedonia', languages: ['mk', 'en'], currency: 'MKD', country: 'MK' },
+  korme: {
+    name: 'Korvan Montenegro',
+    languages: ['sr_ME', 'en'],
+    currency: 'EUR',
+    lowestStake: 0.5,
+    country: 'ME',
+  },
+  korba: {
+    name: 'Korvan Bosnia and Herzegovina',
+    languages: ['ba', 'en'],
+    currency: 'KM',
+    lowestStake: 1,
+    country: 'BA',
+  },
+  kormk: {
+    name: 'Korvan North Macedonia',
+    languages: ['mk', 'en'],
+    currency: 'MKD',
+    lowestStake: 30,
+    country: 'MK',
+  },
 };
 
 const PRIZE_GAME: Names = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
@@ -34,7 +54,7 @@ export function editionByCode(code: EditionCode): Edition {
   if (!particulars) {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
-  const { name, languages, currency, country, own } = particulars;
+  const { name, languages, currency, lowestStake, country, own } = particulars;
   const parties = partySettings(code);
   const identity = identitySettings(code);
   return {
@@ -80,6 +100,7 @@ export function editionByCode(code: EditionCode): Edition {
       B_ZAOKRUZIVANJE: ['F', 0.01],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],
       B_CURRENCY_GROUP_SEPARATOR: ['S', '.'],
+      BET_MINIMALNA_UPLATA: ['F', lowestStake],
       BOOK_ANNEX_CODE: ['S', '1'],
       BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
       BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],

@@ -6,7 +6,7 @@ import { Offer } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
 import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts';
 import { LiveMatch } from './live-match.ts';
-import { LiveOffer } from './live-offer.ts';
+import { LiveOffer, isPlayedLive } from './live-offer.ts';
 import type { BetRecord, HeaderRecord, ResultRecord } from './live-records.ts';
 import { scoreOf } from '../offer/play/course.ts';
 
@@ -90,7 +90,7 @@ test('about sixty matches run at any hour, and whoever follows the changes knows
 const { offer } = liveAt(EVENING);
 const ofEverySport = new Map<string, Fixture>();
 for (const match of offer.between(EVENING, EVENING + 8 * 60 * MINUTE)) {
-  if (!match.partOf && match.sport !== 'F1') ofEverySport.set(match.sport, match);
+  if (isPlayedLive(match)) ofEverySport.set(match.sport, match);
 }
 
 for (const [sport, match] of ofEverySport) {

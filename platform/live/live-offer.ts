@@ -1,10 +1,10 @@
 import type { Fixture } from '../offer/fixture.ts';
+import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
 import { USUAL_DEPTH } from '../offer/odds/market-odds.ts';
 import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
 import { courseOf } from '../offer/play/course.ts';
 import { USUAL_LIVE_MATCHES } from '../offer/programme.ts';
-import { SPORT_RULES } from '../offer/play/sport-rules.ts';
 import { LiveMatch } from './live-match.ts';
 import type { BetRecord } from './live-records.ts';
 
@@ -173,8 +173,8 @@ export class LiveOffer {
   }
 }
 
-function isPlayedLive({ sport, partOf }: Fixture): boolean {
-  return !partOf && SPORT_RULES[sport]!.kind !== 'race';
+export function isPlayedLive({ sport, partOf }: Fixture): boolean {
+  return !partOf && !!SPORT_MARKETS[sport]!.liveTop;
 }
 
 function oddsIn(bets: readonly BetRecord[]): number {

@@ -45,6 +45,8 @@ const PROGRAMME: readonly Grounds[] = [
   { sport: 'LL', count: 1, every: 120, announced: 48 },
   { sport: 'D2', count: 1, every: 120, announced: 48 },
   { sport: 'F1', count: 1, every: 1440, announced: 168, onlyWeekends: true },
+  { sport: 'CT', count: 1, every: 240, announced: 96 },
+  { sport: 'MM', count: 1, every: 120, announced: 168, onlyWeekends: true },
 ];
 
 /** About so many matches run at any time without further grounds. */

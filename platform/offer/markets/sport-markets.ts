@@ -1,6 +1,14 @@
 import { type Names, namesOf } from '../../texts/names.ts';
 import { FIRST_ON_MAP, KILLS_ON_MAP } from './esport-markets.ts';
 import {
+  GOES_THE_DISTANCE,
+  LAST_ROUND,
+  TOTAL_OF_ROUNDS,
+  WINNER_AND_ROUNDS,
+  WINNING_METHOD,
+  WINNING_ROUND,
+} from './fight-markets.ts';
+import {
   AWAY_GOAL_RANGE,
   EVENT_IN_MATCH,
   EXACT_SCORE,
@@ -62,7 +70,7 @@ export interface SportMarkets {
   readonly all: readonly Market[];
   /** The columns of a list row; markets that stand together share one. */
   readonly top: readonly (Market | readonly Market[])[];
-  /** The columns of a live row; a phase may have its own. */
+  /** The columns of a live row; a phase may have its own. A sport without them is never bet on live. */
   readonly liveTop?: readonly Market[];
   readonly liveTopIn?: Readonly<Record<string, readonly Market[]>>;
 }
@@ -192,6 +200,7 @@ const ALL_MAPS = namesOf('mape', 'maps', 'мапи');
 const POINTS = namesOf('poeni', 'points', 'поени');
 const GAMES = namesOf('gemovi', 'games', 'гемови');
 const ROUNDS = namesOf('runde', 'rounds', 'рунди');
+const RUNS = namesOf('ranovi', 'runs', 'ранови');
 
 /** The market with what it counts in its name. */
 const counting = (market: Market, what: Names): Market => ({
@@ -231,6 +240,26 @@ const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
 const MAPS = sets(2, MAP, ALL_MAPS);
 const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, FIRST_ON_MAP, KILLS_ON_MAP] };
 
+/** One side bats after the other, so that an inning alone is no contest. */
+const CRICKET_TOP = [WINNER, counting(TOTAL, RUNS), counting(HANDICAP, RUNS)];
+const CRICKET: SportMarkets = {
+  all: [...CRICKET_TOP, HOME_TOTAL, AWAY_TOTAL, ODD_EVEN, WINNING_MARGIN],
+  top: CRICKET_TOP,
+};
+
+const FIGHT: SportMarkets = {
+  all: [
+    WINNER,
+    TOTAL_OF_ROUNDS,
+    GOES_THE_DISTANCE,
+    LAST_ROUND,
+    WINNING_METHOD,
+    WINNING_ROUND,
+    WINNER_AND_ROUNDS,
+  ],
+  top: [WINNER, TOTAL_OF_ROUNDS, GOES_THE_DISTANCE],
+};
+
 const FOOTBALL_LIKE = goals(HALF, [HALF_AND_FULL, RESULT_AND_BOTH_SCORE]);
 const AMERICAN = points(QUARTER);
 
@@ -253,9 +282,11 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   BV: sets(2, SET, SETS, POINTS),
   BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
   BD: sets(2, SET, SETS, POINTS),
-  R: goals(HALF, [HALF_AND_FULL]),
+  R: points(HALF),
   D: sets(6, LEG, LEGS),
   SN: sets(5, FRAME, FRAMES),
+  CT: CRICKET,
+  MM: FIGHT,
   CS: sets(2, MAP, ALL_MAPS, ROUNDS),
   LL: ARENA,
   D2: ARENA,

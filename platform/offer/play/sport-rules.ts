@@ -281,6 +281,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
   R: {
     kind: 'timed',
     phases: parts(HALVES, 40, [['PAUSE', 12]]),
+    extra: { name: 'EXTRATIME', minutes: 20 },
     scoring: [5.3, 4.6],
     points: [
       [3, 0.4],
@@ -312,6 +313,32 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     edge: 0.06,
     seconds: 840,
     rest: 2,
+  },
+  CT: {
+    kind: 'timed',
+    phases: parts('FIRST_INNING SECOND_INNING', 80, []),
+    extra: { name: 'EXTRA_INNING', minutes: 10 },
+    scoring: [77, 75],
+    points: [
+      [1, 0.64],
+      [2, 0.08],
+      [4, 0.2],
+      [6, 0.08],
+    ],
+    edge: 0.1,
+    clock: 'none',
+  },
+  // The fight as a whole is what is won.
+  MM: {
+    kind: 'sets',
+    phases: ['FIRST_PERIOD'],
+    setsToWin: 1,
+    to: 1,
+    lead: 1,
+    serve: 0.5,
+    edge: 0.3,
+    seconds: 900,
+    rest: 0,
   },
   CS: {
     kind: 'sets',

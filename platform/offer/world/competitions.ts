@@ -44,6 +44,7 @@ const DOUBLES: Names = { sr: 'Turnir, parovi', en: 'Tournament, doubles', mk: '�
 const NON_STOP: Names = { sr: 'Non-stop liga', en: 'Non-Stop League', mk: 'Нон-стоп лига' };
 const MASTERS: Names = { sr: 'Masters serija', en: 'Masters Series', mk: 'Мастерс серија' };
 const OPEN: Names = { sr: 'Otvoreno prvenstvo', en: 'Open Championship', mk: 'Отворено првенство' };
+const FIGHT_NIGHT: Names = { sr: 'Veče borbi', en: 'Fight Night', mk: 'Вечер на борби' };
 const RACE: Names = { sr: 'Trka', en: 'Race', mk: 'Трка' };
 
 const DIVISIONS = new Map([
@@ -110,6 +111,8 @@ const ROWS: readonly Row[] = [
   ['R', FIRST, 'ENG FRA IRL AUS', 'clubs', 2],
   ['D', MASTERS, 'ENG NED GER', 'players', 2],
   ['SN', OPEN, 'ENG CHN', 'players', 2],
+  ['CT', FIRST, 'ENG AUS', 'clubs', 2],
+  ['MM', FIGHT_NIGHT, 'INT USA', 'players', 2],
   ['F1', RACE, 'ITA ESP JPN', 'drivers', 1],
   ['CS', MASTERS, 'INT POL', 'esport-teams', 2, { always: true }],
   ['LL', FIRST, 'INT KOR', 'esport-teams', 2, { always: true }],

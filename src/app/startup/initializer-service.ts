@@ -9,6 +9,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
+import { FirstScreen } from '../core/start/first-screen';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -18,6 +19,10 @@ import { SkinChoice } from './skin-choice';
 
 /** How long to wait before a part of the program that did not arrive is asked for again. */
 const DOWNLOAD_RETRY = 3000;
+/** How long the first page goes before the feeds at most: its guards may wait for what they bring. */
+const FIRST_SCREEN_LEAD = 1000;
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Starts the application once its settings are in, and restarts what another language or user changes. */
 @Service()
@@ -32,6 +37,7 @@ export class InitializerService implements ApplicationReload {
   private readonly locale = inject(LocaleStateService);
   private readonly theme = inject(ThemeService);
   private readonly skin = inject(SkinChoice);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly injector = inject(Injector);
 
   private readonly ready = new BehaviorSubject(false);
@@ -63,6 +69,7 @@ export class InitializerService implements ApplicationReload {
   async initializeApp(): Promise<void> {
     const feeds = this.loadFeeds();
     await this.initTranslation();
+    await Promise.race([this.firstScreen.stands(), pause(FIRST_SCREEN_LEAD)]);
     (await feeds).start();
   }
 
@@ -91,7 +98,7 @@ export class InitializerService implements ApplicationReload {
         return this.injector.get(module.Feeds);
       } catch (error) {
         console.error('The feeds could not be loaded:', error);
-        await new Promise((resolve) => setTimeout(resolve, DOWNLOAD_RETRY));
+        await pause(DOWNLOAD_RETRY);
       }
     }
   }

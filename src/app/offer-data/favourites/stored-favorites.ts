@@ -3,7 +3,7 @@ import type { Storage } from '../../core/session/storage';
 
 /** How one kind of favourites is kept on the device. */
 export interface StoredForm<T> {
-  /** Null where nothing, or nothing legible, is stored. */
+  /** Gets null where nothing, or nothing legible, is stored. */
   read(stored: unknown): T;
   write(favorites: T): unknown;
 }

@@ -1,0 +1,118 @@
+import { type Names, namesOf } from '../../texts/names.ts';
+import type { Spread } from '../odds/spread.ts';
+import { type Market, NO_LINE } from './market.ts';
+import { NO, TOTAL, YES, underOver } from './total-markets.ts';
+
+/** How likely a fight is stopped in each of its rounds; the judges decide the others. */
+const STOPPED_IN = [0.2, 0.15, 0.1, 0.07, 0.05];
+const DECIDED = 0.43;
+const KNOCKED_OUT = 0.6;
+/** The round in which it ends; what the judges decide goes beyond the last. */
+const LENGTH: Spread = { from: 1, chances: [...STOPPED_IN, DECIDED] };
+const LINES = [1.5, 2.5, 3.5, 4.5];
+
+interface End {
+  readonly name: Names;
+  readonly share: number;
+}
+
+const JUDGES: End = { name: namesOf('odluka sudija', 'decision', 'одлука на судиите'), share: DECIDED };
+const ROUNDS: readonly End[] = [
+  ...STOPPED_IN.map((share, i) => ({
+    name: namesOf(`${i + 1}. runda`, `round ${i + 1}`, `${i + 1}. рунда`),
+    share,
+  })),
+  JUDGES,
+];
+const METHODS: readonly End[] = [
+  { name: namesOf('nokaut', 'knockout', 'нокаут'), share: (1 - DECIDED) * KNOCKED_OUT },
+  { name: namesOf('predaja', 'submission', 'предавање'), share: (1 - DECIDED) * (1 - KNOCKED_OUT) },
+  JUDGES,
+];
+
+/** Who wins, and how; the codes of the tips follow one another. */
+const winnerAnd = (name: Names, firstTip: number, ends: readonly End[]): Market => ({
+  name,
+  line: 'special',
+  tips: ['$h', '$a'].flatMap((side, i) =>
+    ends.map(({ name: { sr, en, mk } }, place) => ({
+      code: firstTip + i * ends.length + place,
+      caption: namesOf(`${side} - ${sr}`, `${side} - ${en}`, `${side} - ${mk}`),
+    })),
+  ),
+  look: { picksPerRow: 1 },
+  wideLook: { picksPerRow: 3 },
+  margin: 0.12,
+  *chances({ winner }) {
+    yield [NO_LINE, winner.flatMap((chance) => ends.map(({ share }) => chance * share))];
+  },
+});
+
+export const WINNING_METHOD = winnerAnd(
+  namesOf('Način pobede', 'Method of victory', 'Начин на победа', 'Način pobjede'),
+  140,
+  METHODS,
+);
+export const WINNING_ROUND = winnerAnd(
+  namesOf('Runda pobede', 'Round of victory', 'Рунда на победата', 'Runda pobjede'),
+  146,
+  ROUNDS,
+);
+
+export const LAST_ROUND: Market = {
+  name: namesOf('Kraj borbe', 'End of the fight', 'Крај на борбата'),
+  line: 'main',
+  tips: ROUNDS.map(({ name }, i) => ({ code: 158 + i, caption: name })),
+  look: { picksPerRow: 3 },
+  margin: 0.1,
+  *chances() {
+    yield [NO_LINE, ROUNDS.map(({ share }) => share)];
+  },
+};
+
+export const GOES_THE_DISTANCE: Market = {
+  name: namesOf('Borba traje do kraja', 'Fight goes the distance', 'Борбата трае до крај'),
+  line: 'main',
+  tips: [
+    { code: 164, caption: YES },
+    { code: 165, caption: NO },
+  ],
+  look: { picksPerRow: 2 },
+  margin: 0.06,
+  *chances() {
+    yield [NO_LINE, [DECIDED, 1 - DECIDED]];
+  },
+};
+
+export const TOTAL_OF_ROUNDS: Market = {
+  ...TOTAL,
+  name: namesOf('Ukupno rundi', 'Total rounds', 'Вкупно рунди'),
+  *chances() {
+    for (const line of LINES) yield [`total=${line}`, underOver(LENGTH, line)];
+  },
+};
+
+export const WINNER_AND_ROUNDS: Market = {
+  name: namesOf(
+    'Pobednik i ukupno rundi',
+    'Winner and total rounds',
+    'Победник и вкупно рунди',
+    'Pobjednik i ukupno rundi',
+  ),
+  line: 'combined',
+  tips: [
+    { code: 166, caption: '1 & 1-{(total-0.5)}' },
+    { code: 167, caption: '1 & {(total+0.5)}+' },
+    { code: 168, caption: '2 & 1-{(total-0.5)}' },
+    { code: 169, caption: '2 & {(total+0.5)}+' },
+  ],
+  special: { param: 'total', display: '{total}' },
+  look: { picksPerRow: 2 },
+  margin: 0.1,
+  *chances({ winner }) {
+    for (const line of LINES) {
+      const lengths = underOver(LENGTH, line);
+      yield [`total=${line}`, winner.flatMap((chance) => lengths.map((share) => chance * share))];
+    }
+  },
+};
