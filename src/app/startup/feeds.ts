@@ -32,6 +32,7 @@ import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
+import { AmlBlocks } from './aml-blocks';
 import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
@@ -51,6 +52,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
  */
 @Service()
 export class Feeds {
+  private readonly amlBlocks = inject(AmlBlocks);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly analyticsSubjects = inject(AnalyticsSubjects);
   private readonly appsFlyer = inject(AppsFlyerService);
@@ -122,6 +124,7 @@ export class Feeds {
       () => this.analytics.initialize(this.analyticsSubjects),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
+      () => this.amlBlocks.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
