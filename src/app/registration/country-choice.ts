@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../core/overlays/modals';
 import type { CountryNames } from '../account/services/user-details-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { type CountryOption, countryOptions } from './country-options';
@@ -14,7 +14,7 @@ interface ChoiceTexts {
 /** Lets the user choose a country; null when he leaves it as it was. */
 @Service()
 export class CountryChoice {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly parameters = inject(ParameterUtils);
 
   async choose(names: CountryNames, code: string | null, texts: ChoiceTexts): Promise<CountryOption | null> {

@@ -1,6 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../core/overlays/modals';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { userChanges } from '../core/user/user-changes';
@@ -12,7 +12,7 @@ import { UserInfoService } from '../core/user/user-info-service';
  */
 @Service()
 export class UserDialogs {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
   /** Null while the dialog is on its way. */

@@ -2,7 +2,7 @@ import { Component, inject, input, linkedSignal } from '@angular/core';
 import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 
 /** A dialog with one column of texts to turn to; it gives back the place of the chosen one. */
 @Component({
@@ -35,7 +35,7 @@ export class ColumnPicker {
   readonly cancelText = input.required<string>();
 
   protected readonly chosen = linkedSignal(() => this.selected());
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
 
   protected turnTo(place: unknown): void {
     this.chosen.set(Number(place));

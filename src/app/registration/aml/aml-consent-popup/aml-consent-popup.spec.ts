@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Subject, of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -37,7 +37,7 @@ beforeEach(() => {
     providers: [
       provideTranslateService(),
       { provide: AmlService, useValue: aml },
-      { provide: ModalController, useValue: { create } },
+      { provide: Modals, useValue: { create } },
       { provide: OverlayService, useValue: { alert } },
       { provide: UserInfoService, useValue: userInfo },
       { provide: WebsocketService, useValue: { getNotificationHistory: () => connected } },

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../../core/overlays/modals';
 import { TranslatePipe, TranslateService, _ } from '@ngx-translate/core';
 import { filter, merge, switchMap, take, tap } from 'rxjs';
 import { OverlayService } from '../../../core/overlays/overlay-service';
@@ -44,7 +44,7 @@ export class AmlConsentPopup {
 
   private readonly aml = inject(AmlService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../../core/overlays/modals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -29,7 +29,7 @@ export class ProofOfAddressPopup {
     this.addresses.withSession(this.addresses.of(AppNavigationRoutes[this.proof().route])),
   );
   private readonly addresses = inject(PhoneAddress);
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
 
   protected close(): void {
     void this.modals.dismiss();
