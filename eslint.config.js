@@ -37,10 +37,16 @@ export default defineConfig([
       'no-restricted-imports': [
         'error',
         {
-          paths: ['alert', 'toast', 'loading', 'action-sheet'].map((overlay) => ({
-            name: `@ionic/angular/${overlay}-controller`,
-            message: 'Open overlays with OverlayService: it cleans the texts that come from outside.',
-          })),
+          paths: [
+            ...['alert', 'toast', 'loading', 'action-sheet'].map((overlay) => ({
+              name: `@ionic/angular/${overlay}-controller`,
+              message: 'Open overlays with OverlayService: it cleans the texts that come from outside.',
+            })),
+            {
+              name: '@ionic/angular/modal-controller',
+              message: 'Open dialogs with Modals: it keeps them out of the first download.',
+            },
+          ],
         },
       ],
     },

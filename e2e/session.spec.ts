@@ -56,6 +56,22 @@ test('a renewed session replaces the old one, and a lost one ends at home withou
   await listening(platform, 'anonymous');
 });
 
+test('a user who logs out takes along his channel and the parameters set for him', async ({
+  page,
+  platform,
+}) => {
+  await arriveLoggedIn(page, platform);
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'ana' } }]);
+  const asked = page.waitForRequest((request) => request.url().includes('/parametersData.json'));
+  await page.getByRole('button', { name: 'Odjavi se' }).click();
+  await asked;
+  await expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject([{ connect: { username: 'anonymous' } }]);
+});
+
 test('a remembered session that was lost comes back by itself', async ({ page, platform }) => {
   const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
   const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });

@@ -68,6 +68,26 @@ test.describe('the platform fails at the start', () => {
     await page.goto('/en/home');
     await expect(page.getByRole('heading', { name: 'Stranica je u izradi' }).first()).toBeVisible();
   });
+
+  test('with every language file, and nothing is shown without words', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/translation/', status: 503 });
+    await page.goto('/en/sport-betting');
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    await expect(page.locator('ion-app')).toHaveCount(0);
+    await platform.steer('reset');
+    await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+    await expect(page).toHaveURL('/en/sport-betting');
+  });
+
+  test('after it, and what was missed comes with the next connection', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/translate/sr/sports', status: 503, times: 1 });
+    await page.goto('/');
+    await expect.poll(() => platform.steer('push/connections')).toHaveLength(1);
+    const asked = page.waitForRequest((request) => request.url().includes('/translate/sr/sports'));
+    await platform.steer('push/drop');
+    await asked;
+  });
 });
 
 test.describe('the platform refuses the visitor', () => {

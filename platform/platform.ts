@@ -3,6 +3,7 @@ import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
 import { Money } from './accounts/money.ts';
 import { Sessions } from './accounts/sessions.ts';
+import { registerAml } from './aml/aml-routes.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
@@ -20,6 +21,8 @@ import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts'
 import { crossSiteGate } from './http/cross-site-gate.ts';
 import { registerImages } from './images/image-routes.ts';
 import { registerOutside } from './outside/outside-routes.ts';
+import { IdentityChecks } from './identity/identity-checks.ts';
+import { registerIdentity } from './identity/identity-routes.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
@@ -34,6 +37,8 @@ import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { registerSkins } from './skins/skin-routes.ts';
+import { registerRegistration } from './registration/registration-routes.ts';
+import { Registrations } from './registration/registrations.ts';
 import { Steering } from './steering/steering.ts';
 import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
@@ -59,6 +64,8 @@ export interface Platform {
   readonly notifications: Notifications;
   readonly money: Money;
   readonly gifts: Gifts;
+  readonly identity: IdentityChecks;
+  readonly registrations: Registrations;
   readonly offer: Offer;
   readonly offerEvents: OfferEvents;
   readonly feeds: Feeds;
@@ -104,6 +111,8 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
     notifications,
     money,
     gifts: new Gifts(offer, edition.languages[0]!, money, notifications),
+    identity: new IdentityChecks(notifications),
+    registrations: new Registrations(accounts),
     offer,
     offerEvents: new OfferEvents(offer, edition.languages[0]!),
     feeds: new Feeds(),
@@ -123,6 +132,9 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   registerGifts(platform);
   registerNotifications(platform);
   registerTickets(platform);
+  registerIdentity(root, platform);
+  registerAml(platform);
+  registerRegistration(root, platform);
   registerTexts(platform);
   registerInfoPages(root, platform);
   registerProviders(platform);

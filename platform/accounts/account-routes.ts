@@ -1,7 +1,7 @@
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { registerAccountSteering } from './account-steering.ts';
-import type { Account } from './accounts.ts';
+import { logIn, openSession } from './log-in.ts';
 import { registerProfile } from './profile-routes.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
@@ -13,21 +13,13 @@ export function registerAccounts(platform: Platform): void {
 }
 
 function registerLogin({ vudo, steering, edition, accounts, sessions }: Platform): void {
-  const logIn = (account: Account, remembered: boolean) => {
-    const { token, rtkn, utkn } = sessions.open(account, remembered);
-    const { uuid } = account.info;
-    account.lastLogin = Date.now();
-    return { token, rtkn, utkn, cstamp: `c${uuid.slice(-4)}`, uuid };
-  };
-
   vudo.post('/loginProcess', ({ form }) => {
     const fields = form();
     const account = accounts.byUsername(fields.get('j_username') ?? '');
     if (!account || account.password !== fields.get('j_password')) {
       return reply(401, { status: '3', message: 'Bad credentials' });
     }
-    if (account.refusal) return reply(account.refusal.status === '4' ? 503 : 401, account.refusal);
-    return logIn(account, fields.get('remember_me') === 'true');
+    return logIn(sessions, account, fields.get('remember_me') === 'true');
   });
   vudo.get('/logout.html', ({ query, header }) => {
     sessions.close(query.get('auth-token') ?? undefined);
@@ -42,7 +34,7 @@ function registerLogin({ vudo, steering, edition, accounts, sessions }: Platform
   const partnerLogin = (token: unknown, isComplete: boolean) => {
     const player = isComplete && typeof token === 'string' ? sessions.redeem(token) : null;
     return player
-      ? { vudoResponseStatus: 'OK', data: logIn(player, false) }
+      ? { vudoResponseStatus: 'OK', data: openSession(sessions, player) }
       : { vudoResponseStatus: 'ERROR', message: 'The partner login is not valid' };
   };
   vudo.post('/oryx/login.json', ({ json }) => {

@@ -1,5 +1,11 @@
 import type { Edition } from '../editions/edition.ts';
-import { FIRST_ACCOUNTS, type LoginRefusal, PASSWORD, type Proof } from './first-accounts.ts';
+import {
+  FIRST_ACCOUNTS,
+  type FirstAccount,
+  type LoginRefusal,
+  PASSWORD,
+  type Proof,
+} from './first-accounts.ts';
 
 /** The bank accounts of a user and how far each has been checked. */
 export interface BankAccount {
@@ -22,8 +28,10 @@ export interface Withdrawal {
 export interface Account {
   readonly username: string;
   readonly password: string;
-  readonly refusal?: LoginRefusal;
-  readonly missingProof?: Proof;
+  refusal?: LoginRefusal;
+  missingProof?: Proof;
+  /** The missing proof has been sent and is being looked at. */
+  isProofSent?: boolean;
   readonly hasGifts?: boolean;
   /** What "/profile/iUserInfo.json" answers. */
   info: Record<string, unknown> & { readonly uuid: string };
@@ -52,73 +60,81 @@ export class Accounts {
   }
 
   reset(): void {
-    this.accounts = FIRST_ACCOUNTS.map(({ firstname, lastname, info, ...account }, i) => {
-      const uuid = `00000000-0000-4000-8000-${String(i + 1).padStart(12, '0')}`;
-      const email = `${account.username}@example.com`;
-      const hasDeposited = !!account.balance;
-      return {
-        ...account,
-        password: PASSWORD,
-        reserved: 0,
-        lscn: 100,
-        lastLogin: null,
-        withdrawal: null,
-        lastDeposit: hasDeposited ? { amount: 2000, depositDate: Date.now() - 86_400_000 } : null,
-        bankAccounts: hasDeposited
-          ? [
-              {
-                id: i + 1,
-                userUuid: uuid,
-                bankAccount: `26500000000${1000 + i}01`,
-                verificationStatus: 'VERIFIED',
-                ctime: Date.UTC(2025, 4, 14),
-              },
-            ]
-          : [],
-        details: {
-          street: 'Cvetna',
-          streetNumber: String(i + 3),
-          zip: '11000',
-          city: 'Beograd',
-          phoneNumber: `38164000${1000 + i}`,
-          birthDay: 4,
-          birthMonth: 7,
-          birthYear: 1990,
-          gender: 'F',
-          politician: false,
-          secretQuestion: 'Ime prvog ljubimca?',
-          secretAnswer: 'Luna',
-        },
-        info: {
-          uuid,
-          username: account.username,
-          nickname: firstname,
-          firstname,
-          lastname,
-          email,
-          country: this.edition.instanceParameters['country'],
-          code: `1${String(i + 1).padStart(2, '0')}44`,
-          group: 'ONLINE',
-          location: 'WEB',
-          terminal: null,
-          homePage: null,
-          registrationStatus: null,
-          documentStatus: 1,
-          identificationStatus: 2,
-          selfExcluded: false,
-          firstDepositDate: hasDeposited ? Date.UTC(2025, 4, 12) : null,
-          amlBlocked: false,
-          ...info,
-        },
-      };
-    });
+    this.accounts = [];
+    FIRST_ACCOUNTS.forEach((first) => this.add(first));
+  }
+
+  add({ firstname, lastname, info, ...account }: FirstAccount, password = PASSWORD): Account {
+    const i = this.accounts.length;
+    const uuid = `00000000-0000-4000-8000-${String(i + 1).padStart(12, '0')}`;
+    const email = `${account.username}@example.com`;
+    const hasDeposited = !!account.balance;
+    const added: Account = {
+      ...account,
+      password,
+      reserved: 0,
+      lscn: 100,
+      lastLogin: null,
+      withdrawal: null,
+      lastDeposit: hasDeposited ? { amount: 2000, depositDate: Date.now() - 86_400_000 } : null,
+      bankAccounts: hasDeposited
+        ? [
+            {
+              id: i + 1,
+              userUuid: uuid,
+              bankAccount: `26500000000${1000 + i}01`,
+              verificationStatus: 'VERIFIED',
+              ctime: Date.UTC(2025, 4, 14),
+            },
+          ]
+        : [],
+      details: {
+        street: 'Cvetna',
+        streetNumber: String(i + 3),
+        zip: '11000',
+        city: 'Beograd',
+        phoneNumber: `38164000${1000 + i}`,
+        birthDay: 4,
+        birthMonth: 7,
+        birthYear: 1990,
+        gender: 'F',
+        politician: false,
+        secretQuestion: 'Ime prvog ljubimca?',
+        secretAnswer: 'Luna',
+      },
+      info: {
+        uuid,
+        username: account.username,
+        nickname: firstname,
+        firstname,
+        lastname,
+        email,
+        country: this.edition.instanceParameters['country'],
+        code: `1${String(i + 1).padStart(2, '0')}44`,
+        group: 'ONLINE',
+        location: 'WEB',
+        terminal: null,
+        homePage: null,
+        registrationStatus: null,
+        documentStatus: 1,
+        identificationStatus: 2,
+        selfExcluded: false,
+        firstDepositDate: hasDeposited ? Date.UTC(2025, 4, 12) : null,
+        amlBlocked: false,
+        ...info,
+      },
+    };
+    this.accounts.push(added);
+    return added;
   }
 
   all(): readonly Account[] {
     return this.accounts;
   }
 
-  byUsername(username: string): Account | undefined {
-    return this.accounts.find((account) => account.username === username.trim().toLowerCase());
+  /** People log in by their e-mail address as well. */
+  byUsername(name: string): Account | undefined {
+    const wanted = name.trim().toLowerCase();
+    return this.accounts.find(({ username, info }) => username === wanted || info['email'] === wanted);
   }
 }

@@ -54,12 +54,6 @@ export function registerProfile({ vudo, sessions, edition }: Platform): void {
   read('/profile/getMyTotalBetReferralCampaignStats/:id.json', () => ({ totalBet: 0, users: 0 }));
   read('/profile/getReferralCampaignUserSettlement.json', () => []);
 
-  const proof = (isMissing: boolean) => JSON.stringify(isMissing ? 'Y' : 'VALID');
-  read('/incode/isProofOfAddressRequired.html', ({ missingProof }) => proof(missingProof === 'ADDRESS'));
-  read('/incode/isProofOfBankAccountRequired.html', ({ missingProof }) =>
-    proof(missingProof === 'BANK_ACCOUNT'),
-  );
-
   const formOf = ({ info, details }: Account) => ({
     ...Object.fromEntries(RECORD_FIELDS.map((field) => [field, info[field]])),
     ...details,

@@ -1,5 +1,6 @@
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
+import { identitySettings } from '../identity/identity-settings.ts';
 import { partySettings } from '../outside/party-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import type { Edition, EditionCode } from './edition.ts';
@@ -55,6 +56,7 @@ export function editionByCode(code: EditionCode): Edition {
   }
   const { name, languages, currency, lowestStake, country, own } = particulars;
   const parties = partySettings(code);
+  const identity = identitySettings(code);
   return {
     name,
     languages,
@@ -69,6 +71,7 @@ export function editionByCode(code: EditionCode): Edition {
     },
     instanceParameters: {
       ...parties.instanceParameters,
+      ...identity.instanceParameters,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
@@ -92,6 +95,7 @@ export function editionByCode(code: EditionCode): Edition {
     },
     serverParameters: {
       ...parties.serverParameters,
+      ...identity.serverParameters,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 0.01],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],

@@ -26,7 +26,6 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   '/casino/widgets.js': { objects: ['MagicGames'] },
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
   '/cards/components.js': { objects: ['Monri'] },
-  '/identity/sdk.js': { objects: ['OnBoarding'] },
   '/match-tracker/classic.js': { objects: ['SRLive'] },
   '/match-tracker/plus.js': { commands: ['SIR'] },
 };

@@ -105,7 +105,6 @@ const ALL: Settings = {
     liwWidgetURL: `${OUTSIDE}/casino/widgets.js`,
     globalbetIFrameScriptUrl: `${OUTSIDE}/casino/virtual-sports.js`,
     monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
-    'incode.scriptUrl': `${OUTSIDE}/identity/sdk.js`,
     ocambaScriptTag: 'ocamba-tag',
     enable_lmt: 'true',
     lmtUrl: `${OUTSIDE}/match-tracker/classic.js?lang=$lang`,

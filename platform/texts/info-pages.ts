@@ -1,3 +1,4 @@
+import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, nameIn } from './names.ts';
@@ -28,15 +29,6 @@ export function registerInfoPages(root: Router, { edition }: Platform): void {
     const asked = query.get('lang') ?? '';
     const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
     const [title, text] = [page.title, page.text].map((names) => nameIn(names, language));
-    const html = `<!doctype html>
-<html lang="${language}">
-  <meta charset="utf-8">
-  <meta name="viewport" content="width=device-width">
-  <title>${title}</title>
-  <style>body { max-width: 60ch; margin: 32px auto; padding: 0 16px; background: #fff; color: #10201a; font: 16px/1.5 system-ui }</style>
-  <h1>${title}</h1>
-  <p>${text}</p>
-</html>`;
-    return reply(200, html, { 'Content-Type': 'text/html; charset=utf-8' });
+    return htmlPage(language, title!, `<p>${text}</p>`);
   });
 }

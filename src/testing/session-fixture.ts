@@ -2,6 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
 import { vi } from 'vitest';
 import { AuthStateService } from '../app/core/session/auth-state-service';
 import { httpSessionInterceptor } from '../app/core/session/http-session-interceptor-service';
@@ -34,6 +35,15 @@ export function setUpSession(properties: Properties = {}) {
     authState: TestBed.inject(AuthStateService),
     userInfo: TestBed.inject(UserInfoService),
   };
+}
+
+/** The one request that the operation sends, in a line: method, address below the platform's, body. */
+export function sentBy(operation: Observable<unknown>): string {
+  operation.subscribe();
+  const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
+  const address = request.urlWithParams.replace(/[?&]mobileVersion=4\.2/, '').replace('/vudo', '');
+  const body = typeof request.body === 'object' ? request.serializeBody() : request.body;
+  return `${request.method} ${address}${body ? ` ${body}` : ''}`;
 }
 
 /** Lets everything that is ready to go on do so: promises, and timers that are due now. */

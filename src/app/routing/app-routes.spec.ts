@@ -6,13 +6,14 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ProvidersService } from '../casino/providers-service';
-import { OverlayService } from '../core/overlays/overlay-service';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { AppSettings } from '../core/settings/app-settings';
 import type { ViewType } from '../core/settings/view-type';
 import type { IUserInfo } from '../core/user/user-info';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { MissingProof } from '../registration/verification/missing-proof';
+import { UserDialogs } from '../shared-ui/user-dialogs';
 import { buildAppRoutes } from './app-routes';
 import { AppNavigationRoutes, NavigationRouteTemplates } from './named-routes';
 import { RouterService } from './router-service';
@@ -24,7 +25,8 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
   let user: Partial<IUserInfo> | null;
   let providersReady: BehaviorSubject<boolean>;
   const nav = { navigateForward: vi.fn() };
-  const overlays = { alert: vi.fn() };
+  /** What a refused user is shown. */
+  const shown = vi.fn();
 
   beforeEach(() => {
     user = verified;
@@ -35,8 +37,9 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
         provideLocationMocks(),
         provideTranslateService(),
         { provide: NavController, useValue: nav },
-        { provide: OverlayService, useValue: overlays },
+        { provide: MissingProof, useValue: { askFor: () => shown('proof') } },
         { provide: ProvidersService, useValue: providers },
+        { provide: UserDialogs, useValue: { open: shown } },
         { provide: UserInfoService, useValue: { getIUserInfo: async () => user } },
         { provide: ViewTypeService, useValue: { isViewTypeMobile: () => viewType === 'MOBILE' } },
       ],
@@ -107,31 +110,31 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
   });
 
   it.each([
-    ['a visitor', null, '/en/bank-payin/tizi', '/en/home', 0],
-    ['a user blocked for money laundering', { ...verified, amlBlocked: true }, '/en/bank-payin/tizi', '/', 1],
-    ['the same', { ...verified, amlBlocked: true }, '/en/esport', '/', 1],
+    ['a visitor', null, '/en/bank-payin/tizi', '/en/home', null],
+    ['a blocked user', { ...verified, amlBlocked: true }, '/en/bank-payin/tizi', '/', 'aml-consent-popup'],
+    ['the same', { ...verified, amlBlocked: true }, '/en/esport', '/', 'aml-consent-popup'],
     [
       'the same',
       { ...verified, amlBlocked: true },
       '/en/bank-payin/bet-places',
       '/en/bank-payin/bet-places',
-      0,
+      null,
     ],
     [
       'an unverified user',
       { identificationStatus: 4, amlBlocked: true },
       '/en/bank-payout/generate-tan',
       '/',
-      1,
+      'proof',
     ],
-    ['one without documents', { documentStatus: 0 }, '/en/bank-payout/generate-tan', '/', 1],
-  ])('takes %s (%o) from "%s" to "%s"', async (_who, record, address, landed, alerts) => {
+    ['one without documents', { documentStatus: 0 }, '/en/bank-payout/generate-tan', '/', 'proof'],
+  ])('takes %s (%o) from "%s" to "%s"', async (_who, record, address, landed, dialog) => {
     user = record;
     if (!record) TestBed.inject(AuthStateService).setToken(null, null, null, null);
-    overlays.alert.mockClear();
+    shown.mockClear();
     await router.navigateByUrl(address);
     await vi.waitFor(() => expect(router.url).toBe(landed));
-    expect(overlays.alert).toHaveBeenCalledTimes(alerts);
+    expect(shown.mock.calls.map(([name]) => name)).toEqual(dialog ? [dialog] : []);
   });
 
   it('opens poker once the providers are known, and the home page where it is switched off', async () => {

@@ -3,8 +3,8 @@ import type { CanActivateFn, LoadChildrenCallback, Route, Routes } from '@angula
 import { AuthGuard } from '../core/session/auth-guard';
 import type { ViewType } from '../core/settings/view-type';
 import { MobileViewGuard } from '../core/view-type/mobile-view-guard';
-import { AmlService } from '../registration/aml-service';
-import { IncodeGuardService } from '../registration/incode-guard-service';
+import { AmlService } from '../registration/aml/aml-service';
+import { IncodeGuardService } from '../registration/verification/incode-guard-service';
 import { IosExternalGameGuard } from './ios-external-game-guard';
 import * as shells from './layout-shells';
 import { localePath, localeRedirect } from './locale-path';

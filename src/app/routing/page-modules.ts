@@ -74,8 +74,17 @@ export const TiketVeloraPageModule: LoadPage = notBuilt;
 export const RegistrationPageModule: LoadPage = notBuilt;
 export const ResetPasswordPageModule: LoadPage = notBuilt;
 export const FinishRegistrationPageModule: LoadPage = notBuilt;
-export const IncodeLoginPageModule: LoadPage = notBuilt;
-export const IncodeVerificationPageModule: LoadPage = notBuilt;
-export const ProofOfAddressModule: LoadPage = notBuilt;
+export const IncodeLoginPageModule: LoadPage = () =>
+  import('../registration/verification/incode-login-page/incode-login-page').then(
+    (m) => m.IncodeLoginPageModule,
+  );
+export const IncodeVerificationPageModule: LoadPage = () =>
+  import('../registration/verification/incode-verification-page/incode-verification-page').then(
+    (m) => m.IncodeVerificationPageModule,
+  );
+export const ProofOfAddressModule: LoadPage = () =>
+  import('../registration/verification/proof-of-address-page/proof-of-address-page').then(
+    (m) => m.ProofOfAddressModule,
+  );
 export const BlockedAccessPageModule: LoadPage = () =>
   import('../shared-ui/blocked-access-page/blocked-access-page').then((m) => m.BlockedAccessPageModule);

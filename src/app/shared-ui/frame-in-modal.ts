@@ -1,11 +1,11 @@
 import { Service, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../core/overlays/modals';
 import type { FrameModal } from '../core/device/frame-modal';
 import { UtilsService } from '../core/device/utils-service';
 
 @Service()
 export class FrameInModal implements FrameModal {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly utils = inject(UtilsService);
 
   async open(url: string): Promise<void> {

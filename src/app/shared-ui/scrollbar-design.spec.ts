@@ -32,27 +32,28 @@ describe('ScrollbarDesign', () => {
     return { page, content: content!, plain: plain! };
   };
 
+  /** What the toolkit does when it starts an element, and the styles that are in it soon after. */
+  const stylesOnceStarted = (element: HTMLElement) => {
+    const root = element.attachShadow({ mode: 'open' });
+    vi.advanceTimersByTime(100);
+    return [...root.querySelectorAll('style')].map((style) => style.textContent);
+  };
+
   it('styles the scrollable content once the toolkit has started it', () => {
     const { content, plain } = show();
     vi.advanceTimersByTime(300);
-    const root = content.attachShadow({ mode: 'open' });
-    plain.attachShadow({ mode: 'open' });
-    vi.advanceTimersByTime(100);
-    expect(root.querySelector('style')?.textContent).toBe('::-webkit-scrollbar {}');
-    expect(plain.shadowRoot!.childElementCount).toBe(0);
-    expect(vi.getTimerCount()).toBe(0);
+    expect(stylesOnceStarted(content)).toEqual(['::-webkit-scrollbar {}']);
+    expect(stylesOnceStarted(plain)).toEqual([]);
   });
 
   it('waits no longer than its element lives', () => {
-    const { page } = show();
-    expect(vi.getTimerCount()).toBe(1);
+    const { page, content } = show();
     page.destroy();
-    expect(vi.getTimerCount()).toBe(0);
+    expect(stylesOnceStarted(content)).toEqual([]);
   });
 
   it('leaves the mobile view alone', () => {
     isDesktop = false;
-    show();
-    expect(vi.getTimerCount()).toBe(0);
+    expect(stylesOnceStarted(show().content)).toEqual([]);
   });
 });

@@ -4,7 +4,6 @@ import { type ApplicationConfig, inject, provideAppInitializer } from '@angular/
 import { RouteReuseStrategy, provideRouter, withInMemoryScrolling, withRouterConfig } from '@angular/router';
 import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
 import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
@@ -25,6 +24,7 @@ import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
 import { InitializerService } from './initializer-service';
 import { SCROLL_STYLE } from './scroll-style';
+import { provideUiKit } from './ui-kit';
 
 /** Where everything is put together: what core only declares is bound here. */
 export const appConfig: ApplicationConfig = {
@@ -36,7 +36,7 @@ export const appConfig: ApplicationConfig = {
     ),
     { provide: ViewportScroller, useExisting: PageWrapperScroller },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    provideIonicAngular({ mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true }),
+    provideUiKit(),
     provideHttpClient(
       withInterceptors([httpSessionInterceptor]),
       withXsrfConfiguration({ cookieName: 'XSRF-TOKEN', headerName: 'X-XSRF-TOKEN' }),

@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
+import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
@@ -31,6 +32,7 @@ import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
+import { AmlBlocks } from './aml-blocks';
 import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
@@ -50,6 +52,7 @@ const TRANSLATIONS_RELOAD_DELAY = 300000;
  */
 @Service()
 export class Feeds {
+  private readonly amlBlocks = inject(AmlBlocks);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly analyticsSubjects = inject(AnalyticsSubjects);
   private readonly appsFlyer = inject(AppsFlyerService);
@@ -59,6 +62,7 @@ export class Feeds {
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
+  private readonly fcm = inject(FcmService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
@@ -93,8 +97,12 @@ export class Feeds {
     () => this.statusBar.setStyle({ style: 'DARK' }),
     () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
     () => this.deviceAnalytics.initialize(),
+    () => this.fcm.onNotificationsInit(),
     () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
   ];
+
+  /** The platform answered when everything was last asked for. */
+  private isComplete = false;
 
   /** Once per run of the application. */
   start(): void {
@@ -116,6 +124,7 @@ export class Feeds {
       () => this.analytics.initialize(this.analyticsSubjects),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
+      () => this.amlBlocks.init(),
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
@@ -129,11 +138,12 @@ export class Feeds {
 
   /** Whatever depends on the language, the user or the parameters. */
   async reload(): Promise<void> {
-    await Promise.all([
+    const answers = await Promise.all([
       this.catalogue.initializeBetPick(),
       this.catalogue.initializeBetPages(BET_PAGES),
       this.translations.initializeSports(),
     ]);
+    this.isComplete = answers.every(Boolean);
     startSteps([
       () => this.balances.initBalance(),
       () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
@@ -171,6 +181,8 @@ export class Feeds {
       () => this.balances.initBalance(),
       () => this.parametersService.updateCoParameters(),
       ...Object.values(byKind),
+      // What was missed in a break that began before would not come otherwise.
+      () => this.isComplete || this.reload(),
     ]);
   }
 

@@ -1,6 +1,6 @@
-import { Injector, Service, inject } from '@angular/core';
+import { Injector, Service, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, filter, merge } from 'rxjs';
+import { BehaviorSubject, type Observable, defer, filter, merge } from 'rxjs';
 import { answerOrNull } from '../core/session/answer-of';
 import { AuthService } from '../core/session/auth-service';
 import { LoginService } from '../core/session/login-service';
@@ -27,6 +27,9 @@ const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, tim
 /** Starts the application once its settings are in, and restarts what another language or user changes. */
 @Service()
 export class InitializerService implements ApplicationReload {
+  /** Until then there are no words for what the page shows. */
+  readonly hasTexts = signal(false);
+
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
@@ -43,10 +46,20 @@ export class InitializerService implements ApplicationReload {
   private readonly ready = new BehaviorSubject(false);
 
   constructor() {
+    const login = inject(LoginService);
     // A session taken over during the start has nothing to reload yet: the first run loads it all.
-    merge(inject(AuthService).getReloadSubject(), inject(LoginService).authProcessFinishedObservable())
-      .pipe(filter(() => this.ready.value))
+    const onceReady = filter(() => this.ready.value);
+    login
+      .authProcessFinishedObservable()
+      .pipe(onceReady)
       .subscribe(() => void this.reloadApp());
+    merge(inject(AuthService).getReloadSubject(), login.logoutProcessFinishedObservable())
+      .pipe(onceReady)
+      .subscribe(() => {
+        // Parameters can be set for a single user; a login asks for them itself.
+        this.parametersService.updateCoParameters();
+        void this.reloadApp();
+      });
   }
 
   /** Sets the theme and the routes before anything is shown, then starts everything. */
@@ -63,7 +76,7 @@ export class InitializerService implements ApplicationReload {
 
   reload(language?: string): void {
     this.router.reload(language ?? this.translate.getCurrentLang(), this.viewType.getViewTypeValue());
-    void this.appLoad.initializeApp().then(() => this.reloadApp());
+    void this.appLoad.initializeApp().then(() => this.reloadInLanguage());
   }
 
   async initializeApp(): Promise<void> {
@@ -85,10 +98,31 @@ export class InitializerService implements ApplicationReload {
     if (language !== stored) localStorage.setItem('lang', language);
 
     this.translate.setFallbackLang(defaultLanguage);
-    const loaded = await answerOrNull(this.translate.use(language));
-    if (!loaded && language !== defaultLanguage) await answerOrNull(this.translate.use(defaultLanguage));
+    const isLoaded =
+      (await this.loadTexts(language)) ||
+      (language !== defaultLanguage && (await this.loadTexts(defaultLanguage)));
+    if (!isLoaded) void this.insistOnTexts(language);
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
+  }
+
+  private async loadTexts(language: string): Promise<boolean> {
+    const isLoaded = !!(await answerOrNull(this.translate.use(language)));
+    if (isLoaded) this.hasTexts.set(true);
+    return isLoaded;
+  }
+
+  /** Everything has started without a word to show; once the texts are there it starts anew with them. */
+  private async insistOnTexts(language: string): Promise<void> {
+    await this.appLoad.insist(defer(() => this.translate.use(language)));
+    this.hasTexts.set(true);
+    await this.reloadInLanguage();
+  }
+
+  /** Every language has a name of its own for the currency. */
+  private reloadInLanguage(): Promise<void> {
+    this.parametersService.setCcy();
+    return this.reloadApp();
   }
 
   private async loadFeeds(): Promise<Feeds> {

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../core/overlays/modals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
@@ -38,7 +38,7 @@ describe('SnapOddsResultHandler', () => {
           useValue: { getLiveSpecialRoute: ({ id }: { id: number }) => `/live/${id}` },
         },
         { provide: NavController, useValue: { navigateForward } },
-        { provide: ModalController, useValue: { create } },
+        { provide: Modals, useValue: { create } },
         { provide: Location, useValue: { back } },
       ],
     });

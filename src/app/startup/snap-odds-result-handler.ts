@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../core/overlays/modals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { _ } from '@ngx-translate/core';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
@@ -14,7 +14,7 @@ export class SnapOddsResultHandler implements ScanResultHandler {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly routes = inject(OfferNavService);
   private readonly nav = inject(NavController);
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly location = inject(Location);
 
   async handleSuccessfulResult({ sportEvent }: { readonly sportEvent: ScannedEvent }): Promise<void> {

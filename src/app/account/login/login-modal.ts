@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { type PartnerGame, loginPathSuffix } from './partner-game';
 
@@ -10,7 +10,7 @@ const MODAL_ID = 'login-modal';
 /** The login as a dialog over the desktop's page. Meanwhile the address bar shows the login's own address. */
 @Service()
 export class LoginModal {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly location = inject(Location);
   private readonly router = inject(Router);
 

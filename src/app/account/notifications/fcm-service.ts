@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { EMPTY, type Observable, defer } from 'rxjs';
+import { EMPTY, type Observable, defer, firstValueFrom, map, race, timer } from 'rxjs';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
@@ -18,6 +18,8 @@ import { type PushData, marketingToast, pushLink } from './push-data';
 import { PushNotificationsService, type TappedMessage } from './push-notifications-service';
 import { ResultsNotificationUtilsService } from './results-notification-utils-service';
 import { requestWebPushToken, webPushOptions } from './web-push-token';
+
+const LOGIN_PATIENCE = 5000;
 
 /** The push side of the client: tokens, topics, and what a message leads to when it is tapped. */
 @Service()
@@ -69,6 +71,12 @@ export class FcmService {
       console.error('No push token:', error);
       return null;
     }
+  }
+
+  /** The token that a login hands over; a device that has none yet does not hold it up for long. */
+  getTokenForLogin(): Promise<string | null> {
+    if (this.isBrowser()) return Promise.resolve(this.webToken);
+    return firstValueFrom(race(this.getTokenAsync(), timer(LOGIN_PATIENCE).pipe(map(() => null))));
   }
 
   setWebToken(token: string | null): void {

@@ -1,3 +1,4 @@
+import { isFullWebAddress } from '../../core/device/address-scheme';
 import { plainText } from '../../core/overlays/plain-text';
 
 /** What a push message carries; all values are texts. */
@@ -28,8 +29,7 @@ export function pushLink({ link, view = 'modal' }: PushData): PushLink | null {
   if (!link) return null;
   if (view === 'app') return /^\/(?![/\\])/.test(link) ? { view, address: link } : null;
   if (view !== 'modal' && view !== 'browser') return null;
-  const isWebPage = URL.canParse(link) && ['http:', 'https:'].includes(new URL(link).protocol);
-  return isWebPage ? { view, address: link } : null;
+  return isFullWebAddress(link) ? { view, address: link } : null;
 }
 
 export function marketingToast({ title, body, aps }: PushData, isIos: boolean): string {

@@ -2,7 +2,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
 import type { AppSettings } from '../../core/settings/app-settings';
 import type { UserInfoService } from '../../core/user/user-info-service';
 import { BankAccountStatus } from './bank-account-status';
@@ -19,14 +19,6 @@ describe('UserService', () => {
     ({ platform, settings, userInfo } = setUpSession());
     users = TestBed.inject(UserService);
   });
-
-  const sent = (operation: Observable<unknown>) => {
-    operation.subscribe();
-    const { request } = platform.expectOne(() => true);
-    const address = request.urlWithParams.replace(/[?&]mobileVersion=4\.2/, '').replace('/vudo', '');
-    const body = typeof request.body === 'object' ? request.serializeBody() : request.body;
-    return `${request.method} ${address}${body ? ` ${body}` : ''}`;
-  };
 
   it.each<[string, () => Observable<unknown>]>([
     ['GET /profile/getTicketByUuid/a%2F..%3Fb.json', () => users.getTicketByUuid('a/..?b')],
@@ -52,7 +44,7 @@ describe('UserService', () => {
       'POST /upsertUserAttribute.html attribute=a&value=&forDownload=false',
       () => users.upsertUserAttribute('a', '', null, false),
     ],
-  ])('sends %s', (expected, operation) => expect(sent(operation())).toBe(expected));
+  ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
 
   it.each([
     ['true', 'POST /profile/ticketsHistory.json {"day":null,"ticketHistoryView":"ALL"}'],
@@ -64,7 +56,7 @@ describe('UserService', () => {
     const filter = isHistory
       ? { day: null, ticketHistoryView: 'ALL' as const, startId: undefined }
       : { today: 'today', page: 2 };
-    expect(sent(TestBed.inject(UserPlayedTicketsService).getPlayedTickets(filter))).toBe(expected);
+    expect(sentBy(TestBed.inject(UserPlayedTicketsService).getPlayedTickets(filter))).toBe(expected);
   });
 
   it('takes a new home page at once, and keeps it with the user when the platform has it', async () => {

@@ -7,9 +7,11 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { RegistrationHelperService } from '../../account/login/registration-helper-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { LoginService } from '../../core/session/login-service';
 import { BalanceService } from '../../core/user/balance-service';
+import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
@@ -39,6 +41,7 @@ export class NavTop {
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
   private readonly loginHandler = inject(LoginHandlerService);
+  private readonly registration = inject(RegistrationHelperService);
   private readonly nav = inject(NavController);
   private readonly login = inject(LoginService);
 
@@ -49,6 +52,12 @@ export class NavTop {
   protected goHome(event: Event): void {
     event.preventDefault();
     void this.nav.navigateBack(this.home);
+  }
+
+  /** Money moves only for those who have finished their registration. */
+  protected openPayments({ registrationStatus }: IUserInfo): void {
+    if (registrationStatus != null) void this.registration.initRegistration();
+    else void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
   }
 
   protected logout(): void {

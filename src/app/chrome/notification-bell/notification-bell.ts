@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { NotificationService } from '../../account/notifications/notification-service';
 
@@ -26,7 +26,7 @@ import { NotificationService } from '../../account/notifications/notification-se
 })
 export class NotificationBell {
   private readonly notifications = inject(NotificationService);
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   protected readonly unread = toSignal(this.notifications.getUnreadNotifications());
   private isOpening = false;
 

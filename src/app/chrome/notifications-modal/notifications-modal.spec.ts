@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FcmService } from '../../account/notifications/fcm-service';
@@ -15,7 +15,7 @@ describe('NotificationsModal', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: ModalController, useValue: {} },
+        { provide: Modals, useValue: {} },
         { provide: FcmService, useValue: { openTicketNotificationModal } },
       ],
     });

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input, signal } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FcmService } from '../../account/notifications/fcm-service';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
@@ -24,7 +24,7 @@ export class NotificationsModal {
   /** The newest first. */
   readonly notifications = input<readonly UserNotification[] | null>();
 
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly push = inject(FcmService);
   private readonly texts = inject(UtilService);
   private readonly unfolded = signal<ReadonlySet<string>>(new Set());

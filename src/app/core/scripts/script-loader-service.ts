@@ -317,9 +317,9 @@ export class ScriptLoaderService extends MarketingEventTags {
     if (address) addScript(address);
   }
 
-  loadIncodeLoginScript(): void {
+  loadIncodeLoginScript(onLoad?: () => void): void {
     const address = this.instance('incode.scriptUrl');
-    if (address) addScript(address, { place: 'body end' });
+    if (address) addScript(address, { place: 'body end', onLoad });
   }
 
   loadGlobalbetScript(frameAddress: string): void {

@@ -1,4 +1,4 @@
-import { HttpClient, HttpContext, type HttpErrorResponse, HttpParams } from '@angular/common/http';
+import { HttpClient, HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { TranslateService } from '@ngx-translate/core';
@@ -20,7 +20,7 @@ import type {
   LoginLink,
   PushTopicRequest,
 } from './login-records';
-import { UriParameterCodec } from './uri-parameter-codec';
+import { FORM_HEADERS, uriParameters } from './uri-parameters';
 
 /** Logs in and out against the platform and publishes the outcome; shows no screen itself. */
 @Service()
@@ -55,18 +55,17 @@ export class LoginService {
     amount?: number | null,
     redirectUrl?: string | null,
   ): void {
-    let body = new HttpParams({ encoder: new UriParameterCodec() })
-      .set('j_username', credentials.username)
-      .set('j_password', credentials.password)
-      .set('remember_me', String(credentials.rememberMe))
-      .set('no_html', 'true');
-    if (fcmToken) body = body.set('fcm_token', fcmToken).set('fcm_app_type', isNative ? 'APP' : 'WEB');
-
-    const headers = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
+    const body = uriParameters({
+      j_username: credentials.username,
+      j_password: credentials.password,
+      remember_me: credentials.rememberMe,
+      no_html: true,
+      ...(fcmToken && { fcm_token: fcmToken, fcm_app_type: isNative ? 'APP' : 'WEB' }),
+    });
     const link = { ticketUuid, userUuid, qrtkn, amount, redirectUrl };
     // Of two logins at once the first answer ends the other request, which then says nothing more.
     this.http
-      .post<LoginAnswer | null>(`${this.domain.getAddress()}/loginProcess`, body, { headers })
+      .post<LoginAnswer | null>(`${this.domain.getAddress()}/loginProcess`, body, { headers: FORM_HEADERS })
       .pipe(timeout(PATIENCE))
       .subscribe({
         next: (answer) => void this.handleLoginSuccess(answer, link),
@@ -112,10 +111,7 @@ export class LoginService {
    * Only a login that overtakes the request prevents it: that session must stay.
    */
   async logout(fcmToken?: string | null): Promise<void> {
-    const token = this.authState.getToken();
-    let params = new HttpParams({ encoder: new UriParameterCodec() });
-    if (fcmToken) params = params.set('fcm_token', fcmToken);
-    if (token) params = params.set('auth-token', token);
+    const params = uriParameters({ fcm_token: fcmToken, 'auth-token': this.authState.getToken() });
     const context = new HttpContext().set(ENDS_SESSION, true);
     this.http
       .get(`${this.domain.getAddress()}/logout.html`, { context, params, responseType: 'text' })

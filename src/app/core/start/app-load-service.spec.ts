@@ -85,6 +85,17 @@ describe('AppLoadService', () => {
     expect(TestBed.inject(AccessControlService).getRestrictAccessDataSnapshot()).toEqual(data);
   });
 
+  it('takes the language of the address, until the user chooses another', async () => {
+    history.replaceState(null, '', '/sr/home?languageCode=sr');
+    await run();
+    expect(localStorage.getItem('lang')).toBe('sr');
+    await answerProperties();
+    await answer();
+    localStorage.setItem('lang', 'en');
+    await run();
+    expect(localStorage.getItem('lang')).toBe('en');
+  });
+
   describe('finds the session', () => {
     beforeEach(() => authState.saveToken('T1', 'R1', 'U1', 'C1'));
 

@@ -89,7 +89,9 @@ export class AppLoadService {
     this.integration.initIntegrationData();
     this.settings.agent = takeAgentCode(query, this.window.sessionStorage);
     const language = query.get('languageCode');
-    if (language) this.window.localStorage.setItem('lang', language);
+    // A later run follows the user's own choice, which the address may still contradict.
+    const isFirstRun = !this.settings.properties;
+    if (language && isFirstRun) this.window.localStorage.setItem('lang', language);
 
     const [token, utkn] = [query.get('token'), query.get('utkn')];
     const given = isHeaderValue(token) && isHeaderValue(utkn) ? { token, utkn } : null;
@@ -98,6 +100,31 @@ export class AppLoadService {
     const isKiosk = this.settings.application === 'KIOSK' && query.get('kiosk-debug') !== 'true';
     if (isKiosk && !this.loaded) await this.addListeners();
     else await this.checkToken(given);
+  }
+
+  /**
+   * Asks until there is an answer. After the quiet tries the overlay tells the user; it goes by
+   * itself once nothing is waited for any more.
+   */
+  async insist<T>(request: Observable<T>, { patience, quietTries } = START_ATTEMPT): Promise<T> {
+    let failures = 0;
+    for (;;) {
+      try {
+        const answer = await answerOf(request, failures < quietTries ? patience : undefined);
+        if (answer === null) throw new Error('The answer is empty');
+        if (failures >= quietTries && --this.unanswered === 0) this.clearNetworkError();
+        return answer;
+      } catch (error) {
+        // A login ends the requests in flight; that is no failure of the platform.
+        if (error instanceof EmptyError || ++failures < quietTries) continue;
+        if (failures === quietTries) {
+          console.error('Request failed:', error);
+          this.unanswered++;
+          this.displayNetworkErrorModal();
+        }
+        await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+      }
+    }
   }
 
   /** A kiosk's host hands over the session in a window message; until then the start waits. */
@@ -186,10 +213,10 @@ export class AppLoadService {
 
     const access = this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`);
     const answers = await Promise.all([
-      this.insist(this.parameters.requestCoParameters(), START_ATTEMPT),
-      this.insist(this.parameters.requestIcParameters(), START_ATTEMPT),
+      this.insist(this.parameters.requestCoParameters()),
+      this.insist(this.parameters.requestIcParameters()),
       this.insist(this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
-      this.insist(access, START_ATTEMPT),
+      this.insist(access),
       pair.token && pair.utkn ? this.readUser() : null,
     ]);
     await this.combineRequests(answers);
@@ -219,31 +246,6 @@ export class AppLoadService {
     const platformOffset = numberOf(this.parameterUtils.getIcParameterValue('timezoneOffsetInSeconds'));
     const deviceOffset = -60000 * new Date().getTimezoneOffset();
     this.settings.timezoneOffsetInMs = platformOffset === null ? 0 : 1000 * platformOffset - deviceOffset;
-  }
-
-  /**
-   * Asks until there is an answer. After the quiet tries the overlay tells the user; it goes by
-   * itself once nothing is waited for any more.
-   */
-  private async insist<T>(request: Observable<T>, { patience, quietTries }: Attempt): Promise<T> {
-    let failures = 0;
-    for (;;) {
-      try {
-        const answer = await answerOf(request, failures < quietTries ? patience : undefined);
-        if (answer === null) throw new Error('The answer is empty');
-        if (failures >= quietTries && --this.unanswered === 0) this.clearNetworkError();
-        return answer;
-      } catch (error) {
-        // A login ends the requests in flight; that is no failure of the platform.
-        if (error instanceof EmptyError || ++failures < quietTries) continue;
-        if (failures === quietTries) {
-          console.error('Request failed:', error);
-          this.unanswered++;
-          this.displayNetworkErrorModal();
-        }
-        await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
-      }
-    }
   }
 
   private displayNetworkErrorModal(): void {

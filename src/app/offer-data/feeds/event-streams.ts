@@ -25,7 +25,8 @@ export function isClosed(stream: EventSource): boolean {
 /** The record an event carries, or undefined when it is broken: then it is no sign of life either. */
 export function parseEvent<T>(event: MessageEvent<string>): T | undefined {
   try {
-    return JSON.parse(event.data) as T;
+    const record: unknown = JSON.parse(event.data);
+    return typeof record === 'object' && record ? (record as T) : undefined;
   } catch {
     return undefined;
   }

@@ -1,40 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FakeEventStreams, type FakeStream } from '../../../testing/fake-event-streams';
 import { AppSettings } from '../../core/settings/app-settings';
 import { EventStreams } from '../feeds/event-streams';
 import { LiveEventsService } from './live-events-service';
 import { MessageDispatcherService } from './message-dispatcher-service';
-
-class FakeStream extends EventTarget {
-  readyState = 1;
-  onmessage: ((event: MessageEvent) => void) | null = null;
-  onerror: (() => void) | null = null;
-  onopen: (() => void) | null = null;
-  readonly address: string;
-
-  constructor(address: string) {
-    super();
-    this.address = address;
-  }
-
-  close(): void {
-    this.readyState = 2;
-  }
-
-  say(data: unknown, name?: string): void {
-    const event = new MessageEvent(name ?? 'message', {
-      data: typeof data === 'string' ? data : JSON.stringify(data),
-    });
-    if (name) this.dispatchEvent(event);
-    else this.onmessage?.(event);
-  }
-
-  refuse(): void {
-    this.readyState = 2;
-    this.onerror?.();
-  }
-}
 
 describe('LiveEventsService', () => {
   let opened: FakeStream[];
@@ -45,12 +16,9 @@ describe('LiveEventsService', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    opened = [];
     told = [];
-    const streams = {
-      isSupported: () => true,
-      open: (address: string) => opened[opened.push(new FakeStream(address)) - 1],
-    };
+    const streams = new FakeEventStreams();
+    opened = streams.opened;
     const tell = (name: string) => (message: unknown, isPart?: boolean) => told.push([name, message, isPart]);
     const dispatcher = {
       sendInit: tell('init'),
@@ -79,6 +47,7 @@ describe('LiveEventsService', () => {
 
   it('takes the first message that parses as the whole offer, and goes on from the end marker', () => {
     last().say('{broken');
+    last().say('17');
     last().say({ a: 1 });
     last().say({ b: 2 });
     last().say('END 17');
@@ -134,8 +103,12 @@ describe('LiveEventsService', () => {
     expect(subscription.readyState).toBe(2);
   });
 
-  it('does not wait for ever for an init that says nothing', () => {
+  it('does not wait for ever for an init that says nothing, but longer each time', () => {
     vi.advanceTimersByTime(33000);
     expect(addresses()).toEqual(['/live-server/live/events/sr', '/live-server/live/events/sr']);
+    vi.advanceTimersByTime(55000);
+    expect(opened).toHaveLength(2);
+    vi.advanceTimersByTime(10000);
+    expect(opened).toHaveLength(3);
   });
 });

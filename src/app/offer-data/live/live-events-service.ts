@@ -8,7 +8,7 @@ import { MessageDispatcherService } from './message-dispatcher-service';
 
 const WATCH_FIRST = 2000;
 const WATCH_EVERY = 5000;
-/** An init stream may take its time, but not for ever. */
+/** How long an init stream may say nothing at first; each attempt may take twice as long as the one before. */
 const INIT_SILENCE = 30000;
 
 /**
@@ -22,6 +22,7 @@ export class LiveEventsService {
   private readonly dispatcher = inject(MessageDispatcherService);
   private initStream: EventSource | null = null;
   private initHeard = 0;
+  private initPatience = INIT_SILENCE;
   private subscription: EventSource | null = null;
   private lastInitId = '';
   private lastPingTmstmp: number | undefined;
@@ -65,6 +66,7 @@ export class LiveEventsService {
     this.dispatcher.sendInitEnd(true);
     this.initStream?.close();
     this.initStream = null;
+    this.initPatience = INIT_SILENCE;
   }
 
   private subscribeOnEvents(): void {
@@ -101,7 +103,11 @@ export class LiveEventsService {
 
   private watch(): void {
     const now = Date.now();
-    if (this.initStream && now - this.initHeard > INIT_SILENCE) this.initializeLiveEventsConnection();
+    if (this.initStream && now - this.initHeard > this.initPatience) {
+      // On a slow connection the whole offer in one message needs its time.
+      this.initPatience *= 2;
+      this.initializeLiveEventsConnection();
+    }
     if (this.lastPingTmstmp === undefined || now - this.lastPingTmstmp <= SILENCE) return;
     this.dispatcher.sendErrorMessage();
     this.subscribeOnEvents();

@@ -1,11 +1,5 @@
+import type { SelectOption } from '../select-option';
 import type { LiveHeader } from './live-records';
-
-/** An entry of a choice list. */
-export interface SelectOption {
-  readonly value: string;
-  readonly name: string;
-  readonly order?: number;
-}
 
 export function isListed({ showInLive, liveStatus, bettingAllowed }: LiveHeader): boolean {
   return !!showInLive && !!bettingAllowed && (liveStatus === 'RUNNING' || liveStatus === 'STOPPED');
@@ -38,7 +32,7 @@ export function sportOptions(sports: ReadonlyMap<string, LiveHeader>): SelectOpt
 }
 
 /** Rising; what has no sort value, or 0, comes last. */
-export function bySortValue(a: number | undefined, b: number | undefined): number {
+export function bySortValue(a: number | null | undefined, b: number | null | undefined): number {
   if (a && b) return a - b;
   return Number(!a) - Number(!b);
 }

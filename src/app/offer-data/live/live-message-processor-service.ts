@@ -2,15 +2,9 @@ import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, type Observable, Subject, interval } from 'rxjs';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { SelectOption } from '../select-option';
 import { BetRadarLmtService } from '../streams/bet-radar-lmt-service';
-import {
-  type SelectOption,
-  bySortValue,
-  inListingOrder,
-  isListed,
-  sportOptions,
-  sportsOf,
-} from './live-listing';
+import { bySortValue, inListingOrder, isListed, sportOptions, sportsOf } from './live-listing';
 import {
   type LiveOddsMap,
   type StoredOddsMap,
@@ -121,17 +115,15 @@ export class LiveMessageProcessorService {
   handleInitMessage(message: LiveInitMessage, isPart: boolean): void {
     if (!isPart) this.clear();
     if (message.liveSports) {
-      this.setSportsRunning(
-        message.liveSports.map(({ sport, sportSortValue }) => ({
-          value: sport,
-          name: sport,
-          order: sportSortValue,
-        })),
+      const sports: SelectOption[] = [];
+      forEachRecord(message.liveSports, ({ sport, sportSortValue }) =>
+        sports.push({ value: sport, name: sport, order: sportSortValue }),
       );
+      this.setSportsRunning(sports);
     }
-    forEachRecord(message.liveHeaders, (wire) => this.putHeader(wire, isPart));
-    forEachRecord(message.liveBets, (wire) => this.putBet(parseBetObj(wire)));
-    forEachRecord(message.liveResults, (wire) => wire && this.putResult(wire, isPart));
+    forEachRecord(message.liveHeaders, (wire) => this.putHeader(this.parseHeader(wire), isPart));
+    forEachRecord(message.liveBets, (wire) => this.putBet(ofMatch(parseBetObj(wire))));
+    forEachRecord(message.liveResults, (wire) => this.putResult(ofMatch(parseResultObject(wire)), isPart));
     this.removeDueMatches();
     this.removeFinishedOdds();
 
@@ -150,18 +142,18 @@ export class LiveMessageProcessorService {
   }
 
   handleHeadersMessage(headers: readonly WireHeader[] | undefined): void {
-    forEachRecord(headers, (wire) => this.changeHeader(wire));
+    forEachRecord(headers, (wire) => this.changeHeader(this.parseHeader(wire)));
     this.updateSports();
     this.announce();
   }
 
   handleBetsMessage(bets: readonly WireBet[] | undefined): void {
-    forEachRecord(bets, (wire) => this.changeBet(wire));
+    forEachRecord(bets, (wire) => this.changeBet(ofMatch(parseBetObj(wire))));
     this.announce();
   }
 
   handleResultsMessage(results: readonly WireResult[] | undefined): void {
-    forEachRecord(results, (wire) => this.changeResult(wire));
+    forEachRecord(results, (wire) => this.changeResult(ofMatch(parseResultObject(wire))));
     this.announce();
   }
 
@@ -282,8 +274,7 @@ export class LiveMessageProcessorService {
     this.withFinishedOdds.clear();
   }
 
-  private putHeader(wire: WireHeader, isPart: boolean): void {
-    const header = this.parseHeader(wire);
+  private putHeader(header: LiveHeader, isPart: boolean): void {
     this.data.liveBets.set(header.matchCode, new Map());
     if (header.home) this.data.liveHeaders.set(header.matchCode, header);
     else this.removeMatch(header.matchCode);
@@ -295,14 +286,12 @@ export class LiveMessageProcessorService {
     this.putOdds(bet);
   }
 
-  private putResult(wire: WireResult, isPart: boolean): void {
-    const result = parseResultObject(wire);
+  private putResult(result: LiveResult, isPart: boolean): void {
     this.data.liveResults.set(result.matchCode, result);
     if (isPart) this.resultChange(ChangeAction.CHANGED, result.matchCode);
   }
 
-  private changeHeader(wire: WireHeader): void {
-    const header = this.parseHeader(wire);
+  private changeHeader(header: LiveHeader): void {
     const { matchCode } = header;
     const stored = this.data.liveHeaders.get(matchCode);
     if (stored && stored.lastChangeTime > header.lastChangeTime) return;
@@ -324,11 +313,10 @@ export class LiveMessageProcessorService {
     this.headerChange(action, matchCode);
   }
 
-  private changeBet(wire: WireBet): void {
-    const storedTime = this.data.liveBets.get(wire.mc)?.get(wire.id);
-    if (storedTime !== undefined && storedTime > wire.lct) return;
+  private changeBet(bet: LiveBet): void {
+    const storedTime = this.data.liveBets.get(bet.matchCode)?.get(bet.id);
+    if (storedTime && storedTime > bet.lastChangeTime) return;
 
-    const bet = parseBetObj(wire);
     this.putBet(bet);
     if (!this.tipOddUpdated.observed) return;
     const { matchCode, specialValue } = bet;
@@ -337,8 +325,7 @@ export class LiveMessageProcessorService {
     }
   }
 
-  private changeResult(wire: WireResult): void {
-    const result = parseResultObject(wire);
+  private changeResult(result: LiveResult): void {
     const stored = this.data.liveResults.get(result.matchCode);
     if (stored && stored.lastChangeTime > result.lastChangeTime) return;
     if (stored) Object.assign(stored, result);
@@ -347,7 +334,7 @@ export class LiveMessageProcessorService {
   }
 
   private parseHeader(wire: WireHeader): LiveHeader {
-    const header = parseHeaderObject(wire);
+    const header = ofMatch(parseHeaderObject(wire));
     header.hasLmt = this.trackers.lmtEnabled(header.brMatchId, header.sport);
     return header;
   }
@@ -449,10 +436,14 @@ export class LiveMessageProcessorService {
 }
 
 /** One broken record must not cost the records after it. */
-function forEachRecord<T>(records: WireRecords<T> | undefined, apply: (record: T) => void): void {
+function forEachRecord<T>(
+  records: WireRecords<T> | undefined,
+  apply: (record: NonNullable<T>) => void,
+): void {
   let broken = 0;
   let firstError: unknown;
-  for (const record of Array.isArray(records) ? (records as readonly T[]) : Object.values(records ?? {})) {
+  for (const record of Object.values<T>(records ?? {})) {
+    if (record == null) continue;
     try {
       apply(record);
     } catch (error) {
@@ -460,4 +451,10 @@ function forEachRecord<T>(records: WireRecords<T> | undefined, apply: (record: T
     }
   }
   if (broken) console.error(`${broken} live records could not be applied:`, firstError);
+}
+
+/** Without its match code a record would stay for ever and could never be found. */
+function ofMatch<T extends { readonly matchCode: number }>(record: T): T {
+  if (record.matchCode == null) throw new Error('A live record without a match code');
+  return record;
 }

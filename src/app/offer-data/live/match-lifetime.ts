@@ -5,7 +5,7 @@ const KEPT_WITHOUT_A_CHANGE = 3_600_000;
 
 /**
  * Whether a match may leave the store: finished for ten minutes, or begun and silent for an hour.
- * A time that was never sent counts as long past, so that nothing stays for ever.
+ * A time that was never sent, or is none, counts as long past, so that nothing stays for ever.
  */
 export function isMatchDue(
   header: LiveHeader,
@@ -24,5 +24,5 @@ export function isMatchDue(
 }
 
 function isPast(time: number | undefined, limit: number): boolean {
-  return (time ?? 0) < limit;
+  return !((time ?? 0) >= limit);
 }

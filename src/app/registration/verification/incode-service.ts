@@ -1,12 +1,59 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, Subject } from 'rxjs';
+import { AccountStatusHub } from '../../account/notifications/account-status-hub';
+import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
+import { answerOf } from '../../core/session/answer-of';
+import { FORM_HEADERS, uriParameters } from '../../core/session/uri-parameters';
+import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { IdentificationStatus } from '../../core/user/user-status';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { PhoneAddress } from './phone-address';
+
+/** How far a proof by documents is. Nothing at all means that none is asked for. */
+export const IncodeVerificationStatus = {
+  VALID: 'VALID',
+  IN_PROGRESS: 'IN_PROGRESS',
+  REQUIRED: 'Y',
+} as const;
+
+export interface AllowedToVerifyResult {
+  readonly success: boolean;
+  /** Why not, for the user; null when he may. */
+  readonly message: string | null;
+}
+
+/** The address at which the outside service goes on; a refusal puts its reason there. */
+export interface SessionStart {
+  readonly string?: string | null;
+}
 
 const FACE_LOGIN_SETTINGS = ['incode.scriptUrl', 'incode.apiKey', 'incode.apiUrl'];
 
-/** The client's side of identity verification with an outside service, which the platform brokers. */
+const CONTACT_SUPPORT = 406;
+/** The user record that this client holds is out of date. */
+const RECORD_CHANGED = 409;
+
+/** The client's side of the identity checks by an outside service, which the platform brokers. */
 @Service()
 export class IncodeService {
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly addresses = inject(PhoneAddress);
+  private readonly translate = inject(TranslateService);
+
+  private readonly identificationStatus = new Subject<NotificationData>();
+
+  constructor() {
+    inject(AccountStatusHub).incodeStatus.subscribe((notification) =>
+      this.sendIncodeIdentificationStatus(notification),
+    );
+  }
 
   isIncodeEnabled(): boolean {
     return !!this.parameters.getParameterValue('VUDO_ENABLE_INCODE');
@@ -15,5 +62,92 @@ export class IncodeService {
   isIncodeLoginEnabled(): boolean {
     const isSwitchedOn = !!this.parameters.getParameterValue('VUDO_ENABLE_INCODE_FACE_LOGIN');
     return isSwitchedOn && FACE_LOGIN_SETTINGS.every((key) => !!this.parameters.getIcParameterValue(key));
+  }
+
+  /** Without a country the platform knows by itself where the user is and where to lead him back. */
+  initOnboardingSession(country: string | null, redirect: string): Observable<SessionStart | null> {
+    return this.postForm('/incode/initOnboardingSession.html', country === null ? {} : { country, redirect });
+  }
+
+  initProofOfAddressSession(documentType: string): Observable<SessionStart | null> {
+    const redirect = this.getUrlForIncodeMobileVerification();
+    return this.postForm('/incode/initProofOfAddressSession.html', { redirect, documentType });
+  }
+
+  /** Never fails: whatever goes wrong is a refusal with its reason. */
+  async checkIfUserIsAllowedToVerify(): Promise<AllowedToVerifyResult> {
+    try {
+      await answerOf(this.isUserIsAllowedToVerify());
+      return { success: true, message: null };
+    } catch (error) {
+      return { success: false, message: await this.reasonOf(error) };
+    }
+  }
+
+  /** Any answer means yes; the platform says no by the status of its answer. */
+  isUserIsAllowedToVerify(): Observable<unknown> {
+    return this.http.get(this.address('/incode/isUserIsAllowedToVerify.html'), { responseType: 'text' });
+  }
+
+  isProofOfAddressRequired(): Observable<string | null> {
+    return this.http.get<string | null>(this.address('/incode/isProofOfAddressRequired.html'));
+  }
+
+  isProofOfBankAccountRequired(): Observable<string | null> {
+    return this.http.get<string | null>(this.address('/incode/isProofOfBankAccountRequired.html'));
+  }
+
+  /**
+   * Why the outside service was not reached, for the user. A proof by documents has no refusals of its
+   * own: whatever the platform answers there is a matter for the support.
+   */
+  async reasonOf(error: unknown, isProof = false): Promise<string> {
+    const { status, error: body } = error instanceof HttpErrorResponse ? error : { status: 0, error: null };
+    if (isProof ? status > 0 : status === CONTACT_SUPPORT) {
+      return this.translate.getAsync('incode.error.contact_support');
+    }
+    if (status === RECORD_CHANGED) this.userInfo.pollAndSaveIUserInfo(false);
+    return reasonIn(body) ?? this.translate.getAsync('global.error');
+  }
+
+  /** Only the end of a check is news: that it is asked for stands in the user record. */
+  sendIncodeIdentificationStatus({ notificationType, data }: UserNotification): void {
+    if (notificationType !== 'ICUSER_IDENTIFICATION_STATUS_CHANGE' || !data) return;
+    const { VERIFIED, FAILED } = IdentificationStatus;
+    if ([VERIFIED, FAILED].map(String).includes(data.identificationStatus ?? '')) {
+      this.identificationStatus.next(data);
+    }
+  }
+
+  /** Nothing is replayed: a screen hears what happens while it is shown. */
+  getIncodeIdentificationStatusSubject(): Observable<NotificationData> {
+    return this.identificationStatus.asObservable();
+  }
+
+  /** Where the outside service leads the user when he has sent his documents. */
+  getUrlForIncodeMobileVerification(): string {
+    return this.addresses.of(AppNavigationRoutes.USER_PAYMENTS);
+  }
+
+  private postForm(
+    path: string,
+    fields: Readonly<Partial<Record<string, string>>>,
+  ): Observable<SessionStart | null> {
+    const options = { headers: FORM_HEADERS };
+    return this.http.post<SessionStart | null>(this.address(path), uriParameters(fields), options);
+  }
+
+  private address(path: string): string {
+    return `${this.domain.getAddress()}${path}`;
+  }
+}
+
+/** The platform's own words in the body of a refusal, which arrives as text where a text was asked for. */
+function reasonIn(body: unknown): string | null {
+  try {
+    const answer = (typeof body === 'string' ? JSON.parse(body) : body) as SessionStart | null;
+    return answer?.string || null;
+  } catch {
+    return null;
   }
 }

@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AccessControlService } from '../../core/start/access-control-service';
@@ -16,7 +16,7 @@ describe('BlockedAccessPage', () => {
       providers: [
         provideTranslateService(),
         { provide: Location, useValue: { replaceState } },
-        { provide: ModalController, useValue: {} },
+        { provide: Modals, useValue: {} },
         { provide: MenuController, useValue: { enable: vi.fn() } },
       ],
     });

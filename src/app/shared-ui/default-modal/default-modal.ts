@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -29,7 +29,7 @@ export class DefaultModal {
   readonly actionFailed = input(false);
 
   protected readonly confirmText = computed(() => this.buttonTitle() || 'global.all-right');
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
 

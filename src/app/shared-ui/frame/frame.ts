@@ -1,6 +1,6 @@
 import { DOCUMENT, Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { isWebAddress } from '../../core/device/address-scheme';
 import { ModalHeader } from '../modal-header/modal-header';
 
@@ -32,7 +32,7 @@ export class Frame {
 
   private readonly document = inject(DOCUMENT);
   private readonly sanitizer = inject(DomSanitizer);
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
 
   protected close(): void {
     void this.modals.dismiss();

@@ -1,7 +1,7 @@
 import { registerLocaleData } from '@angular/common';
 import serbian from '@angular/common/locales/sr-Latn';
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { expect, it, vi } from 'vitest';
 import { MonthFilterModal } from './month-filter-modal';
@@ -10,7 +10,7 @@ it('names the months in the language of the user and keeps the chosen one unless
   registerLocaleData(serbian, 'sr');
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
+    providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],
   });
   TestBed.inject(TranslateService).use('sr_ME');
   const fixture = TestBed.createComponent(MonthFilterModal);

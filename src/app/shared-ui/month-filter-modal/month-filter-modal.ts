@@ -1,6 +1,6 @@
 import { DatePipe, TitleCasePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '../../core/overlays/modals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { ModalHeader } from '../modal-header/modal-header';
 
@@ -30,7 +30,7 @@ export class MonthFilterModal {
   readonly selectedMonth = input<Date | null>();
 
   protected readonly language = inject(TranslateService).getCurrentLang() ?? undefined;
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
 
   protected isSelected(month: Date): boolean {
     const selected = this.selectedMonth();

@@ -44,6 +44,7 @@ export class Root {
   protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
   protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
   protected readonly showCookieModal = signal(false);
+  protected readonly hasTexts = inject(InitializerService).hasTexts;
 
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly platform = inject(PlatformService);

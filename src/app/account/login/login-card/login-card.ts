@@ -4,7 +4,7 @@ import { FormField, FormRoot, form, required } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { first, firstValueFrom, map, merge, race, timer } from 'rxjs';
+import { first, map, merge } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
 import { answerOrNull } from '../../../core/session/answer-of';
@@ -17,9 +17,6 @@ import { TextField } from '../../../shared-ui/text-field/text-field';
 import { FcmService } from '../../notifications/fcm-service';
 import { LoginModal } from '../login-modal';
 import { partnerGameAddress } from '../partner-game';
-
-/** How long a login in the app waits for the device's push token. */
-const TOKEN_PATIENCE = 5000;
 
 /** The login form with the ways around it: a lost password, a new account, the face. */
 @Component({
@@ -89,7 +86,7 @@ export class LoginCard {
   private async login(): Promise<void> {
     if (this.loading()) return;
     this.loading.set(true);
-    const pushToken = await this.pushToken();
+    const pushToken = await this.push.getTokenForLogin();
     if (this.lowerCaseNames) {
       this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
     }
@@ -111,11 +108,6 @@ export class LoginCard {
       Number(this.amount()),
       partnerGameAddress({ easitGameId: this.easitGameId(), vorivGameId: this.vorivGameId() }),
     );
-  }
-
-  private pushToken(): Promise<string | null> {
-    if (!this.utils.isNative()) return Promise.resolve(this.push.webToken);
-    return firstValueFrom(race(this.push.getTokenAsync(), timer(TOKEN_PATIENCE).pipe(map(() => null))));
   }
 
   private async openTizi(): Promise<void> {

@@ -1,0 +1,200 @@
+import { type Page, devices } from '@playwright/test';
+import qrCode from 'qrcode';
+import { qrPath } from '../src/app/shared-ui/qr-code/qr-path.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+
+const PHONE = { width: 390, height: 844 };
+const DESKTOP = { width: 1600, height: 900 };
+const PAYOUT = '/sr/isplata/isplata-na-tekuci-racun';
+
+const dialog = (page: Page) => page.locator('ion-modal').last();
+const alert = (page: Page) => page.getByRole('alertdialog');
+
+/** Comes from another site of the operator, and is here once he can be told of something by push. */
+async function arrive(page: Page, platform: TestPlatform, username: string): Promise<void> {
+  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
+  await page.goto(`/sr/rezultati?extkn=${token}`);
+  await listening(platform, username);
+}
+
+const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`)!) as string, key);
+
+/** The address that a phone's camera reads from the page; the code must say exactly this. */
+async function codeOf(page: Page, path: string): Promise<string> {
+  const [token, utkn] = await Promise.all(['auth-token', 'utkn'].map((key) => stored(page, key)));
+  const address = `${new URL(page.url()).origin}${path}?token=${token}&utkn=${utkn}`;
+  const { modules } = qrCode.create(address, { errorCorrectionLevel: 'L' });
+  await expect(dialog(page).locator('qz-qr-code path')).toHaveAttribute('d', qrPath(modules).path);
+  return address;
+}
+
+for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP })) {
+  test.describe(`on a ${name}`, () => {
+    test.use({ viewport });
+
+    test('a blocked user answers the questionnaire, and the way to his money opens', async ({
+      page,
+      platform,
+    }) => {
+      await arrive(page, platform, 'aml');
+      await page.goto('/sr/uplata/tizi');
+      await expect(page).toHaveURL('/sr/pocetna');
+      await dialog(page).getByRole('button', { name: 'Pošalji' }).click();
+      await expect(dialog(page).getByRole('alert')).toHaveText('Izaberite bar jedan odgovor.');
+
+      await dialog(page).getByLabel('Drugo').check();
+      await expect(dialog(page).getByRole('alert')).toBeHidden();
+      await dialog(page).getByRole('textbox', { name: 'Poreklo novca' }).fill('Kup!');
+      await dialog(page).getByRole('button', { name: 'Pošalji' }).click();
+      await expect(dialog(page).getByRole('alert')).toContainText('najmanje 5 slova');
+      await dialog(page).getByLabel('Ušteđevina').check();
+      await expect(dialog(page).getByRole('textbox')).toBeHidden();
+
+      const sent = page.waitForRequest((request) => request.url().includes('/aml/sendConsent.json'));
+      await dialog(page).getByRole('button', { name: 'Pošalji' }).click();
+      expect((await sent).postDataJSON()).toMatchObject({ consentData: 'Ušteđevina, Drugo' });
+      await expect(dialog(page).locator('button[aria-busy="true"]')).toBeDisabled();
+      await expect(dialog(page)).toContainText('Vaš nalog je ponovo otvoren za igru');
+      await dialog(page).getByRole('button', { name: 'U redu' }).click();
+      await expect(dialog(page)).toBeHidden();
+      await page.goto('/sr/uplata/tizi');
+      await expect(page.getByRole('heading', { name: 'Stranica je u izradi' })).toBeVisible();
+      await expect(page).toHaveURL('/sr/uplata/tizi');
+    });
+
+    test('a refused check of the identity says why and keeps the payout closed', async ({
+      page,
+      platform,
+    }) => {
+      await arrive(page, platform, 'unverified');
+      await platform.steer('faults', { path: 'isUserIsAllowedToVerify', status: 406 });
+      await page.goto(PAYOUT);
+      await expect(dialog(page)).toContainText('Obratite se korisničkoj podršci');
+      await expect(dialog(page).locator('qz-qr-code')).toHaveCount(0);
+      await expect(page).toHaveURL('/sr/pocetna');
+    });
+
+    test('a platform that does not say what is missing keeps the payout closed', async ({
+      page,
+      platform,
+    }) => {
+      await arrive(page, platform, 'address');
+      await platform.steer('faults', { path: 'isProofOfBankAccountRequired', how: 'drop' });
+      await page.goto(PAYOUT);
+      await alert(page).getByRole('button', { name: 'OK' }).click();
+      await expect(page).toHaveURL('/sr/pocetna');
+    });
+  });
+}
+
+test('a block that comes while the user is here leads him home to one questionnaire', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, 'ana');
+  await platform.steer('accounts/ana/status', { amlBlocked: true });
+  await expect(dialog(page).getByRole('heading', { name: 'Poreklo novca' })).toBeVisible();
+  await expect(page).toHaveURL('/sr/pocetna');
+  await platform.steer('accounts/ana/status', { amlBlocked: true });
+  await expect(page.locator('ion-modal')).toHaveCount(1);
+  await platform.steer('accounts/ana/status', { amlBlocked: false });
+  await expect(dialog(page)).toContainText('Vaš nalog je ponovo otvoren za igru');
+});
+
+test('a desktop hands the check of the identity over to a phone, and the payout opens on both', async ({
+  page,
+  platform,
+  browser,
+}) => {
+  await page.setViewportSize(DESKTOP);
+  await arrive(page, platform, 'undocumented');
+  await page.goto(PAYOUT);
+  const address = await codeOf(page, '/sr/incode-verification');
+  await listening(platform, 'undocumented');
+
+  const context = await browser.newContext({ viewport: PHONE, serviceWorkers: 'block' });
+  const phone = await context.newPage();
+  await phone.goto(address);
+  await phone.getByRole('button', { name: 'Država Srbija' }).click();
+  await phone.getByRole('button', { name: 'Otkaži' }).click();
+  await phone.getByRole('button', { name: 'Dalje' }).click();
+  await expect(alert(phone)).toContainText('Vodimo vas na stranicu za proveru');
+  await phone.getByRole('link', { name: 'Sve je u redu' }).click();
+  await expect(phone).toHaveURL('/sr/user-payments');
+  await phone.goto(PAYOUT);
+  await expect(phone).toHaveURL(PAYOUT);
+  await context.close();
+
+  await expect(dialog(page)).toBeHidden();
+  await page.goto(PAYOUT);
+  await expect(page).toHaveURL(PAYOUT);
+});
+
+test('an unfinished registration goes on with the identity, and a failed check says so', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, 'newcomer');
+  await page.getByRole('button', { name: '0,00 RSD' }).click();
+  await expect(page.getByRole('button', { name: 'Dalje' })).toBeEnabled();
+  await expect(page).toHaveURL('/sr/incode-verification');
+  const status = { notificationType: 'ICUSER_IDENTIFICATION_STATUS_CHANGE' };
+  await platform.steer('notifications/newcomer', { ...status, data: { identificationStatus: 3 } });
+  await expect(alert(page)).toContainText('Identitet nije potvrđen');
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await platform.steer('accounts/newcomer/status', { identificationStatus: 2 });
+  await expect(page).toHaveURL('/sr/zavrsi-registraciju');
+});
+
+test('a proof by documents is asked for, sent and looked at before the payout opens', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, 'bank-account');
+  await page.goto(PAYOUT);
+  await expect(page).toHaveURL('/sr/proof-of-bank-account');
+  await page.getByRole('button', { name: 'Bankovna kartica' }).click();
+  await page.getByRole('link', { name: 'Pošalji na pregled' }).click();
+  await expect(page).toHaveURL('/sr/user-payments');
+  await page.goto(PAYOUT);
+  await expect(alert(page)).toContainText('Vaša dokumenta se proveravaju');
+
+  await listening(platform, 'bank-account');
+  await platform.steer('accounts/bank-account/status', { documentStatus: 1 });
+  await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ documentStatus: 1 });
+  await page.goto(PAYOUT);
+  await expect(page).toHaveURL(PAYOUT);
+});
+
+test('a desktop shows the way to the proof of an address', async ({ page, platform }) => {
+  await page.setViewportSize(DESKTOP);
+  await arrive(page, platform, 'address');
+  await page.goto(PAYOUT);
+  await expect(dialog(page).getByRole('heading', { name: 'Dokaz o adresi' })).toBeVisible();
+  await codeOf(page, '/sr/proof-of-address');
+});
+
+test.describe('by his face', () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent });
+
+  test.beforeEach(async ({ page }) => {
+    await page.goto('/sr/prijava');
+    await page.getByRole('button', { name: 'Prijava licem' }).click();
+  });
+
+  test('a user logs in', async ({ page }) => {
+    await page.getByRole('button', { name: 'Foto' }).click();
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect(page.getByRole('button', { name: '12.500,00 RSD' })).toBeVisible();
+  });
+
+  test('one who may not is told why, and offered the password', async ({ page }) => {
+    await page.getByRole('textbox', { name: 'Face' }).fill('inactive');
+    await page.getByRole('button', { name: 'Foto' }).click();
+    await alert(page).getByText('Nalog još nije aktiviran').waitFor();
+    await alert(page).getByRole('button', { name: 'Ok' }).click();
+    await page.getByRole('button', { name: 'Prijavi se' }).click();
+    await expect(page).toHaveURL('/sr/prijava');
+  });
+});

@@ -1,0 +1,51 @@
+import { forUsers } from '../accounts/for-users.ts';
+import { changeStatus } from '../accounts/user-status.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+
+/** How long it takes until an accepted answer has ended the block, in milliseconds. */
+const DELIBERATION = 1500;
+const TEMPLATE = 7;
+
+const ANSWERS = namesOf(
+  'Plata ili penzija#Ušteđevina#Nasledstvo ili poklon#Prodaja imovine',
+  'Salary or pension#Savings#Inheritance or gift#Sale of property',
+  'Плата или пензија#Заштеда#Наследство или подарок#Продажба на имот',
+  'Plata ili penzija#Ušteđevina#Nasljedstvo ili poklon#Prodaja imovine',
+);
+const NOT_ASKED = namesOf(
+  'Ovaj odgovor nije tražen.',
+  'This answer was not asked for.',
+  'Овој одговор не е побаран.',
+);
+
+/** Asks blocked users where their money comes from, and lifts the block when they have said it. */
+export function registerAml({ vudo, sessions, notifications }: Platform): void {
+  const consentOf = (uuid: string) => Number(uuid.slice(-12)) + 1000;
+
+  vudo.get(
+    '/aml/getUserConsentWithTemplate.json',
+    forUsers(sessions, ({ info }, exchange) =>
+      accepted({
+        userConsentId: consentOf(info.uuid),
+        consentTemplateId: TEMPLATE,
+        questions: told(exchange, ANSWERS),
+        optionOther: true,
+      }),
+    ),
+  );
+  vudo.post(
+    '/aml/sendConsent.json',
+    forUsers(sessions, (account, exchange) => {
+      const { consentData, id, templateId } = exchange.json<Record<string, unknown>>();
+      const isAskedFor =
+        account.info['amlBlocked'] && id === consentOf(account.info.uuid) && templateId === TEMPLATE;
+      if (!isAskedFor || typeof consentData !== 'string' || !consentData) {
+        return refused(told(exchange, NOT_ASKED));
+      }
+      setTimeout(() => changeStatus(account, { amlBlocked: false }, notifications), DELIBERATION).unref();
+      return accepted();
+    }),
+  );
+}

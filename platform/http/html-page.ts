@@ -1,0 +1,18 @@
+import { type Reply, reply } from './router.ts';
+
+/** A page that is none of the client's; the body is markup. */
+export function htmlPage(language: string, title: string, body: string): Reply {
+  const html = `<!doctype html>
+<html lang="${language}">
+  <meta charset="utf-8">
+  <meta name="viewport" content="width=device-width">
+  <title>${title}</title>
+  <style>
+    body { max-width: 60ch; margin: 32px auto; padding: 0 16px; background: #fff; color: #10201a; font: 16px/1.5 system-ui }
+    .button { display: block; margin: 12px 0; padding: 12px 16px; border: 1px solid #06402d; border-radius: 8px; color: #06402d; font-weight: 600; text-align: center; text-decoration: none }
+  </style>
+  <h1>${title}</h1>
+  ${body}
+</html>`;
+  return reply(200, html, { 'Content-Type': 'text/html; charset=utf-8' });
+}

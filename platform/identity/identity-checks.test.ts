@@ -1,0 +1,29 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { createPlatform } from '../platform.ts';
+
+const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+const { accounts, identity } = platform;
+
+test('a check changes what the user record says, and three failures end the trying', () => {
+  const user = accounts.byUsername('undocumented')!;
+  for (const refusal of [null, null, 406]) {
+    identity.end(identity.open(user, '/'), 'failed');
+    assert.equal(identity.refusalOf(user), refusal);
+  }
+  assert.equal(user.info['documentStatus'], 0);
+  const check = identity.open(user, '/');
+  identity.end(check, 'passed');
+  assert.deepEqual([user.info['identificationStatus'], user.info['documentStatus']], [2, 1]);
+  assert.equal(identity.refusalOf(user), 409);
+  assert.equal(identity.find(check.id), undefined);
+});
+
+test('a recognised face is good for one login, and only whole', () => {
+  const ana = accounts.byUsername('ana')!;
+  const face = identity.recognise(ana);
+  const fields = { sessionId: face.interviewId, ...face };
+  assert.equal(identity.redeem(new URLSearchParams({ ...fields, token: 'x' })), null);
+  assert.equal(identity.redeem(new URLSearchParams(fields)), ana);
+  assert.equal(identity.redeem(new URLSearchParams(fields)), null);
+});

@@ -1,0 +1,115 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import type { Proof } from '../accounts/first-accounts.ts';
+import { changeStatus } from '../accounts/user-status.ts';
+import type { Notifications } from '../notifications/notifications.ts';
+
+const VERIFIED = 2;
+const FAILED = 3;
+const MOST_FAILURES = 3;
+/** How long it takes until a user who was led back can be told something, in milliseconds. */
+const WAY_BACK = 3000;
+
+/** One visit to the outside identity service. */
+export interface IdentityCheck {
+  readonly id: string;
+  readonly account: Account;
+  /** What the documents are to prove; the identity itself when there is nothing. */
+  readonly proof?: Proof;
+  /** Where the user goes on afterwards. */
+  readonly redirect: string;
+}
+
+/** How a check ends. Documents can also stay with somebody who looks at them. */
+export const OUTCOMES = ['passed', 'failed', 'sent'] as const;
+export type Outcome = (typeof OUTCOMES)[number];
+
+/** What a recognised face is good for: one login. */
+interface Face {
+  readonly interviewId: string;
+  readonly token: string;
+  readonly transactionId: string;
+  readonly interviewToken: string;
+}
+
+/** What the outside identity service is doing for the platform, and what comes of it for the user. */
+export class IdentityChecks {
+  private readonly notifications: Notifications;
+  private readonly checks = new Map<string, IdentityCheck>();
+  private readonly faces = new Map<string, Face & { readonly account: Account }>();
+  private readonly failures = new Map<Account, number>();
+
+  constructor(notifications: Notifications) {
+    this.notifications = notifications;
+  }
+
+  /** The status by which the platform refuses a check; null when the user may start one. */
+  refusalOf(account: Account): 406 | 409 | null {
+    const { identificationStatus, documentStatus } = account.info;
+    if (identificationStatus === VERIFIED && documentStatus !== 0) return 409;
+    return (this.failures.get(account) ?? 0) >= MOST_FAILURES ? 406 : null;
+  }
+
+  open(account: Account, redirect: string, proof?: Proof): IdentityCheck {
+    const check = { id: randomUUID(), account, redirect, proof };
+    this.checks.set(check.id, check);
+    return check;
+  }
+
+  find(id: string): IdentityCheck | undefined {
+    return this.checks.get(id);
+  }
+
+  /** The user is told, and his record follows; a check ends once. */
+  end({ id, account, proof }: IdentityCheck, outcome: Outcome): void {
+    if (!this.checks.delete(id)) return;
+    if (outcome === 'sent') account.isProofSent = true;
+    if (outcome === 'passed') {
+      delete account.missingProof;
+      const hasDocuments = proof || account.info['documentStatus'] === 0;
+      const changes = {
+        ...(!proof && { identificationStatus: VERIFIED }),
+        ...(hasDocuments && { documentStatus: 1 }),
+      };
+      changeStatus(account, changes, this.notifications);
+    }
+    if (outcome === 'failed' && !proof) {
+      this.failures.set(account, (this.failures.get(account) ?? 0) + 1);
+      // The record goes on saying what is required; the news comes when the user is back on his page.
+      const tell = () =>
+        this.notifications.send(account, 'ICUSER_IDENTIFICATION_STATUS_CHANGE', {
+          identificationStatus: FAILED,
+        });
+      setTimeout(tell, WAY_BACK).unref();
+    }
+  }
+
+  recognise(account: Account): Face {
+    const face = {
+      interviewId: randomUUID(),
+      token: randomUUID(),
+      transactionId: randomUUID(),
+      interviewToken: randomUUID(),
+    };
+    this.faces.set(face.interviewId, { ...face, account });
+    return face;
+  }
+
+  /** Whose face it was that the client hands over. */
+  redeem(fields: URLSearchParams): Account | null {
+    const face = this.faces.get(fields.get('sessionId') ?? '');
+    const isWhole =
+      face?.token === fields.get('token') &&
+      face.transactionId === fields.get('transactionId') &&
+      face.interviewToken === fields.get('interviewToken');
+    if (!face || !isWhole) return null;
+    this.faces.delete(face.interviewId);
+    return face.account;
+  }
+
+  reset(): void {
+    this.checks.clear();
+    this.faces.clear();
+    this.failures.clear();
+  }
+}

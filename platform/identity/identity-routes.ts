@@ -1,0 +1,117 @@
+import type { Account } from '../accounts/accounts.ts';
+import type { Proof } from '../accounts/first-accounts.ts';
+import { logIn } from '../accounts/log-in.ts';
+import { told } from '../http/envelope.ts';
+import { htmlPage } from '../http/html-page.ts';
+import { type Exchange, type Router, reply } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { faceLoginScript } from './face-login-script.ts';
+import { type IdentityCheck, OUTCOMES, type Outcome } from './identity-checks.ts';
+import { PROOF_DOCUMENTS } from './identity-settings.ts';
+
+const REFUSALS: Readonly<Record<number, Names>> = {
+  401: namesOf('Prijavite se ponovo.', 'Please log in again.', 'Најавете се повторно.'),
+  406: namesOf('Previše pokušaja.', 'Too many attempts.', 'Премногу обиди.'),
+  409: namesOf(
+    'Vaš identitet je već potvrđen.',
+    'Your identity is verified already.',
+    'Вашиот идентитет е веќе потврден.',
+  ),
+};
+
+/** What the page of the outside service says, and its ways out. */
+const PAGE: Readonly<Record<'identity' | 'proof' | Outcome, Names>> = {
+  identity: namesOf('Provera identiteta', 'Identity check', 'Проверка на идентитет', 'Provjera identiteta'),
+  proof: namesOf('Provera dokumenta', 'Document check', 'Проверка на документ', 'Provjera dokumenta'),
+  passed: namesOf('Sve je u redu', 'Everything is in order', 'Сѐ е во ред'),
+  failed: namesOf('Snimak nije čitljiv', 'The picture cannot be read', 'Снимката не е читлива'),
+  sent: namesOf('Pošalji na pregled', 'Send it to be looked at', 'Испрати на преглед'),
+};
+
+/** The checks that the platform brokers, and the outside service that makes them. */
+export function registerIdentity(root: Router, platform: Platform): void {
+  registerChecks(platform);
+  registerOutsideService(root.below(`${OUTSIDE}/identity`), platform);
+}
+
+function registerChecks({ vudo, sessions, identity }: Platform): void {
+  const refuse = (status: number, exchange: Exchange) =>
+    reply(status, { string: told(exchange, REFUSALS[status]!) });
+  const forUser = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
+    const account = sessions.accountOf(exchange);
+    return account ? answer(account, exchange) : refuse(401, exchange);
+  };
+  const forUnverified = (answer: (account: Account, exchange: Exchange) => unknown) =>
+    forUser((account, exchange) => {
+      const status = identity.refusalOf(account);
+      return status ? refuse(status, exchange) : answer(account, exchange);
+    });
+  /** Where the user goes on with the check. */
+  const addressOf = ({ id }: IdentityCheck, { header }: Exchange) => ({
+    string: `http://${header('host')}${OUTSIDE}/identity/sessions/${id}`,
+  });
+
+  vudo.get(
+    '/incode/isUserIsAllowedToVerify.html',
+    forUnverified(() => ''),
+  );
+  vudo.post(
+    '/incode/initOnboardingSession.html',
+    forUnverified((account, exchange) => {
+      const redirect = exchange.form().get('redirect') ?? `http://${exchange.header('host')}/`;
+      return addressOf(identity.open(account, redirect), exchange);
+    }),
+  );
+  vudo.post(
+    '/incode/initProofOfAddressSession.html',
+    forUser((account, exchange) => {
+      const { redirect = '/', documentType } = Object.fromEntries(exchange.form());
+      const proof = account.missingProof;
+      const documents: readonly string[] = proof ? PROOF_DOCUMENTS[proof] : [];
+      if (!proof || !documents.includes(documentType ?? '')) return refuse(409, exchange);
+      return addressOf(identity.open(account, redirect, proof), exchange);
+    }),
+  );
+  const stateOf = (proof: Proof) =>
+    forUser(({ missingProof, isProofSent }) => {
+      if (missingProof !== proof) return '';
+      return JSON.stringify(isProofSent ? 'IN_PROGRESS' : 'Y');
+    });
+  vudo.get('/incode/isProofOfAddressRequired.html', stateOf('ADDRESS'));
+  vudo.get('/incode/isProofOfBankAccountRequired.html', stateOf('BANK_ACCOUNT'));
+
+  vudo.post('/incode/login.html', ({ form }) => {
+    const account = identity.redeem(form());
+    return account ? logIn(sessions, account) : reply(401, { status: '3', message: 'The face is not known' });
+  });
+}
+
+function registerOutsideService(outside: Router, { identity, accounts, edition }: Platform): void {
+  const language = edition.languages[0]!;
+  outside.get('/sessions/:id', ({ params }) => {
+    const check = identity.find(params['id']!);
+    if (!check) return reply(404, 'There is no such session');
+    const outcomes = OUTCOMES.filter((outcome) => check.proof || outcome !== 'sent');
+    const links = outcomes.map(
+      (outcome) => `<a class="button" href="${check.id}/${outcome}">${nameIn(PAGE[outcome], language)}</a>`,
+    );
+    const title = nameIn(PAGE[check.proof ? 'proof' : 'identity'], language);
+    return htmlPage(language, title, links.join('\n  '));
+  });
+  outside.get('/sessions/:id/:outcome', ({ params }) => {
+    const check = identity.find(params['id']!);
+    const outcome = OUTCOMES.find((name) => name === params['outcome']);
+    if (!check || !outcome) return reply(404, 'There is no such session');
+    identity.end(check, outcome);
+    return reply(302, '', { Location: check.redirect });
+  });
+  outside.get('/sdk.js', () =>
+    reply(200, `(${faceLoginScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
+  outside.get('/faces/:username.json', ({ params }) => {
+    const account = accounts.byUsername(params['username']!);
+    return account ? identity.recognise(account) : reply(404, { message: 'There is no face in the picture' });
+  });
+}

@@ -1,0 +1,31 @@
+import type { EditionCode } from '../editions/edition.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+
+/** The kinds of documents that prove an address, and those that prove a bank account. */
+export const PROOF_DOCUMENTS = {
+  ADDRESS: ['UTILITY_BILL', 'BANK_STATEMENT', 'RESIDENCE_CERTIFICATE'],
+  BANK_ACCOUNT: ['BANK_STATEMENT', 'BANK_CARD'],
+} as const;
+
+/** One edition does without the outside identity service. */
+export function identitySettings(edition: EditionCode) {
+  const isOn = edition !== 'korme';
+  return {
+    instanceParameters: {
+      company: 'Korvan',
+      'incode.poaEnabledDocuments': PROOF_DOCUMENTS.ADDRESS.join('#'),
+      'incode.pobaEnabledDocuments': PROOF_DOCUMENTS.BANK_ACCOUNT.join('#'),
+      ...(isOn && {
+        'incode.scriptUrl': `${OUTSIDE}/identity/sdk.js`,
+        'incode.apiKey': 'identity-key',
+        'incode.apiUrl': `${OUTSIDE}/identity`,
+      }),
+    },
+    serverParameters: {
+      VUDO_ENABLE_INCODE: ['B', isOn],
+      VUDO_ENABLE_INCODE_FACE_LOGIN: ['B', isOn],
+      VUDO_TOP_COUNTRIES: ['S', 'RS#ME#BA#MK'],
+      PERSONAL_NUMBER_CHECK_COUNTRY_LIST: ['S', 'RS;ME;BA;MK'],
+    },
+  } as const;
+}

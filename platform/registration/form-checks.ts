@@ -1,0 +1,34 @@
+import type { Account, Accounts } from '../accounts/accounts.ts';
+import type { Names } from '../texts/names.ts';
+import { isPersonalNumber } from './personal-number.ts';
+import { TEXTS } from './registration-texts.ts';
+
+export type Form = Readonly<Record<string, unknown>>;
+/** What is wrong with one field of a form, in view of the others; null when nothing is. */
+type Check = (value: string, form: Form) => Names | null;
+
+const AFFILIATES = ['korvan-partner'];
+
+/** What the platform demands of the fields of its registration forms, by their names. */
+export function formChecks(accounts: Accounts, personalNumberCountries: readonly string[]) {
+  const unlessTaken = (isTaken: (account: Account) => boolean) =>
+    accounts.all().some(isTaken) ? TEXTS.taken : null;
+  const needs = (isFine: boolean, fault: Names) => (isFine ? null : fault);
+  const isNumber = (value: string, country: unknown) =>
+    personalNumberCountries.includes(String(country)) ? isPersonalNumber(value) : /^[a-z\d]+$/i.test(value);
+
+  return {
+    email: (value) =>
+      needs(/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(value), TEXTS.badEmail) ??
+      needs(!accounts.byUsername(value), TEXTS.taken),
+    username: (value) => needs(!accounts.byUsername(value), TEXTS.taken),
+    nickname: (value) => unlessTaken(({ info }) => info['nickname'] === value),
+    affiliate: (value) => needs(AFFILIATES.includes(value), TEXTS.badAffiliate),
+    password: (value) =>
+      needs(value.length >= 8 && /[a-z]/i.test(value) && /\d/.test(value), TEXTS.badPassword),
+    phoneNumber: (value, { shorterFormat }) =>
+      needs((shorterFormat ? /^\d{6,15}$/ : /^\d{8,15}$/).test(value), TEXTS.badPhone),
+    personalNumber: (value, { country }) => needs(isNumber(value, country), TEXTS.badPersonalNumber),
+    freePersonalNumber: (value) => unlessTaken(({ details }) => details['personalNumber'] === value),
+  } satisfies Record<string, Check>;
+}

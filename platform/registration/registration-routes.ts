@@ -1,0 +1,154 @@
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { changeStatus } from '../accounts/user-status.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import { htmlPage } from '../http/html-page.ts';
+import { type Exchange, type Router, reply } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, nameIn } from '../texts/names.ts';
+import { countryNames } from './countries.ts';
+import { type Form, formChecks } from './form-checks.ts';
+import { TEXTS } from './registration-texts.ts';
+
+/** The fields that each step asks for. */
+const FORM_STEPS = [
+  ['email', 'password', 'firstname', 'lastname'],
+  ['country', 'personalNumber', 'phoneNumber', 'street', 'city'],
+] as const;
+
+/** How a visitor becomes a user: two forms, with an e-mail between them. */
+export function registerRegistration(root: Router, platform: Platform): void {
+  const { vudo, steering, accounts, sessions, registrations, notifications, edition } = platform;
+  const countries = String(edition.serverParameters['PERSONAL_NUMBER_CHECK_COUNTRY_LIST']![1]).split(';');
+  const checks = formChecks(accounts, countries);
+  type Field = keyof typeof checks;
+
+  /** The first fault in those fields. */
+  const faultIn = (form: Form, fields: readonly Field[]): Names | null => {
+    for (const field of fields) {
+      const fault = checks[field](String(form[field] ?? ''), form);
+      if (fault) return fault;
+    }
+    return null;
+  };
+  /** Refuses a form for the first fault in it. */
+  const answer = (exchange: Exchange, fault: Names | null | undefined, take: () => unknown = accepted) =>
+    fault ? refused(told(exchange, fault)) : take();
+
+  const check = (path: string, field: Field, name: string = field) =>
+    vudo.post(`/register/${path}.html`, (exchange) => {
+      const isJson = exchange.header('content-type')?.includes('json');
+      const form: Form = isJson ? exchange.json() : Object.fromEntries(exchange.form());
+      return answer(exchange, checks[field](String(form[name] ?? ''), form));
+    });
+  check('checkEmailAvailable', 'email');
+  check('checkUsernameAvailable', 'username');
+  check('checkNicknameAvailable', 'nickname');
+  check('checkIfAffiliateAvailable', 'affiliate');
+  check('checkPasswordFormat', 'password');
+  check('checkPhoneNumberFormat', 'phoneNumber');
+  check('checkPersonalNumberFormat', 'personalNumber');
+  check('checkPersonalNumberAvailable', 'freePersonalNumber', 'personalNumber');
+
+  const firstStep = (exchange: Exchange) => {
+    const form = exchange.json<Form>();
+    const hasAgreed = form['termsAndConditions'] && form['privacy'] && form['notMinor'];
+    const fault = faultIn(form, ['email', 'password']) ?? (hasAgreed ? null : TEXTS.conditions);
+    return answer(exchange, fault, () => {
+      const account = registrations.open(form);
+      const { id, em } = registrations.mailTo(account)!;
+      const page = `http://${exchange.header('host')}/${edition.languages[0]}/activate-account/${id}/${em}`;
+      console.log(`Mail to ${account.username}: open ${page}`);
+      return accepted({ userUuid: account.info.uuid }, told(exchange, TEXTS.mailSent));
+    });
+  };
+  const secondStep = forUsers(sessions, (account, exchange) => {
+    const { password, ...details } = exchange.json<Form>();
+    const fault =
+      (password === account.password ? null : TEXTS.wrongPassword) ??
+      faultIn(details, ['personalNumber', 'phoneNumber']);
+    return answer(exchange, fault, () => {
+      account.details = { ...account.details, ...details };
+      const { country } = details;
+      changeStatus(account, { registrationStatus: null, ...(country ? { country } : {}) }, notifications);
+      return accepted(null, told(exchange, TEXTS.registered));
+    });
+  });
+  for (const form of ['', '-new-user', '-new-user-config']) {
+    vudo.put(`/register/first-step${form}.html`, firstStep);
+    vudo.put(`/register/second-step${form}.html`, secondStep);
+  }
+
+  // The other ways in: by a code that comes by message, with forms that the platform lays out itself.
+  const ofUser = (path: string, take: (account: Account, exchange: Exchange) => unknown) =>
+    vudo.post(path, (exchange) => {
+      const { header, query, json } = exchange;
+      const isJson = header('content-type')?.includes('json') && exchange.body;
+      const name = query.get('username') ?? (isJson ? String(json<Form>()['username']) : '');
+      const account = accounts.byUsername(name);
+      return account ? take(account, exchange) : refused(told(exchange, TEXTS.badCode));
+    });
+  const writeAgain = (account: Account, exchange: Exchange) => {
+    registrations.write(account);
+    return accepted(null, told(exchange, TEXTS.mailSent));
+  };
+  ofUser('/register/resendActivationMail.html', writeAgain);
+  ofUser('/register/resendcode.json', writeAgain);
+  ofUser('/register/secondstep.json', (account, exchange) => {
+    const { id = null, em = null } = registrations.mailTo(account) ?? {};
+    const isOpen = registrations.activate(id, em, exchange.query.get('code') ?? '');
+    return isOpen ? accepted() : refused(told(exchange, TEXTS.badCode));
+  });
+  const openByName = (exchange: Exchange, form: Form) =>
+    answer(exchange, faultIn(form, ['username', 'password']), () => {
+      registrations.open({ ...form, email: form['username'] });
+      return accepted(null, told(exchange, TEXTS.mailSent));
+    });
+  vudo.post('/register/firststep.json', (exchange) =>
+    openByName(exchange, Object.fromEntries(exchange.form())),
+  );
+  vudo.post('/registration/createNewUserAccount.html', (exchange) =>
+    openByName(exchange, { ...exchange.json<Form>(), username: exchange.query.get('username') }),
+  );
+  const checkForm = (exchange: Exchange) => {
+    const form = exchange.json<Form>();
+    const fields = Object.keys(form).filter((field): field is Field => field in checks);
+    return answer(exchange, faultIn(form, fields));
+  };
+  vudo.post('/register/validateFormConfig.json', checkForm);
+  vudo.post('/register/firststep-check-form.json', checkForm);
+  vudo.get('/register/formConfiguration.html', () => ({ steps: FORM_STEPS }));
+  vudo.get('/registrationData.json', () => ({
+    country: edition.instanceParameters['country'],
+    steps: FORM_STEPS,
+  }));
+
+  vudo.post('/telenor/register/init.json', (exchange) => {
+    const { termsAndConditions } = exchange.json<Form>();
+    const address = `http://${exchange.header('host')}${OUTSIDE}/quick-registration`;
+    return answer(exchange, termsAndConditions ? null : TEXTS.conditions, () => accepted(address));
+  });
+  root.get(`${OUTSIDE}/quick-registration`, () => {
+    const [title, text] = [TEXTS.quick, TEXTS.quickText].map((names) => nameIn(names, edition.languages[0]!));
+    return htmlPage(edition.languages[0]!, title!, `<p>${text}</p>`);
+  });
+
+  vudo.post('/user/activate.html', (exchange) => {
+    const form = exchange.form();
+    const isOpen = registrations.activate(form.get('id'), form.get('em'), form.get('code'));
+    return isOpen ? accepted(null, told(exchange, TEXTS.activated)) : refused(told(exchange, TEXTS.badCode));
+  });
+  steering.post('/registrations/:username/mail', ({ params }) => {
+    const account = accounts.byUsername(params['username']!);
+    return (account && registrations.mailTo(account)) ?? reply(404, { message: 'There is no such mail' });
+  });
+
+  vudo.get('/register/getSecretQuestions.json', (exchange) => told(exchange, TEXTS.questions).split('#'));
+  vudo.get('/getListOfCountries.json', ({ query }) => countryNames(query.get('locale') ?? ''));
+  vudo.get('/getGeoIPData.json', () => ({
+    countryCode: edition.instanceParameters['country'],
+    city: null,
+    postalCode: null,
+  }));
+}

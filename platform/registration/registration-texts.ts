@@ -1,0 +1,71 @@
+import { namesOf } from '../texts/names.ts';
+
+export const TEXTS = {
+  activated: namesOf(
+    'Nalog je aktiviran. Možete da se prijavite.',
+    'Your account is activated. You can log in now.',
+    'Сметката е активирана. Можете да се најавите.',
+    'Nalog je aktiviran. Možete se prijaviti.',
+  ),
+  badCode: namesOf(
+    'Veza ili kod za aktivaciju nisu ispravni.',
+    'The activation link or code is not valid.',
+    'Врската или кодот за активација не се исправни.',
+  ),
+  mailSent: namesOf(
+    'Poslali smo vam e-mail sa vezom za aktivaciju naloga.',
+    'We have sent you an e-mail with a link that activates your account.',
+    'Ви испративме е-порака со врска за активација на сметката.',
+  ),
+  registered: namesOf(
+    'Registracija je završena.',
+    'Your registration is finished.',
+    'Регистрацијата е завршена.',
+  ),
+  taken: namesOf('Već je zauzeto.', 'It is taken already.', 'Веќе е зафатено.'),
+  badEmail: namesOf(
+    'E-mail adresa nije ispravna.',
+    'The e-mail address is not valid.',
+    'Е-адресата не е исправна.',
+  ),
+  badPassword: namesOf(
+    'Lozinka mora imati najmanje 8 znakova, od toga slovo i cifru.',
+    'The password needs at least 8 characters, among them a letter and a digit.',
+    'Лозинката мора да има најмалку 8 знаци, меѓу нив буква и цифра.',
+  ),
+  wrongPassword: namesOf('Lozinka nije ispravna.', 'The password is not right.', 'Лозинката не е исправна.'),
+  badPhone: namesOf(
+    'Broj telefona nije ispravan.',
+    'The phone number is not valid.',
+    'Телефонскиот број не е исправен.',
+  ),
+  badPersonalNumber: namesOf(
+    'Matični broj nije ispravan.',
+    'The personal number is not valid.',
+    'Матичниот број не е исправен.',
+    'Matični broj nije ispravan.',
+  ),
+  conditions: namesOf(
+    'Potrebno je da prihvatite uslove i da ste punoletni.',
+    'You need to accept the conditions and to be of age.',
+    'Треба да ги прифатите условите и да сте полнолетни.',
+    'Potrebno je da prihvatite uslove i da ste punoljetni.',
+  ),
+  badAffiliate: namesOf(
+    'Ovaj partner nam nije poznat.',
+    'We do not know this affiliate.',
+    'Овој партнер не ни е познат.',
+  ),
+  quick: namesOf('Brza registracija', 'Quick registration', 'Брза регистрација'),
+  quickText: namesOf(
+    'Vaš mobilni operater ovde potvrđuje broj telefona.',
+    'Here your mobile operator confirms your phone number.',
+    'Тука вашиот мобилен оператор го потврдува телефонскиот број.',
+    'Vaš mobilni operater ovdje potvrđuje broj telefona.',
+  ),
+  questions: namesOf(
+    'Ime prvog ljubimca?#Ulica u kojoj ste odrasli?#Ime osnovne škole?',
+    'The name of your first pet?#The street where you grew up?#The name of your primary school?',
+    'Името на првото милениче?#Улицата во која пораснавте?#Името на основното училиште?',
+  ),
+};

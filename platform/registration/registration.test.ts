@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import type { AddressInfo } from 'node:net';
+import { after, before, test } from 'node:test';
+import { createPlatform } from '../platform.ts';
+import { isPersonalNumber } from './personal-number.ts';
+
+const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+before(() => new Promise<void>((resolve) => server.listen(0, resolve)));
+after(() => server.close());
+
+async function ask(method: string, path: string, body?: object | URLSearchParams, token?: string) {
+  const isForm = body instanceof URLSearchParams;
+  const answer = await fetch(`http://localhost:${(server.address() as AddressInfo).port}/vudo${path}`, {
+    method,
+    headers: {
+      ...(!isForm && { 'content-type': 'application/json' }),
+      ...(token && { 'x-auth-token': token }),
+    },
+    ...(body && { body: isForm ? body : JSON.stringify(body) }),
+  });
+  const text = await answer.text();
+  return { status: answer.status, answer: text ? JSON.parse(text) : null };
+}
+
+test('a visitor registers, opens the link of his e-mail, logs in and finishes', async () => {
+  const email = 'nova@example.com';
+  const password = 'lozinka1';
+  const first = { email, password, termsAndConditions: true, privacy: true, notMinor: true };
+  const send = async (path: string, form: object, token?: string) =>
+    (await ask('PUT', `/register/${path}-step.html`, form, token)).answer.vudoResponseStatus;
+  const logIn = () =>
+    ask('POST', '/loginProcess', new URLSearchParams({ j_username: email, j_password: password }));
+
+  assert.equal(await send('first', { ...first, password: 'short' }), 'ERROR');
+  assert.equal(await send('first', { ...first, notMinor: false }), 'ERROR');
+  assert.equal(await send('first', first), 'OK');
+  assert.equal(await send('first', first), 'ERROR');
+  assert.deepEqual((await logIn()).answer.status, '1');
+
+  const { id, em, code } = platform.registrations.mailTo(platform.accounts.byUsername(email)!)!;
+  const activate = async (fields: Record<string, string>) => {
+    const answer = await ask('POST', '/user/activate.html', new URLSearchParams({ id, em, ...fields }));
+    return answer.answer.vudoResponseStatus;
+  };
+  assert.equal(await activate({ code: `${code}0` }), 'ERROR');
+  assert.equal(await activate({ code }), 'OK');
+  assert.equal(await activate({}), 'ERROR');
+
+  const { token } = (await logIn()).answer;
+  const record = async () => (await ask('GET', '/profile/iUserInfo.json', undefined, token)).answer;
+  assert.equal((await record()).registrationStatus, 1);
+  const second = { password, country: 'RS', personalNumber: '0101990710008', phoneNumber: '381640001' };
+  assert.equal(await send('second', { ...second, personalNumber: '0101990710009' }, token), 'ERROR');
+  assert.equal(await send('second', second, token), 'OK');
+  assert.equal((await record()).registrationStatus, null);
+});
+
+test('a personal number holds a date and its own check', () => {
+  const numbers = ['0101990710008', '0101990710009', '3002990710005', '010199071000', '0101990710oo5'];
+  assert.deepEqual(numbers.map(isPersonalNumber), [true, false, false, false, false]);
+});

@@ -1,0 +1,67 @@
+import { randomInt, randomUUID } from 'node:crypto';
+import type { Account, Accounts } from '../accounts/accounts.ts';
+
+/** What the activation e-mail to a new user holds. */
+export interface ActivationMail {
+  readonly id: string;
+  readonly em: string;
+  /** Asked for only where the link leads to the page that takes a code. */
+  readonly code: string;
+}
+
+const NOT_ACTIVATED = { status: '1', message: 'The account is not activated' } as const;
+
+/** The accounts on their way from the first form to the activation. */
+export class Registrations {
+  private readonly accounts: Accounts;
+  private readonly mails = new Map<Account, ActivationMail>();
+
+  constructor(accounts: Accounts) {
+    this.accounts = accounts;
+  }
+
+  /** The e-mail address is the name by which the user logs in. */
+  open(form: Readonly<Record<string, unknown>>): Account {
+    const email = String(form['email']).trim().toLowerCase();
+    const newcomer = {
+      username: email,
+      firstname: String(form['firstname'] ?? ''),
+      lastname: String(form['lastname'] ?? ''),
+      about: 'registered here',
+      balance: 0,
+      freebet: 0,
+      refusal: NOT_ACTIVATED,
+      info: { email, registrationStatus: 1, documentStatus: null, identificationStatus: null },
+    };
+    const account = this.accounts.add(newcomer, String(form['password']));
+    account.details = {};
+    this.write(account);
+    return account;
+  }
+
+  /** A new e-mail makes the earlier one void. */
+  write(account: Account): ActivationMail {
+    const mail = { id: randomUUID(), em: randomUUID(), code: String(randomInt(100_000, 1_000_000)) };
+    this.mails.set(account, mail);
+    return mail;
+  }
+
+  mailTo(account: Account): ActivationMail | undefined {
+    return this.mails.get(account);
+  }
+
+  /** Whether the link of an e-mail, and its code where one is given, has opened its account. */
+  activate(id: string | null, em: string | null, code: string | null): boolean {
+    for (const [account, mail] of this.mails) {
+      if (mail.id !== id || mail.em !== em || (code !== null && mail.code !== code)) continue;
+      delete account.refusal;
+      this.mails.delete(account);
+      return true;
+    }
+    return false;
+  }
+
+  reset(): void {
+    this.mails.clear();
+  }
+}

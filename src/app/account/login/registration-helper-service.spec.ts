@@ -1,0 +1,101 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertButton, AlertOptions } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { of, throwError } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { RegistrationService } from '../../registration/signup/registration-service';
+import { IdentityVerification } from '../../registration/verification/identity-verification';
+import { IncodeService } from '../../registration/verification/incode-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { RegistrationHelperService } from './registration-helper-service';
+
+const { FINISH_REGISTRATION, INCODE_VERIFICATION, LOGIN } = AppNavigationRoutes;
+
+describe('RegistrationHelperService', () => {
+  const activateAccount = vi.fn();
+  let state: { identificationStatus: number | null; isIncodeEnabled: boolean; isMobile: boolean };
+  let alerts: AlertOptions[];
+  /** Where the user was led. */
+  let led: string[];
+  let helper: RegistrationHelperService;
+
+  beforeEach(() => {
+    alerts = [];
+    led = [];
+    const lead = (where: string) => void led.push(where);
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: RegistrationService, useValue: { activateAccount } },
+        { provide: IdentityVerification, useValue: { start: async () => lead('popup') } },
+        { provide: IncodeService, useValue: { isIncodeEnabled: () => state.isIncodeEnabled } },
+        { provide: UserInfoService, useValue: { getIUserInfo: async () => state } },
+        { provide: ViewTypeService, useValue: { isViewTypeMobile: () => state.isMobile } },
+        { provide: InAppBrowserService, useValue: { openExternalLinkInApp: lead } },
+        { provide: NavController, useValue: { navigateForward: lead, navigateBack: lead } },
+        {
+          provide: OverlayService,
+          useValue: { alert: async (options: AlertOptions) => alerts.push(options) },
+        },
+      ],
+    });
+    helper = TestBed.inject(RegistrationHelperService);
+  });
+
+  it.each([
+    [false, 4, true, `/${FINISH_REGISTRATION}`],
+    [true, 2, false, `/${FINISH_REGISTRATION}`],
+    [true, null, true, `/${INCODE_VERIFICATION}`],
+    [true, 3, false, 'popup'],
+  ])(
+    'with the identity checked: %s, its status %s, on a phone: %s leads to %s',
+    async (isIncodeEnabled, identificationStatus, isMobile, next) => {
+      state = { isIncodeEnabled, identificationStatus, isMobile };
+      await helper.initRegistration();
+      expect(led).toEqual([next]);
+    },
+  );
+
+  /** The names of an alert's buttons, every one of which is pressed. */
+  const press = ({ buttons }: AlertOptions) =>
+    buttons!.map((button) => {
+      if (typeof button === 'string') return button;
+      void button.handler?.({});
+      return button.text;
+    });
+
+  it.each([
+    ['OK', 'https://shop.rs/a', ['OK'], ['https://shop.rs/a']],
+    ['ERROR', 'https://shop.rs/a', ['OK'], ['https://shop.rs/a']],
+    ['OK', 'javascript:alert(1)', ['OK'], []],
+    ['OK', '//shop.rs', ['OK'], []],
+    ['OK', null, ['global.cancel', 'header.login'], [`/${LOGIN}`]],
+    ['ERROR', undefined, ['OK'], []],
+  ])('an activation that ended with %s, for "%s", offers %j', async (status, address, buttons, opened) => {
+    await helper.activationAlert('Registration', 'Done', status, address);
+    expect(press(alerts[0]!)).toEqual(buttons);
+    expect(led).toEqual(opened);
+  });
+
+  it('activates with the code that is typed, and is silent when the platform is', async () => {
+    activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
+    await helper.activationCodeDialog('Type it', 'id', 'em', 'https://shop.rs');
+    const [ok] = alerts[0]!.buttons as AlertButton[];
+    void ok!.handler!({ code: '77' });
+    await vi.waitFor(() => expect(alerts).toHaveLength(2));
+    expect(activateAccount).toHaveBeenCalledExactlyOnceWith('id', 'em', '77');
+    expect(alerts[1]).toMatchObject({ header: 'registration.dialog_title', subHeader: 'Wrong code' });
+    press(alerts[1]!);
+    expect(led).toEqual(['https://shop.rs']);
+
+    activateAccount.mockReturnValue(throwError(() => new Error('offline')));
+    void ok!.handler!({ code: '78' });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(alerts).toHaveLength(2);
+  });
+});

@@ -1,0 +1,89 @@
+import { Service, inject } from '@angular/core';
+import type { AlertButton } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { isFullWebAddress } from '../../core/device/address-scheme';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { answerOrNull } from '../../core/session/answer-of';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { IdentificationStatus } from '../../core/user/user-status';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { RegistrationService } from '../../registration/signup/registration-service';
+import { IdentityVerification } from '../../registration/verification/identity-verification';
+import { IncodeService } from '../../registration/verification/incode-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+
+/** Leads to the next step of an unfinished registration, and tells how the activation of an account went. */
+@Service()
+export class RegistrationHelperService {
+  private readonly userInfo = inject(UserInfoService);
+  private readonly registration = inject(RegistrationService);
+  private readonly incode = inject(IncodeService);
+  private readonly identity = inject(IdentityVerification);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly overlays = inject(OverlayService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly translate = inject(TranslateService);
+  private readonly nav = inject(NavController);
+
+  /** The identity comes first where the edition checks it; a phone goes to its page without asking. */
+  async initRegistration(): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    const isVerified = user?.identificationStatus === IdentificationStatus.VERIFIED;
+    const { FINISH_REGISTRATION, INCODE_VERIFICATION } = AppNavigationRoutes;
+    if (isVerified || !this.incode.isIncodeEnabled())
+      await this.nav.navigateForward(`/${FINISH_REGISTRATION}`);
+    else if (this.viewType.isViewTypeMobile()) await this.nav.navigateForward(`/${INCODE_VERIFICATION}`);
+    else await this.identity.start();
+  }
+
+  /** The return address comes out of a link in an e-mail, so only a web page is opened. */
+  async activationAlert(
+    header: string,
+    subHeader: string | null | undefined,
+    status: string,
+    returnAddress?: string | null,
+  ): Promise<void> {
+    await this.overlays.alert({
+      header,
+      subHeader: subHeader ?? undefined,
+      buttons: this.waysOn(status, returnAddress),
+    });
+  }
+
+  async activationCodeDialog(
+    message: string,
+    id: string,
+    em: string,
+    returnAddress?: string | null,
+  ): Promise<void> {
+    const activate = ({ code }: { readonly code: string }) => void this.activate(id, em, code, returnAddress);
+    await this.overlays.alert({
+      message,
+      inputs: [{ name: 'code', type: 'text' }],
+      buttons: [{ text: 'OK', handler: activate }],
+    });
+  }
+
+  private async activate(id: string, em: string, code: string, returnAddress?: string | null): Promise<void> {
+    const answer = await answerOrNull(this.registration.activateAccount(id, em, code));
+    if (!answer) return;
+    const header = this.translate.instant('registration.dialog_title');
+    await this.activationAlert(header, answer.message, answer.vudoResponseStatus, returnAddress);
+  }
+
+  private waysOn(status: string, returnAddress?: string | null): (AlertButton | string)[] {
+    if (returnAddress && isFullWebAddress(returnAddress)) {
+      return [{ text: 'OK', handler: () => this.browser.openExternalLinkInApp(returnAddress) }];
+    }
+    if (returnAddress || status !== 'OK') return ['OK'];
+    return [
+      { text: this.translate.instant('global.cancel'), role: 'cancel', cssClass: 'secondary' },
+      {
+        text: this.translate.instant('header.login'),
+        handler: () => void this.nav.navigateBack(`/${AppNavigationRoutes.LOGIN}`),
+      },
+    ];
+  }
+}

@@ -1,0 +1,299 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppSettings } from '../../core/settings/app-settings';
+import { BetRadarLmtService } from '../streams/bet-radar-lmt-service';
+import {
+  type BetChangeEvent,
+  ChangeAction,
+  LiveMessageProcessorService,
+  type LiveTipOddUpdate,
+  type MatchChangeEvent,
+} from './live-message-processor-service';
+import type { WireBet, WireHeader, WireResult } from './live-records';
+
+const { ADDED, REMOVED, CHANGED } = ChangeAction;
+const NOW = new Date('2026-12-22T18:00:00').getTime();
+const MINUTE = 60_000;
+
+const header = (fields: Partial<WireHeader> = {}): WireHeader => ({
+  id: 70,
+  mc: 7,
+  h: 'Alpha',
+  a: 'Beta',
+  lg: 'Cup',
+  s: 'S',
+  sn: 'Football',
+  ssv: 1,
+  kot: NOW - 10 * MINUTE,
+  ls: 'RUNNING',
+  liv: true,
+  ba: true,
+  lct: NOW,
+  ...fields,
+});
+const bet = (fields: Partial<WireBet> = {}): WireBet => ({
+  id: 700,
+  mc: 7,
+  st: 'U',
+  lct: NOW,
+  om: { '1': { ov: 1.85, bpc: 11 }, '2': { ov: 2.1, bpc: 12 } },
+  ...fields,
+});
+const result = (fields: Partial<WireResult> = {}): WireResult => ({ mc: 7, cm: 10, lct: NOW, ...fields });
+/** A match that was taken out of the offer comes without its names. */
+const withdrawn = (fields: Partial<WireHeader> = {}) =>
+  ({ mc: 7, ls: 'STOPPED', lct: NOW + 1, ...fields }) as WireHeader;
+
+describe('LiveMessageProcessorService', () => {
+  let store: LiveMessageProcessorService;
+  let headerEvents: MatchChangeEvent[];
+  let resultEvents: MatchChangeEvent[];
+  let betEvents: BetChangeEvent[];
+  let slipEvents: LiveTipOddUpdate[];
+
+  const create = (icParams: Record<string, unknown> = {}) => {
+    TestBed.resetTestingModule();
+    const trackers = { lmtEnabled: (id: unknown) => !!id };
+    TestBed.configureTestingModule({ providers: [{ provide: BetRadarLmtService, useValue: trackers }] });
+    TestBed.inject(AppSettings).icParams = icParams;
+    store = TestBed.inject(LiveMessageProcessorService);
+    store.getHeaderChangedObservable().subscribe((event) => headerEvents.push(event));
+    store.getResultChangedObservable().subscribe((event) => resultEvents.push(event));
+    store.getBetChangedObservable().subscribe((event) => betEvents.push(event));
+    store.getUpdateNewLiveTipOnTicketObservable().subscribe((event) => slipEvents.push(event));
+  };
+  const odd = (key: string, line = 'NULL') => store.getLiveBetMap(7)?.get(key)?.get(line);
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: NOW });
+    headerEvents = [];
+    resultEvents = [];
+    betEvents = [];
+    slipEvents = [];
+    create();
+  });
+
+  afterEach(() => {
+    TestBed.resetTestingModule();
+    vi.useRealTimers();
+  });
+
+  describe('with an init', () => {
+    it('replaces the whole offer, and only a part tells of changed matches', () => {
+      const ready: boolean[] = [];
+      store.getInitMessageProceededObservable().subscribe((isReady) => ready.push(isReady));
+      store.handleInitMessage({ liveHeaders: { '8': header({ mc: 8 }) } }, false);
+      store.handleInitMessage({ liveHeaders: [header()], liveResults: [null, result()] }, false);
+      expect(store.getLiveHeaders().map(({ matchCode }) => matchCode)).toEqual([7]);
+      expect([headerEvents, resultEvents]).toEqual([[], []]);
+      expect(ready).toEqual([false, true, true]);
+
+      store.handleInitMessage({ liveHeaders: [header({ mc: 9 })], liveResults: [result()] }, true);
+      expect(store.getLiveHeaders()).toHaveLength(2);
+      expect(headerEvents).toEqual([{ action: CHANGED, matchCode: 9 }]);
+      expect(resultEvents).toEqual([{ action: CHANGED, matchCode: 7 }]);
+    });
+
+    it('forgets how new the bets of a match were', () => {
+      store.handleInitMessage({ liveHeaders: [header()], liveBets: [bet()] }, false);
+      store.handleInitMessage({ liveHeaders: [header()] }, true);
+      store.handleBetsMessage([bet({ lct: 1, om: { '1': { ov: 3, bpc: 11 } } })]);
+      expect(odd('1')!.value).toBe(3);
+    });
+
+    it('goes on after a broken record, and is ready in any case', () => {
+      const log = vi.spyOn(console, 'error').mockReturnValue();
+      const broken = bet({ om: { '1': null! } });
+      const nameless = { h: 'Alpha' } as WireHeader;
+      store.handleInitMessage(
+        { liveHeaders: [nameless, header()], liveBets: [broken, bet({ id: 701 })] },
+        false,
+      );
+      expect(store.isLiveOfferReady()).toBe(true);
+      expect(store.getLiveHeaders()).toHaveLength(1);
+      expect(odd('2')!.betId).toBe(701);
+      expect(log).toHaveBeenCalledTimes(2);
+    });
+  });
+
+  describe('with a change', () => {
+    beforeEach(() => {
+      store.handleInitMessage({ liveHeaders: [header()], liveBets: [bet()], liveResults: [result()] }, false);
+      betEvents = [];
+    });
+
+    it('applies equal times again and skips older ones without an event', () => {
+      store.handleDeltaMessage({
+        liveHeaders: [header({ lg: 'Old', lct: NOW - 1 })],
+        liveBets: [bet({ lct: NOW - 1 })],
+        liveResults: [result({ cm: 9, lct: NOW - 1 })],
+      });
+      expect([headerEvents, betEvents, slipEvents, resultEvents]).toEqual([[], [], [], []]);
+      expect(store.getLiveHeader(7)!.leagueName).toBe('Cup');
+
+      store.handleDeltaMessage({
+        liveHeaders: [header()],
+        liveBets: [bet()],
+        liveResults: [result({ cm: 11 })],
+      });
+      expect([headerEvents.length, betEvents.length, slipEvents.length]).toEqual([1, 2, 2]);
+      expect(store.getLiveResults(7)!.currentMinute).toBe(11);
+    });
+
+    it('changes the stored records in place and clears what was not sent', () => {
+      const [heldHeader, heldResult, heldOdd] = [store.getLiveHeader(7), store.getLiveResults(7), odd('1')];
+      store.handleDeltaMessage({
+        liveHeaders: [header({ lg: 'League', bri: 5 })],
+        liveBets: [bet({ om: { '1': { ov: 1.9, bpc: 11 } } })],
+        liveResults: [{ mc: 7, lct: NOW }],
+      });
+      expect(heldHeader).toMatchObject({ leagueName: 'League', hasLmt: true });
+      expect(heldResult!.currentMinute).toBeUndefined();
+      expect(heldOdd!.value).toBe(1.9);
+    });
+
+    it.each([
+      ['betting closes', header({ ba: false }), REMOVED],
+      ['the match stops', header({ ls: 'STOPPED' }), REMOVED],
+      ['only the league is renamed', header({ lg: 'League' }), CHANGED],
+    ])('tells that %s', (_, changed, action) => {
+      store.handleHeadersMessage([changed]);
+      expect(headerEvents).toEqual([{ action, matchCode: 7 }]);
+    });
+
+    it('closes a withdrawn match but keeps its names and time', () => {
+      store.handleHeadersMessage([withdrawn()]);
+      expect(store.getLiveHeader(7)).toMatchObject({
+        home: 'Alpha',
+        bettingAllowed: false,
+        showInLive: false,
+        liveStatus: 'STOPPED',
+        lastChangeTime: NOW,
+      });
+      expect(store.getLiveHeadersRunning()).toEqual([]);
+
+      store.handleHeadersMessage([withdrawn({ mc: 8 })]);
+      expect(headerEvents.at(-1)).toEqual({ action: ADDED, matchCode: 8 });
+      store.handleInitMessage({ liveHeaders: [withdrawn({ mc: 8 })] }, true);
+      expect(store.getLiveHeader(8)).toBeUndefined();
+    });
+
+    it('tells of every outcome, once to the screens and once to the bet slip', () => {
+      store.handleBetsMessage([bet({ sv: '2.5', d: true })]);
+      expect(betEvents[1]).toEqual({
+        action: ADDED,
+        matchCode: 7,
+        tt: '2',
+        betId: 700,
+        specialValue: '2.5',
+        disabled: true,
+        newOdd: 2.1,
+      });
+      expect(slipEvents).toEqual([
+        { matchCode: 7, betPickCode: 11, oddValue: 1.85, specialValue: '2.5' },
+        { matchCode: 7, betPickCode: 12, oddValue: 2.1, specialValue: '2.5' },
+      ]);
+    });
+
+    it('tells the listeners of a match once per message, and nobody else', () => {
+      const [own, other]: [number[], number[]] = [[], []];
+      store.betChangesOf(7).subscribe((count) => own.push(count));
+      store.betChangesOf(8).subscribe((count) => other.push(count));
+      store.handleBetsMessage([bet(), bet({ id: 701, sv: '2.5' })]);
+      expect([own, other]).toEqual([[0, 1], [0]]);
+      store.handleInitMessage({}, false);
+      expect([own, other]).toEqual([
+        [0, 1, 2],
+        [0, 1],
+      ]);
+    });
+  });
+
+  it('keys the odds by bet pick where the operator wants it', () => {
+    create({ useBetPickAsKey: 'true' });
+    store.handleBetsMessage([bet()]);
+    expect(odd('11')).toMatchObject({ tipType: '1', value: 1.85 });
+    expect(betEvents[0]).toMatchObject({ tt: '11', newOdd: 1.85 });
+  });
+
+  describe('lists', () => {
+    it('sort the listed matches, those without a sort value last', () => {
+      const matches: Partial<WireHeader>[] = [
+        { mc: 1, ssv: 0 },
+        { mc: 2, ssv: 2 },
+        { mc: 3, lsv: 5, lg: 'Z', kot: String(NOW - 2) },
+        { mc: 4, lsv: 5, lg: 'Z', kot: NOW - 3 },
+        { mc: 5, lsv: 5, lg: 'A' },
+        { mc: 6, liv: false },
+        { mc: 7 },
+      ];
+      store.handleInitMessage(
+        { liveHeaders: matches.map((match) => header({ kot: NOW - 1, ...match })) },
+        false,
+      );
+      const codes = (withoutLeagueName?: boolean) =>
+        store.getLiveHeadersRunning(withoutLeagueName).map(({ matchCode }) => matchCode);
+      expect(codes()).toEqual([5, 4, 3, 7, 2, 1]);
+      expect(codes(true)).toEqual([4, 3, 5, 7, 2, 1]);
+      expect(store.getMatchesCountMap()).toEqual(new Map([['S', 6]]));
+    });
+
+    it('replace the running sports only when their number changes', () => {
+      const running = () => store.getSportsRunning().map(({ name }) => name);
+      store.handleInitMessage(
+        { liveSports: [{ sport: 'S', sportSortValue: 1 }], liveHeaders: [header()] },
+        false,
+      );
+      store.handleHeadersMessage([header({ ba: false }), header({ mc: 8, s: 'B', sn: 'Basketball' })]);
+      expect(running()).toEqual(['S']);
+      store.handleHeadersMessage([header({ mc: 9, s: 'T', sn: 'Tennis', ssv: 0 })]);
+      expect(running()).toEqual(['Basketball', 'Tennis']);
+    });
+
+    it('are empty before the first init', () => {
+      expect(store.getCurrentRound()).toBeNull();
+      expect(store.getLiveHeaderByMatchId(1)).toBeNull();
+    });
+  });
+
+  describe('over time', () => {
+    it.each([
+      ['finished for 9 minutes', { ls: 'FINISHED' }, 9, true],
+      ['finished for 12 minutes', { ls: 'FINISHED' }, 12, false],
+      ['silent for 59 minutes', {}, 59, true],
+      ['silent for 62 minutes', {}, 62, false],
+      ['silent for hours before its kick-off', { kot: NOW + 300 * MINUTE }, 200, true],
+      ['silent, with a kick-off that is no time', { kot: 'soon' as unknown as number }, 62, false],
+    ] as const)('keeps or drops a match that is %s', (_, fields, minutes, isKept) => {
+      store.handleHeadersMessage([header(fields)]);
+      vi.advanceTimersByTime(minutes * MINUTE);
+      expect(!!store.getLiveHeader(7)).toBe(isKept);
+    });
+
+    it('keeps a match whose odds still change', () => {
+      store.handleHeadersMessage([header()]);
+      vi.advanceTimersByTime(50 * MINUTE);
+      store.handleBetsMessage([bet({ lct: Date.now() })]);
+      vi.advanceTimersByTime(30 * MINUTE);
+      expect(store.getLiveHeader(7)).toBeDefined();
+    });
+
+    it('drops finished odds, what came after the end of a match, and what never had a time', () => {
+      store.handleHeadersMessage([header()]);
+      store.handleBetsMessage([bet(), bet({ id: 701, sv: '1.5', st: 'K' })]);
+      vi.advanceTimersByTime(MINUTE);
+      expect([odd('1')?.value, odd('1', '1.5')]).toEqual([1.85, undefined]);
+      expect([...store.getLiveBets(7)!.keys()]).toEqual([700]);
+
+      store.handleBetsMessage([bet({ mc: 8 })]);
+      store.handleResultsMessage([result({ mc: 8 })]);
+      store.handleHeadersMessage([{ mc: 9, ls: 'STOPPED' } as WireHeader]);
+      vi.advanceTimersByTime(2 * MINUTE);
+      expect([store.getLiveBetMap(8), store.getLiveResults(8), store.getLiveHeader(9)]).toEqual([
+        undefined,
+        undefined,
+        undefined,
+      ]);
+    });
+  });
+});

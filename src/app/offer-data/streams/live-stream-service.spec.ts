@@ -1,0 +1,68 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { AppSettings } from '../../core/settings/app-settings';
+import type { LiveHeader } from '../live/live-records';
+import { LiveStreamService } from './live-stream-service';
+
+describe('LiveStreamService', () => {
+  let service: LiveStreamService;
+  let http: HttpTestingController;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    const settings = TestBed.inject(AppSettings);
+    settings.icParams = {
+      streamPriority: 'BRS;1$Y#SIS;2$Y#IMG;3$Y',
+      imgStreamBaseUrl: 'https://img.example',
+      imgStreamOperatorId: '9',
+    };
+    settings.parameterValueMap = {
+      BET_MINIMALNA_UPLATA: { value: 100, level: 'ROOT' },
+      B_VALUTA: { value: 'RSD', level: 'ROOT' },
+    };
+    service = TestBed.inject(LiveStreamService);
+    http = TestBed.inject(HttpTestingController);
+  });
+
+  const open = (header: Partial<LiveHeader>) => {
+    const addresses: unknown[] = [];
+    service.openMatchStream(header as LiveHeader).subscribe((address) => addresses.push(address));
+    return addresses;
+  };
+  const answer = (address: string, body: object) =>
+    http.expectOne(({ url }) => url.endsWith(address)).flush(body);
+
+  it('asks the provider of the match for its address', () => {
+    const direct = open({ streamSource: 'BRS', brMatchId: 5 });
+    answer('/stream/m3u8.json?matchId=5', { stream: { m3u8Uri: 'a.m3u8' }, url: 'b.m3u8' });
+    const bySport = open({ streamSource: 'SIS', externalId: 'SIS_DG_7' });
+    answer('/sis/stream.json?sportCode=DG&mobile=true', {});
+    expect([direct, bySport, service.getStreamSource()]).toEqual([['a.m3u8'], [undefined], 'SIS']);
+    expect([open({}), service.getStreamSource()]).toEqual([[''], null]);
+  });
+
+  it('has the platform sign what another provider answers', () => {
+    const addresses = open({ streamSource: 'IMG', imgStreamId: 'x1' });
+    answer('/img/stream/token.json', { imgHashedToken: 'a+b', tmstmp: 3 });
+    answer('https://img.example/x1/stream?operatorId=9&auth=a%2Bb&timestamp=3&thumbnail=true', {
+      hlsUrl: 'c',
+    });
+    expect(addresses).toEqual(['c']);
+  });
+
+  it('does not let the answer for a user who has left open the streams', () => {
+    service.pollIsUserAllowed();
+    const request = http.expectOne(({ url }) => url.endsWith('/profile/isLiveStreamAllowed.json'));
+    service.setIsUserAllowed(false);
+    expect(request.cancelled).toBe(true);
+    service.pollIsUserAllowed();
+    answer('/profile/isLiveStreamAllowed.json', { vudoResponseStatus: 'OK' });
+    expect(service.isUserAllowedSnapshot()).toBe(true);
+  });
+
+  it('names the smallest pay-in once', () => {
+    expect(service.replaceStreamNotAllowedMessage('$$N or $$N')).toBe('100  RSD or $$N');
+  });
+});

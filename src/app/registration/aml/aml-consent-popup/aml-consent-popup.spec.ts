@@ -1,0 +1,110 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Modals } from '../../../core/overlays/modals';
+import { provideTranslateService } from '@ngx-translate/core';
+import { NEVER, Subject, of, throwError } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { WebsocketService } from '../../../core/push/websocket-service';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { AmlService } from '../aml-service';
+import { AmlConsentPopup } from './aml-consent-popup';
+
+const TEMPLATE = { userConsentId: 5, consentTemplateId: 7, questions: 'A#B', optionOther: false };
+
+let popup: ComponentFixture<AmlConsentPopup>;
+const connected = new Subject<void>();
+const blocked = new Subject<boolean>();
+const result = vi.fn();
+const alert = vi.fn();
+const userInfo = {
+  getAmlBlockedChangeSubject: () => blocked,
+  pollIUserInfo: vi.fn(),
+  saveIUserInfo: vi.fn(),
+};
+const aml = {
+  getUserConsentWithTemplate: vi.fn(),
+  sendUpdateConsent: vi.fn(),
+  closeAMLPopup: vi.fn(async () => undefined),
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  aml.getUserConsentWithTemplate.mockReturnValue(of({ data: TEMPLATE }));
+  const create = async ({ componentProps }: { componentProps: { message: string } }) => ({
+    present: async () => void result(componentProps.message),
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: AmlService, useValue: aml },
+      { provide: Modals, useValue: { create } },
+      { provide: OverlayService, useValue: { alert } },
+      { provide: UserInfoService, useValue: userInfo },
+      { provide: WebsocketService, useValue: { getNotificationHistory: () => connected } },
+    ],
+  });
+});
+
+async function open(): Promise<HTMLElement> {
+  popup = TestBed.createComponent(AmlConsentPopup);
+  await popup.whenStable();
+  return popup.nativeElement;
+}
+
+async function click(name: string): Promise<void> {
+  const targets = [...popup.nativeElement.querySelectorAll('label, button')] as HTMLElement[];
+  targets.find(({ textContent }) => textContent.trim() === name)!.click();
+  await popup.whenStable();
+}
+
+it.each([
+  ['refused', of({ vudoResponseStatus: 'ERROR' }), ['profile_transfer.err_mess']],
+  ['lost', throwError(() => new Error('offline')), []],
+])('can be sent again when the answer is %s', async (_what, answer, messages) => {
+  await open();
+  aml.sendUpdateConsent.mockReturnValue(answer);
+  await click('B');
+  await click('global.send');
+  expect(result.mock.calls.flat()).toEqual(messages);
+  await click('global.send');
+  expect(aml.sendUpdateConsent.mock.calls).toEqual([
+    [5, 'B', 7],
+    [5, 'B', 7],
+  ]);
+  expect(aml.closeAMLPopup).not.toHaveBeenCalled();
+});
+
+it('waits for the end of the block, and finds it out when the news was missed', async () => {
+  await open();
+  aml.sendUpdateConsent.mockReturnValue(of({ vudoResponseStatus: 'OK' }));
+  connected.next();
+  expect(userInfo.pollIUserInfo).not.toHaveBeenCalled();
+  await click('A');
+  await click('global.send');
+  userInfo.pollIUserInfo
+    .mockReturnValueOnce(of({ amlBlocked: true }))
+    .mockReturnValue(of({ amlBlocked: false }));
+  connected.next();
+  await popup.whenStable();
+  expect(aml.closeAMLPopup).not.toHaveBeenCalled();
+  connected.next();
+  await vi.waitFor(() => expect(result).toHaveBeenCalledExactlyOnceWith('aml.successMessage'));
+  blocked.next(false);
+  expect(aml.closeAMLPopup).toHaveBeenCalledTimes(1);
+});
+
+it('says so when the questions do not come, and asks for them again', async () => {
+  aml.getUserConsentWithTemplate.mockReturnValueOnce(throwError(() => new Error('down')));
+  const element = await open();
+  expect(alert).toHaveBeenCalledTimes(1);
+  expect(element.querySelector('input')).toBeNull();
+  await click('global.try_again');
+  expect(element.querySelectorAll('input')).toHaveLength(2);
+});
+
+it('announces nothing while the block stays', async () => {
+  aml.getUserConsentWithTemplate.mockReturnValue(NEVER);
+  await open();
+  blocked.next(true);
+  expect(result).not.toHaveBeenCalled();
+});

@@ -1,0 +1,141 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Modals } from '../../../core/overlays/modals';
+import { TranslatePipe, TranslateService, _ } from '@ngx-translate/core';
+import { filter, merge, switchMap, take, tap } from 'rxjs';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { WebsocketService } from '../../../core/push/websocket-service';
+import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { DefaultModal } from '../../../shared-ui/default-modal/default-modal';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import {
+  type ConsentAnswer,
+  type ConsentTemplate,
+  LONGEST_FREE_TEXT,
+  cleanFreeText,
+  consentFault,
+  consentText,
+  takesFreeText,
+} from '../aml-consent';
+import { AmlService } from '../aml-service';
+
+/**
+ * Asks a blocked user where his money comes from. An accepted answer does not end the block: the platform
+ * announces that by itself, and until then the questionnaire waits.
+ */
+@Component({
+  selector: 'qz-aml-consent-popup',
+  imports: [EmptyState, IonSpinner, ModalHeader, TranslatePipe],
+  templateUrl: './aml-consent-popup.html',
+  styleUrl: './aml-consent-popup.css',
+})
+export class AmlConsentPopup {
+  protected readonly questionLoading = signal(true);
+  protected readonly template = signal<ConsentTemplate | null>(null);
+  protected readonly options = computed(() => this.template()?.questions.split('#').filter(Boolean) ?? []);
+  protected readonly answer = signal<ConsentAnswer>({ ticked: [], isOtherTicked: false, freeText: '' });
+  protected readonly showOtherInput = computed(() => takesFreeText(this.answer()));
+  protected readonly fault = signal<ReturnType<typeof consentFault>>(null);
+  protected readonly loading = signal(false);
+  protected readonly longestText = LONGEST_FREE_TEXT;
+
+  private readonly aml = inject(AmlService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly modals = inject(Modals);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+
+  constructor() {
+    void this.loadQuestions();
+    // The end of the block may have been announced while the push channel was broken.
+    const missed = inject(WebsocketService)
+      .getNotificationHistory()
+      .pipe(
+        filter(() => this.loading()),
+        switchMap(() => answerOrNull(this.userInfo.pollIUserInfo())),
+        filter((user) => !!user && !user.amlBlocked),
+        tap((user) => void this.userInfo.saveIUserInfo(user)),
+      );
+    const announced = this.userInfo.getAmlBlockedChangeSubject().pipe(filter((isBlocked) => !isBlocked));
+    merge(announced, missed)
+      .pipe(take(1), takeUntilDestroyed())
+      .subscribe(() => void this.succeed());
+  }
+
+  protected async loadQuestions(): Promise<void> {
+    this.questionLoading.set(true);
+    const answer = await answerOrNull(this.aml.getUserConsentWithTemplate());
+    this.template.set(answer?.data ?? null);
+    this.questionLoading.set(false);
+    if (this.template()) return;
+    await this.overlays.alert({
+      header: this.translate.instant('aml.question-header'),
+      message: this.translate.instant('global.error'),
+      buttons: ['OK'],
+    });
+  }
+
+  /** The ticked options keep the order in which they are asked. */
+  protected tick(option: string, isTicked: boolean): void {
+    const wasTicked = (text: string) => this.answer().ticked.includes(text);
+    this.change({
+      ticked: this.options().filter((text) => (text === option ? isTicked : wasTicked(text))),
+    });
+  }
+
+  protected tickOther(isOtherTicked: boolean): void {
+    this.change({ isOtherTicked });
+  }
+
+  protected type(field: HTMLInputElement): void {
+    const freeText = cleanFreeText(field.value);
+    if (freeText !== field.value) field.value = freeText;
+    this.answer.update((answer) => ({ ...answer, freeText }));
+    if (!consentFault(this.answer())) this.fault.set(null);
+  }
+
+  protected async send(): Promise<void> {
+    const template = this.template();
+    if (!template || this.loading()) return;
+    this.fault.set(consentFault(this.answer()));
+    if (this.fault()) return;
+
+    const { userConsentId, consentTemplateId } = template;
+    const text = consentText(this.answer(), this.translate.instant('global.other'));
+    this.loading.set(true);
+    try {
+      const answer = await answerOf(this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId));
+      if (answer?.vudoResponseStatus !== 'ERROR') return;
+      await this.showResult(_('profile_transfer.err_mess'));
+    } catch (error) {
+      console.warn('The consent was not sent:', error);
+    }
+    this.loading.set(false);
+  }
+
+  protected close(): void {
+    void this.aml.closeAMLPopup();
+  }
+
+  private change(part: Partial<ConsentAnswer>): void {
+    this.answer.update((answer) => ({ ...answer, ...part }));
+    this.fault.set(null);
+  }
+
+  private async succeed(): Promise<void> {
+    await this.aml.closeAMLPopup();
+    await this.showResult(_('aml.successMessage'));
+  }
+
+  private async showResult(message: string): Promise<void> {
+    const modal = await this.modals.create({
+      component: DefaultModal,
+      componentProps: { title: _('aml.question-header'), message, showHeader: true },
+      cssClass: 'custom-modal custom-modal-basic custom-modal-notification',
+    });
+    await modal.present();
+  }
+}

@@ -1,0 +1,23 @@
+import { describe, expect, it } from 'vitest';
+import { cleanFreeText, consentFault, consentText } from './aml-consent';
+
+describe('the answer to the questionnaire on money', () => {
+  it.each([
+    [['A', 'C'], false, '', 'A, C', null],
+    [['A'], true, 'ignored', 'A, Other', null],
+    [[], true, 'Salary', 'Other: Salary', null],
+    [[], true, 'Sala', 'Other: Sala', 'aml.otherInputErrorMessage'],
+    [[], false, 'Salary', '', 'aml.errorMessage'],
+  ])('%j, other %s "%s" reads "%s" and lacks %s', (ticked, isOtherTicked, freeText, text, fault) => {
+    const answer = { ticked, isOtherTicked, freeText };
+    expect([consentText(answer, 'Other'), consentFault(answer)]).toEqual([text, fault]);
+  });
+
+  it.each([
+    ['Salary!!', 'Salary'],
+    ['Summer', 'Sumer'],
+    ['Plata, 2. posao', 'Plata, . posao'],
+    ['a  b...c', 'a b.c'],
+    ['<b>Плата</b>', 'b'],
+  ])('takes "%s" as "%s"', (typed, taken) => expect(cleanFreeText(typed)).toBe(taken));
+});

@@ -1,0 +1,91 @@
+import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import type { Observable } from 'rxjs';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { ANA, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import type { UserInfoService } from '../../core/user/user-info-service';
+import { RegistrationService } from './registration-service';
+
+describe('RegistrationService', () => {
+  let platform: HttpTestingController;
+  let userInfo: UserInfoService;
+  let registration: RegistrationService;
+
+  beforeEach(() => {
+    ({ platform, userInfo } = setUpSession());
+    registration = TestBed.inject(RegistrationService);
+  });
+
+  it.each<[string, () => Observable<unknown>]>([
+    [
+      'PUT /register/first-step.html {"email":"a@b.rs","netreferId":null}',
+      () =>
+        registration.saveRegistrationFormFirstStep({ email: 'a@b.rs', netreferId: null, city: undefined }),
+    ],
+    [
+      'PUT /register/first-step.html?captcha=a%2Bb {}',
+      () => registration.saveRegistrationFormFirstStep({}, 'a+b'),
+    ],
+    ['POST /user/activate.html id=1&em=a%26b&type=finish', () => registration.activateAccount('1', 'a&b')],
+    [
+      'POST /user/activate.html id=1&em=e&type=finish&code=77',
+      () => registration.activateAccount('1', 'e', '77'),
+    ],
+    [
+      'POST /register/checkPhoneNumberFormat.html {"phoneNumber":"38164"}',
+      () => registration.checkPhoneNumberFormat('38164', false),
+    ],
+    [
+      'POST /register/checkPersonalNumberAvailable.html personalNumber=1&country=RS',
+      () => registration.checkIfPersonalNumberAvailable('1', 'RS'),
+    ],
+    [
+      'POST /register/secondstep.json?username=a%26b&code=7&extended=true {"city":"Niš"}',
+      () => registration.confirmNumber('a&b', '7', { city: 'Niš' }, true),
+    ],
+    ['POST /register/secondstep.json?username=a&code=7 {}', () => registration.confirmNumber('a', '7', {})],
+  ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
+
+  describe('reads the user record again after the second step', () => {
+    const second = (path: string) => platform.expectOne(({ url }) => url === `/vudo/register/${path}.html`);
+    const recordAfter = async () => {
+      platform
+        .match(({ url }) => url.endsWith('/iUserInfo.json'))
+        .forEach((read) => read.flush({ ...ANA, registrationStatus: 1 }));
+      await settled();
+      return userInfo.iUserInfoData.value;
+    };
+
+    it.each([
+      ['OK', null],
+      ['ERROR', undefined],
+    ])('when the answer is %s', async (vudoResponseStatus, registrationStatus) => {
+      registration.saveRegistrationFormSecondStep({ city: 'Niš' }).subscribe();
+      second('second-step').flush({ vudoResponseStatus });
+      expect((await recordAfter())?.registrationStatus).toBe(registrationStatus);
+    });
+
+    it('and leaves the status of a step still to come', async () => {
+      registration.registerNewUserSecondStep({}, 'PHONE').subscribe();
+      expect(registration.getUpdateUserInfoFlag()).toBe(false);
+      second('second-step-new-user').flush({ vudoResponseStatus: 'OK' });
+      expect(registration.getUpdateUserInfoFlag()).toBe(true);
+      expect((await recordAfter())?.registrationStatus).toBe(1);
+    });
+  });
+
+  it('keeps what it knows of the forms when the platform fails, and is not ready without any', () => {
+    const heard: unknown[] = [];
+    registration.registrationConfigReadyObservable().subscribe((ready) => heard.push(ready));
+    const answer = () => {
+      registration.initRegistrationFormConfiguration();
+      return platform.expectOne(({ url }) => url.endsWith('/formConfiguration.html'));
+    };
+    answer().flush(null);
+    expect(heard).toEqual([null]);
+    answer().flush({ steps: 2 });
+    answer().flush('', { status: 500, statusText: 'Down' });
+    expect(heard).toEqual([null, true]);
+    expect(registration.getRegistrationFormConiguration()).toEqual({ steps: 2 });
+  });
+});

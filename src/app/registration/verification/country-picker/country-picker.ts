@@ -1,0 +1,76 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { type CountryNames, UserDetailsService } from '../../../account/services/user-details-service';
+import { UserService } from '../../../account/services/user-service';
+import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { LoginService } from '../../../core/session/login-service';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { CountryChoice } from '../../country-choice';
+
+/** The only country whose documents that edition takes. */
+const FIXED_COUNTRIES: Readonly<Record<string, string>> = { kormk: 'MK' };
+
+/** Asks for the country of the user's documents, with a good guess to start from. */
+@Component({
+  selector: 'qz-country-picker',
+  imports: [EmptyState, TranslatePipe],
+  templateUrl: './country-picker.html',
+  styleUrl: './country-picker.css',
+})
+export class CountryPicker {
+  readonly disabled = input(false);
+  /** The code of the country. */
+  readonly countryPicked = output<string>();
+
+  private readonly details = inject(UserDetailsService);
+  private readonly users = inject(UserService);
+  private readonly login = inject(LoginService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly choice = inject(CountryChoice);
+
+  protected readonly fixedCountry =
+    FIXED_COUNTRIES[inject(AppSettings).properties?.instanceCode ?? ''] ?? null;
+  protected readonly hasFailed = signal(false);
+  private readonly countries = signal<CountryNames>({});
+  private readonly code = signal<string | null>(null);
+  protected readonly countryName = computed(() => this.countries()[this.code() ?? ''] ?? '');
+
+  constructor() {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.hasFailed.set(false);
+    try {
+      this.countries.set(await answerOf(this.details.getListOfCountries()));
+      const form = await answerOf(this.users.getUserDetailsForm());
+      if (!form) return await this.login.logout();
+      this.code.set(this.fixedCountry ?? (form.country || (await this.guess())));
+    } catch (error) {
+      console.warn('The countries could not be read:', error);
+      this.hasFailed.set(true);
+    }
+  }
+
+  protected async openPicker(): Promise<void> {
+    const chosen = await this.choice.choose(this.countries(), this.code(), {
+      title: this.translate.instant('registration.country'),
+      okText: this.translate.instant('global.ok'),
+      cancelText: this.translate.instant('global.cancel'),
+    });
+    if (chosen) this.code.set(chosen.code);
+  }
+
+  protected next(): void {
+    this.countryPicked.emit(this.code()!);
+  }
+
+  private async guess(): Promise<string | null> {
+    const place = await answerOrNull(this.details.getGeoIPData());
+    const [topCountry] = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES')?.split('#') ?? [];
+    return place?.countryCode || topCountry || null;
+  }
+}

@@ -1,0 +1,120 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { from } from 'rxjs';
+import { FcmService } from '../../account/notifications/fcm-service';
+import { CameraService } from '../../core/device/camera-service';
+import { UtilsService } from '../../core/device/utils-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { plainText } from '../../core/overlays/plain-text';
+import { pageGlobals } from '../../core/scripts/page-elements';
+import { ScriptLoaderService } from '../../core/scripts/script-loader-service';
+import { answerOf } from '../../core/session/answer-of';
+import type { LoginAnswer } from '../../core/session/login-records';
+import { LoginService } from '../../core/session/login-service';
+import { FORM_HEADERS, uriParameters } from '../../core/session/uri-parameters';
+import { DomainService } from '../../core/settings/domain-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { FaceLoginInstance, FaceLoginScript, RecognisedFace } from './face-login-script';
+
+const SCRIPT_PATIENCE = 10_000;
+
+/** Logs in by the user's face, which a script of the outside identity service recognises. */
+@Service()
+export class FaceLogin {
+  private readonly http = inject(HttpClient);
+  private readonly domain = inject(DomainService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly utils = inject(UtilsService);
+  private readonly camera = inject(CameraService);
+  private readonly push = inject(FcmService);
+  private readonly login = inject(LoginService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  /** Made and warmed up once per run. */
+  private instance: Promise<FaceLoginInstance> | null = null;
+
+  /** Fails when the script does not come; the next call then tries again. */
+  async prepareIncodeInstance(): Promise<0> {
+    this.instance ??= this.createInstance();
+    try {
+      await this.instance;
+      return 0;
+    } catch (error) {
+      this.instance = null;
+      throw error;
+    }
+  }
+
+  /**
+   * Shows the face login in the container and hands on the platform's answer. Ends with whether there was
+   * one: what went wrong has then been told. On a desktop there is nothing to show.
+   */
+  async renderLogin(container: HTMLElement, onLogin: (answer: LoginAnswer | null) => void): Promise<boolean> {
+    try {
+      await this.prepareIncodeInstance();
+      const instance = (await this.instance)!;
+      if (instance.isDesktop) return false;
+      if (this.utils.isNative() && !(await this.camera.requestPermission())) {
+        throw new Error('Camera usage denied by user');
+      }
+      const face = await new Promise<RecognisedFace>((onSuccess, onError) =>
+        instance.renderLogin(container, { onSuccess, onError }),
+      );
+      return await this.logIn(face, onLogin);
+    } catch (error) {
+      await this.showError(error);
+      return false;
+    }
+  }
+
+  private async createInstance(): Promise<FaceLoginInstance> {
+    try {
+      const loaded = new Promise<void>((resolve) => this.scripts.loadIncodeLoginScript(resolve));
+      await answerOf(from(loaded), SCRIPT_PATIENCE);
+      const language = this.translate.getCurrentLang() ?? '';
+      const instance = (pageGlobals()['OnBoarding'] as FaceLoginScript).create({
+        apiKey: this.parameters.getIcParameterValue('incode.apiKey') ?? '',
+        apiURL: this.parameters.getIcParameterValue('incode.apiUrl') ?? '',
+        lang: language === 'sr_ME' ? 'sr' : language,
+      });
+      await answerOf(from(instance.warmup()));
+      return instance;
+    } catch (error) {
+      console.warn('No face login:', error);
+      throw new Error(await this.translate.getAsync('incode.face_login_unavailable'), { cause: error });
+    }
+  }
+
+  /** A refused login is told like that by a password. */
+  private async logIn(face: RecognisedFace, onLogin: (answer: LoginAnswer | null) => void): Promise<boolean> {
+    const body = uriParameters({
+      sessionId: face.interviewId,
+      token: face.token,
+      transactionId: face.transactionId,
+      interviewToken: face.interviewToken,
+      fcm_app_type: this.utils.isNative() ? 'APP' : 'WEB',
+      fcm_token: (await this.push.getTokenForLogin()) || null,
+    });
+    const address = `${this.domain.getAddress()}/incode/login.html`;
+    const request = this.http.post<LoginAnswer | null>(address, body, { headers: FORM_HEADERS });
+    try {
+      onLogin(await answerOf(request));
+      return true;
+    } catch (error) {
+      this.login.handleLoginError(error instanceof HttpErrorResponse ? error.error : null);
+      return false;
+    }
+  }
+
+  private async showError(error: unknown): Promise<void> {
+    const ownText = (error as { readonly message?: unknown } | null)?.message;
+    const message = typeof ownText === 'string' && ownText ? ownText : JSON.stringify(error);
+    await this.overlays.alert({
+      header: await this.translate.getAsync('global.error'),
+      message: plainText(message),
+      buttons: ['OK'],
+    });
+  }
+}

@@ -1,0 +1,46 @@
+import { Service, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { UserDialogs } from '../../shared-ui/user-dialogs';
+import { IncodeService } from './incode-service';
+
+const HAND_OFF = 'incode-verification-popup';
+
+/** Starts the check of the user's identity, which needs the camera of a phone. */
+@Service()
+export class IdentityVerification {
+  private readonly incode = inject(IncodeService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly nav = inject(NavController);
+
+  /** A phone goes to the page; on a desktop a dialog hands the user over to his phone. */
+  async start(): Promise<void> {
+    const { success, message } = await this.incode.checkIfUserIsAllowedToVerify();
+    if (!this.viewType.isViewTypeMobile()) await this.showHandOff(message);
+    else if (success) await this.nav.navigateForward(`/${AppNavigationRoutes.INCODE_VERIFICATION}`);
+    else await this.showRefusal(message);
+  }
+
+  closePopup(): Promise<void> {
+    return this.dialogs.close(HAND_OFF);
+  }
+
+  private showHandOff(errorMessage: string | null): Promise<void> {
+    return this.dialogs.open(HAND_OFF, async () => {
+      const { IncodeVerificationPopup } =
+        await import('./incode-verification-popup/incode-verification-popup');
+      const componentProps = { errorMessage };
+      return { component: IncodeVerificationPopup, componentProps, cssClass: 'finish-reg-modal' };
+    });
+  }
+
+  private showRefusal(message: string | null): Promise<void> {
+    return this.dialogs.open('verification-refused', async () => {
+      const { DefaultModal } = await import('../../shared-ui/default-modal/default-modal');
+      const componentProps = { message };
+      return { component: DefaultModal, componentProps, cssClass: 'custom-modal custom-modal-basic' };
+    });
+  }
+}

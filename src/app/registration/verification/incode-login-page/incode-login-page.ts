@@ -1,0 +1,64 @@
+import { Component, type ElementRef, afterNextRender, inject, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { LoginHandlerService } from '../../../account/login/login-handler-service';
+import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { LoginService } from '../../../core/session/login-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { FaceLogin } from '../face-login';
+
+/** The login by the user's face; where that fails, or on a desktop, the password remains. */
+@Component({
+  selector: 'qz-incode-login-page',
+  imports: [EmptyState, IonContent, IonHeader, LoadingSpinner, NavTop, TranslatePipe],
+  template: `
+    @if (viewType() === 'MOBILE') {
+      <ion-header><qz-nav-top [showBack]="true" /></ion-header>
+    }
+    <ion-content>
+      @if (hasFailed()) {
+        <qz-empty-state
+          [message]="'incode.face_login_unavailable' | translate"
+          [action]="'global.sign_in' | translate"
+          (act)="openLogin()"
+        />
+      } @else {
+        <div #face></div>
+        <qz-loading-spinner />
+      }
+    </ion-content>
+  `,
+  // The outside script fills the place when it is ready.
+  styles: 'div:not(:empty) + qz-loading-spinner { display: none }',
+})
+export class IncodeLoginPage {
+  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly hasFailed = signal(false);
+  private readonly face = viewChild.required<ElementRef<HTMLElement>>('face');
+  private readonly faceLogin = inject(FaceLogin);
+  private readonly login = inject(LoginService);
+  private readonly loginHandler = inject(LoginHandlerService);
+
+  constructor() {
+    afterNextRender(() => void this.logIn());
+  }
+
+  protected openLogin(): void {
+    this.loginHandler.openLogin();
+  }
+
+  /** What follows a login, the way home too, is the login handler's. */
+  private async logIn(): Promise<void> {
+    const hasLoggedIn = await this.faceLogin.renderLogin(this.face().nativeElement, (answer) => {
+      void this.login.handleLoginSuccess(answer);
+    });
+    this.hasFailed.set(!hasLoggedIn);
+  }
+}
+
+export const IncodeLoginPageModule: Routes = [{ path: '', component: IncodeLoginPage }];

@@ -1,0 +1,26 @@
+import { Component, effect, input } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { PageLifecycle } from '../../../shared-ui/page-lifecycle';
+import { ViewTypeSwitch } from '../../../shared-ui/view-type-switch/view-type-switch';
+
+/** A phone starts the check of the identity by itself; a desktop hands over to one. */
+@Component({
+  selector: 'qz-incode-verification',
+  template: '<ng-container #dynamicView />',
+})
+export class IncodeVerification extends ViewTypeSwitch {
+  readonly lifecycle$ = input.required<Observable<PageLifecycle>>();
+
+  constructor() {
+    super();
+    this.initViewTypeHandler(
+      async () => (await import('../phone-hand-off/phone-hand-off')).PhoneHandOff,
+      async () =>
+        (await import('../incode-verification-mobile/incode-verification-mobile')).IncodeVerificationMobile,
+    );
+    effect(() => {
+      const view = this.getComponentRef();
+      if (view && 'lifecycle$' in (view.instance as object)) view.setInput('lifecycle$', this.lifecycle$());
+    });
+  }
+}

@@ -1,0 +1,52 @@
+import { Service, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { answerOf } from '../../core/session/answer-of';
+import type { IUserInfo } from '../../core/user/user-info';
+import { IdentificationStatus } from '../../core/user/user-status';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { UserDialogs } from '../../shared-ui/user-dialogs';
+import { IdentityVerification } from './identity-verification';
+import { IncodeService, IncodeVerificationStatus } from './incode-service';
+import { PROOFS, type ProofType } from './proof-type';
+import { VerificationAlert } from './verification-alert';
+
+/** Leads a user to what he has yet to prove before money is paid out to him. */
+@Service()
+export class MissingProof {
+  private readonly incode = inject(IncodeService);
+  private readonly identity = inject(IdentityVerification);
+  private readonly alerts = inject(VerificationAlert);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly translate = inject(TranslateService);
+  private readonly nav = inject(NavController);
+
+  /** Fails when the platform does not say what is missing. */
+  async askFor({ identificationStatus }: IUserInfo): Promise<void> {
+    if (identificationStatus !== IdentificationStatus.REQUIRED) {
+      // The first proof that the platform has an answer for decides alone.
+      const bankAccount = await answerOf(this.incode.isProofOfBankAccountRequired());
+      if (bankAccount) return this.demand('proof-of-bank-account', bankAccount);
+      const address = await answerOf(this.incode.isProofOfAddressRequired());
+      if (address) return this.demand('proof-of-address', address);
+    }
+    void this.identity.start();
+  }
+
+  private async demand(type: ProofType, status: string): Promise<void> {
+    if (status === IncodeVerificationStatus.IN_PROGRESS) {
+      await this.alerts.show(await this.translate.getAsync('data_verification_in_progress'));
+    } else if (status !== IncodeVerificationStatus.REQUIRED) {
+      return;
+    } else if (this.viewType.isViewTypeMobile()) {
+      void this.nav.navigateForward(`/${AppNavigationRoutes[PROOFS[type].route]}`);
+    } else {
+      await this.dialogs.open('proof-of-address-popup', async () => {
+        const { ProofOfAddressPopup } = await import('./proof-of-address-popup/proof-of-address-popup');
+        return { component: ProofOfAddressPopup, componentProps: { type }, cssClass: 'finish-reg-modal' };
+      });
+    }
+  }
+}

@@ -1,0 +1,39 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { UtilsService } from '../../core/device/utils-service';
+import { answerOf } from '../../core/session/answer-of';
+import { IncodeService, type SessionStart } from './incode-service';
+import { VerificationAlert } from './verification-alert';
+
+/** Time enough to read where the user is led. */
+const READING_TIME = 2000;
+
+/** Leads from a page to the outside identity service, which leads the user back when it has done. */
+@Service()
+export class OutsideSession {
+  private readonly incode = inject(IncodeService);
+  private readonly alerts = inject(VerificationAlert);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly utils = inject(UtilsService);
+  private readonly translate = inject(TranslateService);
+
+  /** Ends when the page can be used again, whatever became of the start. */
+  async open(start: Observable<SessionStart | null>, isProof = false): Promise<void> {
+    try {
+      const answer = await answerOf(start);
+      if (answer?.string) await this.leaveFor(answer.string);
+    } catch (error) {
+      await this.alerts.show(await this.incode.reasonOf(error, isProof));
+    }
+  }
+
+  private async leaveFor(address: string): Promise<void> {
+    const alert = await this.alerts.show(this.translate.instant('incode.info.redirect_to_verification'));
+    await new Promise((resolve) => setTimeout(resolve, READING_TIME));
+    await alert.dismiss();
+    if (this.utils.isNative()) this.browser.openExternalLinkInDefaultBrowser(address);
+    else this.browser.openExternalLinkInCurrentTab(address);
+  }
+}

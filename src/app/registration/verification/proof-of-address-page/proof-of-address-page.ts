@@ -1,0 +1,21 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { ProofOfAddress } from '../proof-of-address/proof-of-address';
+import type { ProofType } from '../proof-type';
+import { UserPage } from '../user-page/user-page';
+
+/** Where a user proves by documents where he lives, or that a bank account is his. */
+@Component({
+  selector: 'qz-proof-of-address-page',
+  imports: [ProofOfAddress, UserPage],
+  template: `
+    <qz-user-page>
+      <ng-template #content><qz-proof-of-address [type]="type" /></ng-template>
+    </qz-user-page>
+  `,
+})
+export class ProofOfAddressPage {
+  protected readonly type = inject(ActivatedRoute).snapshot.data['type'] as ProofType;
+}
+
+export const ProofOfAddressModule: Routes = [{ path: '', component: ProofOfAddressPage }];

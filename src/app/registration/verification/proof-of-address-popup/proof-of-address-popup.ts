@@ -1,0 +1,37 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Modals } from '../../../core/overlays/modals';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { QrCode } from '../../../shared-ui/qr-code/qr-code';
+import { PhoneAddress } from '../phone-address';
+import { PROOFS, type ProofType } from '../proof-type';
+
+/** Leads a user at a desktop on to his phone, which takes the pictures of his documents. */
+@Component({
+  selector: 'qz-proof-of-address-popup',
+  imports: [ModalHeader, QrCode, TranslatePipe],
+  template: `
+    <qz-modal-header [title]="proof().title | translate" (closed)="close()" />
+    <div class="qz-dialog-body qz-steps">
+      <p>{{ proof().description | translate: { companyName } }}</p>
+      <qz-qr-code [address]="address()" />
+    </div>
+  `,
+})
+export class ProofOfAddressPopup {
+  readonly type = input.required<ProofType>();
+
+  protected readonly companyName = inject(ParameterUtils).getIcParameterValue('company')?.toLowerCase() ?? '';
+  protected readonly proof = computed(() => PROOFS[this.type()]);
+  protected readonly address = computed(() =>
+    this.addresses.withSession(this.addresses.of(AppNavigationRoutes[this.proof().route])),
+  );
+  private readonly addresses = inject(PhoneAddress);
+  private readonly modals = inject(Modals);
+
+  protected close(): void {
+    void this.modals.dismiss();
+  }
+}

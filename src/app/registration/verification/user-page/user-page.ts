@@ -1,0 +1,48 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, type TemplateRef, contentChild, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { from } from 'rxjs';
+import { LoginHandlerService } from '../../../account/login/login-handler-service';
+import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+
+/**
+ * The frame of a page that anybody can open but that only says something to a user: its content is a
+ * template, which waits for him.
+ */
+@Component({
+  selector: 'qz-user-page',
+  imports: [EmptyState, IonContent, IonHeader, NavTop, NgTemplateOutlet, TranslatePipe],
+  template: `
+    @if (viewType() === 'MOBILE') {
+      <ion-header><qz-nav-top [showBack]="true" /></ion-header>
+    }
+    <ion-content>
+      @if (user()) {
+        <section><ng-container [ngTemplateOutlet]="content()" /></section>
+      } @else if (user() === null) {
+        <qz-empty-state
+          [message]="'incode.log_in_first' | translate"
+          [action]="'header.login' | translate"
+          (act)="logIn()"
+        />
+      }
+    </ion-content>
+  `,
+  styleUrl: './user-page.css',
+})
+export class UserPage {
+  protected readonly content = contentChild.required<TemplateRef<unknown>>('content');
+  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly user = toSignal(from(inject(UserInfoService).getIUserInfo()));
+  private readonly login = inject(LoginHandlerService);
+
+  protected logIn(): void {
+    this.login.openLogin();
+  }
+}

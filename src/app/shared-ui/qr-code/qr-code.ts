@@ -1,0 +1,44 @@
+import { Component, input, resource } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { EmptyState } from '../empty-state/empty-state';
+import { LoadingSpinner } from '../loading-spinner/loading-spinner';
+import { qrPath } from './qr-path';
+
+/** An address for the camera of another device. */
+@Component({
+  selector: 'qz-qr-code',
+  imports: [EmptyState, LoadingSpinner, TranslatePipe],
+  template: `
+    @if (code.hasValue()) {
+      <!-- Around the code a camera needs four modules of white. -->
+      <svg
+        role="img"
+        aria-label="QR"
+        [attr.viewBox]="'-4 -4 ' + (code.value().size + 8) + ' ' + (code.value().size + 8)"
+      >
+        <path [attr.d]="code.value().path" />
+      </svg>
+    } @else if (code.error()) {
+      <qz-empty-state
+        [failed]="true"
+        [message]="'global.error' | translate"
+        [action]="'global.try_again' | translate"
+        (act)="code.reload()"
+      />
+    } @else {
+      <qz-loading-spinner />
+    }
+  `,
+  styleUrl: './qr-code.css',
+})
+export class QrCode {
+  readonly address = input.required<string>();
+
+  protected readonly code = resource({
+    params: () => this.address(),
+    loader: async ({ params }) => {
+      const { default: qrCode } = await import('qrcode');
+      return qrPath(qrCode.create(params, { errorCorrectionLevel: 'L' }).modules);
+    },
+  });
+}

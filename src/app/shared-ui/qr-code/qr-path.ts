@@ -1,0 +1,19 @@
+interface Modules {
+  readonly size: number;
+  /** Row by row, 1 where it is dark. */
+  readonly data: ArrayLike<number>;
+}
+
+/** The dark modules of a code as one path of strips, a module being one unit wide. */
+export function qrPath({ size, data }: Modules): { readonly size: number; readonly path: string } {
+  let path = '';
+  for (let start = 0; start < size * size; start++) {
+    if (!data[start]) continue;
+    const rowEnd = start - (start % size) + size;
+    let end = start;
+    while (end < rowEnd && data[end]) end++;
+    path += `M${start % size} ${Math.floor(start / size)}h${end - start}v1h${start - end}z`;
+    start = end - 1;
+  }
+  return { size, path };
+}

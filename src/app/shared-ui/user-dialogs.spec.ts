@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { Modals } from '../core/overlays/modals';
+import { provideTranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../testing/session-fixture';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { UserInfoService } from '../core/user/user-info-service';
+import { UserDialogs } from './user-dialogs';
+
+describe('the dialogs about a user', () => {
+  const alert = vi.fn();
+  /** The names of those on the screen. */
+  let shown: string[];
+  let dialogs: UserDialogs;
+  let user: UserInfoService['iUserInfoData'];
+
+  beforeEach(() => {
+    shown = [];
+    const create = async ({ id }: { id: string }) => {
+      const closed = Promise.withResolvers<void>();
+      const dismiss = async () => {
+        shown = shown.filter((name) => name !== id);
+        closed.resolve();
+      };
+      return { present: async () => shown.push(id), dismiss, onDidDismiss: () => closed.promise };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: Modals, useValue: { create } },
+        { provide: OverlayService, useValue: { alert } },
+      ],
+    });
+    user = TestBed.inject(UserInfoService).iUserInfoData;
+    user.next(ANA);
+    dialogs = TestBed.inject(UserDialogs);
+  });
+
+  const load = async () => ({ component: 'div' });
+
+  it('open once each, however many ask, and again when they were closed', async () => {
+    await Promise.all([dialogs.open('a', load), dialogs.open('a', load), dialogs.open('b', load)]);
+    expect(shown).toEqual(['a', 'b']);
+    await dialogs.close('a');
+    await dialogs.open('a', load);
+    expect(shown).toEqual(['b', 'a']);
+  });
+
+  it('go with their user, even those that are still on their way', async () => {
+    await dialogs.open('a', load);
+    const late = Promise.withResolvers<{ component: string }>();
+    const opened = dialogs.open('b', () => late.promise);
+    user.next({ ...ANA, amlBlocked: true });
+    expect(shown).toEqual(['a']);
+    user.next(BORIS);
+    late.resolve({ component: 'div' });
+    await opened;
+    expect(shown).toEqual([]);
+  });
+
+  it('say so when they do not come, and can be asked for again', async () => {
+    await dialogs.open('a', () => Promise.reject(new Error('offline')));
+    expect(alert).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'page_not_opened' }));
+    await dialogs.open('a', load);
+    expect(shown).toEqual(['a']);
+  });
+});

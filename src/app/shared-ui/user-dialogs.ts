@@ -1,0 +1,55 @@
+import { Injector, Service, inject } from '@angular/core';
+import type { ModalOptions } from '@ionic/angular';
+import { Modals } from '../core/overlays/modals';
+import { TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { userChanges } from '../core/user/user-changes';
+import { UserInfoService } from '../core/user/user-info-service';
+
+/**
+ * Dialogs about the user's account, by name. Several roads lead to each, so a second wish finds it open;
+ * and none outlives the session of its user.
+ */
+@Service()
+export class UserDialogs {
+  private readonly modals = inject(Modals);
+  private readonly translate = inject(TranslateService);
+  private readonly injector = inject(Injector);
+  /** Null while the dialog is on its way. */
+  private readonly shown = new Map<string, HTMLIonModalElement | null>();
+
+  constructor() {
+    userChanges(inject(UserInfoService).iUserInfoData).subscribe(() =>
+      [...this.shown.keys()].forEach((name) => void this.close(name)),
+    );
+  }
+
+  /** Ends when the dialog stands, or when the user has been told that it did not come. */
+  async open(name: string, load: () => Promise<Omit<ModalOptions, 'id'>>): Promise<void> {
+    if (this.shown.has(name)) return;
+    this.shown.set(name, null);
+    try {
+      const options = await load();
+      if (!this.shown.has(name)) return;
+      const modal = await this.modals.create({ ...options, id: name });
+      this.shown.set(name, modal);
+      void modal.onDidDismiss().then(() => this.forget(name, modal));
+      await modal.present();
+    } catch (error) {
+      this.shown.delete(name);
+      console.warn(`The dialog ${name} did not open:`, error);
+      const message = await this.translate.getAsync('page_not_opened');
+      await this.injector.get(OverlayService).alert({ message, buttons: ['OK'] });
+    }
+  }
+
+  async close(name: string): Promise<void> {
+    const modal = this.shown.get(name);
+    this.shown.delete(name);
+    await modal?.dismiss();
+  }
+
+  private forget(name: string, modal: HTMLIonModalElement): void {
+    if (this.shown.get(name) === modal) this.shown.delete(name);
+  }
+}

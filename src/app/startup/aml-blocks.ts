@@ -1,0 +1,24 @@
+import { Service, inject } from '@angular/core';
+import { filter } from 'rxjs';
+import { UserInfoService } from '../core/user/user-info-service';
+import { AmlService } from '../registration/aml/aml-service';
+import { HomeNavigation } from './home-navigation';
+
+/** A user who is blocked while he is here may not go on where he is. */
+@Service()
+export class AmlBlocks {
+  private readonly aml = inject(AmlService);
+  private readonly home = inject(HomeNavigation);
+  private readonly userInfo = inject(UserInfoService);
+
+  /** Called once. */
+  init(): void {
+    const blocks = this.userInfo.getAmlBlockedChangeSubject().pipe(filter((isBlocked) => isBlocked));
+    blocks.subscribe(() => void this.showQuestionnaire());
+  }
+
+  private async showQuestionnaire(): Promise<void> {
+    await this.home.goHome('root');
+    await this.aml.openAMLPopup();
+  }
+}

@@ -1,0 +1,25 @@
+import {
+  DOCUMENT,
+  type EnvironmentProviders,
+  inject,
+  makeEnvironmentProviders,
+  provideAppInitializer,
+} from '@angular/core';
+import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
+import { initialize } from '@ionic/core/components';
+
+const CONFIG = { mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true } as const;
+
+/** What the UI kit provides by itself, but for its dialogs: those come later, through `Modals`. */
+export function provideUiKit(): EnvironmentProviders {
+  return makeEnvironmentProviders([
+    { provide: ConfigToken, useValue: CONFIG },
+    provideAppInitializer(() => {
+      // Its elements stay hidden until they are hydrated, unless the page says that they never are.
+      inject(DOCUMENT).documentElement.classList.add('ion-ce');
+      initialize(CONFIG);
+    }),
+    provideComponentInputBinding(),
+    AngularDelegate,
+  ]);
+}

@@ -1,0 +1,45 @@
+/** A server-sent stream that a test speaks through. */
+export class FakeStream extends EventTarget {
+  readyState = 1;
+  onmessage: ((event: MessageEvent) => void) | null = null;
+  onerror: (() => void) | null = null;
+  onopen: (() => void) | null = null;
+  readonly address: string;
+
+  constructor(address: string) {
+    super();
+    this.address = address;
+  }
+
+  close(): void {
+    this.readyState = 2;
+  }
+
+  say(data: unknown, name?: string): void {
+    const event = new MessageEvent(name ?? 'message', {
+      data: typeof data === 'string' ? data : JSON.stringify(data),
+    });
+    if (name) this.dispatchEvent(event);
+    else this.onmessage?.(event);
+  }
+
+  refuse(): void {
+    this.readyState = 2;
+    this.onerror?.();
+  }
+}
+
+/** Stands in for the browser's client and keeps every stream that was opened. */
+export class FakeEventStreams {
+  readonly opened: FakeStream[] = [];
+
+  isSupported(): boolean {
+    return true;
+  }
+
+  open(address: string): FakeStream {
+    const stream = new FakeStream(address);
+    this.opened.push(stream);
+    return stream;
+  }
+}
