@@ -8,8 +8,8 @@ describe('the answer to the questionnaire on money', () => {
     [[], true, 'Salary', 'Other: Salary', null],
     [[], true, 'Sala', 'Other: Sala', 'aml.otherInputErrorMessage'],
     [[], false, 'Salary', '', 'aml.errorMessage'],
-  ])('%j, other %s "%s" reads "%s" and lacks %s', (ticked, isOtherTicked, freeText, text, fault) => {
-    const answer = { ticked, isOtherTicked, freeText };
+  ])('%j, other %s "%s" reads "%s" and lacks %s', (ticked, otherSelected, otherInput, text, fault) => {
+    const answer = { ticked, otherSelected, otherInput };
     expect([consentText(answer, 'Other'), consentFault(answer)]).toEqual([text, fault]);
   });
 

@@ -11,21 +11,21 @@ export interface ConsentTemplate {
 /** The user's answer: some of the options, or else his own words. */
 export interface ConsentAnswer {
   readonly ticked: readonly string[];
-  readonly isOtherTicked: boolean;
-  readonly freeText: string;
+  readonly otherSelected: boolean;
+  readonly otherInput: string;
 }
 
 export const LONGEST_FREE_TEXT = 100;
 const SHORTEST_FREE_TEXT = 5;
 
 /** Words count only where no option says enough. */
-export function takesFreeText({ ticked, isOtherTicked }: ConsentAnswer): boolean {
-  return isOtherTicked && !ticked.length;
+export function takesFreeText({ ticked, otherSelected }: ConsentAnswer): boolean {
+  return otherSelected && !ticked.length;
 }
 
 export function consentText(answer: ConsentAnswer, otherLabel: string): string {
-  if (takesFreeText(answer)) return `${otherLabel}: ${answer.freeText}`;
-  return [...answer.ticked, ...(answer.isOtherTicked ? [otherLabel] : [])].join(', ');
+  if (takesFreeText(answer)) return `${otherLabel}: ${answer.otherInput}`;
+  return [...answer.ticked, ...(answer.otherSelected ? [otherLabel] : [])].join(', ');
 }
 
 /** The text that tells what an answer lacks; null when it can be sent. */
@@ -33,7 +33,7 @@ export function consentFault(
   answer: ConsentAnswer,
 ): 'aml.errorMessage' | 'aml.otherInputErrorMessage' | null {
   if (takesFreeText(answer)) {
-    return answer.freeText.length < SHORTEST_FREE_TEXT ? 'aml.otherInputErrorMessage' : null;
+    return answer.otherInput.length < SHORTEST_FREE_TEXT ? 'aml.otherInputErrorMessage' : null;
   }
   return answer.ticked.length ? null : 'aml.errorMessage';
 }

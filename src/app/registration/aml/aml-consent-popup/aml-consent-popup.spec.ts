@@ -74,6 +74,18 @@ it.each([
   expect(aml.closeAMLPopup).not.toHaveBeenCalled();
 });
 
+it('leaves the cursor where the user types, though it drops what he may not write', async () => {
+  aml.getUserConsentWithTemplate.mockReturnValue(of({ data: { ...TEMPLATE, optionOther: true } }));
+  const element = await open();
+  await click('global.other');
+  const field = element.querySelector<HTMLInputElement>('input[type=text]')!;
+  field.value = 'Old5 house';
+  field.setSelectionRange(4, 4);
+  field.dispatchEvent(new Event('input'));
+  await popup.whenStable();
+  expect([field.value, field.selectionStart]).toEqual(['Old house', 3]);
+});
+
 it('waits for the end of the block, and finds it out when the news was missed', async () => {
   await open();
   aml.sendUpdateConsent.mockReturnValue(of({ vudoResponseStatus: 'OK' }));

@@ -36,7 +36,7 @@ export class AmlConsentPopup {
   protected readonly questionLoading = signal(true);
   protected readonly template = signal<ConsentTemplate | null>(null);
   protected readonly options = computed(() => this.template()?.questions.split('#').filter(Boolean) ?? []);
-  protected readonly answer = signal<ConsentAnswer>({ ticked: [], isOtherTicked: false, freeText: '' });
+  protected readonly answer = signal<ConsentAnswer>({ ticked: [], otherSelected: false, otherInput: '' });
   protected readonly showOtherInput = computed(() => takesFreeText(this.answer()));
   protected readonly fault = signal<ReturnType<typeof consentFault>>(null);
   protected readonly loading = signal(false);
@@ -78,26 +78,31 @@ export class AmlConsentPopup {
     });
   }
 
-  /** The ticked options keep the order in which they are asked. */
-  protected tick(option: string, isTicked: boolean): void {
+  /** An option makes words of his own needless. The ticked ones keep the order in which they are asked. */
+  protected closeOther(option: string, isTicked: boolean): void {
     const wasTicked = (text: string) => this.answer().ticked.includes(text);
     this.change({
       ticked: this.options().filter((text) => (text === option ? isTicked : wasTicked(text))),
     });
   }
 
-  protected tickOther(isOtherTicked: boolean): void {
-    this.change({ isOtherTicked });
+  protected handleOther(otherSelected: boolean): void {
+    this.change({ otherSelected });
   }
 
-  protected type(field: HTMLInputElement): void {
-    const freeText = cleanFreeText(field.value);
-    if (freeText !== field.value) field.value = freeText;
-    this.answer.update((answer) => ({ ...answer, freeText }));
+  protected preventCharacters(field: HTMLInputElement): void {
+    const otherInput = cleanFreeText(field.value);
+    if (otherInput !== field.value) {
+      // A new value sends the cursor to its end, also from the middle of a word.
+      const cursor = cleanFreeText(field.value.slice(0, field.selectionStart ?? undefined)).length;
+      field.value = otherInput;
+      field.setSelectionRange(cursor, cursor);
+    }
+    this.answer.update((answer) => ({ ...answer, otherInput }));
     if (!consentFault(this.answer())) this.fault.set(null);
   }
 
-  protected async send(): Promise<void> {
+  protected async sendUpdateConsent(): Promise<void> {
     const template = this.template();
     if (!template || this.loading()) return;
     this.fault.set(consentFault(this.answer()));
@@ -109,14 +114,14 @@ export class AmlConsentPopup {
     try {
       const answer = await answerOf(this.aml.sendUpdateConsent(userConsentId, text, consentTemplateId));
       if (answer?.vudoResponseStatus !== 'ERROR') return;
-      await this.showResult(_('profile_transfer.err_mess'));
+      await this.openPopup(_('profile_transfer.err_mess'));
     } catch (error) {
       console.warn('The consent was not sent:', error);
     }
     this.loading.set(false);
   }
 
-  protected close(): void {
+  protected closeModal(): void {
     void this.aml.closeAMLPopup();
   }
 
@@ -127,10 +132,10 @@ export class AmlConsentPopup {
 
   private async succeed(): Promise<void> {
     await this.aml.closeAMLPopup();
-    await this.showResult(_('aml.successMessage'));
+    await this.openPopup(_('aml.successMessage'));
   }
 
-  private async showResult(message: string): Promise<void> {
+  private async openPopup(message: string): Promise<void> {
     const modal = await this.modals.create({
       component: DefaultModal,
       componentProps: { title: _('aml.question-header'), message, showHeader: true },
