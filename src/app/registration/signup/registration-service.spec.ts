@@ -32,6 +32,10 @@ describe('RegistrationService', () => {
       () => registration.activateAccount('1', 'e', '77'),
     ],
     [
+      'POST /user/activate.html id=1&em=e&type=finish&code=',
+      () => registration.activateAccount('1', 'e', ''),
+    ],
+    [
       'POST /register/checkPhoneNumberFormat.html {"phoneNumber":"38164"}',
       () => registration.checkPhoneNumberFormat('38164', false),
     ],

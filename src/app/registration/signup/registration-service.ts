@@ -40,9 +40,9 @@ export class RegistrationService {
     return this.refreshingUser(this.put('/register/second-step.html', form));
   }
 
-  /** The code is part of those activation links that ask for one. */
+  /** Those activation links that ask for a code are not opened without one: an empty code is sent too. */
   activateAccount(id: string, em: string, code?: string | null): Answer {
-    return this.postForm('/user/activate.html', { id, em, type: 'finish', code: code || null });
+    return this.postForm('/user/activate.html', { id, em, type: 'finish', code });
   }
 
   getSecretQuestions(): Observable<readonly string[]> {
