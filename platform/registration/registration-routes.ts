@@ -51,17 +51,18 @@ export function registerRegistration(root: Router, platform: Platform): void {
   check('checkPersonalNumberFormat', 'personalNumber');
   check('checkPersonalNumberAvailable', 'freePersonalNumber', 'personalNumber');
 
+  /** The log is the only mailbox that there is. */
+  const sendMail = (account: Account, exchange: Exchange) => {
+    const { id, em, code } = registrations.write(account);
+    const page = `http://${exchange.header('host')}/${edition.languages[0]}/activate-account/${id}/${em}`;
+    console.log(`Mail to ${account.username}: open ${page} or type ${code}`);
+    return accepted({ userUuid: account.info.uuid }, told(exchange, TEXTS.mailSent));
+  };
   const firstStep = (exchange: Exchange) => {
     const form = exchange.json<Form>();
     const hasAgreed = form['termsAndConditions'] && form['privacy'] && form['notMinor'];
     const fault = faultIn(form, ['email', 'password']) ?? (hasAgreed ? null : TEXTS.conditions);
-    return answer(exchange, fault, () => {
-      const account = registrations.open(form);
-      const { id, em } = registrations.mailTo(account)!;
-      const page = `http://${exchange.header('host')}/${edition.languages[0]}/activate-account/${id}/${em}`;
-      console.log(`Mail to ${account.username}: open ${page}`);
-      return accepted({ userUuid: account.info.uuid }, told(exchange, TEXTS.mailSent));
-    });
+    return answer(exchange, fault, () => sendMail(registrations.open(form), exchange));
   };
   const secondStep = forUsers(sessions, (account, exchange) => {
     const { password, ...details } = exchange.json<Form>();
@@ -89,22 +90,17 @@ export function registerRegistration(root: Router, platform: Platform): void {
       const account = accounts.byUsername(name);
       return account ? take(account, exchange) : refused(told(exchange, TEXTS.badCode));
     });
-  const writeAgain = (account: Account, exchange: Exchange) => {
-    registrations.write(account);
-    return accepted(null, told(exchange, TEXTS.mailSent));
-  };
-  ofUser('/register/resendActivationMail.html', writeAgain);
-  ofUser('/register/resendcode.json', writeAgain);
+  ofUser('/register/resendActivationMail.html', sendMail);
+  ofUser('/register/resendcode.json', sendMail);
   ofUser('/register/secondstep.json', (account, exchange) => {
     const { id = null, em = null } = registrations.mailTo(account) ?? {};
     const isOpen = registrations.activate(id, em, exchange.query.get('code') ?? '');
     return isOpen ? accepted() : refused(told(exchange, TEXTS.badCode));
   });
   const openByName = (exchange: Exchange, form: Form) =>
-    answer(exchange, faultIn(form, ['username', 'password']), () => {
-      registrations.open({ ...form, email: form['username'] });
-      return accepted(null, told(exchange, TEXTS.mailSent));
-    });
+    answer(exchange, faultIn(form, ['username', 'password']), () =>
+      sendMail(registrations.open({ ...form, email: form['username'] }), exchange),
+    );
   vudo.post('/register/firststep.json', (exchange) =>
     openByName(exchange, Object.fromEntries(exchange.form())),
   );

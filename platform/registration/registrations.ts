@@ -35,7 +35,6 @@ export class Registrations {
     };
     const account = this.accounts.add(newcomer, String(form['password']));
     account.details = {};
-    this.write(account);
     return account;
   }
 
