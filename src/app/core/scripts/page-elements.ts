@@ -25,6 +25,7 @@ interface ScriptOptions {
   readonly place?: Place;
   readonly attributes?: Readonly<Record<string, string>>;
   readonly onLoad?: () => void;
+  readonly onError?: () => void;
 }
 
 interface Load {
@@ -40,7 +41,7 @@ const loads = new Map<string, Load>();
  */
 export function addScript(
   address: string,
-  { place = 'head end', attributes, onLoad }: ScriptOptions = {},
+  { place = 'head end', attributes, onLoad, onError }: ScriptOptions = {},
 ): boolean {
   let load = loads.get(address);
   const isMissing = !load?.script.isConnected;
@@ -51,6 +52,7 @@ export function addScript(
     load = { script, done };
     loads.set(address, load);
   }
+  if (onError) load.script.addEventListener('error', onError);
   if (onLoad) void load.done.then(() => unharmed(address, onLoad));
   return isMissing;
 }

@@ -317,9 +317,10 @@ export class ScriptLoaderService extends MarketingEventTags {
     if (address) addScript(address);
   }
 
-  loadIncodeLoginScript(onLoad?: () => void): void {
+  loadIncodeLoginScript(onLoad?: () => void, onError?: () => void): void {
     const address = this.instance('incode.scriptUrl');
-    if (address) addScript(address, { place: 'body end', onLoad });
+    if (address) addScript(address, { place: 'body end', onLoad, onError });
+    else onError?.();
   }
 
   loadGlobalbetScript(frameAddress: string): void {

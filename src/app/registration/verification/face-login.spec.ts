@@ -92,6 +92,7 @@ describe('the login by the face', () => {
     ],
     ['the script fails with words', failing(new Error('<b>No</b> face')), '&lt;b&gt;No&lt;/b&gt; face'],
     ['the script fails without', failing({ code: 7 }), '{&quot;code&quot;:7}'],
+    ['the script fails without anything', failing(undefined), ''],
     ['there is no script', () => vi.stubGlobal('OnBoarding', undefined), 'incode.face_login_unavailable'],
   ])('says why when %s', async (_when, arrange, message) => {
     arrange();

@@ -19,6 +19,8 @@ import type { FaceLoginInstance, FaceLoginScript, RecognisedFace } from './face-
 
 const SCRIPT_PATIENCE = 10_000;
 
+type LoginHandler = (answer: LoginAnswer | null) => unknown;
+
 /** Logs in by the user's face, which a script of the outside identity service recognises. */
 @Service()
 export class FaceLogin {
@@ -51,7 +53,7 @@ export class FaceLogin {
    * Shows the face login in the container and hands on the platform's answer. Ends with whether there was
    * one: what went wrong has then been told. On a desktop there is nothing to show.
    */
-  async renderLogin(container: HTMLElement, onLogin: (answer: LoginAnswer | null) => void): Promise<boolean> {
+  async renderLogin(container: HTMLElement, onLogin: LoginHandler): Promise<boolean> {
     try {
       await this.prepareIncodeInstance();
       const instance = (await this.instance)!;
@@ -71,7 +73,9 @@ export class FaceLogin {
 
   private async createInstance(): Promise<FaceLoginInstance> {
     try {
-      const loaded = new Promise<void>((resolve) => this.scripts.loadIncodeLoginScript(resolve));
+      const loaded = new Promise<void>((resolve, reject) =>
+        this.scripts.loadIncodeLoginScript(resolve, reject),
+      );
       await answerOf(from(loaded), SCRIPT_PATIENCE);
       const language = this.translate.getCurrentLang() ?? '';
       const instance = (pageGlobals()['OnBoarding'] as FaceLoginScript).create({
@@ -88,7 +92,7 @@ export class FaceLogin {
   }
 
   /** A refused login is told like that by a password. */
-  private async logIn(face: RecognisedFace, onLogin: (answer: LoginAnswer | null) => void): Promise<boolean> {
+  private async logIn(face: RecognisedFace, onLogin: LoginHandler): Promise<boolean> {
     const body = uriParameters({
       sessionId: face.interviewId,
       token: face.token,
@@ -100,7 +104,7 @@ export class FaceLogin {
     const address = `${this.domain.getAddress()}/incode/login.html`;
     const request = this.http.post<LoginAnswer | null>(address, body, { headers: FORM_HEADERS });
     try {
-      onLogin(await answerOf(request));
+      await onLogin(await answerOf(request));
       return true;
     } catch (error) {
       this.login.handleLoginError(error instanceof HttpErrorResponse ? error.error : null);
@@ -110,7 +114,7 @@ export class FaceLogin {
 
   private async showError(error: unknown): Promise<void> {
     const ownText = (error as { readonly message?: unknown } | null)?.message;
-    const message = typeof ownText === 'string' && ownText ? ownText : JSON.stringify(error);
+    const message = typeof ownText === 'string' && ownText ? ownText : (JSON.stringify(error) ?? '');
     await this.overlays.alert({
       header: await this.translate.getAsync('global.error'),
       message: plainText(message),

@@ -6,6 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { AuthStateService } from '../../../core/session/auth-state-service';
 import { LoginService } from '../../../core/session/login-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
@@ -41,6 +42,7 @@ export class IncodeLoginPage {
   protected readonly hasFailed = signal(false);
   private readonly face = viewChild.required<ElementRef<HTMLElement>>('face');
   private readonly faceLogin = inject(FaceLogin);
+  private readonly authState = inject(AuthStateService);
   private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
 
@@ -54,10 +56,10 @@ export class IncodeLoginPage {
 
   /** What follows a login, the way home too, is the login handler's. */
   private async logIn(): Promise<void> {
-    const hasLoggedIn = await this.faceLogin.renderLogin(this.face().nativeElement, (answer) => {
-      void this.login.handleLoginSuccess(answer);
-    });
-    this.hasFailed.set(!hasLoggedIn);
+    const isRecognised = await this.faceLogin.renderLogin(this.face().nativeElement, (answer) =>
+      this.login.handleLoginSuccess(answer),
+    );
+    this.hasFailed.set(!isRecognised || !this.authState.isAuthenticated());
   }
 }
 
