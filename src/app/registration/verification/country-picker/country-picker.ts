@@ -36,6 +36,7 @@ export class CountryPicker {
   protected readonly hasFailed = signal(false);
   private readonly countries = signal<CountryNames>({});
   private readonly code = signal<string | null>(null);
+  protected readonly canChoose = computed(() => !this.fixedCountry && !!Object.keys(this.countries()).length);
   protected readonly countryName = computed(() => this.countries()[this.code() ?? ''] ?? '');
 
   constructor() {
@@ -48,7 +49,9 @@ export class CountryPicker {
       this.countries.set(await answerOf(this.details.getListOfCountries()));
       const form = await answerOf(this.users.getUserDetailsForm());
       if (!form) return await this.login.logout();
-      this.code.set(this.fixedCountry ?? (form.country || (await this.guess())));
+      const guess = this.fixedCountry ?? (form.country || (await this.guess()));
+      // Who did not wait for the guess has chosen already.
+      this.code.update((chosen) => chosen ?? guess);
     } catch (error) {
       console.warn('The countries could not be read:', error);
       this.hasFailed.set(true);

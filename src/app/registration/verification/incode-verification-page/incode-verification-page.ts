@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
 import { BehaviorSubject } from 'rxjs';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { IdentificationStatus } from '../../../core/user/user-status';
@@ -12,10 +13,13 @@ import { UserPage } from '../user-page/user-page';
 /** Where the outside check of the identity starts, and where it leads back to. */
 @Component({
   selector: 'qz-incode-verification-page',
-  imports: [IncodeVerification, UserPage],
+  imports: [IncodeVerification, TranslatePipe, UserPage],
   template: `
     <qz-user-page>
-      <ng-template #content><qz-incode-verification [lifecycle$]="lifecycle$" /></ng-template>
+      <ng-template #content>
+        <h1>{{ 'data_verification' | translate }}</h1>
+        <qz-incode-verification [lifecycle$]="lifecycle$" />
+      </ng-template>
     </qz-user-page>
   `,
 })

@@ -24,11 +24,11 @@ import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
     }
     <ion-content>
       @if (user()) {
-        <section><ng-container [ngTemplateOutlet]="content()" /></section>
+        <section class="qz-steps"><ng-container [ngTemplateOutlet]="content()" /></section>
       } @else if (user() === null) {
         <qz-empty-state
           [message]="'incode.log_in_first' | translate"
-          [action]="'header.login' | translate"
+          [action]="'global.sign_in' | translate"
           (act)="logIn()"
         />
       }
