@@ -4,7 +4,7 @@ import { FormField, FormRoot, form, required } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { first, map, merge } from 'rxjs';
+import { first, merge } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
 import { answerOrNull } from '../../../core/session/answer-of';
@@ -60,7 +60,7 @@ export class LoginCard {
 
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
   protected readonly showFaceLogin =
-    this.utils.isMobileDevice() && !!this.incode.isIncodeEnabled() && this.incode.isIncodeLoginEnabled();
+    this.utils.isMobileDevice() && this.incode.isIncodeEnabled() && this.incode.isIncodeLoginEnabled();
   private readonly lowerCaseNames = this.parameters.isIcParameterOn('convertUsernameToLowercase');
 
   constructor() {
@@ -82,7 +82,7 @@ export class LoginCard {
     this.leaveFor(AppNavigationRoutes.INCODE_LOGIN);
   }
 
-  /** Ends with the login's outcome, whose message or navigation is the login handler's. */
+  /** What follows from the outcome is the login handler's business. */
   private async login(): Promise<void> {
     if (this.loading()) return;
     this.loading.set(true);
@@ -90,14 +90,9 @@ export class LoginCard {
     if (this.lowerCaseNames) {
       this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
     }
-    const outcome = merge(
-      this.loginService.authProcessFinishedObservable().pipe(map(() => true)),
-      this.loginService.authErrorObservable().pipe(map(() => false)),
-    ).pipe(first(), takeUntilDestroyed(this.destroyRef));
-    outcome.subscribe((isLoggedIn) => {
-      this.loading.set(false);
-      if (isLoggedIn) void this.modal.close();
-    });
+    merge(this.loginService.authProcessFinishedObservable(), this.loginService.authErrorObservable())
+      .pipe(first(), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.loading.set(false));
     this.loginService.authenticate(
       this.credentials(),
       this.ticketUuid(),

@@ -5,13 +5,16 @@ import { ActivatedRoute, type Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { TranslatePipe } from '@ngx-translate/core';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { LoginCard } from '../login-card/login-card';
+import { LoginModal } from '../login-modal';
 
 /** The login as a phone's page; on a desktop the same page is the content of the login dialog. */
 @Component({
   selector: 'qz-login-page',
-  imports: [IonContent, IonHeader, LoginCard, NavTop, NgTemplateOutlet],
+  imports: [IonContent, IonHeader, LoginCard, ModalHeader, NavTop, NgTemplateOutlet, TranslatePipe],
   templateUrl: './login-page.html',
   host: { '[class.ion-page]': "viewType() === 'MOBILE'" },
 })
@@ -19,9 +22,11 @@ export class LoginPage {
   /** Given by the dialog; a page takes them from its address. */
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
+  readonly isDialog = input(false);
 
   protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
   protected readonly route = inject(ActivatedRoute).snapshot;
+  protected readonly loginModal = inject(LoginModal);
   private readonly query = this.route.queryParamMap;
   protected readonly fromTizi = this.query.get('fromTizi') === 'true';
   protected readonly easitGame = computed(() => this.easitGameId() ?? this.query.get('easitGameId'));
