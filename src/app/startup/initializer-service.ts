@@ -90,7 +90,7 @@ export class InitializerService implements ApplicationReload {
     await (await this.loadFeeds()).reload();
   }
 
-  /** A language whose file does not come gives way to the default one; without texts the app still starts. */
+  /** A language whose file does not come gives way to the default one; without any the start waits. */
   async initTranslation(): Promise<void> {
     const defaultLanguage = this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
     const stored = localStorage.getItem('lang');
@@ -98,25 +98,13 @@ export class InitializerService implements ApplicationReload {
     if (language !== stored) localStorage.setItem('lang', language);
 
     this.translate.setFallbackLang(defaultLanguage);
-    const isLoaded =
-      (await this.loadTexts(language)) ||
-      (language !== defaultLanguage && (await this.loadTexts(defaultLanguage)));
-    if (!isLoaded) void this.insistOnTexts(language);
+    const texts =
+      (await answerOrNull(this.translate.use(language))) ??
+      (language === defaultLanguage ? null : await answerOrNull(this.translate.use(defaultLanguage)));
+    if (!texts) await this.appLoad.insist(defer(() => this.translate.use(language)));
+    this.hasTexts.set(true);
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
-  }
-
-  private async loadTexts(language: string): Promise<boolean> {
-    const isLoaded = !!(await answerOrNull(this.translate.use(language)));
-    if (isLoaded) this.hasTexts.set(true);
-    return isLoaded;
-  }
-
-  /** Everything has started without a word to show; once the texts are there it starts anew with them. */
-  private async insistOnTexts(language: string): Promise<void> {
-    await this.appLoad.insist(defer(() => this.translate.use(language)));
-    this.hasTexts.set(true);
-    await this.reloadInLanguage();
   }
 
   /** Every language has a name of its own for the currency. */

@@ -1,7 +1,7 @@
 /** Thin scroll bars for the desktop's scrollable areas, which keep their style in shadow roots. */
 export const SCROLL_STYLE = `
-  ::-webkit-scrollbar, .scroll-y::-webkit-scrollbar { width: 4px; height: 4px; border: 1px solid #d3d3d3; }
-  ::-webkit-scrollbar-track, .scroll-y::-webkit-scrollbar-track { border-radius: 4px; background: #d3d3d3; }
+  ::-webkit-scrollbar, .scroll-y::-webkit-scrollbar { width: 4px; height: 4px; border: 1px solid var(--qz-line); }
+  ::-webkit-scrollbar-track, .scroll-y::-webkit-scrollbar-track { border-radius: 4px; background: var(--qz-line); }
   ::-webkit-scrollbar-thumb, .scroll-y::-webkit-scrollbar-thumb { border-radius: 4px; background: #888; }
   ::-webkit-scrollbar-thumb:hover, .scroll-y::-webkit-scrollbar-thumb:hover { background: var(--ion-color-primary); }
 `;

@@ -28,6 +28,7 @@ describe('ImageService', () => {
 
   it.each([
     [undefined, 27],
+    ['', 27],
     ['external#casinoImages', 27],
     ['external', 26],
   ])(

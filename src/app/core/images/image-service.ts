@@ -165,12 +165,12 @@ export class ImageService {
 
   isUsingLegacyCasinoImages(): boolean {
     const sources = this.casinoImageSources();
-    return !sources || sources.includes('casinoImages');
+    return !sources.length || sources.includes('casinoImages');
   }
 
   isUsingExternalCasinoImages(): boolean {
     const address = this.settings.properties?.['externalCasinoImagesURL'];
-    return !!address && !!this.casinoImageSources()?.includes('external');
+    return !!address && this.casinoImageSources().includes('external');
   }
 
   private publish(sets: ImageSets): void {
@@ -218,7 +218,9 @@ export class ImageService {
     return this.sets.get(type)!;
   }
 
-  private casinoImageSources(): string[] | undefined {
-    return this.parameters.getIcParameterValue('casinoImagesSourcePriority')?.split('#');
+  private casinoImageSources(): string[] {
+    return (
+      this.parameters.getIcParameterValue('casinoImagesSourcePriority')?.split('#').filter(Boolean) ?? []
+    );
   }
 }

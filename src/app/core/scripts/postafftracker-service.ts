@@ -5,7 +5,7 @@ import { answerOf } from '../session/answer-of';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { affiliateActionCode, affiliateRegistrationId, fillPostback } from './affiliate-codes';
-import { pageGlobals } from './page-elements';
+import { pageGlobals, unharmed } from './page-elements';
 
 const ACCOUNT = 'default1';
 const RETRY_DELAY = 2000;
@@ -93,12 +93,11 @@ export class PostafftrackerService {
     if (!enabled || !library || !affiliateId) return;
     this.a_aid = affiliateId;
     this.a_cid = campaignId;
-    library.setAccountId(ACCOUNT);
-    try {
+    // A visit that was not recorded does not lose the affiliate.
+    unharmed('PostAffTracker', () => {
+      library.setAccountId(ACCOUNT);
       library.track();
-    } catch {
-      // A visit that was not recorded does not lose the affiliate.
-    }
+    });
     this.registrationNetrefrerId = affiliateRegistrationId(
       this.parameters.getIcParameterValue('merchant_id'),
       affiliateId,
