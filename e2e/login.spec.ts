@@ -86,7 +86,7 @@ test.describe('a refused user', () => {
     await expect(alert(page)).toContainText('Prijava nije uspela.');
     await expect(card(page)).toBeHidden();
     await expect(page).toHaveURL('/sr/rezultati');
-    await page.keyboard.press('Tab');
+    await expect(alert(page).getByRole('button', { name: 'Ok' })).toBeFocused();
     await page.keyboard.press('Enter');
     await expect(alert(page)).toBeHidden();
     await openLogin(page);
@@ -99,7 +99,7 @@ test('a desktop’s dialog opens once and closes by its button', async ({ page }
   await page.setViewportSize(desktop);
   await page.goto('/sr/rezultati');
   await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().dblclick();
-  await expect(card(page)).toBeVisible();
+  await expect(username(page)).toBeFocused();
   await page.getByRole('button', { name: 'Zatvori' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page).toHaveURL('/sr/rezultati');

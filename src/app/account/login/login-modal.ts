@@ -33,6 +33,7 @@ export class LoginModal {
         animated: true,
       };
     });
+    dialog?.querySelector('input')?.focus();
     await dialog?.onDidDismiss();
     this.restoreAddress();
   }

@@ -13,6 +13,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { TiziService } from '../../../payments/tizi-service';
 import { IncodeService } from '../../../registration/verification/incode-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { ControlName } from '../../../shared-ui/control-name';
 import { TextField } from '../../../shared-ui/text-field/text-field';
 import { FcmService } from '../../notifications/fcm-service';
 import { LoginModal } from '../login-modal';
@@ -21,7 +22,7 @@ import { partnerGameAddress } from '../partner-game';
 /** The login form with the ways around it: a lost password, a new account, the face. */
 @Component({
   selector: 'qz-login',
-  imports: [FormField, FormRoot, IonSpinner, TextField, TranslatePipe],
+  imports: [ControlName, FormField, FormRoot, IonSpinner, TextField, TranslatePipe],
   templateUrl: './login-card.html',
   styleUrl: './login-card.css',
 })
@@ -87,6 +88,8 @@ export class LoginCard {
     if (this.loading()) return;
     this.loading.set(true);
     const pushToken = await this.push.getTokenForLogin();
+    // Whoever has turned back meanwhile does not want to be logged in.
+    if (this.destroyRef.destroyed) return;
     if (this.lowerCaseNames) {
       this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
     }
