@@ -90,6 +90,7 @@ test.describe('a refused user', () => {
     await page.keyboard.press('Enter');
     await expect(alert(page)).toBeHidden();
     await openLogin(page);
+    await expect(username(page)).toHaveValue('ana');
     await logIn(page, 'ana');
     await expect(page).toHaveURL('/sr/pocetna');
   });

@@ -11,6 +11,8 @@ const LOGIN_MODAL = 'login-modal';
 /** The login as a dialog over the desktop's page. Meanwhile the address bar shows the login's own address. */
 @Service()
 export class LoginModal {
+  /** The dialog closes when the platform refuses a login; whoever tries again need not type the name anew. */
+  refusedName = '';
   private readonly dialogs = inject(UserDialogs);
   private readonly modals = inject(Modals);
   private readonly location = inject(Location);

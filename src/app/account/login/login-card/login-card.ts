@@ -4,7 +4,7 @@ import { FormField, FormRoot, form, required } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { first, merge } from 'rxjs';
+import { first, map, merge } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
 import { answerOrNull } from '../../../core/session/answer-of';
@@ -37,8 +37,13 @@ export class LoginCard {
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
 
+  private readonly modal = inject(LoginModal);
   protected readonly loading = signal(false);
-  protected readonly credentials = signal({ username: '', password: '', rememberMe: false });
+  protected readonly credentials = signal({
+    username: this.modal.refusedName,
+    password: '',
+    rememberMe: false,
+  });
   protected readonly loginForm = form(
     this.credentials,
     (path) => {
@@ -54,7 +59,6 @@ export class LoginCard {
   private readonly incode = inject(IncodeService);
   private readonly tizi = inject(TiziService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly modal = inject(LoginModal);
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
   private readonly destroyRef = inject(DestroyRef);
@@ -93,9 +97,14 @@ export class LoginCard {
     if (this.lowerCaseNames) {
       this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
     }
-    merge(this.loginService.authProcessFinishedObservable(), this.loginService.authErrorObservable())
+    const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => ''));
+    const refused = this.loginService.authErrorObservable().pipe(map(() => this.credentials().username));
+    merge(finished, refused)
       .pipe(first(), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.loading.set(false));
+      .subscribe((refusedName) => {
+        this.modal.refusedName = refusedName;
+        this.loading.set(false);
+      });
     this.loginService.authenticate(
       this.credentials(),
       this.ticketUuid(),
