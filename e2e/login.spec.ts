@@ -2,46 +2,119 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './platform-fixture.ts';
 
 const card = (page: Page) => page.locator('qz-login');
+const alert = (page: Page) => page.getByRole('alertdialog');
+const username = (page: Page) => card(page).getByRole('textbox', { name: 'E-mail' });
 
-async function logIn(page: Page, username: string, password = 'korvan123'): Promise<void> {
-  await card(page).getByRole('textbox', { name: 'E-mail' }).fill(username);
+async function openLogin(page: Page): Promise<void> {
+  await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
+  await expect(card(page)).toBeVisible();
+}
+
+async function logIn(page: Page, name: string, password = 'korvan123'): Promise<void> {
+  await username(page).fill(name);
   await card(page).getByRole('textbox', { name: 'Lozinka' }).fill(password);
   await card(page).getByRole('button', { name: 'Prijavi se' }).click();
 }
 
-for (const view of [
-  { name: 'a phone’s page', width: 390, height: 844 },
-  { name: 'a desktop’s dialog', width: 1600, height: 900 },
-]) {
-  test.describe(`on ${view.name}`, () => {
-    test.use({ viewport: { width: view.width, height: view.height } });
+const phone = { width: 390, height: 844 };
+const desktop = { width: 1600, height: 900 };
 
-    test.beforeEach(async ({ page }) => {
+for (const [where, viewport] of [
+  ['a phone’s page', phone],
+  ['a desktop’s dialog', desktop],
+] as const) {
+  test(`on ${where} a user logs in, sees the balance, and leaves nothing behind`, async ({ page }) => {
+    await page.setViewportSize(viewport);
+    await page.goto('/sr/rezultati');
+    await openLogin(page);
+    await expect(page).toHaveURL('/sr/prijava');
+    await logIn(page, 'ana');
+    await expect(page).toHaveURL('/sr/pocetna');
+    await expect(card(page)).toBeHidden();
+    await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL('/sr/rezultati');
+
+    await page.getByRole('button', { name: 'Odjavi se' }).last().click();
+    await expect(page.getByText('12.500,00 RSD')).toHaveCount(0);
+    expect(await page.evaluate(() => localStorage.getItem('korvan/iuser-info'))).toBe('null');
+    expect(await page.evaluate(() => localStorage.getItem('korvan/auth-token'))).toBe('null');
+  });
+}
+
+test.describe('a refused user', () => {
+  for (const [name, reason] of [
+    ['inactive', 'Nalog još nije aktiviran.'],
+    ['elsewhere', 'Ovaj nalog je otvoren na našem sajtu u drugoj zemlji.'],
+    ['unavailable', 'Server trenutno nije dostupan.'],
+    ['excluded', 'Isključeni ste iz igre do 05.01.2030.'],
+    ['excluded-for-good', 'Trajno ste isključeni iz igre'],
+    ['locked', 'Prijava nije uspela.'],
+  ] as const) {
+    test(`is told why, and finds what he typed: ${name}`, async ({ page }) => {
+      await page.goto('/sr/prijava');
+      await logIn(page, name);
+      await expect(alert(page)).toContainText(reason);
+      await alert(page).getByRole('button', { name: 'Ok' }).click();
+      await expect(username(page)).toHaveValue(name);
+      await logIn(page, 'ana');
+      await expect(page).toHaveURL('/sr/pocetna');
+    });
+  }
+
+  for (const [where, viewport] of [
+    ['phone', phone],
+    ['desktop', desktop],
+  ] as const) {
+    test(`gets a new password when the old one has expired, on a ${where}`, async ({ page }) => {
+      await page.setViewportSize(viewport);
       await page.goto('/');
-      await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
-      await expect(card(page)).toBeVisible();
-      await expect(page).toHaveURL('/sr/prijava');
-    });
-
-    test('a user logs in, sees the balance, and leaves nothing behind', async ({ page }) => {
-      await logIn(page, 'ana');
-      await expect(page).toHaveURL('/sr/pocetna');
+      await openLogin(page);
+      await logIn(page, 'outdated');
+      await expect(alert(page)).toContainText('Vaša lozinka je istekla.');
+      await alert(page).getByRole('button', { name: 'Nova lozinka' }).click();
+      await expect(page).toHaveURL('/sr/resetovanje-lozinke');
       await expect(card(page)).toBeHidden();
-      await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
-
-      await page.getByRole('button', { name: 'Odjavi se' }).last().click();
-      await expect(page.getByText('12.500,00 RSD')).toHaveCount(0);
-      expect(await page.evaluate(() => localStorage.getItem('korvan/iuser-info'))).toBe('null');
-      expect(await page.evaluate(() => localStorage.getItem('korvan/auth-token'))).toBe('null');
     });
+  }
 
-    test('a wrong password gets its message and loses nothing of what was typed', async ({ page }) => {
-      await logIn(page, 'ana', 'wrong');
-      await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
-      await expect(card(page).getByRole('textbox', { name: 'E-mail' })).toHaveValue('ana');
-      await logIn(page, 'ana');
-      await expect(page).toHaveURL('/sr/pocetna');
-    });
+  test('sees the message in place of the dialog, which opens again', async ({ page }) => {
+    await page.setViewportSize(desktop);
+    await page.goto('/sr/rezultati');
+    await openLogin(page);
+    await logIn(page, 'ana', 'wrong');
+    await expect(alert(page)).toContainText('Prijava nije uspela.');
+    await expect(card(page)).toBeHidden();
+    await expect(page).toHaveURL('/sr/rezultati');
+    await expect(alert(page).getByRole('button', { name: 'Ok' })).toBeFocused();
+    await page.keyboard.press('Enter');
+    await expect(alert(page)).toBeHidden();
+    await openLogin(page);
+    await expect(username(page)).toHaveValue('ana');
+    await logIn(page, 'ana');
+    await expect(page).toHaveURL('/sr/pocetna');
+  });
+});
+
+test('a desktop’s dialog opens once and closes by its button', async ({ page }) => {
+  await page.setViewportSize(desktop);
+  await page.goto('/sr/rezultati');
+  await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().dblclick();
+  await expect(username(page)).toBeFocused();
+  await page.getByRole('button', { name: 'Zatvori' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page).toHaveURL('/sr/rezultati');
+});
+
+for (const [name, money, tickets] of [
+  ['ana', '12.500,00 RSD', 1],
+  ['boris', '320,50 RSD', 0],
+] as const) {
+  test(`a ticket that Ana was sent opens after the login ${tickets} times for ${name}`, async ({ page }) => {
+    await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');
+    await logIn(page, name);
+    await expect(page.getByText(money).last()).toBeVisible();
+    await expect(alert(page)).toHaveCount(tickets);
   });
 }
 
@@ -50,7 +123,7 @@ test('Enter pressed twice logs in once', async ({ page, platform }) => {
   const logins: string[] = [];
   page.on('request', (request) => request.url().includes('/loginProcess') && logins.push(request.url()));
   await page.goto('/sr/prijava');
-  await card(page).getByRole('textbox', { name: 'E-mail' }).fill('ana');
+  await username(page).fill('ana');
   await card(page).getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
@@ -62,6 +135,6 @@ test('a platform that fails frees the form', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/loginProcess', how: 'drop' });
   await page.goto('/sr/prijava');
   await logIn(page, 'ana');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await alert(page).getByRole('button', { name: 'Ok' }).click();
   await expect(card(page).getByRole('button', { name: 'Prijavi se' })).toBeEnabled();
 });

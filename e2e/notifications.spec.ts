@@ -11,26 +11,29 @@ test.beforeEach(async ({ page, platform }) => {
   await listening(platform, 'ana');
 });
 
-for (const view of [
-  { name: 'phone', width: 390, height: 844 },
-  { name: 'desktop', width: 1600, height: 900 },
-]) {
-  test(`a deposit changes the balance, shows its toast and stands in the list, on a ${view.name}`, async ({
-    page,
-    platform,
-  }) => {
-    await page.setViewportSize(view);
-    await platform.steer('accounts/ana/deposit', { amount: 1500 });
-    await expect(page.getByText('14.000,00 RSD').last()).toBeVisible();
-    await expect(page.locator('ion-toast')).toContainText('Na račun je uplaćeno 1.500,00 RSD.');
+for (const [where, viewport] of [
+  ['phone', { width: 390, height: 844 }],
+  ['desktop', { width: 1600, height: 900 }],
+] as const) {
+  test.describe(`on a ${where}`, () => {
+    test.use({ viewport });
 
-    await bell(page).getByRole('button', { name: 'Obaveštenja 1' }).click();
-    await expect(list(page).getByRole('listitem')).toContainText(['Na račun je uplaćeno 1.500,00 RSD.']);
-    await list(page).getByRole('button', { name: 'Zatvori' }).click();
-    await expect(list(page)).toBeHidden();
-    await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
-    await page.reload();
-    await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
+    test('a deposit changes the balance, shows its toast and stands in the list', async ({
+      page,
+      platform,
+    }) => {
+      await platform.steer('accounts/ana/deposit', { amount: 1500 });
+      await expect(page.locator('ion-toast')).toContainText('Na račun je uplaćeno 1.500,00 RSD.');
+      await expect(page.getByText('14.000,00 RSD').last()).toBeVisible();
+
+      await bell(page).getByRole('button', { name: 'Obaveštenja 1' }).click();
+      await expect(list(page).getByRole('listitem')).toContainText(['Na račun je uplaćeno 1.500,00 RSD.']);
+      await list(page).getByRole('button', { name: 'Zatvori' }).click();
+      await expect(list(page)).toBeHidden();
+      await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
+      await page.reload();
+      await expect(bell(page).getByRole('button', { name: 'Obaveštenja', exact: true })).toBeVisible();
+    });
   });
 }
 
@@ -62,8 +65,10 @@ test('what was sent while the channel was down is there after the reconnect', as
 for (const [how, leave] of [
   ['logs out', (page: Page) => page.getByRole('button', { name: 'Odjavi se' }).last().click()],
   [
-    'loses the session',
-    async (_: Page, platform: TestPlatform) => {
+    'loses the session with the list open',
+    async (page: Page, platform: TestPlatform) => {
+      await bell(page).click();
+      await expect(list(page)).toContainText('Samo za Anu');
       await platform.steer('sessions/ana/expire');
       await platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
     },
@@ -75,6 +80,7 @@ for (const [how, leave] of [
     await leave(page, platform);
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(page.locator('qz-notification-bell')).toHaveCount(0);
+    await expect(list(page)).toHaveCount(0);
     await expect(page.getByText('RSD')).toHaveCount(0);
 
     await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { type ActivatedRouteSnapshot, type Route, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, EMPTY } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ProvidersService } from '../casino/providers-service';
 import { AuthStateService } from '../core/session/auth-state-service';
@@ -40,7 +40,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
         { provide: MissingProof, useValue: { askFor: () => shown('proof') } },
         { provide: ProvidersService, useValue: providers },
         { provide: UserDialogs, useValue: { open: shown } },
-        { provide: UserInfoService, useValue: { getIUserInfo: async () => user } },
+        { provide: UserInfoService, useValue: { getIUserInfo: async () => user, iUserInfoData: EMPTY } },
         { provide: ViewTypeService, useValue: { isViewTypeMobile: () => viewType === 'MOBILE' } },
       ],
     });

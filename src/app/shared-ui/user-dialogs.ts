@@ -24,22 +24,29 @@ export class UserDialogs {
     );
   }
 
-  /** Ends when the dialog stands, or when the user has been told that it did not come. */
-  async open(name: string, load: () => Promise<Omit<ModalOptions, 'id'>>): Promise<void> {
-    if (this.shown.has(name)) return;
+  /**
+   * Ends when the dialog stands, or when the user has been told that it did not come. Null is no new dialog.
+   */
+  async open(
+    name: string,
+    load: () => Promise<Omit<ModalOptions, 'id'>>,
+  ): Promise<HTMLIonModalElement | null> {
+    if (this.shown.has(name)) return null;
     this.shown.set(name, null);
     try {
       const options = await load();
-      if (!this.shown.has(name)) return;
+      if (!this.shown.has(name)) return null;
       const modal = await this.modals.create({ ...options, id: name });
       this.shown.set(name, modal);
       void modal.onDidDismiss().then(() => this.forget(name, modal));
       await modal.present();
+      return modal;
     } catch (error) {
       this.shown.delete(name);
       console.warn(`The dialog ${name} did not open:`, error);
       const message = await this.translate.getAsync('page_not_opened');
       await this.injector.get(OverlayService).alert({ message, buttons: ['OK'] });
+      return null;
     }
   }
 

@@ -73,6 +73,12 @@ export class ToolbarService {
     }
   }
 
+  /** What was put together for one user is not for the next; a reload brings his own. */
+  clearData(): void {
+    this.toolbar.publish(null);
+    this.sideMenu.publish(null);
+  }
+
   /** The toolbar of the last application type that was asked for. */
   getToolbarConfiguration(): Observable<Slots> {
     return this.toolbar.asObservable();

@@ -8,6 +8,7 @@ import { AppSettings } from '../../core/settings/app-settings';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { fillRoute } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { ToolbarService } from '../../toolbar/toolbar-service';
 import { FcmService } from '../notifications/fcm-service';
 import { LoginModal } from './login-modal';
 import { type PartnerGame, loginPathSuffix } from './partner-game';
@@ -25,15 +26,19 @@ export class LoginHandlerService {
   private readonly translate = inject(TranslateService);
   private readonly viewType = inject(ViewTypeService);
   private readonly settings = inject(AppSettings);
+  private readonly toolbars = inject(ToolbarService);
 
   /** Called once; from then on every outcome of the login service is handled. */
   init(): void {
     this.login.authProcessFinishedObservable().subscribe((finished) => this.goOn(finished));
-    this.login.authErrorObservable().subscribe((error) => this.showError(error));
+    this.login.authErrorObservable().subscribe((error) => void this.showError(error));
     this.login.logoutProcessFinishedObservable().subscribe(() => {
       void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
     });
     this.login.getFcmObservable().subscribe((request) => void this.handleFcmObservable(request));
+    this.login
+      .ticketNotificationModalObservable()
+      .subscribe((uuid) => this.push.openTicketNotificationModal(uuid));
     // In place of the page that was opened, so that no way leads back to it.
     if (this.settings.restrictAccess) {
       void this.nav.navigateRoot(`/${AppNavigationRoutes.BLOCKED_ACCESS}`, { replaceUrl: true });
@@ -62,17 +67,21 @@ export class LoginHandlerService {
     }
   }
 
+  /** No way leads back to a phone's login page: whoever is logged in has nothing to do there. */
   private goOn(finished: LoginFinished): void {
-    void this.nav.navigateForward(addressAfter(finished));
+    void this.modal.close();
+    this.toolbars.clearData();
+    void this.nav.navigateForward(addressAfter(finished), { replaceUrl: this.viewType.isViewTypeMobile() });
   }
 
-  private showError({ title, message, errorStatus }: LoginError): void {
+  private async showError({ title, message, errorStatus }: LoginError): Promise<void> {
+    await this.modal.close();
     const reset = {
       text: this.translate.instant('title.reset_password'),
       handler: () => void this.nav.navigateRoot(`/${AppNavigationRoutes.RESET_PASSWORD}`),
     };
     const isExpired = errorStatus === PASSWORD_EXPIRED;
-    void this.overlays.alert({
+    await this.overlays.alert({
       header: title,
       message: isExpired ? this.translate.instant('login.password_expired') : message,
       buttons: [isExpired ? reset : { text: 'Ok', role: 'cancel' }],

@@ -143,7 +143,7 @@ export class FcmService {
       duration: 5000,
       position: 'bottom',
       cssClass: 'toast-add-match-to-ticket',
-      buttons: data.link ? [more] : [],
+      buttons: pushLink(data) ? [more] : [],
     });
   }
 

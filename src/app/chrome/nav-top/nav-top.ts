@@ -35,6 +35,7 @@ import { NotificationBell } from '../notification-bell/notification-bell';
 export class NavTop {
   readonly title = input<string>();
   readonly showBack = input(false);
+  readonly showLogin = input(true);
 
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());

@@ -1,8 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { Modals } from '../../core/overlays/modals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { NotificationService } from '../../account/notifications/notification-service';
+import { UserDialogs } from '../../shared-ui/user-dialogs';
+
+/** The name under which the list is open. */
+export const NOTIFICATIONS_MODAL = 'notificationsModal';
 
 /** Counts the notifications that the user has not seen, and shows them. */
 @Component({
@@ -26,28 +29,20 @@ import { NotificationService } from '../../account/notifications/notification-se
 })
 export class NotificationBell {
   private readonly notifications = inject(NotificationService);
-  private readonly modals = inject(Modals);
+  private readonly dialogs = inject(UserDialogs);
   protected readonly unread = toSignal(this.notifications.getUnreadNotifications());
-  private isOpening = false;
 
   /** The list is read before it is marked, so that it shows what was new. */
   protected async openNotificationModal(): Promise<void> {
-    if (this.isOpening) return;
-    this.isOpening = true;
-    try {
+    await this.dialogs.open(NOTIFICATIONS_MODAL, async () => {
       const notifications = await this.notifications.getAllNotifications();
-      const { NOTIFICATIONS_MODAL, NotificationsModal } =
-        await import('../notifications-modal/notifications-modal');
-      const modal = await this.modals.create({
-        id: NOTIFICATIONS_MODAL,
+      const { NotificationsModal } = await import('../notifications-modal/notifications-modal');
+      return {
         component: NotificationsModal,
         componentProps: { notifications },
         cssClass: 'custom-modal custom-modal-notifications',
-      });
-      await modal.present();
-    } finally {
-      this.isOpening = false;
-    }
+      };
+    });
     await this.notifications.clearNumberOfUnreadNotifications();
   }
 }

@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { Modals } from '../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FcmService } from '../../account/notifications/fcm-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
+import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { NotificationsModal } from './notifications-modal';
 
 describe('NotificationsModal', () => {
@@ -15,7 +15,7 @@ describe('NotificationsModal', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: Modals, useValue: {} },
+        { provide: UserDialogs, useValue: {} },
         { provide: FcmService, useValue: { openTicketNotificationModal } },
       ],
     });

@@ -1,14 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input, signal } from '@angular/core';
-import { Modals } from '../../core/overlays/modals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FcmService } from '../../account/notifications/fcm-service';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
 import { UtilService } from '../../core/texts/util-service';
 import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
-
-/** The bell opens it and closes it by this name. */
-export const NOTIFICATIONS_MODAL = 'notificationsModal';
+import { UserDialogs } from '../../shared-ui/user-dialogs';
+import { NOTIFICATIONS_MODAL } from '../notification-bell/notification-bell';
 
 /** Of a longer text only so many characters show until the user unfolds it. */
 const FOLDED_LENGTH = 120;
@@ -24,7 +22,7 @@ export class NotificationsModal {
   /** The newest first. */
   readonly notifications = input<readonly UserNotification[] | null>();
 
-  private readonly modals = inject(Modals);
+  private readonly dialogs = inject(UserDialogs);
   private readonly push = inject(FcmService);
   private readonly texts = inject(UtilService);
   private readonly unfolded = signal<ReadonlySet<string>>(new Set());
@@ -62,6 +60,6 @@ export class NotificationsModal {
   }
 
   protected dismissModal(): void {
-    void this.modals.dismiss(undefined, undefined, NOTIFICATIONS_MODAL);
+    void this.dialogs.close(NOTIFICATIONS_MODAL);
   }
 }

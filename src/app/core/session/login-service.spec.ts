@@ -95,7 +95,12 @@ describe('LoginService', () => {
       await answerUserRecord(BORIS);
       expect(authState.getToken()).toBe('T3');
       expect(userInfo.iUserInfoData.value).toEqual(BORIS);
-      expect(heard).toEqual(['SUBSCRIBE user_u-ana', 'SUBSCRIBE user_u-boris', { finished: null }]);
+      expect(heard).toEqual([
+        'SUBSCRIBE user_u-ana',
+        'UNSUBSCRIBE user_u-ana',
+        'SUBSCRIBE user_u-boris',
+        { finished: null },
+      ]);
     });
   });
 
@@ -179,6 +184,11 @@ describe('LoginService', () => {
       expect(userInfo.iUserInfoData.value).toBeNull();
       expect(await userInfo.getIUserInfo()).toBeNull();
       platform.verify();
+    });
+
+    it('nobody whose session was lost, but leaves his push topic all the same', async () => {
+      await userInfo.forgetUser();
+      expect(heard).toEqual(['UNSUBSCRIBE user_u-ana']);
     });
 
     it('with both tokens encoded', async () => {

@@ -25,7 +25,7 @@ import { FORM_HEADERS, uriParameters } from './uri-parameters';
 /** Logs in and out against the platform and publishes the outcome; shows no screen itself. */
 @Service()
 export class LoginService {
-  /** The device push topic of the user who logged in last. */
+  /** The push topic that the device follows: that of the user who is here. */
   fcmTopik: string | null = null;
 
   private readonly http = inject(HttpClient);
@@ -43,6 +43,11 @@ export class LoginService {
   private readonly loggedOut = new Subject<null>();
   private readonly ticket = new Subject<string>();
   private newestLogin = 0;
+
+  constructor() {
+    // After a restart the device still follows its user; and a session can end without a logout.
+    this.userInfo.iUserInfoData.subscribe((user) => this.changeTopic(user && topicOf(user.uuid)));
+  }
 
   /** Returns at once; the outcome arrives on the streams. */
   authenticate(
@@ -78,8 +83,9 @@ export class LoginService {
     const login = ++this.newestLogin;
     this.cancel.cancelPendingRequests();
     const saved = this.authState.keepToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);
-    this.fcmTopik = topicOf(answer.uuid);
-    this.fcm.next({ type: 'SUBSCRIBE', topic: this.fcmTopik });
+    const topic = topicOf(answer.uuid);
+    this.changeTopic(topic);
+    this.fcm.next({ type: 'SUBSCRIBE', topic });
     await saved;
 
     const record = await answerOrNull(this.userInfo.pollIUserInfo());
@@ -154,11 +160,14 @@ export class LoginService {
 
   private async endSession(): Promise<void> {
     await this.authState.dropSession();
-    // After a restart no login of this run has set the topic, but the device is still subscribed.
-    const user = await this.userInfo.getIUserInfo();
-    const topic = this.fcmTopik ?? (user && topicOf(user.uuid));
-    if (topic) this.fcm.next({ type: 'UNSUBSCRIBE', topic });
+    this.changeTopic(null);
     await this.userInfo.forgetUser();
+  }
+
+  private changeTopic(topic: string | null): void {
+    const former = this.fcmTopik;
+    this.fcmTopik = topic;
+    if (former && former !== topic) this.fcm.next({ type: 'UNSUBSCRIBE', topic: former });
   }
 
   private publishError({ status, message }: LoginErrorBody): void {

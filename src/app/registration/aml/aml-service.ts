@@ -32,8 +32,8 @@ export class AmlService {
   /** Closes a page to a blocked user. */
   readonly amlGuard = (): boolean | Promise<boolean> => !this.isOn || this.isUnblocked();
 
-  openAMLPopup(): Promise<void> {
-    return this.dialogs.open(QUESTIONNAIRE, async () => {
+  async openAMLPopup(): Promise<void> {
+    await this.dialogs.open(QUESTIONNAIRE, async () => {
       const { AmlConsentPopup } = await import('./aml-consent-popup/aml-consent-popup');
       return { component: AmlConsentPopup, cssClass: 'custom-modal aml-popup' };
     });

@@ -27,8 +27,8 @@ export class IdentityVerification {
     return this.dialogs.close(HAND_OFF);
   }
 
-  private showHandOff(errorMessage: string | null): Promise<void> {
-    return this.dialogs.open(HAND_OFF, async () => {
+  private async showHandOff(errorMessage: string | null): Promise<void> {
+    await this.dialogs.open(HAND_OFF, async () => {
       const { IncodeVerificationPopup } =
         await import('./incode-verification-popup/incode-verification-popup');
       const componentProps = { errorMessage };
@@ -36,8 +36,8 @@ export class IdentityVerification {
     });
   }
 
-  private showRefusal(message: string | null): Promise<void> {
-    return this.dialogs.open('verification-refused', async () => {
+  private async showRefusal(message: string | null): Promise<void> {
+    await this.dialogs.open('verification-refused', async () => {
       const { DefaultModal } = await import('../../shared-ui/default-modal/default-modal');
       const componentProps = { message };
       return { component: DefaultModal, componentProps, cssClass: 'custom-modal custom-modal-basic' };

@@ -13,6 +13,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { TiziService } from '../../../payments/tizi-service';
 import { IncodeService } from '../../../registration/verification/incode-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { ControlName } from '../../../shared-ui/control-name';
 import { TextField } from '../../../shared-ui/text-field/text-field';
 import { FcmService } from '../../notifications/fcm-service';
 import { LoginModal } from '../login-modal';
@@ -21,7 +22,7 @@ import { partnerGameAddress } from '../partner-game';
 /** The login form with the ways around it: a lost password, a new account, the face. */
 @Component({
   selector: 'qz-login',
-  imports: [FormField, FormRoot, IonSpinner, TextField, TranslatePipe],
+  imports: [ControlName, FormField, FormRoot, IonSpinner, TextField, TranslatePipe],
   templateUrl: './login-card.html',
   styleUrl: './login-card.css',
 })
@@ -36,8 +37,13 @@ export class LoginCard {
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
 
+  private readonly modal = inject(LoginModal);
   protected readonly loading = signal(false);
-  protected readonly credentials = signal({ username: '', password: '', rememberMe: false });
+  protected readonly credentials = signal({
+    username: this.modal.refusedName,
+    password: '',
+    rememberMe: false,
+  });
   protected readonly loginForm = form(
     this.credentials,
     (path) => {
@@ -53,14 +59,13 @@ export class LoginCard {
   private readonly incode = inject(IncodeService);
   private readonly tizi = inject(TiziService);
   private readonly browser = inject(InAppBrowserService);
-  private readonly modal = inject(LoginModal);
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
   protected readonly showFaceLogin =
-    this.utils.isMobileDevice() && !!this.incode.isIncodeEnabled() && this.incode.isIncodeLoginEnabled();
+    this.utils.isMobileDevice() && this.incode.isIncodeEnabled() && this.incode.isIncodeLoginEnabled();
   private readonly lowerCaseNames = this.parameters.isIcParameterOn('convertUsernameToLowercase');
 
   constructor() {
@@ -82,22 +87,24 @@ export class LoginCard {
     this.leaveFor(AppNavigationRoutes.INCODE_LOGIN);
   }
 
-  /** Ends with the login's outcome, whose message or navigation is the login handler's. */
+  /** What follows from the outcome is the login handler's business. */
   private async login(): Promise<void> {
     if (this.loading()) return;
     this.loading.set(true);
     const pushToken = await this.push.getTokenForLogin();
+    // Whoever has turned back meanwhile does not want to be logged in.
+    if (this.destroyRef.destroyed) return;
     if (this.lowerCaseNames) {
       this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
     }
-    const outcome = merge(
-      this.loginService.authProcessFinishedObservable().pipe(map(() => true)),
-      this.loginService.authErrorObservable().pipe(map(() => false)),
-    ).pipe(first(), takeUntilDestroyed(this.destroyRef));
-    outcome.subscribe((isLoggedIn) => {
-      this.loading.set(false);
-      if (isLoggedIn) void this.modal.close();
-    });
+    const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => ''));
+    const refused = this.loginService.authErrorObservable().pipe(map(() => this.credentials().username));
+    merge(finished, refused)
+      .pipe(first(), takeUntilDestroyed(this.destroyRef))
+      .subscribe((refusedName) => {
+        this.modal.refusedName = refusedName;
+        this.loading.set(false);
+      });
     this.loginService.authenticate(
       this.credentials(),
       this.ticketUuid(),
