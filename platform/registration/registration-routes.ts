@@ -55,7 +55,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
   const sendMail = (account: Account, exchange: Exchange) => {
     const { id, em, code } = registrations.write(account);
     const page = `http://${exchange.header('host')}/${edition.languages[0]}/activate-account/${id}/${em}`;
-    console.log(`Mail to ${account.username}: open ${page} or type ${code}`);
+    console.log(`Mail to ${account.username}: open ${page}, code ${code}`);
     return accepted({ userUuid: account.info.uuid }, told(exchange, TEXTS.mailSent));
   };
   const firstStep = (exchange: Exchange) => {

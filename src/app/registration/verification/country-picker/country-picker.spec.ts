@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { of, throwError } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { UserDetailsService } from '../../../account/services/user-details-service';
 import { UserService } from '../../../account/services/user-service';
@@ -13,19 +13,22 @@ describe('the country of the documents', () => {
   const logout = vi.fn();
   const choose = vi.fn();
   const getListOfCountries = vi.fn();
+  const getGeoIPData = vi.fn();
   let picker: ComponentFixture<CountryPicker>;
   let picked: string[];
 
   beforeEach(() => {
     vi.clearAllMocks();
+    getGeoIPData.mockReturnValue(of(null));
     getListOfCountries.mockReturnValue(of({ RS: 'Srbija', ME: 'Crna Gora', MK: 'Makedonija' }));
   });
 
   async function open(edition: string, form: object | null, place: object | null, top?: string) {
+    if (place) getGeoIPData.mockReturnValueOnce(of(place));
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: UserDetailsService, useValue: { getListOfCountries, getGeoIPData: () => of(place) } },
+        { provide: UserDetailsService, useValue: { getListOfCountries, getGeoIPData } },
         { provide: UserService, useValue: { getUserDetailsForm: () => of(form) } },
         { provide: LoginService, useValue: { logout } },
         { provide: CountryChoice, useValue: { choose } },
@@ -66,6 +69,20 @@ describe('the country of the documents', () => {
       button('.next').click();
       expect(picked.at(-1)).toBe(code);
     }
+  });
+
+  it('stays the chosen one when the guess comes late', async () => {
+    const place = new Subject<object>();
+    getGeoIPData.mockReturnValueOnce(place);
+    await open('korrs', {}, null);
+    choose.mockResolvedValue({ code: 'ME', name: 'Crna Gora' });
+    button('.country').click();
+    await picker.whenStable();
+    place.next({ countryCode: 'RS' });
+    place.complete();
+    await picker.whenStable();
+    button('.next').click();
+    expect(picked).toEqual(['ME']);
   });
 
   it('is asked for again when the platform failed, and not at all when nobody is logged in', async () => {
