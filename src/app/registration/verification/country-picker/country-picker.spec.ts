@@ -24,7 +24,7 @@ describe('the country of the documents', () => {
   });
 
   async function open(edition: string, form: object | null, place: object | null, top?: string) {
-    if (place) getGeoIPData.mockReturnValueOnce(of(place));
+    if (place) getGeoIPData.mockReturnValue(of(place));
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
