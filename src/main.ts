@@ -10,4 +10,7 @@ registerLocales();
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;
 
+// The bar on top of every page travels while the platform answers the first questions.
+import('./app/chrome/nav-top/nav-top').catch(() => undefined);
+
 bootstrapApplication(Root, appConfig).catch((error) => console.log(error));

@@ -30,11 +30,12 @@ export function builtClient(folder: string): Fallback {
     if (file !== wanted && extname(path) && !header('accept')?.includes('text/html')) return false;
     if (!(await isFile(file))) return false;
 
-    const hashed = /-[A-Z0-9]{8}\.(js|css)$/.test(file);
+    const hashed = /-[\w-]{8}\.(js|css)$/.test(file);
     const type = TYPES[extname(file)] ?? 'application/octet-stream';
+    const picture = type.startsWith('image/');
     const headers: Record<string, string> = {
       'Content-Type': type,
-      'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : 'no-cache',
+      'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : picture ? 'max-age=3600' : 'no-cache',
     };
     const accepted = header('accept-encoding')?.split(/, */) ?? [];
     const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
