@@ -10,6 +10,10 @@ const CRM_COOKIE = 'ft_jwt';
 /** The smallest picture there is: one transparent pixel. */
 const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
 
+/** Takes everybody for a person. */
+const CAPTCHA =
+  'window.grecaptcha = { ready: (call) => call(), execute: async (key, { action }) => `${action}:${key}` };';
+
 /** Stands in for everybody whose scripts the client lets into its page, so that nothing comes from outside. */
 export function registerOutside(root: Router, { edition, gates, sessions }: Platform): void {
   const outside = root.below(OUTSIDE);
@@ -19,6 +23,9 @@ export function registerOutside(root: Router, { edition, gates, sessions }: Plat
   }
   for (const address of PARTY_PIXELS)
     outside.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
+  outside.get('/captcha/recaptcha/api.js', () =>
+    reply(200, CAPTCHA, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
   outside.get('/affiliates/postback', () => reply(200, 'OK'));
 
   /** With a session comes the CRM's own sign-in token, which opens nothing but the CRM; it goes with it too. */

@@ -38,6 +38,7 @@ import { BalanceSeeding } from './balance-seeding';
 import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
+import { registerCarousel } from './carousel';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
@@ -128,6 +129,7 @@ export class Feeds {
       () => this.toasts.initToastMessages(),
       () => this.liveTicketBuilder.init(),
       () => this.meta.updateMetaTags(),
+      () => registerCarousel(),
     ]);
     this.platform
       .ready()
