@@ -25,16 +25,22 @@ describe('ScrollbarDesign', () => {
   });
   afterEach(() => vi.useRealTimers());
 
+  /** Another test in the same page may have brought the toolkit with it, which would start the elements at once. */
+  const shadowRoot = (element: HTMLElement, value: ShadowRoot | null) =>
+    Object.defineProperty(element, 'shadowRoot', { value, configurable: true });
+
   const show = () => {
     const page = TestBed.createComponent(Page);
-    page.detectChanges();
     const [content, plain] = page.nativeElement.children as HTMLCollectionOf<HTMLElement>;
+    for (const element of [content!, plain!]) shadowRoot(element, null);
+    page.detectChanges();
     return { page, content: content!, plain: plain! };
   };
 
   /** What the toolkit does when it starts an element, and the styles that are in it soon after. */
   const stylesOnceStarted = (element: HTMLElement) => {
-    const root = element.attachShadow({ mode: 'open' });
+    const root = document.createElement('div').attachShadow({ mode: 'open' });
+    shadowRoot(element, root);
     vi.advanceTimersByTime(100);
     return [...root.querySelectorAll('style')].map((style) => style.textContent);
   };
