@@ -170,7 +170,7 @@ export class Feeds {
 
   /** What a push command asks for; without a kind everything, as after a break of the push channel. */
   reloadSingle(kind: ReloadKind | null): void {
-    const byKind: Partial<Record<ReloadKind, Step>> = {
+    const byKind: Record<ReloadKind, Step> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
       RELOAD_BET_DATA: () =>
         Promise.all([this.catalogue.initializeBetPick(), this.catalogue.initializeBetPages(BET_PAGES)]),
@@ -178,14 +178,15 @@ export class Feeds {
       RELOAD_PROVIDERS: () => this.casino.reloadProviders(),
       RELOAD_ALL_TRANSLATIONS: () => this.siteInfo.handleReloadTranslations(TRANSLATIONS_RELOAD_DELAY),
     };
-    if (kind) return startSteps([byKind[kind] ?? (() => undefined)]);
-    startSteps([
-      () => this.balances.initBalance(),
-      () => this.parametersService.updateCoParameters(),
-      ...Object.values(byKind),
-      // What was missed in a break that began before would not come otherwise.
-      () => this.isComplete || this.reload(),
-    ]);
+    if (kind) return startSteps([byKind[kind]]);
+    const updateParameters = () => this.parametersService.updateCoParameters();
+    if (this.isComplete) {
+      startSteps([() => this.balances.initBalance(), updateParameters, ...Object.values(byKind)]);
+    } else {
+      // What a break kept away from the last reload comes with a new one, which asks for the rest too.
+      const { RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS } = byKind;
+      startSteps([updateParameters, RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS, () => this.reload()]);
+    }
   }
 
   private initLmt(): void {
