@@ -1,5 +1,8 @@
 import { defineConfig } from 'vitest/config';
 
+/** Where most users live: a wrong sign of the offset shows, which it would not in UTC. */
+process.env['TZ'] = 'Europe/Belgrade';
+
 export default defineConfig({
   test: { restoreMocks: true, unstubGlobals: true },
 });

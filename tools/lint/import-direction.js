@@ -1,9 +1,32 @@
 import { existsSync } from 'node:fs';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 
+/** The subjects from the ground up: each may use those before it. */
+const SUBJECTS = [
+  'core',
+  'outside',
+  'analytics',
+  'routing',
+  'shared-ui',
+  'offer-data',
+  'toolbar',
+  'account',
+  'registration',
+  'tickets',
+  'casino',
+  'payments',
+  'chrome',
+  'layouts',
+  'prematch-screens',
+  'live',
+  'results',
+  'startup',
+];
+
 /**
- * Imports run one way: core ← the subjects ← startup, and services ← screens. A screen lives in a
+ * Imports run one way: down the list of subjects, and from screens to services. A screen lives in a
  * folder that carries its name; whoever is no screen fetches it with `import()` when it is needed.
+ * Screens are made of pieces of every subject, so only core and startup are closed to them.
  */
 export const importDirection = {
   meta: {
@@ -12,6 +35,8 @@ export const importDirection = {
     messages: {
       core: 'Core code imports core code only; declare an abstract service and let startup/ bind it.',
       startup: 'Nothing imports startup/; declare an abstract service and let startup/ bind it.',
+      order: '{{own}}/ stands below {{other}}/; declare an abstract service, or a hub that both know.',
+      unknown: 'Give {{own}}/ its place in the order of subjects (tools/lint/import-direction.js).',
       screen: 'A service or handler fetches a screen with import(), so that nobody loads it unasked.',
     },
   },
@@ -19,21 +44,33 @@ export const importDirection = {
     const app = join(context.cwd, 'src', 'app') + sep;
     const file = context.filename;
     if (!file.startsWith(app) || file.endsWith('.spec.ts')) return {};
-    const subject = file.slice(app.length).split(sep)[0];
+    const subjectOf = (path) => path.slice(app.length).split(sep)[0];
+    const own = subjectOf(file);
+    const isScreen = isScreenFolder(dirname(file));
 
+    const faultOf = (target) => {
+      const other = subjectOf(target);
+      if (own === 'core' && other !== 'core') return 'core';
+      if (own !== 'startup' && other === 'startup') return 'startup';
+      if (isScreen || own === 'startup') return null;
+      if (SUBJECTS.indexOf(other) > SUBJECTS.indexOf(own)) return 'order';
+      return isScreenFolder(dirname(target)) ? 'screen' : null;
+    };
     const check = (node) => {
       const source = node.source?.value;
       if (!source?.startsWith('.') || node.importKind === 'type') return;
       const target = resolve(dirname(file), source);
-      const targetSubject = target.slice(app.length).split(sep)[0];
-      if (subject === 'core' && targetSubject !== 'core') context.report({ node, messageId: 'core' });
-      else if (subject !== 'startup' && targetSubject === 'startup')
-        context.report({ node, messageId: 'startup' });
-      else if (subject !== 'startup' && isScreenFolder(dirname(target)) && !isScreenFolder(dirname(file))) {
-        context.report({ node, messageId: 'screen' });
-      }
+      const messageId = faultOf(target);
+      if (messageId) context.report({ node, messageId, data: { own, other: subjectOf(target) } });
     };
-    return { ImportDeclaration: check, ExportNamedDeclaration: check, ExportAllDeclaration: check };
+    return {
+      Program: (node) => {
+        if (!SUBJECTS.includes(own)) context.report({ node, messageId: 'unknown', data: { own } });
+      },
+      ImportDeclaration: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
+    };
   },
 };
 

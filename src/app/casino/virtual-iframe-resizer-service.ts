@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { addScript } from '../core/scripts/page-elements';
+import { addScript } from '../outside/page-elements';
 import { AppSettings } from '../core/settings/app-settings';
 
 /** Loads the script that fits the frame of a virtual game to the game. */

@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject, firstValueFrom } from 'rxjs';
 import { CameraService } from '../core/device/camera-service';
-import { addElement, addScript, pageGlobals } from '../core/scripts/page-elements';
+import { addElement, addScript, pageGlobals } from '../outside/page-elements';
 import { answerOf } from '../core/session/answer-of';
 import { DomainService } from '../core/settings/domain-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';

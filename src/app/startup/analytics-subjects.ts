@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GameplayService } from '../casino/gameplay-service';
-import type { AnalyticsSources } from '../core/analytics/analytics-sources';
+import type { AnalyticsSources } from '../analytics/analytics-sources';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
 
 /** What the analytics follow in the subjects; a new one adds its streams here. */

@@ -7,9 +7,9 @@ import { NotificationService } from '../account/notifications/notification-servi
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
-import { AppsFlyerService } from '../core/analytics/apps-flyer-service';
-import { FirebaseAnalyticsService } from '../core/analytics/firebase-analytics-service';
-import { GoogleAnalyticsService } from '../core/analytics/google-analytics-service';
+import { AppsFlyerService } from '../analytics/apps-flyer-service';
+import { FirebaseAnalyticsService } from '../analytics/firebase-analytics-service';
+import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { PlatformService } from '../core/device/platform-service';
 import { StatusBarService } from '../core/device/status-bar-service';
 import { VibrationService } from '../core/device/vibration-service';
@@ -31,7 +31,8 @@ import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service'
 import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
-import { LiveTicketBuilderService } from '../tickets/live-ticket-builder-service';
+import { TicketHandlerService } from '../tickets/ticket-handler-service';
+import { BetBuilderMatches } from '../offer-data/filters/bet-builder-matches';
 import { AmlBlocks } from './aml-blocks';
 import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
@@ -69,7 +70,7 @@ export class Feeds {
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveEvents = inject(LiveEventsService);
   private readonly liveStreams = inject(LiveStreamService);
-  private readonly liveTicketBuilder = inject(LiveTicketBuilderService);
+  private readonly betBuilderMatches = inject(BetBuilderMatches);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly notifications = inject(NotificationService);
@@ -85,6 +86,7 @@ export class Feeds {
   private readonly scanner = inject(SnapOddsService);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
+  private readonly ticketHandler = inject(TicketHandlerService);
   private readonly toasts = inject(ToastInfoService);
   private readonly toolbars = inject(BootstrapToolbarService);
   private readonly trackers = inject(BetRadarLmtService);
@@ -108,6 +110,7 @@ export class Feeds {
   /** Once per run of the application. */
   start(): void {
     startSteps([
+      () => this.ticketHandler.init(),
       () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
@@ -127,7 +130,7 @@ export class Feeds {
       () => this.loginHandler.init(),
       () => this.amlBlocks.init(),
       () => this.toasts.initToastMessages(),
-      () => this.liveTicketBuilder.init(),
+      () => this.betBuilderMatches.init(),
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
     ]);

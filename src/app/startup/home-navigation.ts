@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { NavigationService } from '../core/session/navigation-service';
-import { BootstrapRouterService } from '../routing/bootstrap-router-service';
+import { BootstrapRouterService } from './bootstrap-router-service';
 import { AppNavigationRoutes } from '../routing/named-routes';
 
 @Service()

@@ -13,7 +13,7 @@ import { FirstScreen } from '../core/start/first-screen';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
-import { BootstrapRouterService } from '../routing/bootstrap-router-service';
+import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
 import { SkinChoice } from './skin-choice';
 

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { filter, first, of } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
-import { ScriptLoaderService } from '../core/scripts/script-loader-service';
+import { ScriptLoaderService } from '../outside/script-loader-service';
 import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Subject } from 'rxjs';
-import { ScriptLoaderService } from '../../core/scripts/script-loader-service';
+import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { answerOf } from '../../core/session/answer-of';
 import { AppSettings } from '../../core/settings/app-settings';
 import { type DepositMessage, isFirstDeposit } from '../../core/user/deposit-message';

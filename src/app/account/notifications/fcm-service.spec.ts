@@ -9,12 +9,12 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, settled } from '../../../testing/session-fixture';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
+import { type TicketDetailsRequest, TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { OfferNavService } from '../../routing/offer-nav-service';
-import { TicketHandlerService } from '../../tickets/ticket-handler-service';
 import { FcmService } from './fcm-service';
 import type { PushData } from './push-data';
 
@@ -60,7 +60,12 @@ describe('FcmService', () => {
         { provide: UserInfoService, useValue: { getIUserInfo: async () => user } },
         { provide: LiveMessageProcessorService, useValue: { getLiveHeader: () => match } },
         { provide: OfferNavService, useValue: { getLiveSpecialRoute: () => '/live/7' } },
-        { provide: TicketHandlerService, useValue: { openTicketDetails: see('ticket') } },
+        {
+          provide: TicketHelperService,
+          useValue: {
+            requestTicketDetails: ({ ticketUuid }: TicketDetailsRequest) => seen.push(`ticket ${ticketUuid}`),
+          },
+        },
         { provide: NavController, useValue: { navigateForward: see('page'), navigateRoot: see('root') } },
         { provide: Router, useValue: { navigateByUrl: see('page') } },
         {

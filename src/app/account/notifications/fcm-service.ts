@@ -6,6 +6,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, type Observable, defer, firstValueFrom, map, race, timer } from 'rxjs';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { DomainService } from '../../core/settings/domain-service';
@@ -13,7 +14,6 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { OfferNavService } from '../../routing/offer-nav-service';
-import { TicketHandlerService } from '../../tickets/ticket-handler-service';
 import { type PushData, marketingToast, pushLink } from './push-data';
 import { PushNotificationsService, type TappedMessage } from './push-notifications-service';
 import { ResultsNotificationUtilsService } from './results-notification-utils-service';
@@ -36,7 +36,7 @@ export class FcmService {
   private readonly userInfo = inject(UserInfoService);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly offerNav = inject(OfferNavService);
-  private readonly tickets = inject(TicketHandlerService);
+  private readonly tickets = inject(TicketHelperService);
   private readonly browser = inject(InAppBrowserService);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
@@ -123,7 +123,7 @@ export class FcmService {
   }
 
   openTicketNotificationModal(ticketUuid: string, isContest = false, ticketStatus?: string): void {
-    this.tickets.openTicketDetails(ticketUuid, { isContest, ticketStatus });
+    this.tickets.requestTicketDetails({ ticketUuid, isContest, ticketStatus });
   }
 
   handleMarketingNotification(data: PushData): void {

@@ -7,7 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
-import { RegistrationHelperService } from '../../account/login/registration-helper-service';
+import { RegistrationHelperService } from '../../registration/registration-helper-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { LoginService } from '../../core/session/login-service';
 import { BalanceService } from '../../core/user/balance-service';

@@ -18,12 +18,19 @@ export interface ExpressTicketAlertMessage {
   readonly confirmInfoTranslation: string;
 }
 
+export interface TicketDetailsRequest {
+  readonly ticketUuid: string;
+  readonly isContest: boolean;
+  readonly ticketStatus?: string;
+}
+
 /** The hub between those who hold a ticket's flow and those who show it. */
 @Service()
 export class TicketHelperService {
   private readonly alerts = new Subject<TicketAlertMessage>();
   private readonly expressAlerts = new Subject<ExpressTicketAlertMessage>();
   private readonly copies = new Subject<unknown>();
+  private readonly details = new Subject<TicketDetailsRequest>();
   /** No toast is shown for the ticket that the user is looking at. */
   private ticketUuidInProcessing: string | null = null;
 
@@ -68,6 +75,15 @@ export class TicketHelperService {
 
   expressTicketAlertHandlerInvoke(): void {
     this.ticketUuidInProcessing = null;
+  }
+
+  /** For those who stand below the tickets; the handler of the tickets opens what it is asked for. */
+  requestTicketDetails(request: TicketDetailsRequest): void {
+    this.details.next(request);
+  }
+
+  getTicketDetailsRequests(): Observable<TicketDetailsRequest> {
+    return this.details.asObservable();
   }
 
   /** Without a ticket the last one paid in is copied. */

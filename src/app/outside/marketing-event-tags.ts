@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { filter } from 'rxjs';
-import { AppSettings } from '../settings/app-settings';
-import { UserInfoService } from '../user/user-info-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { UserInfoService } from '../core/user/user-info-service';
 import {
   type MarketingGame,
   type MarketingMatch,

@@ -5,14 +5,14 @@ import type { ViewType } from '../core/settings/view-type';
 import { MobileViewGuard } from '../core/view-type/mobile-view-guard';
 import { AmlService } from '../registration/aml/aml-service';
 import { IncodeGuardService } from '../registration/verification/incode-guard-service';
-import { IosExternalGameGuard } from './ios-external-game-guard';
+import { IosExternalGameGuard } from '../routing/ios-external-game-guard';
 import * as shells from './layout-shells';
-import { localePath, localeRedirect } from './locale-path';
-import { MobileLoginGuard } from './mobile-login-guard';
+import { localePath, localeRedirect } from '../routing/locale-path';
+import { MobileLoginGuard } from '../routing/mobile-login-guard';
 import * as pages from './page-modules';
-import { PinPokerGuard } from './pin-poker-guard';
-import type { RouteOrigin } from './route-origin';
-import { sequentialGuards } from './sequential-guards';
+import { PinPokerGuard } from '../casino/pin-poker-guard';
+import type { RouteOrigin } from '../routing/route-origin';
+import { sequentialGuards } from '../routing/sequential-guards';
 
 interface PageRoute extends Route {
   readonly path: string;

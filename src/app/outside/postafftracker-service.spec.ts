@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AppSettings } from '../settings/app-settings';
+import { AppSettings } from '../core/settings/app-settings';
 import { affiliateActionCode } from './affiliate-codes';
 import { pageGlobals } from './page-elements';
 import { PostafftrackerService } from './postafftracker-service';

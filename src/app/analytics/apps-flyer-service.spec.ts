@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { PlatformService } from '../device/platform-service';
-import { AppSettings } from '../settings/app-settings';
-import type { DepositMessage } from '../user/deposit-message';
-import { UserInfoService } from '../user/user-info-service';
+import { PlatformService } from '../core/device/platform-service';
+import { AppSettings } from '../core/settings/app-settings';
+import type { DepositMessage } from '../core/user/deposit-message';
+import { UserInfoService } from '../core/user/user-info-service';
 import { AppsFlyerService } from './apps-flyer-service';
 
 const sdk = vi.hoisted(() => ({ initSDK: vi.fn(), logEvent: vi.fn() }));

@@ -3,8 +3,8 @@ import { type Event, NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
-import { AppSettings } from '../settings/app-settings';
-import { UserInfoService } from '../user/user-info-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { UserInfoService } from '../core/user/user-info-service';
 import { pageGlobals } from './page-elements';
 import { ScriptLoaderService } from './script-loader-service';
 

@@ -2,15 +2,15 @@ import { DOCUMENT, DestroyRef, Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject, filter, fromEvent, map, merge } from 'rxjs';
-import { InAppBrowserService } from '../device/in-app-browser-service';
-import { UtilsService } from '../device/utils-service';
-import { AuthStateService } from '../session/auth-state-service';
-import { LoginService } from '../session/login-service';
-import { AppSettings } from '../settings/app-settings';
-import { ParameterUtils } from '../settings/parameter-utils';
-import { TranslationsService } from '../texts/translations-service';
-import { isFirstDeposit } from '../user/deposit-message';
-import { UserInfoService } from '../user/user-info-service';
+import { InAppBrowserService } from '../core/device/in-app-browser-service';
+import { UtilsService } from '../core/device/utils-service';
+import { AuthStateService } from '../core/session/auth-state-service';
+import { LoginService } from '../core/session/login-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { TranslationsService } from '../core/texts/translations-service';
+import { isFirstDeposit } from '../core/user/deposit-message';
+import { UserInfoService } from '../core/user/user-info-service';
 import {
   type AnalyticsRecord,
   Ga4Event,

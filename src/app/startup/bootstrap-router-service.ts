@@ -8,9 +8,9 @@ import type { ViewType } from '../core/settings/view-type';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { buildAppRoutes } from './app-routes';
-import { FailedNavigationHandler } from './failed-navigation-handler';
-import { AppNavigationRoutes, NavigationRouteTemplates } from './named-routes';
-import { RouterService } from './router-service';
+import { FailedNavigationHandler } from '../routing/failed-navigation-handler';
+import { AppNavigationRoutes, NavigationRouteTemplates } from '../routing/named-routes';
+import { RouterService } from '../routing/router-service';
 
 /** Lets the router settle on its new table before it is asked to go anywhere. */
 const SETTLING_TIME = 10;

@@ -1,11 +1,11 @@
 import { Service, inject } from '@angular/core';
 import { Subscription } from 'rxjs';
-import { ParameterUtils } from '../core/settings/parameter-utils';
-import { ViewTypeService } from '../core/view-type/view-type-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 
 /** Tells whether several markets of a live match can be combined in one of the outside bet builders. */
 @Service()
-export class LiveTicketBuilderService {
+export class BetBuilderMatches {
   private readonly parameters = inject(ParameterUtils);
   private readonly viewType = inject(ViewTypeService);
   private enabled = false;

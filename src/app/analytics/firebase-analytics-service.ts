@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Subscription } from 'rxjs';
-import { PlatformService } from '../device/platform-service';
+import { PlatformService } from '../core/device/platform-service';
 import { type AnalyticsRecord, Ga4EcommerceEvent } from './analytics-events';
 import { GoogleAnalyticsService } from './google-analytics-service';
 

@@ -1,9 +1,9 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import { answerOf } from '../session/answer-of';
-import { AppSettings } from '../settings/app-settings';
-import { ParameterUtils } from '../settings/parameter-utils';
+import { answerOf } from '../core/session/answer-of';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
 import { affiliateActionCode, affiliateRegistrationId, fillPostback } from './affiliate-codes';
 import { pageGlobals, unharmed } from './page-elements';
 

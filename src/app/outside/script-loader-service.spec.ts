@@ -3,9 +3,9 @@ import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AuthStateService } from '../session/auth-state-service';
-import { AppSettings } from '../settings/app-settings';
-import { UserInfoService } from '../user/user-info-service';
+import { AuthStateService } from '../core/session/auth-state-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { UserInfoService } from '../core/user/user-info-service';
 import { pageGlobals } from './page-elements';
 import { ScriptLoaderService } from './script-loader-service';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
-import { AppSettings } from '../settings/app-settings';
+import { AppSettings } from '../core/settings/app-settings';
 import { CaptchaService } from './captcha-service';
 import { pageGlobals } from './page-elements';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { PlatformService } from '../device/platform-service';
+import { PlatformService } from '../core/device/platform-service';
 import { type AnalyticsRecord, Ga4EcommerceEvent, Ga4Event } from './analytics-events';
 import { FirebaseAnalyticsService, normalizeEvent } from './firebase-analytics-service';
 import { GoogleAnalyticsService } from './google-analytics-service';

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, defer } from 'rxjs';
-import { AppSettings } from '../settings/app-settings';
-import { ParameterUtils } from '../settings/parameter-utils';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
 import { addScript, pageGlobals, withQuery } from './page-elements';
 
 interface Captcha {

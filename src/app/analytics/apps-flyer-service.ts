@@ -1,11 +1,11 @@
 import { Service, inject } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import type { Observable } from 'rxjs';
-import { PlatformService } from '../device/platform-service';
-import { convertCurrency } from '../scripts/marketing-payloads';
-import { ParameterUtils } from '../settings/parameter-utils';
-import { type DepositMessage, isFirstDeposit } from '../user/deposit-message';
-import { UserInfoService } from '../user/user-info-service';
+import { PlatformService } from '../core/device/platform-service';
+import { convertCurrency } from '../outside/marketing-payloads';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { type DepositMessage, isFirstDeposit } from '../core/user/deposit-message';
+import { UserInfoService } from '../core/user/user-info-service';
 
 /** Reports the two conversions that the operator's campaigns are judged by; only in the native app. */
 @Service()

@@ -2,17 +2,17 @@ import { Service, inject } from '@angular/core';
 import type { AlertButton } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { isFullWebAddress } from '../../core/device/address-scheme';
-import { InAppBrowserService } from '../../core/device/in-app-browser-service';
-import { OverlayService } from '../../core/overlays/overlay-service';
-import { answerOrNull } from '../../core/session/answer-of';
-import { UserInfoService } from '../../core/user/user-info-service';
-import { IdentificationStatus } from '../../core/user/user-status';
-import { ViewTypeService } from '../../core/view-type/view-type-service';
-import { RegistrationService } from '../../registration/signup/registration-service';
-import { IdentityVerification } from '../../registration/verification/identity-verification';
-import { IncodeService } from '../../registration/verification/incode-service';
-import { AppNavigationRoutes } from '../../routing/named-routes';
+import { isFullWebAddress } from '../core/device/address-scheme';
+import { InAppBrowserService } from '../core/device/in-app-browser-service';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { answerOrNull } from '../core/session/answer-of';
+import { UserInfoService } from '../core/user/user-info-service';
+import { IdentificationStatus } from '../core/user/user-status';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { RegistrationService } from './signup/registration-service';
+import { IdentityVerification } from './verification/identity-verification';
+import { IncodeService } from './verification/incode-service';
+import { AppNavigationRoutes } from '../routing/named-routes';
 
 /** Leads to the next step of an unfinished registration, and tells how the activation of an account went. */
 @Service()

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, filter } from 'rxjs';
-import { AuthStateService } from '../session/auth-state-service';
-import { ParameterUtils } from '../settings/parameter-utils';
+import { AuthStateService } from '../core/session/auth-state-service';
+import { ParameterUtils } from '../core/settings/parameter-utils';
 import { clearAllCookies } from './clear-cookies';
 import { fastTrackSettings } from './fast-track-settings';
 import { MarketingEventTags } from './marketing-event-tags';

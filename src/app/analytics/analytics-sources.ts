@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import type { DepositMessage } from '../user/deposit-message';
+import type { DepositMessage } from '../core/user/deposit-message';
 import type { AnalyticsMatch, AnalyticsTip } from './ga4-item';
 
 /** A tip put on the slip or taken off it; a live tip has its caption and odd under names of their own. */
