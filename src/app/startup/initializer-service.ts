@@ -10,6 +10,7 @@ import { ParametersService } from '../core/settings/parameters-service';
 import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { FirstScreen } from '../core/start/first-screen';
+import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -34,6 +35,7 @@ export class InitializerService implements ApplicationReload {
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly appLoad = inject(AppLoadService);
+  private readonly requests = inject(PersistentRequests);
   private readonly router = inject(BootstrapRouterService);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
@@ -101,7 +103,7 @@ export class InitializerService implements ApplicationReload {
     const texts =
       (await answerOrNull(this.translate.use(language))) ??
       (language === defaultLanguage ? null : await answerOrNull(this.translate.use(defaultLanguage)));
-    if (!texts) await this.appLoad.insist(defer(() => this.translate.use(language)));
+    if (!texts) await this.requests.insist(defer(() => this.translate.use(language)));
     this.hasTexts.set(true);
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();

@@ -1,6 +1,6 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { EmptyError, type Observable, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { answerOf, answerOrNull } from '../session/answer-of';
 import { AuthStateService } from '../session/auth-state-service';
 import { isHeaderValue } from '../session/header-value';
@@ -19,20 +19,11 @@ import { AccessControlService } from './access-control-service';
 import { takeAgentCode } from './agent-code';
 import { setSplash } from './desktop-splash';
 import { IntegrationFacade } from './integration-facade';
-import { showNetworkError } from './network-error-overlay';
+import { type Attempt, PersistentRequests, START_ATTEMPT } from './persistent-requests';
 import type { RestrictAccessData } from './restrict-access-data';
 
-/** How long an attempt may take, and after how many failed ones the user is told. */
 const PROPERTIES_ATTEMPT: Attempt = { patience: 5000, quietTries: 4 };
-const START_ATTEMPT: Attempt = { patience: 15000, quietTries: 1 };
 const LANGUAGES_ATTEMPT: Attempt = { patience: 15000, quietTries: 3 };
-/** While the overlay stands, the platform is asked again at this distance. */
-const RETRY_DELAY = 3000;
-
-interface Attempt {
-  readonly patience: number;
-  readonly quietTries: number;
-}
 
 interface TokenPair {
   readonly token: string | null;
@@ -77,11 +68,9 @@ export class AppLoadService {
   private readonly languages = inject(LanguageService);
   private readonly access = inject(AccessControlService);
   private readonly integration = inject(IntegrationFacade);
+  private readonly requests = inject(PersistentRequests);
   /** Sends requests as they are: no session, no added parameters, no cancellation. */
   private readonly cleanHttpClient = new HttpClient(inject(HttpBackend));
-
-  private hideNetworkError: (() => void) | null = null;
-  private unanswered = 0;
 
   /** Never rejects: while the platform does not answer, an overlay says so and the start waits for it. */
   async initializeApp(): Promise<void> {
@@ -100,31 +89,6 @@ export class AppLoadService {
     const isKiosk = this.settings.application === 'KIOSK' && query.get('kiosk-debug') !== 'true';
     if (isKiosk && !this.loaded) await this.addListeners();
     else await this.checkToken(given);
-  }
-
-  /**
-   * Asks until there is an answer. After the quiet tries the overlay tells the user; it goes by
-   * itself once nothing is waited for any more.
-   */
-  async insist<T>(request: Observable<T>, { patience, quietTries } = START_ATTEMPT): Promise<T> {
-    let failures = 0;
-    for (;;) {
-      try {
-        const answer = await answerOf(request, failures < quietTries ? patience : undefined);
-        if (answer === null) throw new Error('The answer is empty');
-        if (failures >= quietTries && --this.unanswered === 0) this.clearNetworkError();
-        return answer;
-      } catch (error) {
-        // A login ends the requests in flight; that is no failure of the platform.
-        if (error instanceof EmptyError || ++failures < quietTries) continue;
-        if (failures === quietTries) {
-          console.error('Request failed:', error);
-          this.unanswered++;
-          this.displayNetworkErrorModal();
-        }
-        await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
-      }
-    }
   }
 
   /** A kiosk's host hands over the session in a window message; until then the start waits. */
@@ -165,7 +129,7 @@ export class AppLoadService {
   private async getAppPropertiesAndBootstrap(pair: TokenPair): Promise<void> {
     const settings = this.settings;
     const properties = this.cleanHttpClient.get<Properties>(`${this.domain.getVudo2Address()}properties`);
-    settings.properties = await this.insist(properties, PROPERTIES_ATTEMPT);
+    settings.properties = await this.requests.insist(properties, PROPERTIES_ATTEMPT);
     this.viewType.init();
     settings.application ??= this.viewType.getViewTypeValue();
 
@@ -213,10 +177,10 @@ export class AppLoadService {
 
     const access = this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`);
     const answers = await Promise.all([
-      this.insist(this.parameters.requestCoParameters()),
-      this.insist(this.parameters.requestIcParameters()),
-      this.insist(this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
-      this.insist(access),
+      this.requests.insist(this.parameters.requestCoParameters()),
+      this.requests.insist(this.parameters.requestIcParameters()),
+      this.requests.insist(this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
+      this.requests.insist(access),
       pair.token && pair.utkn ? this.readUser() : null,
     ]);
     await this.combineRequests(answers);
@@ -246,14 +210,5 @@ export class AppLoadService {
     const platformOffset = numberOf(this.parameterUtils.getIcParameterValue('timezoneOffsetInSeconds'));
     const deviceOffset = -60000 * new Date().getTimezoneOffset();
     this.settings.timezoneOffsetInMs = platformOffset === null ? 0 : 1000 * platformOffset - deviceOffset;
-  }
-
-  private displayNetworkErrorModal(): void {
-    this.hideNetworkError ??= showNetworkError(this.document, () => this.window.location.reload());
-  }
-
-  private clearNetworkError(): void {
-    this.hideNetworkError?.();
-    this.hideNetworkError = null;
   }
 }
