@@ -213,7 +213,7 @@ export class BetPickService {
 
   /** A failed load leaves the document as it is. */
   private async load<T>(document: string, path: string, take: (answer: T) => void): Promise<boolean> {
-    const request = this.api.request<T>(this.api.currentLanguage(), path);
+    const request = this.api.request<T>(path);
     this.newest.set(document, request);
     try {
       const answer = await answerOf(request);

@@ -4,7 +4,6 @@ import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { FilterParamsService } from '../filters/filter-params-service';
 import type { EsMatch } from '../prematch/es-match';
-import { OfferApi } from '../prematch/offer-api';
 import { PrematchService } from '../prematch/prematch-service';
 import { type FavoriteSport, matchesInOrder, sportsInOrder } from './favorite-listing';
 import { FavoriteService } from './favorite-service';
@@ -16,8 +15,6 @@ export class FavoriteHandlerService {
   private readonly filters = inject(FilterParamsService);
   private readonly prematch = inject(PrematchService);
   private readonly translations = inject(TranslationsService);
-  private readonly api = inject(OfferApi);
-  private readonly annex = this.api.annex();
   private readonly reloaded = new BehaviorSubject<void>(undefined);
   private filter: OfferFilter | null = null;
   private matches: EsMatch[] | null = null;
@@ -61,11 +58,9 @@ export class FavoriteHandlerService {
   private load(): Observable<EsMatch[] | null> {
     const ids = this.favorites.getFavoritePMIdsForOffer();
     if (!ids.length) return of(null);
-    return this.prematch
-      .getOfferForFavoriteMatches(this.api.currentLanguage(), null, this.annex, this.filter, ids)
-      .pipe(
-        map((answer) => answer?.esMatches ?? null),
-        catchError(() => EMPTY),
-      );
+    return this.prematch.getOfferForFavoriteMatches(null, this.filter, ids).pipe(
+      map((answer) => answer?.esMatches ?? null),
+      catchError(() => EMPTY),
+    );
   }
 }

@@ -9,12 +9,9 @@ const hours: OfferFilter = { type: 'hour', child: 3 };
 
 describe('CategoriesService', () => {
   it.each<[string, (categories: CategoriesService) => Observable<unknown>]>([
-    ['/categoryFilter', (categories) => categories.getCategoriesFilter('sr')],
-    ['/categories/s?annex=ME&hours=3', (categories) => categories.getFilteredCategories('sr', 'ME', hours)],
-    [
-      '/categories/sport/S/l?annex=ME',
-      (categories) => categories.getCategoryTreeForLeague('sr', 'S', 'ME', null),
-    ],
+    ['/categoryFilter', (categories) => categories.getCategoriesFilter()],
+    ['/categories/s?annex=RS&hours=3', (categories) => categories.getFilteredCategories(hours)],
+    ['/categories/sport/S/l?annex=RS', (categories) => categories.getCategoryTreeForLeague('S', null)],
     [
       '/categories/tag/a%2Fb/gl?annex=RS&hours=3&tag=a/b',
       (categories) => categories.getCategoriesForPromoTag('a/b', hours),

@@ -1,13 +1,12 @@
-import type { HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
+import type { MatchList } from './es-match';
 import { pathOf, queryOf } from './offer-address';
 import { OfferApi } from './offer-api';
 import type { CategoryList, TimeFilterChoices } from './offer-category';
 
-type Language = string | null;
 type Id = string | number;
 type Text = string | null | undefined;
 type Filter = OfferFilter | null | undefined;
@@ -34,120 +33,93 @@ export class CategoriesService {
   private readonly api = inject(OfferApi);
   private readonly cache = inject(CacheRegistrationService);
 
-  getCategoriesFilter(language: Language): Observable<TimeFilterChoices> {
+  getCategoriesFilter(): Observable<TimeFilterChoices> {
     const path = '/categoryFilter';
-    this.cache.addToCache(this.api.addressOf(language, path), CHOICES_LIFETIME);
-    return this.api.get(language, path);
+    this.cache.addToCache(this.api.addressOf(path), CHOICES_LIFETIME);
+    return this.api.get(path);
   }
 
-  getFilteredCategories(language: Language, annex: Text, filter: Filter): Observable<CategoryList> {
-    return this.api.get(language, '/categories/s', this.api.queryFor(filter, annex));
+  getFilteredCategories(filter?: Filter): Observable<CategoryList> {
+    return this.api.get('/categories/s', this.api.queryFor(filter));
   }
 
-  getAllCategories(language: Language): Observable<unknown> {
-    return this.api.get(language, '/categories/s');
+  getAllCategories(): Observable<CategoryList> {
+    return this.api.get('/categories/s');
   }
 
-  getFilteredExtendedCategories(language: Language, annex: Text, filter: Filter): Observable<unknown> {
-    return this.api.get(language, '/categories/ext/s', this.api.queryFor(filter, annex));
+  getFilteredExtendedCategories(filter?: Filter): Observable<CategoryList> {
+    return this.api.get('/categories/ext/s', this.api.queryFor(filter));
   }
 
-  getFilteredCategoriesForAnn(language: Language, annex: Text, filter: Filter): Observable<unknown> {
-    return this.api.get(language, '/categories/s/announcement/desk', this.api.queryFor(filter, annex));
+  getFilteredCategoriesForAnn(filter?: Filter): Observable<CategoryList> {
+    return this.api.get('/categories/s/announcement/desk', this.api.queryFor(filter));
   }
 
-  getCategoryTreeForLeague(
-    language: Language,
-    sport: string,
-    annex: Text,
-    filter: Filter,
-  ): Observable<CategoryList> {
-    return this.api.get(language, pathOf`/categories/sport/${sport}/l`, this.api.queryFor(filter, annex));
+  getCategoryTreeForLeague(sport: string, filter?: Filter): Observable<CategoryList> {
+    return this.api.get(pathOf`/categories/sport/${sport}/l`, this.api.queryFor(filter));
   }
 
-  getCategoryTreeForGroupLeague(
-    language: Language,
-    sport: string,
-    leagueGroupId: Id,
-    annex: Text,
-    filter: Filter,
-  ): Observable<unknown> {
+  getCategoryTreeForGroupLeague(sport: string, leagueGroupId: Id, filter?: Filter): Observable<CategoryList> {
     const path = pathOf`/categories/sport/${sport}/group/${leagueGroupId}/l`;
-    return this.api.get(language, path, this.api.queryFor(filter, annex));
+    return this.api.get(path, this.api.queryFor(filter));
   }
 
-  getCategoryTreeForAllGroupLeague(
-    language: Language,
-    leagueGroupId: Id,
-    annex: Text,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.api.get(
-      language,
-      pathOf`/categories/group/${leagueGroupId}/l`,
-      this.api.queryFor(filter, annex),
-    );
+  getCategoryTreeForAllGroupLeague(leagueGroupId: Id, filter?: Filter): Observable<CategoryList> {
+    return this.api.get(pathOf`/categories/group/${leagueGroupId}/l`, this.api.queryFor(filter));
   }
 
-  getLeageGroupsCategories(
-    language: Language,
-    sport: string,
-    annex: Text,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.api.get(language, pathOf`/categories/gl/${sport}`, this.api.queryFor(filter, annex));
+  getLeageGroupsCategories(sport: string, filter?: Filter): Observable<CategoryList> {
+    return this.api.get(pathOf`/categories/gl/${sport}`, this.api.queryFor(filter));
   }
 
   getCategoryTreeForFavoriteLeagues(
-    language: Language,
     sport: Text,
-    annex: Text,
     filter: Filter,
-    body: unknown,
-  ): Observable<unknown> {
-    const params = queryOf({ sport }, this.api.queryFor(filter, annex));
-    return this.api.send('POST', language, '/favorite/leagues/mob', params, body);
+    leagueIds: readonly Id[],
+  ): Observable<CategoryList> {
+    const params = queryOf({ sport }, this.api.queryFor(filter));
+    return this.api.send('POST', '/favorite/leagues/mob', params, leagueIds);
   }
 
   /** League groups, whose `children` are the leagues with the tag. */
-  getCategoriesForPromoTag(tag: Id, filter: Filter): Observable<CategoryList> {
-    return this.askHere(pathOf`/categories/tag/${tag}/gl`, queryOf({ tag }, this.api.queryFor(filter)));
+  getCategoriesForPromoTag(tag: Id, filter?: Filter): Observable<CategoryList> {
+    return this.api.get(pathOf`/categories/tag/${tag}/gl`, queryOf({ tag }, this.api.queryFor(filter)));
   }
 
-  getTopCategories(sport: Text, filter: Filter): Observable<unknown> {
+  getTopCategories(sport?: Text, filter?: Filter): Observable<CategoryList> {
     return this.getTopCategoriesForLeagues(sport, filter, '5');
   }
 
-  getTopCategoriesForLeagues(sport: Text, filter: Filter, offset: Id | null): Observable<unknown> {
-    return this.askHere('/categories/top/l', queryOf({ offset, sport }, this.api.queryFor(filter)));
+  getTopCategoriesForLeagues(sport: Text, filter: Filter, offset: Id | null): Observable<CategoryList> {
+    return this.api.get('/categories/top/l', queryOf({ offset, sport }, this.api.queryFor(filter)));
   }
 
-  getOfferTopLeagueMatchesMob(sport: Text, filter: Filter, offsetForLeagues: Id): Observable<unknown> {
+  getOfferTopLeagueMatchesMob(sport: Text, filter: Filter, offsetForLeagues: Id): Observable<CategoryList> {
     const query = this.api.queryFor(filter).append('offsetForLeagues', offsetForLeagues);
-    return this.askHere('/categories/top/l/matches/mob', queryOf({ sport }, query));
+    return this.api.get('/categories/top/l/matches/mob', queryOf({ sport }, query));
   }
 
-  getCategoriesForAnnouncement(filter: Filter): Observable<unknown> {
-    return this.askHere('/categories/announcement/s', this.api.queryFor(filter));
+  getCategoriesForAnnouncement(filter?: Filter): Observable<CategoryList> {
+    return this.api.get('/categories/announcement/s', this.api.queryFor(filter));
   }
 
-  getMatchesForAnnouncement(filter: Filter, sport?: Text, odds?: Id | null): Observable<unknown> {
-    return this.askHere('/live/announcement/mob', queryOf({ sport, odds }, this.api.queryFor(filter)));
+  getMatchesForAnnouncement(filter?: Filter, sport?: Text, odds?: Id | null): Observable<MatchList> {
+    return this.api.get('/live/announcement/mob', queryOf({ sport, odds }, this.api.queryFor(filter)));
   }
 
-  getCategories(...query: KindQuery): Observable<unknown> {
+  getCategories(...query: KindQuery): Observable<CategoryList> {
     return this.askByKind('/categories', ...query);
   }
 
-  getExtendedCategories(...query: KindQuery): Observable<unknown> {
+  getExtendedCategories(...query: KindQuery): Observable<CategoryList> {
     return this.askByKind('/categories/ext', ...query);
   }
 
-  private askByKind(root: string, ...query: KindQuery): Observable<unknown> {
+  private askByKind(root: string, ...query: KindQuery): Observable<CategoryList> {
     const [kind, second, sport, filter, fromOdd, toOdd] = query;
     if (kind === 'ODDRANGE') {
       const params = queryOf({ fromOdd }, this.api.queryFor(second as Filter)).append('toOdd', toOdd ?? '');
-      return this.askHere(`${root}/oddrange/s`, params);
+      return this.api.get(`${root}/oddrange/s`, params);
     }
     const id = second as Id | null;
     const path = {
@@ -155,10 +127,6 @@ export class CategoriesService {
       GROUP: pathOf`/sport/${id}/g`,
       LEAGUE: id == null ? pathOf`/sport/${sport}/l` : pathOf`/sport/${sport}/group/${id}/l`,
     }[kind];
-    return this.askHere(root + path, this.api.queryFor(filter));
-  }
-
-  private askHere<T>(path: string, params: HttpParams): Observable<T> {
-    return this.api.get(this.api.currentLanguage(), path, params);
+    return this.api.get(root + path, this.api.queryFor(filter));
   }
 }

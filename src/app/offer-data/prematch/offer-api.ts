@@ -24,42 +24,29 @@ export class OfferApi {
   private readonly filters = inject(FilterParameters);
   private readonly errorHandler = inject(ErrorHandlerService);
 
-  get<T>(language: string | null, path: string, params?: HttpParams): Observable<T> {
-    return this.logged(this.request(language, path, { params }));
+  get<T>(path: string, params?: HttpParams): Observable<T> {
+    return this.logged(this.request(path, { params }));
   }
 
-  send<T>(
-    method: 'POST' | 'PUT',
-    language: string | null,
-    path: string,
-    params: HttpParams,
-    body: unknown,
-  ): Observable<T> {
-    return this.logged(this.request(language, path, { method, params, body }));
+  send<T>(method: 'POST' | 'PUT', path: string, params: HttpParams, body: unknown): Observable<T> {
+    return this.logged(this.request(path, { method, params, body }));
   }
 
   /** Unlike those above hands a failure on as it is. */
-  request<T>(language: string | null, path: string, request: OfferRequest = {}): Observable<T> {
+  request<T>(path: string, request: OfferRequest = {}): Observable<T> {
     const { method = 'GET', params, body } = request;
-    return this.http.request<T>(method, this.addressOf(language, path), { params, body });
+    return this.http.request<T>(method, this.addressOf(path), { params, body });
   }
 
-  addressOf(language: string | null, path: string): string {
-    return `${this.domain.getRestApiAddress()}${pathOf`/offer/${language}`}${path}`;
+  addressOf(path: string): string {
+    const language = pathOf`/offer/${this.translate.getCurrentLang()}`;
+    return `${this.domain.getRestApiAddress()}${language}${path}`;
   }
 
-  /** The query of a list that obeys the time filter; the annex is the book's unless the caller has one. */
-  queryFor(filter?: OfferFilter | null, annex: string | null | undefined = this.annex()): HttpParams {
+  /** The query that every list gets: the code of the operator's book, and the time filter where one holds. */
+  queryFor(filter?: OfferFilter | null): HttpParams {
+    const annex = this.parameters.getParameterValue<string>('BOOK_ANNEX_CODE');
     return this.filters.generateFilterParams(annex, filter);
-  }
-
-  currentLanguage(): string | null {
-    return this.translate.getCurrentLang();
-  }
-
-  /** The code of the operator's book, which every list is asked for. */
-  annex(): string | null {
-    return this.parameters.getParameterValue<string>('BOOK_ANNEX_CODE');
   }
 
   private logged<T>(request: Observable<T>): Observable<T> {

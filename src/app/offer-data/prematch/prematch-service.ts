@@ -5,23 +5,14 @@ import type { EsMatch, MatchList } from './es-match';
 import { pathOf, queryOf } from './offer-address';
 import { OfferApi } from './offer-api';
 
-type Language = string | null;
 type Id = string | number;
 type Text = string | null | undefined;
 type Count = number | null | undefined;
 type Filter = OfferFilter | null | undefined;
+/** A list comes in a form for phones or for desktops. */
+type Device = 'mob' | 'desk';
 
-type BonusQuery = [
-  language: Language,
-  sport: Text,
-  annex: Text,
-  offset: Count,
-  filter?: Filter,
-  hours?: Id | null,
-  withBetMap?: boolean,
-];
-
-type LeagueGroupQuery = [language: Language, sport: string, leagueGroupId: Id, filter?: Filter];
+type BonusQuery = [sport?: Text, offset?: Count, filter?: Filter, hours?: Id | null, withBetMap?: boolean];
 
 /** Match id → the outcomes whose odds are wanted. */
 export type TipTypesByMatch = Readonly<
@@ -29,8 +20,8 @@ export type TipTypesByMatch = Readonly<
 >;
 
 /**
- * The lists and matches of the pre-match offer, asked for anew at every call.
- * A list comes in the form for phones ("mob") or for desktops ("desk").
+ * The lists and matches of the pre-match offer, asked for anew at every call, in the current language and
+ * from the operator's own book.
  */
 @Service()
 export class PrematchService {
@@ -38,454 +29,323 @@ export class PrematchService {
 
   // One match
 
-  getMatchSpecial(language: Language, matchId: Id): Observable<EsMatch> {
-    return this.api.get(language, pathOf`/match/${matchId}`, this.api.queryFor());
+  getMatchSpecial(matchId: Id): Observable<EsMatch> {
+    return this.api.get(pathOf`/match/${matchId}`, this.api.queryFor());
   }
 
-  getMatchSpecialByCode(language: Language, matchCode: Id): Observable<EsMatch> {
-    return this.api.get(language, pathOf`/match-by-code/${matchCode}`, this.api.queryFor());
+  getMatchSpecialByCode(matchCode: Id): Observable<EsMatch> {
+    return this.api.get(pathOf`/match-by-code/${matchCode}`, this.api.queryFor());
   }
 
-  getMatchByCode(language: Language, matchCode: Id, annex: Text): Observable<unknown> {
-    return this.api.request(language, pathOf`/match-by-code/${matchCode}`, { params: queryOf({ annex }) });
+  /** For callers that deal with a failure themselves. */
+  getMatchByCode(matchCode: Id): Observable<EsMatch> {
+    return this.api.request(pathOf`/match-by-code/${matchCode}`, { params: this.api.queryFor() });
   }
 
-  getMatchWithBetsSpecial(language: Language, matchId: Id): Observable<unknown> {
-    return this.api.get(language, pathOf`/matchWithBets/${matchId}`, this.api.queryFor());
+  getMatchWithBetsSpecial(matchId: Id): Observable<EsMatch> {
+    return this.api.get(pathOf`/matchWithBets/${matchId}`, this.api.queryFor());
   }
 
-  getMatchWithBets(language: Language, matchId: Id, timestamp: Id): Observable<unknown> {
-    return this.api.get(language, pathOf`/matchbet/${matchId}/tmstmp/${timestamp}`, this.api.queryFor());
+  getMatchWithBets(matchId: Id, timestamp: Id): Observable<EsMatch> {
+    return this.api.get(pathOf`/matchbet/${matchId}/tmstmp/${timestamp}`, this.api.queryFor());
   }
 
   // The matches of a sport
 
   getOfferSortedByTimeForDevice(
-    language: Language,
     sport: string,
-    annex: Text,
     filter: Filter,
-    device: string,
+    device: Device,
     offset?: Count,
     from?: Id | null,
     sort?: Text,
-  ): Observable<unknown> {
-    const query = queryOf({ offset, from, sort }, this.api.queryFor(filter, annex));
-    return this.api.get(language, pathOf`/sport/${sport}/${device}`, query);
+  ): Observable<MatchList> {
+    const query = queryOf({ offset, from, sort }, this.api.queryFor(filter));
+    return this.api.get(pathOf`/sport/${sport}/${device}`, query);
   }
 
   getOfferSortedByTime(
-    language: Language,
     sport: string,
-    annex: Text,
-    filter: Filter,
+    filter?: Filter,
     offset?: Count,
     from?: Id | null,
     sort?: Text,
-  ): Observable<unknown> {
-    return this.getOfferSortedByTimeForDevice(language, sport, annex, filter, 'mob', offset, from, sort);
+  ): Observable<MatchList> {
+    return this.getOfferSortedByTimeForDevice(sport, filter, 'mob', offset, from, sort);
   }
 
-  getOfferSortedByTimeForDesk(
-    language: Language,
-    sport: string,
-    annex: Text,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.getOfferSortedByTimeForDevice(language, sport, annex, filter, 'desk');
+  getOfferSortedByTimeForDesk(sport: string, filter?: Filter): Observable<MatchList> {
+    return this.getOfferSortedByTimeForDevice(sport, filter, 'desk');
   }
 
   getOfferSortedByTimeForLeagueCategory(
-    language: Language,
     sport: string,
     leagueCategory: string,
-    annex: Text,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.api.get(
-      language,
-      pathOf`/ext/sport/${sport}/${leagueCategory}/mob`,
-      this.api.queryFor(filter, annex),
-    );
+    filter?: Filter,
+  ): Observable<MatchList> {
+    return this.api.get(pathOf`/ext/sport/${sport}/${leagueCategory}/mob`, this.api.queryFor(filter));
   }
 
-  getOfferSortedByTimeForAnnForDevice(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    filter: Filter,
-    device: string,
-  ): Observable<unknown> {
-    return this.api.get(
-      language,
-      pathOf`/sport/ann/${device}`,
-      queryOf({ sport }, this.api.queryFor(filter, annex)),
-    );
+  getOfferSortedByTimeForAnnForDevice(sport: Text, filter: Filter, device: Device): Observable<MatchList> {
+    return this.api.get(pathOf`/sport/ann/${device}`, queryOf({ sport }, this.api.queryFor(filter)));
   }
 
-  getOfferSortedByTimeForAnn(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.getOfferSortedByTimeForAnnForDevice(language, sport, annex, filter, 'desk');
+  getOfferSortedByTimeForAnn(sport?: Text, filter?: Filter): Observable<MatchList> {
+    return this.getOfferSortedByTimeForAnnForDevice(sport, filter, 'desk');
   }
 
   // Top matches
 
-  getOfferTopMatchesForDevice(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset: Count,
-    device: string,
-  ): Observable<MatchList> {
-    return this.api.get(language, pathOf`/top/${device}`, queryOf({ annex, sport, offset }));
+  getOfferTopMatchesForDevice(sport: Text, offset: Count, device: Device): Observable<MatchList> {
+    return this.api.get(pathOf`/top/${device}`, queryOf({ sport, offset }, this.api.queryFor()));
   }
 
-  getOfferTopMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<MatchList> {
-    return this.getOfferTopMatchesForDevice(language, sport, annex, offset, 'mob');
+  getOfferTopMatches(sport?: Text, offset?: Count): Observable<MatchList> {
+    return this.getOfferTopMatchesForDevice(sport, offset, 'mob');
   }
 
-  getOfferTopMatchesForDesk(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset?: Count,
-  ): Observable<MatchList> {
-    return this.getOfferTopMatchesForDevice(language, sport, annex, offset, 'desk');
+  getOfferTopMatchesForDesk(sport?: Text, offset?: Count): Observable<MatchList> {
+    return this.getOfferTopMatchesForDevice(sport, offset, 'desk');
   }
 
-  getSportsForTopMatchesForDevice(language: Language, annex: Text, device: string): Observable<string[]> {
-    return this.api.get(language, pathOf`/top/sports/${device}`, queryOf({ annex }));
+  getSportsForTopMatchesForDevice(device: Device): Observable<string[]> {
+    return this.api.get(pathOf`/top/sports/${device}`, this.api.queryFor());
   }
 
-  getSportsForTopMatches(language: Language, annex: Text): Observable<string[]> {
-    return this.getSportsForTopMatchesForDevice(language, annex, 'mob');
+  getSportsForTopMatches(): Observable<string[]> {
+    return this.getSportsForTopMatchesForDevice('mob');
   }
 
-  getSportsForTopMatchesForDesk(language: Language, annex: Text): Observable<string[]> {
-    return this.getSportsForTopMatchesForDevice(language, annex, 'desk');
+  getSportsForTopMatchesForDesk(): Observable<string[]> {
+    return this.getSportsForTopMatchesForDevice('desk');
   }
 
-  getOfferTopMatchesByTime(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset: Count,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.api.get(
-      language,
-      '/top/time/mob',
-      queryOf({ offset, sport }, this.api.queryFor(filter, annex)),
-    );
+  getOfferTopMatchesByTime(sport?: Text, offset?: Count, filter?: Filter): Observable<MatchList> {
+    return this.api.get('/top/time/mob', queryOf({ offset, sport }, this.api.queryFor(filter)));
   }
 
-  getOfferTopPlayedMatches(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset?: Count,
-  ): Observable<unknown> {
-    return this.api.get(language, '/top-played/mob', queryOf({ annex, sport, offset }));
+  getOfferTopPlayedMatches(sport?: Text, offset?: Count): Observable<MatchList> {
+    return this.api.get('/top-played/mob', queryOf({ sport, offset }, this.api.queryFor()));
   }
 
   // Last minute, bonus and time offer
 
-  getOfferLastMinuteMatches(
-    language: Language,
-    sport: Text,
-    annex: Text,
-    offset?: Count,
-  ): Observable<MatchList> {
-    return this.api.get(language, '/last_minute/mob', queryOf({ annex, sport, offset }));
+  getOfferLastMinuteMatches(sport?: Text, offset?: Count): Observable<MatchList> {
+    return this.api.get('/last_minute/mob', queryOf({ sport, offset }, this.api.queryFor()));
   }
 
-  getSportsForLastMinuteMatches(language: Language, annex: Text): Observable<string[]> {
-    return this.api.get(language, '/last_minute/sports/mob', queryOf({ annex }));
+  getSportsForLastMinuteMatches(): Observable<string[]> {
+    return this.api.get('/last_minute/sports/mob', this.api.queryFor());
   }
 
   /** The platform writes this path with a hyphen. */
-  getSportsForLastMinuteMatchesForDesk(language: Language, annex: Text): Observable<unknown> {
-    return this.api.get(language, '/last-minute/sports/desk', queryOf({ annex }));
+  getSportsForLastMinuteMatchesForDesk(): Observable<string[]> {
+    return this.api.get('/last-minute/sports/desk', this.api.queryFor());
   }
 
-  getBonusMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<MatchList> {
-    return this.api.get(language, '/bonus/mob', queryOf({ annex, sport, offset }));
+  getBonusMatches(sport?: Text, offset?: Count): Observable<MatchList> {
+    return this.api.get('/bonus/mob', queryOf({ sport, offset }, this.api.queryFor()));
   }
 
-  getSportsForBonusMatches(language: Language, annex: Text): Observable<string[]> {
-    return this.api.get(language, '/bonus/sports/mob', queryOf({ annex }));
+  getSportsForBonusMatches(): Observable<string[]> {
+    return this.api.get('/bonus/sports/mob', this.api.queryFor());
   }
 
   getOfferBonusMatchesForDevice(
-    language: Language,
     sport: Text,
-    annex: Text,
     offset: Count,
-    device: string,
+    device: Device,
     filter?: Filter,
     hours?: Id | null,
     withBetMap = false,
-  ): Observable<unknown> {
+  ): Observable<MatchList> {
     const path = pathOf`/${withBetMap ? 'bonusTipBetMap' : 'bonusTip'}/${device}`;
-    return this.api.get(language, path, queryOf({ sport, offset, hours }, this.api.queryFor(filter, annex)));
+    return this.api.get(path, queryOf({ sport, offset, hours }, this.api.queryFor(filter)));
   }
 
-  getOfferBonusMatches(...[language, sport, annex, offset, ...rest]: BonusQuery): Observable<unknown> {
-    return this.getOfferBonusMatchesForDevice(language, sport, annex, offset, 'mob', ...rest);
+  getOfferBonusMatches(...[sport, offset, ...rest]: BonusQuery): Observable<MatchList> {
+    return this.getOfferBonusMatchesForDevice(sport, offset, 'mob', ...rest);
   }
 
-  getOfferBonusMatchesForDesk(...[language, sport, annex, offset, ...rest]: BonusQuery): Observable<unknown> {
-    return this.getOfferBonusMatchesForDevice(language, sport, annex, offset, 'desk', ...rest);
+  getOfferBonusMatchesForDesk(...[sport, offset, ...rest]: BonusQuery): Observable<MatchList> {
+    return this.getOfferBonusMatchesForDevice(sport, offset, 'desk', ...rest);
   }
 
-  getSportsForBonusTipMatches(
-    language: Language,
-    annex: Text,
-    offset: Count,
-    filter: Filter,
-  ): Observable<unknown> {
-    return this.api.get(language, '/bonus-tip/sports', queryOf({ offset }, this.api.queryFor(filter, annex)));
+  getSportsForBonusTipMatches(offset?: Count, filter?: Filter): Observable<string[]> {
+    return this.api.get('/bonus-tip/sports', queryOf({ offset }, this.api.queryFor(filter)));
   }
 
   /** The matches of one day, written "dd.MM.yyyy". */
-  getOfferTimeMatchesForDevice(
-    language: Language,
-    annex: Text,
-    date: Text,
-    device: string,
-    offset?: Count,
-  ): Observable<MatchList> {
-    return this.api.get(language, pathOf`/time/${device}`, queryOf({ annex, date, offset }));
+  getOfferTimeMatchesForDevice(date: Text, device: Device, offset?: Count): Observable<MatchList> {
+    return this.api.get(pathOf`/time/${device}`, queryOf({ date, offset }, this.api.queryFor()));
   }
 
-  getOfferTimeMatches(language: Language, annex: Text, date: Text, offset?: Count): Observable<MatchList> {
-    return this.getOfferTimeMatchesForDevice(language, annex, date, 'mob', offset);
+  getOfferTimeMatches(date: Text, offset?: Count): Observable<MatchList> {
+    return this.getOfferTimeMatchesForDevice(date, 'mob', offset);
   }
 
-  getOfferTimeMatchesForDesk(
-    language: Language,
-    annex: Text,
-    date: Text,
-    offset?: Count,
-  ): Observable<MatchList> {
-    return this.getOfferTimeMatchesForDevice(language, annex, date, 'desk', offset);
+  getOfferTimeMatchesForDesk(date: Text, offset?: Count): Observable<MatchList> {
+    return this.getOfferTimeMatchesForDevice(date, 'desk', offset);
   }
 
-  getOfferTimelineMatchesForDevice(
-    language: Language,
-    annex: Text,
-    date: Text,
-    device: string,
-  ): Observable<unknown> {
-    return this.api.get(language, pathOf`/timeline/${device}`, queryOf({ annex, date }));
+  getOfferTimelineMatchesForDevice(date: Text, device: Device): Observable<MatchList> {
+    return this.api.get(pathOf`/timeline/${device}`, queryOf({ date }, this.api.queryFor()));
   }
 
   // Super offer
 
-  getOfferSuperMatches(language: Language, annex: Text): Observable<MatchList> {
-    return this.api.get(language, '/super/mob', queryOf({ annex }));
+  getOfferSuperMatches(): Observable<MatchList> {
+    return this.api.get('/super/mob', this.api.queryFor());
   }
 
   /** The matches that make up a super match, possibly of several sports; none for any other match. */
-  getOfferForSuperMatch(
-    language: Language,
-    annex: Text,
-    matchCode: Id,
-    leagueCategory?: Text,
-  ): Observable<MatchList> {
-    return this.api.get(language, pathOf`/super/match/${matchCode}/mob`, queryOf({ annex, leagueCategory }));
+  getOfferForSuperMatch(matchCode: Id, leagueCategory?: Text): Observable<MatchList> {
+    const query = queryOf({ leagueCategory }, this.api.queryFor());
+    return this.api.get(pathOf`/super/match/${matchCode}/mob`, query);
   }
 
   // Leagues
 
   getLeagueOfferForDevice(
-    language: Language,
     sport: string,
     leagueId: Id,
     filter: Filter,
-    device: string,
+    device: Device,
   ): Observable<MatchList> {
-    return this.api.get(
-      language,
-      pathOf`/sport/${sport}/league/${leagueId}/${device}`,
-      this.api.queryFor(filter),
-    );
+    return this.api.get(pathOf`/sport/${sport}/league/${leagueId}/${device}`, this.api.queryFor(filter));
   }
 
-  getLeagueOffer(language: Language, sport: string, leagueId: Id, filter?: Filter): Observable<MatchList> {
-    return this.getLeagueOfferForDevice(language, sport, leagueId, filter, 'mob');
+  getLeagueOffer(sport: string, leagueId: Id, filter?: Filter): Observable<MatchList> {
+    return this.getLeagueOfferForDevice(sport, leagueId, filter, 'mob');
   }
 
-  getLeagueOfferForDesk(
-    language: Language,
-    sport: string,
-    leagueId: Id,
-    filter?: Filter,
-  ): Observable<MatchList> {
-    return this.getLeagueOfferForDevice(language, sport, leagueId, filter, 'desk');
+  getLeagueOfferForDesk(sport: string, leagueId: Id, filter?: Filter): Observable<MatchList> {
+    return this.getLeagueOfferForDevice(sport, leagueId, filter, 'desk');
   }
 
   getLeagueOfferForLeagueCategory(
-    language: Language,
     sport: string,
     leagueId: Id,
     leagueCategory: string,
     filter?: Filter,
-  ): Observable<unknown> {
+  ): Observable<MatchList> {
     const path = pathOf`/ext/sport/${sport}/league/${leagueId}/${leagueCategory}/mob`;
-    return this.api.get(language, path, this.api.queryFor(filter));
+    return this.api.get(path, this.api.queryFor(filter));
   }
 
-  getOfferForLeagueGroupMob(...query: LeagueGroupQuery): Observable<unknown> {
-    return this.leagueGroupOffer('mob', ...query);
+  getOfferForLeagueGroupMob(sport: string, leagueGroupId: Id, filter?: Filter): Observable<MatchList> {
+    return this.leagueGroupOffer(sport, leagueGroupId, filter, 'mob');
   }
 
-  getOfferForLeagueGroupDesk(...query: LeagueGroupQuery): Observable<unknown> {
-    return this.leagueGroupOffer('desk', ...query);
+  getOfferForLeagueGroupDesk(sport: string, leagueGroupId: Id, filter?: Filter): Observable<MatchList> {
+    return this.leagueGroupOffer(sport, leagueGroupId, filter, 'desk');
   }
 
   getOfferForLeagueGroupForLeagueCategory(
-    language: Language,
     sport: string,
     leagueGroupId: Id,
     leagueCategory: string,
     filter?: Filter,
-  ): Observable<unknown> {
+  ): Observable<MatchList> {
     const path = pathOf`/ext/sport/${sport}/league-group/${leagueGroupId}/${leagueCategory}/mob`;
-    return this.api.get(language, path, this.api.queryFor(filter));
+    return this.api.get(path, this.api.queryFor(filter));
   }
 
   getOfferForLeaguesAndGroups(
-    language: Language,
     sport: string,
     leagueIds: readonly Id[],
     leagueGroupIds: readonly Id[],
     filter?: Filter,
-  ): Observable<unknown> {
-    return this.api.send(
-      'POST',
-      language,
-      pathOf`/sport/${sport}/leaguesAndGroups/mob`,
-      this.api.queryFor(filter),
-      { leagueIds, leagueGroupIds },
-    );
+  ): Observable<MatchList> {
+    const path = pathOf`/sport/${sport}/leaguesAndGroups/mob`;
+    return this.api.send('POST', path, this.api.queryFor(filter), { leagueIds, leagueGroupIds });
   }
 
-  getLeagueOfferByIds(language: Language, ids: readonly Id[], filter?: Filter): Observable<unknown> {
-    return this.api.get(
-      language,
-      '/leagues/by-ids',
-      queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)),
-    );
+  getLeagueOfferByIds(ids: readonly Id[], filter?: Filter): Observable<MatchList> {
+    return this.api.get('/leagues/by-ids', queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)));
   }
 
-  getLeagueOfferByIdsDesk(language: Language, ids: readonly Id[], filter?: Filter): Observable<unknown> {
-    return this.api.get(
-      language,
-      '/leagues/by-ids/desk',
-      queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)),
-    );
+  getLeagueOfferByIdsDesk(ids: readonly Id[], filter?: Filter): Observable<MatchList> {
+    return this.api.get('/leagues/by-ids/desk', queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)));
   }
 
   // Chosen by the operator, by odd or by the user
 
-  getOfferPromoMatches(language: Language, sport: Text, annex: Text, offset?: Count): Observable<unknown> {
-    return this.api.get(language, '/promoMatches', queryOf({ annex, sport, offset }));
+  getOfferPromoMatches(sport?: Text, offset?: Count): Observable<MatchList> {
+    return this.api.get('/promoMatches', queryOf({ sport, offset }, this.api.queryFor()));
   }
 
   getOfferOddRangeMatches(
-    language: Language,
     sport: string,
     filter: Filter,
     fromOdd: Id | null | undefined,
     toOdd: Id | null | undefined,
-  ): Observable<unknown> {
+  ): Observable<MatchList> {
     const query = queryOf({ fromOdd }, this.api.queryFor(filter)).append('toOdd', toOdd ?? '');
-    return this.api.get(language, pathOf`/oddrange/${sport}/mob`, query);
+    return this.api.get(pathOf`/oddrange/${sport}/mob`, query);
   }
 
   getOfferForSportFavorite(
-    language: Language,
-    annex: Text,
     sport: string,
     filter: Filter,
     matchIds: readonly number[],
   ): Observable<MatchList> {
-    return this.api.send(
-      'PUT',
-      language,
-      pathOf`/sport/${sport}/favorite/mob`,
-      this.api.queryFor(filter, annex),
-      matchIds,
-    );
+    return this.api.send('PUT', pathOf`/sport/${sport}/favorite/mob`, this.api.queryFor(filter), matchIds);
   }
 
   getOfferForFavoriteMatchesForDevice(
-    language: Language,
     sport: Text,
-    annex: Text,
     filter: Filter,
     matchIds: readonly number[],
-    device: string,
+    device: Device,
   ): Observable<MatchList> {
-    return this.api.send(
-      'PUT',
-      language,
-      pathOf`/favorite/matches/${device}`,
-      queryOf({ sport }, this.api.queryFor(filter, annex)),
-      matchIds,
-    );
+    const query = queryOf({ sport }, this.api.queryFor(filter));
+    return this.api.send('PUT', pathOf`/favorite/matches/${device}`, query, matchIds);
   }
 
   getOfferForFavoriteMatches(
-    language: Language,
     sport: Text,
-    annex: Text,
     filter: Filter,
     matchIds: readonly number[],
   ): Observable<MatchList> {
-    return this.getOfferForFavoriteMatchesForDevice(language, sport, annex, filter, matchIds, 'mob');
+    return this.getOfferForFavoriteMatchesForDevice(sport, filter, matchIds, 'mob');
   }
 
   getOfferForFavoriteMatchesForDesk(
-    language: Language,
     sport: Text,
-    annex: Text,
     filter: Filter,
     matchIds: readonly number[],
   ): Observable<MatchList> {
-    return this.getOfferForFavoriteMatchesForDevice(language, sport, annex, filter, matchIds, 'desk');
+    return this.getOfferForFavoriteMatchesForDevice(sport, filter, matchIds, 'desk');
   }
 
   /** The odds of each match come by tip type code. */
-  getMatchesForTipTypes(language: Language, wanted: TipTypesByMatch): Observable<Record<string, EsMatch>> {
-    return this.api.request(language, '/matchMapForTipTypes', {
+  getMatchesForTipTypes(wanted: TipTypesByMatch): Observable<Record<string, EsMatch>> {
+    return this.api.request('/matchMapForTipTypes', {
       method: 'PUT',
-      params: queryOf({ annex: this.api.annex() }),
+      params: this.api.queryFor(),
       body: wanted,
     });
   }
 
   /** The matches announced for live betting. */
   getOfferForAnnForDevice(
-    language: Language,
     sport: Text,
-    annex: Text,
     filter: Filter,
     withOdds: boolean,
-    device: string,
-  ): Observable<unknown> {
-    const query = queryOf({ sport, odds: withOdds ? 1 : null }, this.api.queryFor(filter, annex));
-    return this.api.get(language, pathOf`/live/announcement/${device}`, query);
+    device: Device,
+  ): Observable<MatchList> {
+    const query = queryOf({ sport, odds: withOdds ? 1 : null }, this.api.queryFor(filter));
+    return this.api.get(pathOf`/live/announcement/${device}`, query);
   }
 
-  private leagueGroupOffer(device: string, ...query: LeagueGroupQuery): Observable<unknown> {
-    const [language, sport, leagueGroupId, filter] = query;
+  private leagueGroupOffer(
+    sport: string,
+    leagueGroupId: Id,
+    filter: Filter,
+    device: Device,
+  ): Observable<MatchList> {
     const path = pathOf`/sport/${sport}/league-group/${leagueGroupId}/${device}`;
-    return this.api.get(language, path, this.api.queryFor(filter));
+    return this.api.get(path, this.api.queryFor(filter));
   }
 }

@@ -53,7 +53,7 @@ export class SearchService {
 
   /** A search that fails or is cut off finds nothing. */
   private search(term: string): Observable<EsMatch[] | null> {
-    return this.api.request<MatchList | null>(this.api.currentLanguage(), pathOf`/search/${term}/mob`).pipe(
+    return this.api.request<MatchList | null>(pathOf`/search/${term}/mob`).pipe(
       map((answer) => answer?.esMatches ?? null),
       catchError((error) => {
         console.warn('The search failed:', error);
