@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type BehaviorSubject, type Observable, ReplaySubject, Subject } from 'rxjs';
+import { type Observable, ReplaySubject, Subject } from 'rxjs';
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
@@ -117,16 +117,8 @@ export class NotificationService {
     return this.deposits.firsts.asObservable();
   }
 
-  /** A record that was overtaken on its way never puts an older balance back. */
   updateBalance(record: BalanceRecord): void {
-    const streams: Readonly<Record<string, BehaviorSubject<BalanceRecord | null>>> = {
-      INTERNET: this.balances.getInternetBalanceSubject(),
-      LOYALITY: this.balances.getLoyaltyBalancetSubject(),
-      FB: this.balances.getFreebetBalanceSubject(),
-    };
-    const shown = streams[record.accountType ?? ''];
-    const isNewer = !shown?.value || Number(shown.value.lscn) < Number(record.lscn);
-    if (isNewer) shown?.next(record);
+    this.balances.updateBalance(record);
   }
 
   private decode<T>(frame: PushFrame): T | null {

@@ -1,9 +1,7 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
 import type { AppSettings } from '../settings/app-settings';
-import { BalanceService } from './balance-service';
 import type { UserInfoService } from './user-info-service';
 
 describe('the user', () => {
@@ -64,29 +62,5 @@ describe('the user', () => {
     const late = poll();
     await userInfo.forgetUser();
     expect(late.cancelled).toBe(true);
-  });
-
-  it('takes his balances along when he leaves, but not when his record changes', async () => {
-    const balances = TestBed.inject(BalanceService);
-    const shown = () =>
-      [
-        balances.getInternetBalanceSubject(),
-        balances.getFreebetBalanceSubject(),
-        balances.getLoyaltyBalancetSubject(),
-      ].map(({ value }) => value?.balance);
-    const fill = () => {
-      balances.updateInternetBalance({ balance: 1, lscn: '15' });
-      balances.updateFreebetBalance({ balance: 2, lscn: '15' });
-      balances.updateLoyaltyBalance({ balance: 3, lscn: '15' });
-    };
-    await userInfo.saveIUserInfo(ANA);
-    fill();
-    await userInfo.saveIUserInfo({ ...ANA, nickname: 'new' });
-    expect(shown()).toEqual([1, 2, 3]);
-    await userInfo.saveIUserInfo(BORIS);
-    expect(shown()).toEqual([undefined, undefined, undefined]);
-    fill();
-    await userInfo.forgetUser();
-    expect(shown()).toEqual([undefined, undefined, undefined]);
   });
 });

@@ -1,0 +1,112 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Observable, Subject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, BORIS, setUpSession } from '../../../testing/session-fixture';
+import { BalanceService } from './balance-service';
+import type { UserInfoService } from './user-info-service';
+
+describe('BalanceService', () => {
+  let userInfo: UserInfoService;
+  let balances: BalanceService;
+  const internet = () => balances.getInternetBalanceSubject().value?.balance;
+
+  beforeEach(async () => {
+    ({ userInfo } = setUpSession());
+    balances = TestBed.inject(BalanceService);
+    await userInfo.saveIUserInfo(ANA);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  /** A read that the test answers. */
+  const read = () => {
+    const answer = new Subject<{ balance: number } | null>();
+    balances.seedBalance('INTERNET', answer);
+    return (balance: number) => answer.next({ balance });
+  };
+
+  it('lets only newer records replace what is shown, each on its own account', () => {
+    const steps = [
+      [10, '9'],
+      [20, '10'],
+      [30, '10'],
+      [40, '9'],
+      [50, 101],
+    ] as const;
+    const shown = steps.map(([balance, lscn]) => {
+      balances.updateInternetBalance({ balance, lscn });
+      return internet();
+    });
+    expect(shown).toEqual([10, 20, 20, 20, 50]);
+    balances.updateFreebetBalance({ balance: 2, lscn: '1' });
+    balances.updateLoyaltyBalance({ balance: 3, lscn: '1' });
+    expect(balances.getFreebetBalanceSubject().value?.balance).toBe(2);
+    expect(balances.getLoyaltyBalancetSubject().value?.balance).toBe(3);
+  });
+
+  it('shows what was read until a change is pushed, and again what was read after a break', () => {
+    read()(100);
+    expect(internet()).toBe(100);
+    balances.updateInternetBalance({ balance: 40, lscn: '17' });
+    balances.updateInternetBalance({ balance: 1, lscn: '-1' });
+    expect(internet()).toBe(40);
+    read()(70);
+    expect(internet()).toBe(70);
+  });
+
+  it('drops an answer that was overtaken by a pushed change, a newer read or another user', async () => {
+    const overtakenByPush = read();
+    balances.updateInternetBalance({ balance: 40, lscn: '17' });
+    overtakenByPush(1);
+    expect(internet()).toBe(40);
+    const overtakenByRead = read();
+    read()(50);
+    overtakenByRead(2);
+    expect(internet()).toBe(50);
+    const ofAna = read();
+    await userInfo.saveIUserInfo(BORIS);
+    ofAna(3);
+    expect(internet()).toBeUndefined();
+  });
+
+  it('asks again for a balance that could not be read, until it is overtaken', () => {
+    vi.useFakeTimers();
+    let asked = 0;
+    const answers = [new Error('away'), NEVER, { balance: 7 }];
+    const request = new Observable<{ balance: number }>((subscriber) => {
+      const answer = answers[asked++];
+      if (answer instanceof Error) subscriber.error(answer);
+      else if (answer && 'balance' in answer) subscriber.next(answer);
+    });
+    balances.seedBalance('INTERNET', request);
+    vi.advanceTimersByTime(33_000);
+    expect([asked, internet()]).toEqual([3, 7]);
+
+    asked = 0;
+    balances.seedBalance('INTERNET', request);
+    balances.updateInternetBalance({ balance: 8, lscn: '1' });
+    vi.advanceTimersByTime(33_000);
+    expect([asked, internet()]).toEqual([1, 8]);
+  });
+
+  it('takes the money along when its user leaves, but not when his record changes', async () => {
+    const shown = () =>
+      [
+        balances.getInternetBalanceSubject(),
+        balances.getFreebetBalanceSubject(),
+        balances.getLoyaltyBalancetSubject(),
+      ].map(({ value }) => value?.balance);
+    const fill = () => {
+      balances.updateInternetBalance({ balance: 1, lscn: '15' });
+      balances.updateFreebetBalance({ balance: 2, lscn: '15' });
+      balances.updateLoyaltyBalance({ balance: 3, lscn: '15' });
+    };
+    fill();
+    await userInfo.saveIUserInfo({ ...ANA, nickname: 'new' });
+    expect(shown()).toEqual([1, 2, 3]);
+    await userInfo.saveIUserInfo(BORIS);
+    expect(shown()).toEqual([undefined, undefined, undefined]);
+    fill();
+    await userInfo.forgetUser();
+    expect(shown()).toEqual([undefined, undefined, undefined]);
+  });
+});
