@@ -71,4 +71,15 @@ describe('ParametersService', () => {
       .flush({ version: 'of the instance', country: 'RS' });
     expect(settings.icParams).toMatchObject({ version: 'of the edition', country: 'RS' });
   });
+
+  it.each([null, {}])('keeps all parameters when a reload brings %j', (nothing) => {
+    parameters.takeCoParameters(withCurrency('din'));
+    parameters.takeIcParameters({ country: 'RS' });
+    parameters.updateCoParameters();
+    parameters.updateIcParams();
+    platform.match(() => true).forEach((request) => request.flush(nothing));
+    expect(settings.icParams).toMatchObject({ country: 'RS' });
+    expect(settings.parameterValueMap).toEqual(withCurrency('din').parameterValueMap);
+    expect(updated).toEqual([false]);
+  });
 });

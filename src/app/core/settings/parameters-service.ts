@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, Subject, catchError, EMPTY, switchMap } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, catchError, EMPTY, map, switchMap } from 'rxjs';
 import { MessageUtilService } from '../push/message-util-service';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
@@ -101,9 +101,13 @@ export class ParametersService {
   }
 }
 
-/** A failed reload leaves the parameters as they are. */
-function unansweredIsKept<T>(request: Observable<T>): Observable<T> {
+/** A reload that fails or brings nothing leaves the parameters as they are. */
+function unansweredIsKept<T extends object>(request: Observable<T>): Observable<T> {
   return request.pipe(
+    map((answer: T | null) => {
+      if (!answer || !Object.keys(answer).length) throw new Error('The answer is empty');
+      return answer;
+    }),
     catchError((error) => {
       console.warn('The parameters could not be reloaded', error);
       return EMPTY;
