@@ -192,7 +192,22 @@ describe('WebsocketService', () => {
       expect(await delaysOfFailures(7)).toEqual([2000, 3000, 5000, 8000, 13000, 13000, 13000]);
       expect(sockets()).toHaveLength(8);
       await last().accept();
+      await vi.advanceTimersByTimeAsync(30_000);
       expect(await delaysOfFailures(2)).toEqual([2000, 3000]);
+    });
+
+    it('ever later, and reloads once a minute, while the broker accepts it and refuses a subscription', async () => {
+      await connect();
+      const start = Date.now();
+      const delays: number[] = [];
+      while (Date.now() - start < 100_000) {
+        delays.push(...(await delaysOfFailures(1)));
+        await last().accept();
+      }
+      expect(delays.slice(0, 7)).toEqual([2000, 3000, 5000, 8000, 13000, 13000, 13000]);
+      expect(reloads).toEqual([null, null]);
+      await vi.advanceTimersByTimeAsync(600_000);
+      expect(reloads).toEqual([null, null, null]);
     });
 
     it('and then asks for everything that may have changed, unless it is the first connect', async () => {

@@ -3,12 +3,14 @@ import {
   BehaviorSubject,
   type Observable,
   ReplaySubject,
+  Subject,
   Subscription,
   defer,
   map,
   retry,
   switchAll,
   tap,
+  throttleTime,
   timeout,
   timer,
 } from 'rxjs';
@@ -51,6 +53,10 @@ const RESULTS: Readonly<Record<string, (language: string) => string>> = {
 /** Each delay before a reconnect is the sum of the two before it, until one is long enough to stay. */
 const FIRST_DELAY = 1000;
 const LONG_DELAY = 12_000;
+/** A broker may accept a connection and refuse what is asked on it: only one that lasts so long is sound. */
+const HOLDING_TIME = 30_000;
+/** What a break may have kept away is asked for at this distance, however often the connection breaks. */
+const CATCH_UP_DISTANCE = 60_000;
 /** After so long a connect that got no answer counts as failed. */
 const LONGEST_CONNECT = 30_000;
 /** The reload of images is spread over this time, so that not all clients ask at once. */
@@ -91,6 +97,8 @@ export class WebsocketService {
   private resultsWanted = false;
   private initialReconnectTime = FIRST_DELAY;
   private currentReconnectTime = FIRST_DELAY;
+  private connectedSince = Infinity;
+  private readonly breaks = new Subject<void>();
   private reloadImagesTimeout: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -109,6 +117,9 @@ export class WebsocketService {
       FEED_STATUS_CHANGE: (message) => this.odFeedMessages.next(message),
     };
     Object.entries(own).forEach(([command, owner]) => this.commands.on(command, owner));
+    this.breaks
+      .pipe(throttleTime(CATCH_UP_DISTANCE, undefined, { leading: true, trailing: true }))
+      .subscribe(() => this.reload(null));
   }
 
   /** From the next connect on; until then the channel does without jackpots. */
@@ -197,17 +208,21 @@ export class WebsocketService {
   }
 
   private onConnect(connected: Connected, later: boolean): void {
-    this.initialReconnectTime = FIRST_DELAY;
-    this.currentReconnectTime = FIRST_DELAY;
+    this.connectedSince = Date.now();
     this.channel = connected.channel;
     this.notificationHistory.next();
     this.subscribeToLive(connected);
     if (this.resultsWanted) this.subscribeOnRMQResultsTopicsIfReady();
-    if (later) this.reload(null);
+    if (later) this.breaks.next();
   }
 
   private onError({ message }: Error): Observable<unknown> {
     this.channel = null;
+    if (Date.now() - this.connectedSince >= HOLDING_TIME) {
+      this.initialReconnectTime = FIRST_DELAY;
+      this.currentReconnectTime = FIRST_DELAY;
+    }
+    this.connectedSince = Infinity;
     const delay = this.getReconnectTime();
     console.warn(`The push channel is down (${message}); next try in ${delay} ms`);
     return timer(delay);
@@ -223,6 +238,7 @@ export class WebsocketService {
 
   private disconnect(): void {
     this.connection.unsubscribe();
+    this.connectedSince = Infinity;
     this.channel = null;
   }
 
