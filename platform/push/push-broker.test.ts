@@ -83,8 +83,9 @@ test('a message reaches the subscriptions whose key it matches, once a queue', a
 
   push.publish('VUDO_JACKPOT', '72.1', 'JACKPOT', { for: 'nobody' });
   push.publish('VUDO_JACKPOT', '71', 'JACKPOT', { amount: 'č 7:5' });
-  push.publish('VUDO_OFFICIAL_RESULTS', 'S.en', 'OFFICIAL_RESULT', []);
-  push.publish('VUDO_OFFICIAL_RESULTS', 'S.sr', 'OFFICIAL_RESULT', [1]);
+  push.publish('VUDO_OFFICIAL_RESULTS', '?.en', 'OFFICIAL_RESULT', []);
+  push.publish('VUDO_OFFICIAL_RESULTS', 'S.sr', 'OFFICIAL_RESULT', []);
+  push.publish('VUDO_OFFICIAL_RESULTS', '?.sr', 'OFFICIAL_RESULT', [1]);
   push.publish('VUDO_ALL', 'any.key', 'EGT_JACKPOT', { data: 1 }, { zip: false });
   await until(() => heard.length > 2);
 

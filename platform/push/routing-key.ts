@@ -1,6 +1,6 @@
 /**
  * Whether a routing key falls under a subscription's pattern: words are separated by ".",
- * "*" and "?" stand for one word, "#" for any number of them.
+ * "*" stands for one word, "#" for any number of them. A "?" is no wildcard: the results go out under it.
  */
 export function matchesRoutingKey(pattern: string, key: string): boolean {
   return matches(pattern.split('.'), key.split('.'));
@@ -11,7 +11,5 @@ function matches([wanted, ...pattern]: readonly string[], words: readonly string
   if (wanted === '#')
     return matches(pattern, words) || (words.length > 0 && matches(['#', ...pattern], words.slice(1)));
   const [word, ...rest] = words;
-  return (
-    word !== undefined && (wanted === '*' || wanted === '?' || wanted === word) && matches(pattern, rest)
-  );
+  return word !== undefined && (wanted === '*' || wanted === word) && matches(pattern, rest);
 }
