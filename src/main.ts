@@ -2,6 +2,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { environment } from './app/core/settings/environment';
 import { appConfig } from './app/startup/app-config';
 import { registerLocales } from './app/startup/locales';
+import { addMoreIcons } from './app/startup/more-icons';
 import { Root } from './app/startup/root/root';
 import { mendWebStores } from './app/startup/web-stores';
 
@@ -12,5 +13,6 @@ if (environment.production) console.log = () => undefined;
 
 // The bar on top of every page travels while the platform answers the first questions.
 import('./app/chrome/nav-top/nav-top').catch(() => undefined);
+addMoreIcons().catch(() => undefined);
 
 bootstrapApplication(Root, appConfig).catch((error) => console.log(error));

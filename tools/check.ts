@@ -7,6 +7,7 @@ const checks: readonly (readonly [string, string, readonly string[]])[] = [
   ['Types of its tests', 'tsc', ['-p', 'tsconfig.spec.json', '--noEmit']],
   ['Types of platform and tools', 'tsc', ['-p', 'tsconfig.node.json']],
   ['Lint', 'eslint', ['--max-warnings=0', '.']],
+  ['Icons', 'node', ['tools/icons.ts', '--check']],
   ['Texts', 'node', ['tools/check-texts.ts']],
 ];
 

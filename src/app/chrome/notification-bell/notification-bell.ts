@@ -14,12 +14,10 @@ export const NOTIFICATIONS_MODAL = 'notificationsModal';
   template: `
     <button
       type="button"
+      class="icon-bell"
       [attr.aria-label]="('profile_settings.notification' | translate) + (unread() ? ' ' + unread() : '')"
       (click)="openNotificationModal()"
     >
-      <svg viewBox="0 0 24 24" aria-hidden="true">
-        <path d="M6 16V11a6 6 0 0 1 12 0v5l2 2H4zM10 21h4" />
-      </svg>
       @if (unread()) {
         <span class="badge">{{ unread() }}</span>
       }

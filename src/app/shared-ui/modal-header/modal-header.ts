@@ -7,9 +7,12 @@ import { TranslatePipe } from '@ngx-translate/core';
   imports: [TranslatePipe],
   template: `
     <h2>{{ title() }}</h2>
-    <button type="button" [attr.aria-label]="'global.close' | translate" (click)="closed.emit()">
-      <svg viewBox="0 0 24 24" aria-hidden="true"><path d="M6 6 18 18M18 6 6 18" /></svg>
-    </button>
+    <button
+      type="button"
+      class="icon-close"
+      [attr.aria-label]="'global.close' | translate"
+      (click)="closed.emit()"
+    ></button>
   `,
   styleUrl: './modal-header.css',
 })
