@@ -22,6 +22,7 @@ describe('BetPickService', () => {
     sport: 'S',
     tipTypes,
   });
+  const open = (ov: number) => ({ s: 'U', ov, bpc: 0, bc: 0 });
   const pick = (caption: string): BetPick => ({
     caption,
     label: '',
@@ -65,6 +66,20 @@ describe('BetPickService', () => {
     expect(await failing).toBe(false);
     expect(catalogue.getBetByCode(5)?.caption).toBe('Total');
     expect(Object.keys(catalogue.getBetPageMapForLiveTop())).toEqual(['S']);
+  });
+
+  it('finds nothing in an empty catalogue, and leaves the order that the user gave his groups', () => {
+    favorites.updateGroupFavoriteList([{ ...group(11), orderNumber: 1, favorite: true }]);
+    for (const empty of [null, {}]) {
+      catalogue.data = empty;
+      expect(catalogue.getBetPickByKey('1_S', 7)).toBeUndefined();
+      expect(catalogue.getPMTopBetPickGroupList('S')).toEqual([]);
+      expect(catalogue.getPMFirstColumn('S')).toBe(1);
+      expect(
+        catalogue.getBetPickGroupListForMatch({ sport: 'S', odds: { 1: 2 } } as unknown as EsMatch),
+      ).toEqual([]);
+    }
+    expect(favorites.groupFavoriteMap.has('S')).toBe(true);
   });
 
   it('takes the answer to the newest request only, whichever comes last', async () => {
@@ -146,11 +161,19 @@ describe('BetPickService', () => {
     });
   });
 
-  it('lists the groups with odds for a match by column, and leaves the layout as it is', () => {
+  it.each<[string, Partial<EsMatch>]>([
+    ['by outcome', { odds: { 2: 1.5, 3: 2, 4: 0 } }],
+    [
+      'with lines',
+      {
+        betMap: { 1: { NULL: open(0) }, 2: { NULL: open(1.5) }, 3: { NULL: open(2) }, 4: { NULL: open(0) } },
+      },
+    ],
+  ])('lists the groups with odds, sent %s, by column and leaves the layout as it is', (_, odds) => {
     catalogue.betPages = {
       MOBILE_PREMATCH_TOP: page(position(12, 3), position(99, 2), position(11, 1), position(13, 2)),
     };
-    const match = { sport: 'S', odds: { 2: 1.5, 3: 2, 4: 0 } } as unknown as EsMatch;
+    const match = { sport: 'S', ...odds } as EsMatch;
     const groups = catalogue.getBetPickGroupListForMatch(match);
     expect(ids(groups)).toEqual([11, 12]);
     expect(groups?.[0]).toBe(catalogue.getBetPickGroupByKey(11));

@@ -1,9 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { answerOf } from '../../core/session/answer-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { FavoriteService } from '../favourites/favorite-service';
-import { lineToShow } from '../odds/line-choice';
+import { lineToShow, openOdd } from '../odds/line-choice';
 import type { BetMap, EsMatch } from '../prematch/es-match';
 import { pathOf } from '../prematch/offer-address';
 import { OfferApi } from '../prematch/offer-api';
@@ -40,6 +41,7 @@ export class BetPickService {
 
   private readonly api = inject(OfferApi);
   private readonly viewType = inject(ViewTypeService);
+  private readonly parameters = inject(ParameterUtils);
   private readonly favorites = inject(FavoriteService);
   private readonly catalogueReady = new ReplaySubject<void>(1);
   private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);
@@ -185,21 +187,30 @@ export class BetPickService {
     const positions = match && this.positions(BetPageKind.PREMATCH_TOP, match.sport);
     if (!positions) return undefined;
     const byColumn = positions.toSorted((one, other) => one.columnPosition - other.columnPosition);
-    return this.placeGroups(byColumn).filter(({ tipTypes }) =>
-      tipTypes?.some((tipType) => (match.odds?.[tipType] ?? 0) > 0),
-    );
+    return this.groupsWithOdds(match, byColumn);
   }
 
-  /** The stored groups of the positions, each told its place; a group the catalogue lacks is left out. */
-  placeGroups(positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
-    return positions.flatMap(({ betPickGroupId, specialValuePosition, picksPerRow }) => {
-      const group = this.getBetPickGroupByKey(betPickGroupId);
-      return group ? [Object.assign(group, { specialValuePosition, picksPerRow })] : [];
-    });
+  /** The groups of some positions that have an odd for the match, each told its place. */
+  groupsWithOdds(match: EsMatch, positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
+    return this.placeGroups(positions).filter((group) =>
+      group.tipTypes?.some((tipType) => (this.getOddValue(match, tipType, group) ?? 0) > 0),
+    );
   }
 
   getPMSpecValue(betMap: BetMap | null | undefined, group: BetPickGroup | null | undefined): string | null {
     return lineToShow(betMap, group);
+  }
+
+  /** The odd of one outcome at the line that its group shows; null while it is closed. */
+  getOddValue(match: EsMatch, code: number, group?: BetPickGroup | null): number | null {
+    if (match.betMap) {
+      const line = lineToShow(match.betMap, group);
+      return line === null ? null : openOdd(match.betMap[code]?.[line]);
+    }
+    const tipType = this.parameters.isIcParameterOn('useBetPickAsKey')
+      ? this.getBetPickByKey(`${code}_${match.sport}`)?.tipTypeCode
+      : code;
+    return (tipType === undefined ? null : match.odds?.[tipType]) ?? null;
   }
 
   private page(kind: BetPageKind): BetPage | null {
@@ -209,6 +220,14 @@ export class BetPickService {
 
   private positions(kind: BetPageKind, sport: Sport, phase?: Phase): Positions {
     return positionsFor(this.page(kind), sport, phase);
+  }
+
+  /** The stored groups of the positions, each told its place; a group the catalogue lacks is left out. */
+  private placeGroups(positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
+    return positions.flatMap(({ betPickGroupId, specialValuePosition, picksPerRow }) => {
+      const group = this.getBetPickGroupByKey(betPickGroupId);
+      return group ? [Object.assign(group, { specialValuePosition, picksPerRow })] : [];
+    });
   }
 
   /** A failed load leaves the document as it is. */

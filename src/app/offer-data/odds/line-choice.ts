@@ -47,3 +47,8 @@ function rankOf(line: string): number {
 function isUsable(odd: PrematchOdd | undefined): boolean {
   return odd?.s === 'U' && odd.ov > 0;
 }
+
+/** The value of an odd that is open for betting. */
+export function openOdd(odd: PrematchOdd | undefined): number | null {
+  return odd?.s === 'U' ? odd.ov : null;
+}
