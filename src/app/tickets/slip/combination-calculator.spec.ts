@@ -1,0 +1,89 @@
+import { describe, expect, it, vi } from 'vitest';
+import { type SystemSketch, slipOf } from '../../../testing/slip-fixture';
+import { CombinationCalculator } from './combination-calculator';
+import type { Ticket } from './ticket';
+
+/** Every combination written out: a choice of k matches in each system, with one tip on each. */
+function combinationsOf(ticket: Ticket): number[] {
+  const choices = <T>(items: readonly T[], count: number): T[][] =>
+    count === 0
+      ? [[]]
+      : items.flatMap((item, index) =>
+          choices(items.slice(index + 1), count - 1).map((rest) => [item, ...rest]),
+        );
+  return [...ticket.systems.values()].reduce(
+    (odds, { hits, matches }) => {
+      const ofSystem = hits.flatMap((hit) =>
+        choices([...matches.values()], hit).flatMap((chosen) =>
+          chosen.reduce(
+            (products, match) =>
+              products.flatMap((one) => match.getTipTypesAsArray().map((tip) => one * tip.odd)),
+            [1],
+          ),
+        ),
+      );
+      return odds.flatMap((odd) => ofSystem.map((other) => odd * other));
+    },
+    [1],
+  );
+}
+
+describe('CombinationCalculator', () => {
+  const calculator = new CombinationCalculator();
+
+  it.each<[string, readonly SystemSketch[], [number, number, number]]>([
+    ['an empty slip', [], [1, 1, 1]],
+    ['one tip', [{ matches: [2.4] }], [1, 2.4, 2.4]],
+    ['three matches', [{ matches: [1.5, 2, 3] }], [1, 9, 9]],
+    ['two of three', [{ id: '1', matches: [1.5, 2, 3], hits: [2] }], [3, 13.5, 3]],
+    ['one of three', [{ id: '1', matches: [1.5, 2, 3], hits: [1] }], [3, 6.5, 1.5]],
+    ['two of four', [{ id: '1', matches: [1.5, 2, 3, 1.2], hits: [2] }], [6, 21.3, 1.8]],
+    ['two tips on a match', [{ matches: [[1.5, 2.5], 2] }], [2, 8, 3]],
+    [
+      'a fixed match and a system',
+      [{ matches: [2] }, { id: '1', matches: [1.5, 2, 3], hits: [2, 3] }],
+      [4, 45, 6],
+    ],
+    [
+      'the same hits turned round',
+      [{ matches: [2] }, { id: '1', matches: [1.5, 2, 3], hits: [3, 2] }],
+      [4, 45, 6],
+    ],
+  ])('counts %s', (_, sketch, expected) => {
+    const { numOfCombination, maxOdd, minOdd } = calculator.max(slipOf(100, sketch).systems);
+    expect([numOfCombination, maxOdd, minOdd].map((figure) => Number(figure.toFixed(9)))).toEqual(expected);
+  });
+
+  it('agrees with every combination written out, on slips of all shapes', () => {
+    let seed = 7;
+    const random = (upTo: number) => (seed = (seed * 16807) % 2147483647) % upTo;
+    for (let run = 0; run < 400; run++) {
+      const sketch = Array.from({ length: 1 + random(3) }, (_, system) => {
+        const matches = Array.from({ length: 1 + random(5) }, () =>
+          Array.from({ length: random(4) ? 1 : 2 }, () => 1.01 + random(600) / 100),
+        );
+        const counts = matches.map((_match, index) => index + 1).filter(() => random(2));
+        return { id: String(system), matches, hits: counts.length ? counts : [matches.length] };
+      });
+      const ticket = slipOf(100, sketch);
+      const odds = combinationsOf(ticket);
+      const { numOfCombination, maxOdd, minOdd } = calculator.max(ticket.systems);
+      expect(numOfCombination).toBe(odds.length);
+      expect(maxOdd / odds.reduce((sum, odd) => sum + odd)).toBeCloseTo(1, 9);
+      expect(minOdd).toBeCloseTo(Math.min(...odds), 6);
+    }
+  });
+
+  it('counts an odd that the user has not accepted only where the platform does', () => {
+    const { systems } = slipOf(100, [{ matches: [[{ odd: 2, newOdd: 2.1 }], [{ odd: 3, newOdd: NaN }]] }]);
+    expect(calculator.max(systems).maxOdd).toBe(6);
+    expect(new CombinationCalculator(() => true).max(systems).maxOdd).toBeCloseTo(6.3);
+  });
+
+  it('reports more hits than matches', () => {
+    const report = vi.spyOn(console, 'error').mockReturnValue();
+    const { matches } = slipOf(100, [{ matches: [2] }]).systems.get('fix')!;
+    expect(calculator.sumOfCombMult2(matches, 2).numOfCombination).toBe(0);
+    expect(report).toHaveBeenCalledWith('size of matches cannot be smaller than hits');
+  });
+});

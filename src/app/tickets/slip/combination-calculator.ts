@@ -1,0 +1,105 @@
+import type { TicketMatch } from './ticket-match';
+import type { TicketSystem } from './ticket-system';
+
+/** How many combinations there are, the sum of their odds, and the smallest of them. */
+export class CResult {
+  constructor(
+    public numOfCombination = 0,
+    public maxOdd = numOfCombination,
+    public minOdd = numOfCombination,
+  ) {}
+
+  /** Adds the combinations of another number of hits; a smallest odd that says nothing gives way. */
+  applySystemHit(hit: CResult): void {
+    this.numOfCombination += hit.numOfCombination;
+    this.maxOdd += hit.maxOdd;
+    if (this.minOdd <= 1 || hit.minOdd < this.minOdd) this.minOdd = hit.minOdd;
+  }
+
+  /** Joins every combination so far with every one of another system. */
+  applySystem(system: CResult): void {
+    this.numOfCombination *= system.numOfCombination;
+    this.maxOdd *= system.maxOdd;
+    this.minOdd *= system.minOdd;
+  }
+
+  toString(): string {
+    return `CResult{numOfCombination=${this.numOfCombination}, maxOdd=${this.maxOdd}, minOdd=${this.minOdd}}`;
+  }
+}
+
+/** Counts the combinations of a slip without writing them out, so that large systems cost little. */
+export class CombinationCalculator {
+  /** `countsPendingOdds`: a changed odd counts before the user has accepted it. */
+  constructor(private readonly countsPendingOdds: () => boolean = () => false) {}
+
+  max(systems: ReadonlyMap<string, TicketSystem>): CResult {
+    const result = new CResult(1);
+    for (const { matches, hits } of systems.values()) result.applySystem(this.ofSystem(matches, hits));
+    return result;
+  }
+
+  maxSystemSimulation(matches: ReadonlyMap<number, TicketMatch>, hit: number): CResult {
+    return this.ofSystem(matches, [hit]);
+  }
+
+  /**
+   * Every choice of k matches with one tip on each. After match i the entry j of the table stands for the
+   * choices of i + 1 - j of the matches so far; entries that only serve more than k matches are not kept up.
+   */
+  sumOfCombMult2(matches: ReadonlyMap<number, TicketMatch>, k: number): CResult {
+    return combine(this.valuesOf(matches), k);
+  }
+
+  printCoefs(results: readonly (CResult | null | undefined)[]): void {
+    results.forEach((result, position) => result && console.log(`coef=${position} ${result}`));
+  }
+
+  private ofSystem(matches: ReadonlyMap<number, TicketMatch>, hits: readonly number[]): CResult {
+    const values = this.valuesOf(matches);
+    const result = new CResult(0);
+    for (const hit of hits) result.applySystemHit(combine(values, hit));
+    return result;
+  }
+
+  /** Per match the number of its tips, the sum of their odds and the smallest of them. */
+  private valuesOf(matches: ReadonlyMap<number, TicketMatch>): CResult[] {
+    const countsPending = this.countsPendingOdds();
+    return Array.from(matches.values(), ({ tipTypes }) => {
+      const value = new CResult(tipTypes.size, 0, Number.MAX_SAFE_INTEGER);
+      for (const tip of tipTypes.values()) {
+        const odd = (countsPending ? tip.pendingOdd() : null) ?? tip.odd;
+        value.maxOdd += odd;
+        value.minOdd = Math.min(value.minOdd, odd);
+      }
+      return value;
+    });
+  }
+}
+
+function combine(matches: readonly CResult[], k: number): CResult {
+  const [first, ...others] = matches;
+  if (!first || matches.length < k || k < 1) {
+    console.error('size of matches cannot be smaller than hits');
+    return new CResult();
+  }
+  const table = [new CResult(first.numOfCombination, first.maxOdd, first.minOdd)];
+  others.forEach((match, index) => {
+    const i = index + 1;
+    const kept = Math.max(i - k, 0);
+    const before = table[i - 1]!;
+    table[i] = new CResult(
+      match.numOfCombination + before.numOfCombination,
+      match.maxOdd + before.maxOdd,
+      Math.min(match.minOdd, before.minOdd),
+    );
+    for (let j = i - 1; j > kept; j--) {
+      const [entry, previous] = [table[j]!, table[j - 1]!];
+      entry.numOfCombination = match.numOfCombination * entry.numOfCombination + previous.numOfCombination;
+      entry.maxOdd = match.maxOdd * entry.maxOdd + previous.maxOdd;
+      entry.minOdd = Math.min(match.minOdd * entry.minOdd, previous.minOdd);
+    }
+    if (kept === 0) table[0]!.applySystem(match);
+  });
+  return table[matches.length - k]!;
+}

@@ -1,0 +1,640 @@
+import { BehaviorSubject, type Observable } from 'rxjs';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import type { EsMatch } from '../../offer-data/prematch/es-match';
+import type { ITicket } from '../played/played-ticket';
+import type { SelectedBonusInfo, ThresholdBonus } from './bonus-thresholds';
+import { CombinationCalculator } from './combination-calculator';
+import { type SlipParameters, limitOf } from './slip-parameters';
+import { Ticket, readTicket, storeTicket } from './ticket';
+import { type MatchMessage, TicketMatch } from './ticket-match';
+import { TicketMoney } from './ticket-money';
+import { FIX, POOL, TicketSystem } from './ticket-system';
+import { Tip } from './tip';
+import type { LiveBetInput, LiveTipInput, PrematchBetInput, PrematchTipInput } from './tip-inputs';
+
+/** The device's store. */
+export interface SlipStore {
+  get(key: string): Promise<unknown>;
+  set(key: string, value: unknown): Promise<void>;
+}
+
+/** What a processor knows of the world around it. */
+export interface SlipSurroundings {
+  readonly parameters: SlipParameters;
+  readonly store: SlipStore;
+  readonly now: () => number;
+  /** Called after every recalculation. */
+  readonly onCalculated: () => void;
+}
+
+/** How many tips one match may hold. */
+export interface TipLimits {
+  readonly prematch: number;
+  readonly live: number;
+}
+
+interface HitVariant {
+  selected: boolean;
+}
+
+/** For so long after its kick-off a match may still run. */
+const LIVE_MATCH_DURATION = 7_200_000;
+
+/** States of a played match in which its live tips can be played again. */
+const NOT_BEGUN: readonly unknown[] = [0, 6];
+
+/**
+ * Owns one draft of the slip: files tips into matches and systems, keeps the hits of every system, counts
+ * combinations and money after each change, and writes the slip to the device.
+ */
+export class TicketProcessor {
+  private ticket: Ticket;
+  private lastTicket: Ticket | null = null;
+  private variants: HitVariant[] = [];
+  private emptyDefaultHits = true;
+  private disableMultibetForRegularTicket = false;
+  private defaultSystemForAddedTip: string | null = null;
+  private defaultHitForNewSystems = 0;
+
+  private readonly parameters: SlipParameters;
+  private readonly clearsMessages: boolean;
+  private readonly money: TicketMoney;
+  private readonly tipRemoved = new BehaviorSubject(false);
+  private readonly loaded = new BehaviorSubject(false);
+  /** The stored slip has been asked for and has answered; before, nothing may be written over it. */
+  private isStoreRead = false;
+  private readonly storeRead: Promise<void>;
+
+  constructor(
+    private readonly surroundings: SlipSurroundings,
+    private readonly limits: TipLimits,
+    private readonly draftIndex = 0,
+  ) {
+    const { parameters } = surroundings;
+    this.parameters = parameters;
+    this.clearsMessages = parameters.isIcParameterOn('ticket.matchMessages.clearOnTipUpdate');
+    const calculator = new CombinationCalculator(() =>
+      parameters.isIcParameterOn('ticketMaxOddUpdateEnabled'),
+    );
+    this.money = new TicketMoney(parameters, calculator);
+    this.ticket = this.emptyTicket();
+    this.storeRead = this.loadTicket();
+  }
+
+  // The device
+
+  getStorageKey(): string {
+    return this.draftIndex ? `ticket${this.draftIndex}` : 'ticket';
+  }
+
+  /** Resolves once the stored slip stands, or there is none. */
+  whenStoreRead(): Promise<void> {
+    return this.storeRead;
+  }
+
+  hasReadStore(): boolean {
+    return this.isStoreRead;
+  }
+
+  loadTicketFromStorage(stored: unknown): void {
+    this.ticket = readTicket(stored, this.surroundings.now());
+    this.removeExpiredTips();
+    this.loaded.next(true);
+  }
+
+  saveTicketToStorage(): void {
+    if (!this.isStoreRead) return;
+    this.surroundings.store
+      .set(this.getStorageKey(), storeTicket(this.ticket))
+      .catch((error) => console.warn('The slip is not stored', error));
+  }
+
+  getTicketLoadedFromStorageAsObs(): Observable<boolean> {
+    return this.loaded.asObservable();
+  }
+
+  getTicketLoadedFromStorageAsValue(): boolean {
+    return this.loaded.value;
+  }
+
+  // The slip and its copies
+
+  getTicket(): Ticket {
+    return this.ticket;
+  }
+
+  getLastTicket(): Ticket | null {
+    return this.lastTicket;
+  }
+
+  newTicket(stake?: number | null): void {
+    this.ticket = this.emptyTicket(stake);
+    this.variants = [];
+    this.saveTicketToStorage();
+  }
+
+  copyTicketToLast(ticket: Ticket): void {
+    this.lastTicket = this.copyOf(ticket);
+  }
+
+  /** Without a last ticket the slip stays. */
+  copyTicketFromLast(): void {
+    if (!this.lastTicket) return;
+    this.ticket = this.copyOf(this.lastTicket);
+    this.ticket.refreshTmstmp(this.surroundings.now());
+    this.saveTicketToStorage();
+  }
+
+  showPreviousTicket(): boolean {
+    return !!this.lastTicket;
+  }
+
+  copyTicketFromITicket(played: ITicket): void {
+    this.newTicket(played.payIn);
+    this.ticket.systemSelected = this.isTicketSystem(played);
+    let numbered = 0;
+    for (const { hits, ticketStatusMatch } of played.ticketStatusSystem ?? []) {
+      const matches = ticketStatusMatch ?? [];
+      const isFix = hits?.length === 1 && hits[0] === matches.length;
+      const system = this.systemWith(isFix ? FIX : String(++numbered));
+      for (const match of matches) {
+        for (const tip of match.ticketStatusTipType ?? []) {
+          const copy = new Tip().addCopyData(tip, this.parameters);
+          if (copy.code === undefined) continue;
+          if (!system.matches.has(match.code)) {
+            system.matches.set(match.code, new TicketMatch().addCopyData(match, played.round));
+          }
+          system.matches.get(match.code)!.tipTypes.set(copy.code, copy);
+        }
+      }
+      const { size } = system.matches;
+      system.hits = isFix ? [size] : (hits ?? []).filter((hit) => hit <= size);
+      if (!size) this.ticket.systems.delete(system.id);
+    }
+    this.removeBegunMatches(played);
+    this.calculateNumberOfCombinations();
+  }
+
+  isTicketSystem({ ticketStatusSystem }: ITicket): boolean {
+    return !!ticketStatusSystem?.some(
+      ({ hits, ticketStatusMatch }) => hits?.length !== 1 || hits[0] !== ticketStatusMatch?.length,
+    );
+  }
+
+  // Questions about the slip
+
+  /** Where several systems hold the match, that of the last one. */
+  getMatchFromTicket(matchCode: number): TicketMatch | null {
+    return this.systemOf(matchCode)?.matches.get(matchCode) ?? null;
+  }
+
+  hasMatchInTicket(matchCode: number): boolean {
+    return !!this.systemOf(matchCode);
+  }
+
+  hasTipTypeForMatch(matchCode: number, tipCode: number, specialValue?: string | null): boolean {
+    return this.hasTip(matchCode, specialValue, ({ code }) => code === tipCode);
+  }
+
+  hasLiveBetPickCodeForMatch(
+    matchCode: number,
+    liveBetPickCode: number,
+    specialValue?: string | null,
+  ): boolean {
+    return this.hasTip(matchCode, specialValue, (tip) => tip.liveBetPickCode === liveBetPickCode);
+  }
+
+  getTipFromTicketForMatch(match: TicketMatch, code: number): Tip | undefined {
+    return match
+      .getTipTypesAsArray()
+      .find((tip) => (tip.isLive ? tip.liveBetPickCode : tip.betPickCode) === code);
+  }
+
+  hasLiveTip(): boolean {
+    return this.tips().some((tip) => tip.isLive);
+  }
+
+  hasPrematchTip(): boolean {
+    return this.tips().some((tip) => !tip.isLive);
+  }
+
+  hasNewOdd(): boolean {
+    return this.tips().some((tip) => (tip.pendingOdd() ?? tip.odd) !== tip.odd);
+  }
+
+  hasEmptyHits(): boolean {
+    return [...this.ticket.systems.values()].some(({ hits }) => !hits.length);
+  }
+
+  isSystemFix(): boolean {
+    return !this.ticket.systems.size || this.ticket.systems.has(FIX);
+  }
+
+  getSystemIdForMatch(matchCode: number): string | null {
+    return this.ticket.getSystemsAsArray().find(({ matches }) => matches.has(matchCode))?.id ?? null;
+  }
+
+  getMatchesForSystem(systemId: string): TicketMatch[] {
+    return this.ticket.systems.get(systemId)?.getMatchesAsArray() ?? [];
+  }
+
+  isHitsChecked(index: number, system: TicketSystem): boolean {
+    return system.hits.includes(index + 1);
+  }
+
+  /** Whether a match that is not on the slip, or another tip, can still be put on it. */
+  isFull(): boolean {
+    return this.ticket.getMatchesAsArray().length >= limitOf(this.parameters, 'BET_MAX_BROJ_UTAKMICA');
+  }
+
+  // Tips
+
+  addPrematchTip(match: EsMatch, bet: PrematchBetInput, tip: PrematchTipInput, isForFix: boolean): void {
+    this.addTip(
+      match.matchCode,
+      tip.tipTypeId,
+      tip.value,
+      isForFix,
+      () => new TicketMatch().addPrematchData(match),
+      () => new Tip().addPrematchData(bet, tip),
+    );
+  }
+
+  addLiveTip(match: LiveHeader, bet: LiveBetInput, tip: LiveTipInput, isForFix: boolean): void {
+    this.addTip(
+      match.matchCode,
+      tip.liveBetPickCode,
+      tip.oddValue,
+      isForFix,
+      () => new TicketMatch().addMatchLiveData(match),
+      () => new Tip().addMatchLiveData(bet, tip),
+    );
+  }
+
+  removeTip(matchCode: number, tipKey: number): void {
+    this.ticket.refreshTmstmp(this.surroundings.now());
+    for (const system of this.ticket.getSystemsAsArray()) {
+      const match = system.matches.get(matchCode);
+      if (!match) continue;
+      match.tipTypes.delete(match.keyOf(tipKey) ?? tipKey);
+      if (!match.tipTypes.size) system.matches.delete(matchCode);
+      if (system.matches.size) this.generateDefaultHitsOnRemove(system);
+      else this.dropSystem(system);
+    }
+    this.calculateNumberOfCombinations();
+  }
+
+  // Systems
+
+  toggleSystem(): boolean {
+    const fix = this.ticket.systems.get(FIX);
+    if (this.ticket.systemSelected) {
+      this.changeSystems(FIX);
+      this.ticket.systemSelected = false;
+      this.calculateNumberOfCombinations();
+    } else if (fix && (fix.matches.size > 1 || this.disableMultibetForRegularTicket)) {
+      this.changeSystems('1');
+      this.ticket.systemSelected = true;
+      this.calculateNumberOfCombinations();
+    }
+    return this.ticket.systemSelected;
+  }
+
+  changeSystems(systemId: string): TicketSystem {
+    const system = new TicketSystem(systemId);
+    for (const match of this.ticket.getMatchesAsArray()) system.matches.set(match.code, match);
+    this.generateDefaultHits(system);
+    this.ticket.systems = new Map([[systemId, system]]);
+    return system;
+  }
+
+  clearSystems(): void {
+    if (!this.ticket.getMatchesAsArray().length) return;
+    this.changeSystems(FIX);
+    this.calculateNumberOfCombinations();
+  }
+
+  moveMatch(targetId: string, sourceId: string, matchCode: number): void {
+    const source = this.ticket.systems.get(sourceId);
+    const match = source?.matches.get(matchCode);
+    if (!source || !match) return;
+    const target = this.systemWith(targetId === sourceId ? POOL : targetId);
+    target.matches.set(matchCode, match);
+    source.matches.delete(matchCode);
+    this.generateDefaultHits(target);
+    if (source.matches.size) this.generateDefaultHits(source);
+    else this.dropSystem(source);
+    this.calculateNumberOfCombinations();
+  }
+
+  createNewSystem(matchCodes: readonly number[], hits: readonly number[], newId: number): void {
+    const fix = this.ticket.systems.get(FIX);
+    if (!fix) return;
+    const system = new TicketSystem(String(newId));
+    for (const code of matchCodes) {
+      const match = this.getMatchFromTicket(code);
+      if (!match) continue;
+      system.matches.set(code, match);
+      fix.matches.delete(code);
+      this.generateDefaultHits(fix);
+    }
+    system.hits = [...hits];
+    this.ticket.systems.set(system.id, system);
+    if (!fix.matches.size) this.ticket.systems.delete(FIX);
+    this.calculateNumberOfCombinations();
+  }
+
+  updateSystem(hits: readonly number[], systemId: string): void {
+    const system = this.ticket.systems.get(systemId);
+    if (system) system.hits = [...hits];
+    this.calculateNumberOfCombinations();
+  }
+
+  resetSystem(systemId: string): void {
+    this.mergeSystem(systemId, FIX);
+  }
+
+  resetSystemToPool(systemId: string): void {
+    this.mergeSystem(systemId, POOL);
+  }
+
+  /** Leaves no gap in the numbers of the systems. */
+  shiftAndRenameSystems(): void {
+    let numbered = 0;
+    const systems = this.ticket.getSystemsAsArray();
+    for (const system of systems) if (![FIX, POOL].includes(system.id)) system.id = String(++numbered);
+    this.ticket.systems = new Map(systems.map((system) => [system.id, system]));
+  }
+
+  selectedVariant(index: number): void {
+    const variant = this.variants[index];
+    if (variant) variant.selected = !variant.selected;
+    this.calculateNumberOfCombinations();
+  }
+
+  getVariantTemp(): readonly HitVariant[] {
+    return this.variants;
+  }
+
+  addVariants(system: TicketSystem): void {
+    this.generateDefaultHits(system);
+    this.variants = system.getMatchesAsArray().map(() => ({ selected: false }));
+  }
+
+  setDefaultHitsLogic(emptyDefaultHits: boolean): void {
+    this.emptyDefaultHits = emptyDefaultHits;
+  }
+
+  getDefaultHitsLogic(): boolean {
+    return this.emptyDefaultHits;
+  }
+
+  setDisableMultibetForRegularTicket(disabled: boolean): void {
+    this.disableMultibetForRegularTicket = disabled;
+  }
+
+  getDisableMultibetForRegularTicket(): boolean {
+    return this.disableMultibetForRegularTicket;
+  }
+
+  setDefaultSystemForAddedTip(systemId: string | null): void {
+    this.defaultSystemForAddedTip = systemId;
+  }
+
+  getDefaultSystemForAddedTip(): string | null {
+    return this.defaultSystemForAddedTip;
+  }
+
+  setDefaultHitForNewSystems(hit: number): void {
+    this.defaultHitForNewSystems = hit;
+  }
+
+  getDefaultHitForNewSystems(): number {
+    return this.defaultHitForNewSystems;
+  }
+
+  // Odds and messages
+
+  /** Applies a live odd, or keeps it pending until the user accepts it. */
+  updateNewLiveTipOnTicket(
+    matchCode: number,
+    tipKey: number,
+    odd: number,
+    specialValue: string | null | undefined,
+    keepsPending: boolean,
+  ): void {
+    const match = this.getMatchFromTicket(matchCode);
+    const key = match?.keyOf(tipKey);
+    const tip = key === undefined ? undefined : match?.tipTypes.get(key);
+    if (!match || !tip || odd === (tip.pendingOdd() ?? tip.odd)) return;
+
+    if (!specialValue || specialValue === tip.specialValue) {
+      if (keepsPending) tip.newOdd = odd;
+      else tip.odd = odd;
+    }
+    if (this.clearsMessages) match.clearMessagesAfterTipUpdate();
+    this.calculateNumberOfCombinations();
+  }
+
+  oddCorrectionOnTicket(matchCode: number, betPickCode: number, odd: number): void {
+    const match = this.getMatchFromTicket(matchCode);
+    const tip = match && this.getTipFromTicketForMatch(match, betPickCode);
+    if (!tip || tip.odd === odd) return;
+    tip.odd = odd;
+    this.calculateNumberOfCombinations();
+  }
+
+  acceptNewOdds(): void {
+    for (const tip of this.tips()) {
+      tip.odd = tip.pendingOdd() ?? tip.odd;
+      tip.newOdd = null;
+    }
+    this.calculateNumberOfCombinations();
+  }
+
+  addMessage(matchCode: number, message: MatchMessage): void {
+    this.getMatchFromTicket(matchCode)?.addMessage(message);
+  }
+
+  clearMessages(): void {
+    for (const match of this.ticket.getMatchesAsArray()) match.clearMessages();
+  }
+
+  removeMessageByIndex(matchCode: number, index: number): void {
+    this.getMatchFromTicket(matchCode)?.removeMessageByIndex(index);
+  }
+
+  /** Says that copying a ticket left out a match that has begun. */
+  getRemoveTipInfoAsObs(): Observable<boolean> {
+    return this.tipRemoved.asObservable();
+  }
+
+  publishRemoveTipInfo(removed: boolean): void {
+    this.tipRemoved.next(removed);
+  }
+
+  // Money
+
+  /** Waits while the user has still to choose the hits of a system. */
+  calculateNumberOfCombinations(): void {
+    if (this.hasEmptyHits()) return;
+    this.money.recalculate(this.ticket);
+    this.saveTicketToStorage();
+    this.surroundings.onCalculated();
+  }
+
+  getBonusMap(): ReadonlyMap<number, ThresholdBonus> {
+    return this.money.getBonusMap();
+  }
+
+  getSelectedBonusInfo(): SelectedBonusInfo {
+    return this.money.getSelectedBonusInfo();
+  }
+
+  couldHaveNextBonus(percent: number | null | undefined): boolean {
+    return this.money.couldHaveNextBonus(this.ticket, percent);
+  }
+
+  getNumberOfMatchesForBonus(smallestOdd: number): number {
+    return this.money.getNumberOfMatchesForBonus(this.ticket, smallestOdd);
+  }
+
+  getMaxPayOut(): number {
+    return this.money.getMaxPayOut(this.ticket);
+  }
+
+  private async loadTicket(): Promise<void> {
+    try {
+      const stored = await this.surroundings.store.get(this.getStorageKey());
+      if (stored != null) this.loadTicketFromStorage(stored);
+      this.isStoreRead = true;
+      this.saveTicketToStorage();
+    } catch (error) {
+      // What cannot be read stands until the next change of the slip.
+      console.error('The stored slip cannot be read:', error);
+      this.isStoreRead = true;
+    }
+    this.variants = [];
+  }
+
+  private emptyTicket(stake?: number | null): Ticket {
+    const usual =
+      this.parameters.getParameterValue<number>('VUDO_DEFAULT_PAYIN') ||
+      this.parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA');
+    return new Ticket(stake || usual, this.surroundings.now());
+  }
+
+  private copyOf(ticket: Ticket): Ticket {
+    return readTicket(structuredClone(storeTicket(ticket)), this.surroundings.now());
+  }
+
+  private tips(): Tip[] {
+    return this.ticket.getMatchesAsArray().flatMap((match) => match.getTipTypesAsArray());
+  }
+
+  private hasTip(
+    matchCode: number,
+    special: string | null | undefined,
+    isIt: (tip: Tip) => boolean,
+  ): boolean {
+    return !!this.getMatchFromTicket(matchCode)
+      ?.getTipTypesAsArray()
+      .some((tip) => isIt(tip) && (tip.handicapParam || 'NULL') === (special || 'NULL'));
+  }
+
+  private systemOf(matchCode: number): TicketSystem | undefined {
+    return this.ticket.getSystemsAsArray().findLast(({ matches }) => matches.has(matchCode));
+  }
+
+  private systemWith(id: string): TicketSystem {
+    const system = this.ticket.systems.get(id) ?? new TicketSystem(id);
+    this.ticket.systems.set(id, system);
+    return system;
+  }
+
+  private addTip(
+    matchCode: number,
+    key: number,
+    odd: number,
+    isForFix: boolean,
+    newMatch: () => TicketMatch,
+    newTip: () => Tip,
+  ): void {
+    this.ticket.refreshTmstmp(this.surroundings.now());
+    if (!(odd > 1) || this.isFull()) return;
+
+    const system = this.systemOf(matchCode) ?? this.systemWith(this.systemForNewMatch(isForFix));
+    const match = system.matches.get(matchCode) ?? newMatch();
+    const held = match.keyOf(key);
+    if (held !== undefined) {
+      this.removeTip(matchCode, held);
+    } else {
+      system.matches.set(matchCode, match);
+      const tip = newTip();
+      const limit = tip.isLive ? this.limits.live : this.limits.prematch;
+      const hasRoom = match.tipTypes.size < limit || (tip.isLive && limit === 1);
+      if (hasRoom) match.tipTypes.set(key, tip);
+    }
+    this.generateDefaultHits(system);
+    this.calculateNumberOfCombinations();
+  }
+
+  private systemForNewMatch(isForFix: boolean): string {
+    const { systemSelected } = this.ticket;
+    if (systemSelected && this.defaultSystemForAddedTip) return this.defaultSystemForAddedTip;
+    return systemSelected && !isForFix ? POOL : FIX;
+  }
+
+  private generateDefaultHits(system: TicketSystem): void {
+    const { size } = system.matches;
+    const chosen = this.defaultHitForNewSystems;
+    if (system.id === FIX) system.hits = [size];
+    else system.hits = chosen > 0 ? [chosen > 1 ? size : 1] : [];
+  }
+
+  private generateDefaultHitsOnRemove(system: TicketSystem): void {
+    if (this.emptyDefaultHits) this.generateDefaultHits(system);
+    else system.hits = [system.matches.size];
+  }
+
+  private dropSystem(system: TicketSystem): void {
+    this.ticket.systems.delete(system.id);
+    this.shiftAndRenameSystems();
+  }
+
+  private mergeSystem(systemId: string, targetId: string): void {
+    const system = this.ticket.systems.get(systemId);
+    if (!system || systemId === targetId) return;
+    const target = this.systemWith(targetId);
+    for (const [code, match] of system.matches) target.matches.set(code, match);
+    this.generateDefaultHits(target);
+    this.dropSystem(system);
+    this.calculateNumberOfCombinations();
+  }
+
+  /** A live match may run for a while; a pre-match tip is over with the kick-off. */
+  private removeExpiredTips(): void {
+    const now = this.surroundings.now();
+    for (const match of this.ticket.getMatchesAsArray()) {
+      for (const [key, tip] of [...match.tipTypes]) {
+        const end = (match.kickOffTime ?? Infinity) + (tip.isLive ? LIVE_MATCH_DURATION : 0);
+        if (end < now) this.removeTip(match.code, key);
+      }
+    }
+  }
+
+  /** The first tip of a played match tells whether it was played live. */
+  private removeBegunMatches({ ticketStatusSystem }: ITicket): void {
+    for (const match of ticketStatusSystem?.flatMap((system) => system.ticketStatusMatch ?? []) ?? []) {
+      const first = match.ticketStatusTipType?.[0];
+      const copy = this.getMatchFromTicket(match.code);
+      if (!first || !copy) continue;
+      const hasBegun = first.live
+        ? !NOT_BEGUN.includes(match.status)
+        : !!match.kickOffTime && match.kickOffTime < this.surroundings.now();
+      if (!hasBegun) continue;
+      for (const key of [...copy.tipTypes.keys()]) this.removeTip(match.code, key);
+      this.publishRemoveTipInfo(true);
+    }
+  }
+}
