@@ -79,13 +79,13 @@ export interface PlatformOptions {
   readonly client: string;
   /** About how many matches run at once; above the usual number, odds and their changes grow with them. */
   readonly liveMatches?: number;
+  /** The clock by which matches are played and priced. */
+  readonly now?: () => number;
 }
 
 /** One platform in this process: its whole state lives here and ends with it. */
-export function createPlatform({ edition: code, client, liveMatches = 0 }: PlatformOptions): {
-  server: Server;
-  platform: Platform;
-} {
+export function createPlatform(options: PlatformOptions): { server: Server; platform: Platform } {
+  const { edition: code, client, liveMatches = 0, now = Date.now } = options;
   const edition = editionByCode(code);
   const root = new Router();
   const accounts = new Accounts(edition);
@@ -94,7 +94,7 @@ export function createPlatform({ edition: code, client, liveMatches = 0 }: Platf
   const push = new PushBroker(edition, sessions, parameters);
   const notifications = new Notifications(edition, push);
   const money = new Money(notifications);
-  const offer = new Offer(Date.now, programmeFor(liveMatches));
+  const offer = new Offer(now, programmeFor(liveMatches));
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const platform: Platform = {
     edition,

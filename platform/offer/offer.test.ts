@@ -9,7 +9,9 @@ import { BOTH_SCORE } from './markets/part-markets.ts';
 import { DOUBLE_CHANCE, RESULT } from './markets/result-markets.ts';
 import { TOTAL } from './markets/total-markets.ts';
 
-const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+// Odds are revised every few minutes, which no test shall straddle.
+const start = Date.now();
+const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => start });
 const { offer } = platform;
 let api: string;
 
