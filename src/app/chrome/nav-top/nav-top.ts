@@ -31,14 +31,18 @@ import { NotificationBell } from '../notification-bell/notification-bell';
   ],
   templateUrl: './nav-top.html',
   styleUrl: './nav-top.css',
+  host: { '[class.hidden-buttons]': 'hideButtons()' },
 })
 export class NavTop {
   readonly title = input<string>();
   readonly showBack = input(false);
   readonly showLogin = input(true);
+  readonly searchOnPage = input(false);
+  readonly hideSearch = input(false);
+  readonly hideButtons = input(false);
 
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
-  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
   private readonly loginHandler = inject(LoginHandlerService);

@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
 import { AppSettings } from '../settings/app-settings';
 import type { ApplicationType, ViewType } from '../settings/view-type';
@@ -10,9 +11,11 @@ const DEFAULT_THRESHOLD = 1500;
 export class ViewTypeService {
   private responsiveThreshold = DEFAULT_THRESHOLD;
   private readonly settings = inject(AppSettings);
-  private readonly viewType = new BehaviorSubject<ViewType | null>(null);
+  private readonly changes = new BehaviorSubject<ViewType | null>(null);
+  /** For screens; services follow `getViewTypeAsObservable`. */
+  readonly viewType = toSignal(this.changes, { requireSync: true });
   private readonly publish = () =>
-    this.viewType.next(window.innerWidth > this.responsiveThreshold ? 'DESKTOP' : 'MOBILE');
+    this.changes.next(window.innerWidth > this.responsiveThreshold ? 'DESKTOP' : 'MOBILE');
 
   /** Runs at every start of the application: the threshold is read again, the listener stays one. */
   init(): void {
@@ -23,19 +26,19 @@ export class ViewTypeService {
   }
 
   getViewTypeAsObservable(): Observable<ViewType | null> {
-    return this.viewType.pipe(distinctUntilChanged());
+    return this.changes.pipe(distinctUntilChanged());
   }
 
   getViewTypeValue(): ViewType | null {
-    return this.viewType.value;
+    return this.changes.value;
   }
 
   isViewTypeMobile(): boolean {
-    return this.viewType.value === 'MOBILE';
+    return this.changes.value === 'MOBILE';
   }
 
   isViewTypeDesktop(): boolean {
-    return this.viewType.value === 'DESKTOP';
+    return this.changes.value === 'DESKTOP';
   }
 
   /** The application type the platform is asked for; fixed at start, whatever the window does later. */

@@ -2,7 +2,6 @@ import { Location } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { first } from 'rxjs';
 import { isWebAddress } from '../../core/device/address-scheme';
@@ -16,10 +15,10 @@ const REASONS = {
   COUNTRY_BLOCKED: 'Unfortunately, due to legal reasons, the offer is not available in your country.',
 };
 
-/** Shown in place of the whole site when the platform refuses the visitor; there is no way on. */
+/** Shown in place of the whole site when the platform refuses the visitor; there is no way on, and so no bar. */
 @Component({
   selector: 'qz-blocked-access',
-  imports: [Frame, IonContent, LoadingSpinner],
+  imports: [Frame, LoadingSpinner],
   templateUrl: './blocked-access-page.html',
   styleUrl: './blocked-access-page.css',
 })

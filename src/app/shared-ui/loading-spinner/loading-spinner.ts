@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
@@ -20,5 +19,5 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 export class LoadingSpinner {
   readonly showPleaseWait = input(false);
 
-  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly viewType = inject(ViewTypeService).viewType;
 }

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, afterNextRender, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -41,7 +41,7 @@ import { InitializerService } from '../initializer-service';
   styleUrl: './root.css',
 })
 export class Root {
-  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
+  protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
   protected readonly showCookieModal = signal(false);
   protected readonly hasTexts = inject(InitializerService).hasTexts;

@@ -1,14 +1,10 @@
 import { Component, type ElementRef, afterNextRender, inject, signal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
-import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { Page } from '../../../chrome/page/page';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { LoginService } from '../../../core/session/login-service';
-import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { FaceLogin } from '../face-login';
@@ -16,12 +12,9 @@ import { FaceLogin } from '../face-login';
 /** The login by the user's face; where that fails, or on a desktop, the password remains. */
 @Component({
   selector: 'qz-incode-login-page',
-  imports: [EmptyState, IonContent, IonHeader, LoadingSpinner, NavTop, TranslatePipe],
+  imports: [EmptyState, LoadingSpinner, Page, TranslatePipe],
   template: `
-    @if (viewType() === 'MOBILE') {
-      <ion-header><qz-nav-top [showBack]="true" /></ion-header>
-    }
-    <ion-content>
+    <qz-page showBack>
       @if (hasFailed()) {
         <qz-empty-state
           [message]="'incode.face_login_unavailable' | translate"
@@ -32,13 +25,12 @@ import { FaceLogin } from '../face-login';
         <div #face></div>
         <qz-loading-spinner />
       }
-    </ion-content>
+    </qz-page>
   `,
   // The outside script fills the place when it is ready.
   styles: 'div:not(:empty) + qz-loading-spinner { display: none }',
 })
 export class IncodeLoginPage {
-  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
   protected readonly hasFailed = signal(false);
   private readonly face = viewChild.required<ElementRef<HTMLElement>>('face');
   private readonly faceLogin = inject(FaceLogin);

@@ -1,14 +1,11 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, type TemplateRef, contentChild, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { from } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
-import { NavTop } from '../../../chrome/nav-top/nav-top';
+import { Page } from '../../../chrome/page/page';
 import { UserInfoService } from '../../../core/user/user-info-service';
-import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 
 /**
@@ -17,12 +14,9 @@ import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
  */
 @Component({
   selector: 'qz-user-page',
-  imports: [EmptyState, IonContent, IonHeader, NavTop, NgTemplateOutlet, TranslatePipe],
+  imports: [EmptyState, NgTemplateOutlet, Page, TranslatePipe],
   template: `
-    @if (viewType() === 'MOBILE') {
-      <ion-header><qz-nav-top [showBack]="true" /></ion-header>
-    }
-    <ion-content>
+    <qz-page showBack>
       @if (user()) {
         <section class="qz-steps"><ng-container [ngTemplateOutlet]="content()" /></section>
       } @else if (user() === null) {
@@ -32,13 +26,12 @@ import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
           (act)="logIn()"
         />
       }
-    </ion-content>
+    </qz-page>
   `,
   styleUrl: './user-page.css',
 })
 export class UserPage {
   protected readonly content = contentChild.required<TemplateRef<unknown>>('content');
-  protected readonly viewType = toSignal(inject(ViewTypeService).getViewTypeAsObservable());
   protected readonly user = toSignal(from(inject(UserInfoService).getIUserInfo()));
   private readonly login = inject(LoginHandlerService);
 

@@ -1,0 +1,111 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  Component,
+  ElementRef,
+  booleanAttribute,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  viewChildren,
+} from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { debounceTime, fromEvent } from 'rxjs';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { ScrollHide } from '../../shared-ui/scroll-hide';
+import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
+import { TicketFab } from '../../shared-ui/ticket-fab/ticket-fab';
+import { TicketService } from '../../tickets/ticket-service';
+import { NavTop } from '../nav-top/nav-top';
+
+/** How long a desktop's page rests before its scrolling has ended; the phone's toolkit waits as long. */
+const SCROLL_REST = 100;
+
+/**
+ * The frame of every page. A phone gets the bars, which give way while the user reads on, and then the
+ * button to the bet slip; on the desktop the shell has the bars and scrolls, and only the content is left.
+ */
+@Component({
+  selector: 'qz-page',
+  imports: [
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    NavTop,
+    NgTemplateOutlet,
+    ScrollHide,
+    TicketFab,
+    TranslatePipe,
+  ],
+  templateUrl: './page.html',
+  styleUrl: './page.css',
+})
+export class Page {
+  /** Stands in a row of its own below the top bar; with `backTo` in the bar itself. */
+  readonly title = input<string>();
+  /** Gives the page a plain bar in place of the top bar: the way back, to here when there is none, and the title. */
+  readonly backTo = input<string>();
+  readonly showBack = input(false, { transform: booleanAttribute });
+  readonly showLogin = input(true, { transform: booleanAttribute });
+  readonly searchOnPage = input(false, { transform: booleanAttribute });
+  readonly hideSearch = input(false, { transform: booleanAttribute });
+  /** The user has stopped scrolling, whatever it is that scrolls. */
+  readonly scrollEnd = output<void>();
+
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly headerScrollConfig: ScrollHideConfig = {
+    cssProperty: 'transform',
+    maxValue: 56,
+    type: 'HEADER',
+  };
+  protected readonly footerScrollConfig: ScrollHideConfig = { cssProperty: 'transform', type: 'FOOTER' };
+  protected readonly isScrolledAway = signal(false);
+  private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly ticketService = inject(TicketService);
+  private readonly menus = inject(MenuController);
+
+  constructor() {
+    effect((onCleanup) => {
+      const bars = this.bars().map(({ nativeElement }) => nativeElement);
+      if (!bars.length) return;
+      const heights = new ResizeObserver(() => {
+        for (const bar of bars) {
+          this.host.style.setProperty(`--${bar.localName}-height`, `${bar.offsetHeight}px`);
+        }
+      });
+      bars.forEach((bar) => heights.observe(bar));
+      onCleanup(() => heights.disconnect());
+    });
+    effect((onCleanup) => {
+      const wrapper = this.viewType() === 'DESKTOP' && this.host.closest('.DESK-main-page-wrapper');
+      if (!wrapper) return;
+      const rests = fromEvent(wrapper, 'scroll')
+        .pipe(debounceTime(SCROLL_REST))
+        .subscribe(() => {
+          // Pages that the user has left stay in the same wrapper.
+          if (!this.host.closest('.ion-page-hidden')) this.scrollEnd.emit();
+        });
+      onCleanup(() => rests.unsubscribe());
+    });
+  }
+
+  protected getTicketNumOfMatches(): number {
+    return this.ticketService.getTicket().getMatchesAsArray().length;
+  }
+
+  protected toggleTicektMenu(): void {
+    void this.menus.toggle('ticketMenu');
+  }
+}
