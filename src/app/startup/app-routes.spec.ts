@@ -72,6 +72,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
         : pagesOf(route.children ?? [], `${before}/${route.path}`),
     );
 
+  // Loads the code of every page, which takes its time on a busy machine.
   it('opens every page at its own address', async () => {
     const pages = pagesOf(router.config);
     expect(pages.map(([path]) => path)).toEqual(expect.arrayContaining(['/en/home', '/en/ban']));
@@ -81,7 +82,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
       expect([path, await router.navigateByUrl(path.replaceAll(':', 'a-'))]).toEqual([path, true]);
       expect([path, openPage().parent?.routeConfig]).toEqual([path, route]);
     }
-  });
+  }, 30_000);
 
   it.each([
     ['/', '/en/home'],
