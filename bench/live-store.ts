@@ -5,10 +5,9 @@ import type { Figures } from './run.ts';
 import { deltaTexts, initText } from './live-store/live-texts.ts';
 
 interface OpenStore {
-  readonly store: {
-    handleInitMessage(message: unknown, isPart: boolean): void;
-    handleDeltaMessage(message: unknown): void;
-  };
+  readonly store: { handleInitMessage(message: unknown, isPart: boolean): void };
+  /** A message, and the frame that the screen draws after it. */
+  change(message: unknown): void;
   close(): void;
 }
 
@@ -16,7 +15,7 @@ const ROUNDS = 25;
 
 const STORE = `
   import '@angular/compiler';
-  import { Injector } from '@angular/core';
+  import { Injector, computed } from '@angular/core';
   import { ParameterUtils } from './src/app/core/settings/parameter-utils';
   import { LiveMessageProcessorService } from './src/app/offer-data/live/live-message-processor-service';
   import { BetRadarLmtService } from './src/app/offer-data/streams/bet-radar-lmt-service';
@@ -31,8 +30,12 @@ const STORE = `
     const store = injector.get(LiveMessageProcessorService);
     let seen = 0;
     store.getUpdateNewLiveTipOnTicketObservable().subscribe(({ matchCode }) => (seen += Number(matchCode === 10000)));
-    for (let row = 0; row < 20; row++) store.betChangesOf(10000 + row).subscribe(() => seen++);
-    return { store, close: () => injector.destroy() };
+    const rows = Array.from({ length: 20 }, (_, row) => computed(() => store.getLiveBetMap(10000 + row)));
+    const change = (message) => {
+      store.handleDeltaMessage(message);
+      for (const row of rows) seen += row()?.size ?? 0;
+    };
+    return { store, change, close: () => injector.destroy() };
   }
 `;
 
@@ -49,12 +52,12 @@ export async function run(): Promise<Figures> {
   const deltas = deltaTexts();
 
   const rounds = Array.from({ length: ROUNDS }, () => {
-    const { store, close } = openStore();
+    const { store, change, close } = openStore();
     const times = {
       parseInit: time(() => JSON.parse(init)),
       init: time(() => store.handleInitMessage(JSON.parse(init), false)),
       parseDeltas: time(() => deltas.forEach((text) => JSON.parse(text))),
-      deltas: time(() => deltas.forEach((text) => store.handleDeltaMessage(JSON.parse(text)))),
+      deltas: time(() => deltas.forEach((text) => change(JSON.parse(text)))),
     };
     close();
     return times;
@@ -62,11 +65,11 @@ export async function run(): Promise<Figures> {
   const fastest = (figure: keyof (typeof rounds)[number]) =>
     Math.min(...rounds.map((round) => round[figure]));
 
-  const { store, close } = openStore();
+  const { store, change, close } = openStore();
   const before = usedHeap();
   time(() => store.handleInitMessage(JSON.parse(init), false));
   const afterInit = usedHeap();
-  time(() => deltas.forEach((text) => store.handleDeltaMessage(JSON.parse(text))));
+  time(() => deltas.forEach((text) => change(JSON.parse(text))));
   const afterDeltas = usedHeap();
   close();
   const size = Buffer.byteLength(init);

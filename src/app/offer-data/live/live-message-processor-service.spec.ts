@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -79,13 +80,16 @@ describe('LiveMessageProcessorService', () => {
   });
 
   describe('with an init', () => {
-    it('replaces the whole offer, and only a part tells of changed matches', () => {
+    it('replaces the whole offer when it ends, and only a part tells of changed matches', () => {
       const ready: boolean[] = [];
       store.getInitMessageProceededObservable().subscribe((isReady) => ready.push(isReady));
       store.handleInitMessage({ liveHeaders: { '8': header({ mc: 8 }) } }, false);
       store.handleInitMessage({ liveHeaders: [header()], liveResults: [null, result()] }, false);
-      expect(store.getLiveHeaders().map(({ matchCode }) => matchCode)).toEqual([7]);
+      expect(store.getLiveHeaders()).toHaveLength(2);
       expect([headerEvents, resultEvents]).toEqual([[], []]);
+      store.sendInitEndMessageProceeded(true);
+      expect(store.getLiveHeaders().map(({ matchCode }) => matchCode)).toEqual([7]);
+      expect(headerEvents.splice(0)).toEqual([{ action: REMOVED, matchCode: 8 }]);
       expect(ready).toEqual([false, true, true]);
 
       store.handleInitMessage({ liveHeaders: [header({ mc: 9 })], liveResults: [result()] }, true);
@@ -140,16 +144,18 @@ describe('LiveMessageProcessorService', () => {
       expect(store.getLiveResults(7)!.currentMinute).toBe(11);
     });
 
-    it('changes the stored records in place and clears what was not sent', () => {
-      const [heldHeader, heldResult, heldOdd] = [store.getLiveHeader(7), store.getLiveResults(7), odd('1')];
+    it('clears what was not sent, and leaves the records as they were handed out', () => {
+      const held = [store.getLiveHeader(7), store.getLiveResults(7), odd('1')];
+      const before = structuredClone(held);
       store.handleDeltaMessage({
         liveHeaders: [header({ lg: 'League', bri: 5 })],
         liveBets: [bet({ om: { '1': { ov: 1.9, bpc: 11 } } })],
         liveResults: [{ mc: 7, lct: NOW }],
       });
-      expect(heldHeader).toMatchObject({ leagueName: 'League', hasLmt: true });
-      expect(heldResult!.currentMinute).toBeUndefined();
-      expect(heldOdd!.value).toBe(1.9);
+      expect(store.getLiveHeader(7)).toMatchObject({ leagueName: 'League', hasLmt: true });
+      expect(store.getLiveResults(7)!.currentMinute).toBeUndefined();
+      expect(odd('1')!.value).toBe(1.9);
+      expect(held).toEqual(before);
     });
 
     it.each([
@@ -195,17 +201,43 @@ describe('LiveMessageProcessorService', () => {
       ]);
     });
 
-    it('tells the listeners of a match once per message, and nobody else', () => {
-      const [own, other]: [number[], number[]] = [[], []];
-      store.betChangesOf(7).subscribe((count) => own.push(count));
-      store.betChangesOf(8).subscribe((count) => other.push(count));
-      store.handleBetsMessage([bet(), bet({ id: 701, sv: '2.5' })]);
-      expect([own, other]).toEqual([[0, 1], [0]]);
-      store.handleInitMessage({}, false);
-      expect([own, other]).toEqual([
-        [0, 1, 2],
-        [0, 1],
-      ]);
+    it('lets a signal follow a match, an odd of it and the list, each by itself', () => {
+      const runs = { odds: 0, list: 0 };
+      const odds = computed(() => (runs.odds++, store.getLiveBetMap(7)));
+      const lines = computed(() => odds()?.get('1'));
+      const home = computed(() => lines()?.get('NULL'));
+      const away = computed(() => odds()?.get('2')?.get('NULL')?.value);
+      const minute = computed(() => store.getLiveResults(7)?.currentMinute);
+      const leagues = computed(
+        () => (runs.list++, store.getLiveHeadersRunning().map((row) => row.leagueName)),
+      );
+      const seen = () => [home()?.value, away(), minute(), leagues()];
+      expect(seen()).toEqual([1.85, 2.1, 10, ['Cup']]);
+
+      store.handleDeltaMessage({
+        liveBets: [bet({ om: { '1': { ov: 1.9, bpc: 11 } } }), bet({ om: { '2': { ov: 2, bpc: 12 } } })],
+        liveResults: [result({ cm: 11 })],
+      });
+      expect(seen()).toEqual([1.9, 2, 11, ['Cup']]);
+      store.handleBetsMessage([bet({ mc: 8 })]);
+      expect(seen()).toEqual([1.9, 2, 11, ['Cup']]);
+      expect(runs).toEqual({ odds: 2, list: 1 });
+
+      store.handleHeadersMessage([header({ lg: 'League' }), header({ mc: 8, lg: 'Other' })]);
+      expect(seen()).toEqual([1.9, 2, 11, ['League', 'Other']]);
+      expect(runs).toEqual({ odds: 2, list: 2 });
+    });
+
+    it('lets a signal follow a match that comes, goes and is read while a change is told', () => {
+      const home = computed(() => store.getLiveHeader(8)?.home);
+      const odds = computed(() => store.getLiveBetMap(8));
+      const count = computed(() => odds()?.size);
+      expect([home(), count()]).toEqual([undefined, undefined]);
+      store.getBetChangedObservable().subscribe(() => count());
+      store.handleDeltaMessage({ liveHeaders: [header({ mc: 8 })], liveBets: [bet({ mc: 8 })] });
+      expect([home(), count()]).toEqual(['Alpha', 2]);
+      store.handleInitMessage({ liveHeaders: [withdrawn({ mc: 8 })] }, true);
+      expect([home(), count()]).toEqual([undefined, undefined]);
     });
   });
 

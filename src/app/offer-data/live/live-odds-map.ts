@@ -3,18 +3,18 @@ import type { LiveBet, LiveBetOdd } from './live-records';
 /** The special-value key of an outcome without a line. */
 export const DEFAULT_SPEC_VALUE = 'NULL';
 
-/** One outcome of a live match; the store updates it in place. */
+/** One outcome of a live match; a change puts a new record in its place. */
 export interface LiveOdd {
-  betId: number;
-  matchId?: number;
+  readonly betId: number;
+  readonly matchId?: number;
   /** The tip type as sent, also when the map is keyed by bet pick. */
-  tipType: string;
+  readonly tipType: string;
   /** As sent, possibly empty. */
-  specialValue?: string;
-  disabled?: boolean;
-  liveBetStatus: string;
-  value: number;
-  betPickCode: number;
+  readonly specialValue?: string;
+  readonly disabled?: boolean;
+  readonly liveBetStatus: string;
+  readonly value: number;
+  readonly betPickCode: number;
 }
 
 /** The odds of one match: tip type code (or bet-pick code), then special-value key, in order of arrival. */
@@ -30,51 +30,22 @@ export function isFinishedBet({ liveBetStatus }: { readonly liveBetStatus: strin
   return liveBetStatus === 'K' || liveBetStatus === 'S';
 }
 
-/** Writes one outcome of a bet; tells whether it was there before. */
-export function putOdd(
-  map: StoredOddsMap,
-  oddsKey: string,
-  tipType: string,
-  bet: LiveBet,
-  { oddValue, betPickCode }: LiveBetOdd,
-): boolean {
-  let lines = map.get(oddsKey);
-  if (!lines) map.set(oddsKey, (lines = new Map()));
-  const line = bet.specialValue || DEFAULT_SPEC_VALUE;
-  const stored = lines.get(line);
-  if (!stored) {
-    lines.set(line, {
-      betId: bet.id,
-      matchId: bet.matchLiveId,
-      tipType,
-      specialValue: bet.specialValue,
-      disabled: bet.disabled,
-      liveBetStatus: bet.liveBetStatus,
-      value: oddValue,
-      betPickCode,
-    });
-    return false;
-  }
-  stored.betId = bet.id;
-  stored.matchId = bet.matchLiveId;
-  stored.tipType = tipType;
-  stored.specialValue = bet.specialValue;
-  stored.disabled = bet.disabled;
-  stored.liveBetStatus = bet.liveBetStatus;
-  stored.value = oddValue;
-  stored.betPickCode = betPickCode;
-  return true;
+export function liveOdd(bet: LiveBet, tipType: string, { oddValue, betPickCode }: LiveBetOdd): LiveOdd {
+  return {
+    betId: bet.id,
+    matchId: bet.matchLiveId,
+    tipType,
+    specialValue: bet.specialValue,
+    disabled: bet.disabled,
+    liveBetStatus: bet.liveBetStatus,
+    value: oddValue,
+    betPickCode,
+  };
 }
 
-/** Removes the outcomes of finished bets and gives the bets' ids. */
-export function dropFinishedOdds(map: StoredOddsMap): number[] {
-  const betIds = [];
-  for (const lines of map.values()) {
-    for (const [line, odd] of lines) {
-      if (!isFinishedBet(odd)) continue;
-      lines.delete(line);
-      betIds.push(odd.betId);
-    }
-  }
-  return betIds;
+/** The odds without some of them; a key that loses all of its odds stays. */
+export function withoutOdds(odds: LiveOddsMap, gone: ReadonlySet<LiveOdd>): StoredOddsMap {
+  return new Map(
+    Array.from(odds, ([key, lines]) => [key, new Map([...lines].filter(([, odd]) => !gone.has(odd)))]),
+  );
 }

@@ -101,54 +101,54 @@ export interface LiveDeltaMessage {
   readonly liveResults?: readonly WireResult[];
 }
 
-/** One live match. The store updates its records in place, so whoever holds one sees the newest values. */
+/** One live match. A change puts a new record in its place: ask the store for the newest. */
 export interface LiveHeader {
-  id: number;
-  round?: number;
-  matchCode: number;
-  home: string;
-  away: string;
-  leagueName: string;
-  leagueSortValue?: number;
-  sport: string;
-  sportName: string;
-  sportSortValue?: number;
+  readonly id: number;
+  readonly round?: number;
+  readonly matchCode: number;
+  readonly home: string;
+  readonly away: string;
+  readonly leagueName: string;
+  readonly leagueSortValue?: number;
+  readonly sport: string;
+  readonly sportName: string;
+  readonly sportSortValue?: number;
   /** Milliseconds, as a number or a numeric text. */
-  kickOffTime: number | string;
-  liveStatus: LiveStatus;
+  readonly kickOffTime: number | string;
+  readonly liveStatus: LiveStatus;
   /** Holds the codes of the providers whose video streams carry the match. */
-  streamSource?: string;
-  tvChannelInfo?: string;
-  showInLive?: boolean;
-  announcement?: string;
-  ltmstmp?: number;
-  lastChangeTime: number;
+  readonly streamSource?: string;
+  readonly tvChannelInfo?: string;
+  readonly showInLive?: boolean;
+  readonly announcement?: string;
+  readonly ltmstmp?: number;
+  readonly lastChangeTime: number;
   /** The match at the provider of trackers and of the "BRS" streams. */
-  brMatchId?: number;
-  imgStreamId?: string;
+  readonly brMatchId?: number;
+  readonly imgStreamId?: string;
   /** Whether the match has a tracker here: the store's own test, not what was sent. */
-  hasLmt?: boolean;
+  readonly hasLmt?: boolean;
   /** The match at its odds feed, whose code are the first two letters. */
-  externalId?: string;
-  matchInfo?: string;
-  bettingAllowed?: boolean;
-  mte?: boolean;
-  leagueInfo?: string;
+  readonly externalId?: string;
+  readonly matchInfo?: string;
+  readonly bettingAllowed?: boolean;
+  readonly mte?: boolean;
+  readonly leagueInfo?: string;
   /** The odds feed, by which its status is looked up. */
-  feed?: string;
-  leagueId?: number;
+  readonly feed?: string;
+  readonly leagueId?: number;
   /** Order, name, id and flag id of the league group, joined by "#". */
-  leagueGroupToken?: string;
-  leagueGroupTokenList?: readonly string[];
-  leagueShort?: string;
-  bonusDisabled?: boolean;
-  tvDurationToken?: string;
-  hideBetMed?: boolean;
-  feedConstructId?: string;
-  statsPerformId?: string;
-  inFrontStreamId?: string;
-  sisCompetitionId?: string;
-  flagId?: string;
+  readonly leagueGroupToken?: string;
+  readonly leagueGroupTokenList?: readonly string[];
+  readonly leagueShort?: string;
+  readonly bonusDisabled?: boolean;
+  readonly tvDurationToken?: string;
+  readonly hideBetMed?: boolean;
+  readonly feedConstructId?: string;
+  readonly statsPerformId?: string;
+  readonly inFrontStreamId?: string;
+  readonly sisCompetitionId?: string;
+  readonly flagId?: string;
 }
 
 /** Scores of one side by kind: "CURRENT_SCORE", "GAME_SCORE", "FIRST_HALF" and so on. */
@@ -156,23 +156,23 @@ export type LiveScores = Readonly<Record<string, number | null | undefined>>;
 
 /** Score and clock of one match; pushed and past results come in the same form. */
 export interface LiveResult {
-  matchLiveId?: number;
-  matchCode: number;
-  resultType?: string;
-  phase?: string;
-  phaseStartedTime?: number;
-  currentPhaseMinute?: number;
-  currentMinute?: number;
+  readonly matchLiveId?: number;
+  readonly matchCode: number;
+  readonly resultType?: string;
+  readonly phase?: string;
+  readonly phaseStartedTime?: number;
+  readonly currentPhaseMinute?: number;
+  readonly currentMinute?: number;
   /** Seconds left in the period. */
-  remainingPeriodTime?: number;
-  homeStat?: LiveScores;
-  awayStat?: LiveScores;
-  powerPlay?: string;
-  servingPlayer?: string;
-  lastChangeTime: number;
-  esSource?: string;
-  firstGoal?: string;
-  lastGoal?: string;
+  readonly remainingPeriodTime?: number;
+  readonly homeStat?: LiveScores;
+  readonly awayStat?: LiveScores;
+  readonly powerPlay?: string;
+  readonly servingPlayer?: string;
+  readonly lastChangeTime: number;
+  readonly esSource?: string;
+  readonly firstGoal?: string;
+  readonly lastGoal?: string;
 }
 
 /** One market of a live match at one line. */
@@ -195,7 +195,7 @@ export interface LiveBetOdd {
   readonly betPickCode: number;
 }
 
-/** Every field is set, also for a key that was not sent: copied over a stored record it clears the old value. */
+/** Every field is set, also for a key that was not sent. */
 export function parseHeaderObject(wire: WireHeader): LiveHeader {
   return {
     id: wire.id,
