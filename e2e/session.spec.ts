@@ -72,7 +72,10 @@ test('a user who logs out takes along his channel and the parameters set for him
     .toMatchObject([{ connect: { username: 'anonymous' } }]);
 });
 
-test('a remembered session that was lost comes back by itself', async ({ page, platform }) => {
+test('a remembered session that was lost comes back by itself, on the page that was opened', async ({
+  page,
+  platform,
+}) => {
   const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
   const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
   const { token, rtkn, utkn } = await answer.json();
@@ -83,12 +86,35 @@ test('a remembered session that was lost comes back by itself', async ({ page, p
     Object.entries({ 'auth-token': token, rtkn, utkn }),
   );
   await platform.steer('sessions/ana/expire');
-  await page.goto('/');
+  // The start hears of the loss; the answer that opens the session again comes when the page stands.
+  await platform.steer('faults', { path: '/iUserInfo.json', times: 1 });
+  await platform.steer('faults', { path: '/iUserInfo.json', times: 1, delay: 1500 });
+  await page.goto('/sr/rezultati');
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
   expect(await stored(page, 'auth-token')).not.toBe(token);
+  await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
+  await expect(page).toHaveURL('/sr/rezultati');
 
   await page.reload();
   await listening(platform, 'ana');
+});
+
+test('a user who has logged out in another tab is gone here with the next language', async ({
+  page,
+  platform,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await arriveLoggedIn(page, platform);
+  const money = page.getByText('12.500,00 RSD');
+  await expect(money.last()).toBeVisible();
+  await page.evaluate(() => {
+    for (const key of ['auth-token', 'rtkn', 'utkn', 'iuser-info'])
+      localStorage.setItem(`korvan/${key}`, 'null');
+  });
+  await page.locator('qz-footer select').selectOption('en');
+  await expect(page).toHaveURL(/\/en\/home/);
+  await expect(money).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Log out' })).toHaveCount(0);
 });
 
 test('an external token logs its user in and is gone from the address', async ({ page, platform }) => {

@@ -9,6 +9,7 @@ import { ToastService } from '../../core/hubs/toast-service';
 import { type NotificationMessage, WebsocketService } from '../../core/push/websocket-service';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { BalanceService } from '../../core/user/balance-service';
+import { CurrentSession } from '../../core/session/current-session';
 import type { UserInfoService } from '../../core/user/user-info-service';
 import { AccountStatusHub } from './account-status-hub';
 import { NotificationService } from './notification-service';
@@ -113,7 +114,7 @@ describe('NotificationService', () => {
     const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
     receive(notice('BET'));
     await settled();
-    await userInfo.forgetUser();
+    await TestBed.inject(CurrentSession).end();
     await settled();
     receive(notice('BET'));
     await userInfo.saveIUserInfo(BORIS);

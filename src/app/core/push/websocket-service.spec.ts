@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AuthStateService } from '../session/auth-state-service';
+import { CurrentSession } from '../session/current-session';
 import { VersionInfoService } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { ParametersService } from '../settings/parameters-service';
@@ -84,11 +85,9 @@ describe('WebsocketService', () => {
     user = null;
     updateParameter = vi.fn();
     jackpots = { load: async () => undefined, routingKeys: () => [] };
-    const userInfo = {
-      getIUserInfo: async () => user,
-      clearIUserInfo: async () => {
-        user = null;
-      },
+    const userInfo = { getIUserInfo: async () => user };
+    const end = async () => {
+      user = null;
     };
     const version = {
       getClientVersion: () => ({ key: 'mobileVersion', value: '4.12.0' }),
@@ -97,6 +96,7 @@ describe('WebsocketService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: ParametersService, useValue: { updateParameter } },
+        { provide: CurrentSession, useValue: { end } },
         { provide: UserInfoService, useValue: userInfo },
         { provide: VersionInfoService, useValue: version },
       ],

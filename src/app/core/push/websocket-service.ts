@@ -15,6 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import { AuthStateService } from '../session/auth-state-service';
+import { CurrentSession } from '../session/current-session';
 import { VersionInfoService } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { numberOf } from '../settings/number-of';
@@ -72,6 +73,7 @@ export class WebsocketService {
   private readonly parameters = inject(ParameterUtils);
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly session = inject(CurrentSession);
   private readonly version = inject(VersionInfoService);
   private readonly locale = inject(LocaleStateService);
   private readonly commands = inject(PushCommands);
@@ -286,7 +288,7 @@ export class WebsocketService {
   private async leaveUser(): Promise<void> {
     this.disconnect();
     const left = this.connection;
-    await this.userInfo.clearIUserInfo();
+    await this.session.end({ mayReturn: true });
     if (this.connection === left) this.initializeWebSocketConnection(false, this.jackpotEnabled);
   }
 

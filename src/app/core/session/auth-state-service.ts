@@ -64,11 +64,6 @@ export class AuthStateService {
       await this.storage.set(key, value).catch((error) => console.warn(`"${key}" is not stored`, error));
     }
   }
-
-  /** Forgets the session; `cstamp` stays. */
-  dropSession(): Promise<void> {
-    return this.keepToken(null, null, null, this.getCstamp());
-  }
 }
 
 function tokensByKey(token: Token, rtkn: Token, utkn: Token, cstamp: Token) {

@@ -10,6 +10,7 @@ import type { UserInfoService } from '../user/user-info-service';
 import { AuthService } from './auth-service';
 import type { AuthStateService } from './auth-state-service';
 import { HttpCancelService } from './http-cancel-service';
+import { CurrentSession } from './current-session';
 
 const USER_RECORD = '/vudo/profile/iUserInfo.json';
 
@@ -169,20 +170,31 @@ describe('the session of a request', () => {
       await answerUserRecord(ANA);
       expect(userInfo.iUserInfoData.value).toEqual(ANA);
       expect(reloads).toHaveBeenCalledOnce();
+      // Its loss led home; its return leaves him where he has gone since.
+      expect(goHome).toHaveBeenCalledOnce();
     });
 
     it('does not come back by a late answer once the user has logged out', () => {
       const late = send('/vudo/late.json').sent;
-      void authState.dropSession();
+      void TestBed.inject(CurrentSession).end();
       late.flush({}, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2' } });
       expect(authState.isAuthenticated()).toBe(false);
+    });
+
+    it('does not come back either when the user has logged out while it was lost', async () => {
+      hear({ auth: 'false' });
+      await settled();
+      await TestBed.inject(CurrentSession).end();
+      const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
+      platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA, { headers });
+      await settled();
+      expect([authState.isAuthenticated(), userInfo.iUserInfoData.value]).toEqual([false, null]);
     });
 
     it('leaves no user behind who logged out while the record was read', async () => {
       hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
       await settled();
-      await authState.dropSession();
-      await userInfo.forgetUser();
+      await TestBed.inject(CurrentSession).end();
       platform.expectOne(({ url }) => url === USER_RECORD).flush(ANA);
       await settled();
       expect(userInfo.iUserInfoData.value).toBeNull();
@@ -234,7 +246,7 @@ describe('the session of a request', () => {
     it('is not asked for any more once the user has left', () => {
       startTimed();
       hear({ auth: 'true', 'auth-expiration-date': '1000' });
-      void authState.dropSession();
+      void TestBed.inject(CurrentSession).end();
       vi.advanceTimersByTime(1000);
       expect(checks()).toEqual([]);
     });

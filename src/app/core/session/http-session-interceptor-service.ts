@@ -59,16 +59,17 @@ export class HttpSessionInterceptorService {
       setParams: this.addedParameters(request.url),
     });
     const sentToken = sent.headers.get('x-auth-token');
+    const sentRtkn = sent.headers.get('rtkn');
     const answer = next(sent).pipe(takeUntil(this.cancel.onCancelPendingRequests()));
     if (request.context.get(ENDS_SESSION)) return answer;
     return answer.pipe(
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
-          this.handleLogin(event, sentToken);
+          this.handleLogin(event, sentToken, sentRtkn);
           this.handleSessionExpiration(event);
         },
-        error: (error: HttpErrorResponse) => this.handleLogin(error, sentToken),
+        error: (error: HttpErrorResponse) => this.handleLogin(error, sentToken, sentRtkn),
       }),
     );
   }
@@ -77,7 +78,11 @@ export class HttpSessionInterceptorService {
    * A late answer to a request of an earlier session says nothing about the session held now: only an
    * answer to the held token can end it, and none brings back the session of a user who has logged out.
    */
-  handleLogin(response: HttpResponseBase, sentToken: string | null = this.authState.getToken()): void {
+  handleLogin(
+    response: HttpResponseBase,
+    sentToken: string | null = this.authState.getToken(),
+    sentRtkn: string | null = null,
+  ): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
     const state = this.authState;
     const auth = response.headers.get('auth');
@@ -89,13 +94,15 @@ export class HttpSessionInterceptorService {
     }
 
     const issued = response.headers.get('auth-token');
-    const hasLeft = sentToken && !state.getToken() && !state.getRtkn();
+    const hasLeft = (sentToken || sentRtkn) && !state.getToken() && !state.getRtkn();
     if (issued && auth === 'true' && !hasLeft) {
       const isExternal = response.headers.get('extknLogin') === 'true';
+      // A remembered user whose session comes back goes on where he is.
+      const stays = !isExternal && !state.isAuthenticated() && state.getRtkn();
       // A session that was lost and comes back has no `utkn` left to keep.
       const utkn = (isExternal ? null : state.getUtkn()) ?? response.headers.get('utkn');
       void this.auth.authenticateInternal(issued, response.headers.get('rtkn'), utkn, state.getCstamp());
-      if (this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
+      if (!stays && this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
         void this.navigation.goHome('root');
       }
     }

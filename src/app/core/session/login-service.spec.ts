@@ -129,6 +129,7 @@ describe('LoginService', () => {
       settings.icParams = { 'self_exclude.use_time_in_message': String(showsMoment) };
       authState.setToken('T1', 'R1', 'U1', 'C1');
       await userInfo.saveIUserInfo(ANA);
+      heard = [];
       login.authenticate(CREDENTIALS);
       request('loginProcess').flush(body, { status: 401, statusText: '' });
       expect(heard).toEqual([[message, body?.status]]);
@@ -169,6 +170,7 @@ describe('LoginService', () => {
     beforeEach(async () => {
       authState.setToken('T&1', 'R1', 'U1', 'C1');
       await userInfo.saveIUserInfo(ANA);
+      heard = [];
     });
 
     it.each([
@@ -184,11 +186,6 @@ describe('LoginService', () => {
       expect(userInfo.iUserInfoData.value).toBeNull();
       expect(await userInfo.getIUserInfo()).toBeNull();
       platform.verify();
-    });
-
-    it('nobody whose session was lost, but leaves his push topic all the same', async () => {
-      await userInfo.forgetUser();
-      expect(heard).toEqual(['UNSUBSCRIBE user_u-ana']);
     });
 
     it('with both tokens encoded', async () => {

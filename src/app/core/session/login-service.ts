@@ -20,14 +20,13 @@ import type {
   LoginLink,
   PushTopicRequest,
 } from './login-records';
+import { PushTopic } from './push-topic';
+import { CurrentSession } from './current-session';
 import { FORM_HEADERS, uriParameters } from './uri-parameters';
 
 /** Logs in and out against the platform and publishes the outcome; shows no screen itself. */
 @Service()
 export class LoginService {
-  /** The push topic that the device follows: that of the user who is here. */
-  fcmTopik: string | null = null;
-
   private readonly http = inject(HttpClient);
   private readonly domain = inject(DomainService);
   private readonly parameters = inject(ParameterUtils);
@@ -35,19 +34,15 @@ export class LoginService {
   private readonly authState = inject(AuthStateService);
   private readonly cancel = inject(HttpCancelService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly session = inject(CurrentSession);
+  private readonly topic = inject(PushTopic);
   private readonly translate = inject(TranslateService);
 
-  private readonly fcm = new Subject<PushTopicRequest>();
   private readonly finished = new Subject<LoginFinished>();
   private readonly failed = new Subject<LoginError>();
   private readonly loggedOut = new Subject<null>();
   private readonly ticket = new Subject<string>();
   private newestLogin = 0;
-
-  constructor() {
-    // After a restart the device still follows its user; and a session can end without a logout.
-    this.userInfo.iUserInfoData.subscribe((user) => this.changeTopic(user && topicOf(user.uuid)));
-  }
 
   /** Returns at once; the outcome arrives on the streams. */
   authenticate(
@@ -83,9 +78,7 @@ export class LoginService {
     const login = ++this.newestLogin;
     this.cancel.cancelPendingRequests();
     const saved = this.authState.keepToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);
-    const topic = topicOf(answer.uuid);
-    this.changeTopic(topic);
-    this.fcm.next({ type: 'SUBSCRIBE', topic });
+    this.topic.follow(answer.uuid);
     await saved;
 
     const record = await answerOrNull(this.userInfo.pollIUserInfo());
@@ -98,8 +91,7 @@ export class LoginService {
   }
 
   handleLoginError(body: LoginErrorBody | null | undefined): void {
-    void this.authState.dropSession();
-    if (this.userInfo.iUserInfoData.value) void this.userInfo.forgetUser();
+    void this.session.end();
     this.publishError(body ?? {});
   }
 
@@ -129,12 +121,12 @@ export class LoginService {
   }
 
   async handleLogout(): Promise<void> {
-    await this.endSession();
+    await this.session.end();
     this.loggedOut.next(null);
   }
 
   getFcmObservable(): Observable<PushTopicRequest> {
-    return this.fcm.asObservable();
+    return this.topic.getRequests();
   }
 
   authProcessFinishedObservable(): Observable<LoginFinished> {
@@ -154,20 +146,8 @@ export class LoginService {
   }
 
   private async giveUpLogin(): Promise<void> {
-    await this.endSession();
+    await this.session.end();
     this.publishError({});
-  }
-
-  private async endSession(): Promise<void> {
-    await this.authState.dropSession();
-    this.changeTopic(null);
-    await this.userInfo.forgetUser();
-  }
-
-  private changeTopic(topic: string | null): void {
-    const former = this.fcmTopik;
-    this.fcmTopik = topic;
-    if (former && former !== topic) this.fcm.next({ type: 'UNSUBSCRIBE', topic: former });
   }
 
   private publishError({ status, message }: LoginErrorBody): void {
@@ -194,10 +174,6 @@ export class LoginService {
         return this.translate.instant('login.error_message');
     }
   }
-}
-
-function topicOf(userUuid: string): string {
-  return `user_${userUuid}`;
 }
 
 function whereTo({ qrtkn, amount, redirectUrl }: LoginLink): LoginFinished {

@@ -116,12 +116,36 @@ describe('AppLoadService', () => {
       expect(userInfo.iUserInfoData.value).toEqual(ANA);
     });
 
-    it('and starts without the user record when that cannot be read', async () => {
+    it('and asks once more for its user', async () => {
       await run();
       await answerProperties();
       expect(await answer()).toContain(USER_RECORD);
-      expect(isDone).toBe(true);
-      expect(overlay()).toBeUndefined();
+      expect(isDone).toBe(false);
+      expect(await answer({ [USER_RECORD]: ANA })).toEqual([USER_RECORD]);
+      expect([isDone, userInfo.iUserInfoData.value]).toEqual([true, ANA]);
+    });
+
+    it('and takes him for who he was while his record does not come', async () => {
+      await userInfo.saveIUserInfoOnly(ANA);
+      await run();
+      await answerProperties();
+      const others = open().filter((request) => pathOf(request) !== USER_RECORD);
+      others.forEach((request) => request.flush(START_ANSWERS[pathOf(request)] as object));
+      await wait(6000);
+      expect([isDone, userInfo.iUserInfoData.value, overlay()]).toEqual([true, ANA, undefined]);
+      const record = { ...ANA, nickname: 'new' };
+      expect(await answer({ [USER_RECORD]: record })).toEqual([USER_RECORD]);
+      expect(userInfo.iUserInfoData.value).toEqual(record);
+    });
+
+    it('gone when another tab has logged out, and its user with it', async () => {
+      await userInfo.saveIUserInfo(ANA);
+      for (const key of ['auth-token', 'rtkn', 'utkn']) localStorage.setItem(`korvan/${key}`, 'null');
+      await run();
+      await answerProperties();
+      expect(await answer()).not.toContain(USER_RECORD);
+      expect([authState.isAuthenticated(), userInfo.iUserInfoData.value]).toEqual([false, null]);
+      expect(authState.getCstamp()).toBe('C1');
     });
 
     it('by an external token, which goes alone and first', async () => {
@@ -262,6 +286,7 @@ describe('AppLoadService', () => {
     };
     const AUTH = { messageType: 'AUTH', sessionId: 'K1', rtkn: 'R1', utkn: 'U1' };
     settings.application = 'KIOSK';
+    await userInfo.saveIUserInfoOnly(ANA);
     await run();
     await say('https://outside.example', AUTH);
     await say('https://kiosk.example', { ...AUTH, rtkn: '' });
@@ -271,6 +296,7 @@ describe('AppLoadService', () => {
     await answerProperties();
     expect(await answer()).not.toContain(USER_RECORD);
     expect([isDone, authState.getToken()]).toEqual([true, 'K1']);
+    expect(await userInfo.getIUserInfo()).toBeNull();
 
     await run();
     await answerProperties();

@@ -2,9 +2,11 @@ import { HttpBackend, HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { answerOf, answerOrNull } from '../session/answer-of';
+import { AuthService } from '../session/auth-service';
 import { AuthStateService } from '../session/auth-state-service';
 import { isHeaderValue } from '../session/header-value';
 import { dropPageQuery } from '../session/page-query';
+import { CurrentSession } from '../session/current-session';
 import { AppSettings, type Properties } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
 import { environment } from '../settings/environment';
@@ -12,14 +14,12 @@ import { numberOf } from '../settings/number-of';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService, type ServerParameters } from '../settings/parameters-service';
 import { LanguageService } from '../texts/language-service';
-import type { IUserInfo } from '../user/user-info';
-import { UserInfoService } from '../user/user-info-service';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AccessControlService } from './access-control-service';
 import { takeAgentCode } from './agent-code';
 import { setSplash } from './desktop-splash';
 import { IntegrationFacade } from './integration-facade';
-import { type Attempt, PersistentRequests, START_ATTEMPT } from './persistent-requests';
+import { type Attempt, PersistentRequests } from './persistent-requests';
 import type { RestrictAccessData } from './restrict-access-data';
 
 const PROPERTIES_ATTEMPT: Attempt = { patience: 5000, quietTries: 4 };
@@ -40,7 +40,7 @@ type StartAnswers = readonly [
   icParameters: Record<string, unknown>,
   languages: string[],
   access: AccessAnswer,
-  user: IUserInfo | null,
+  user: unknown,
 ];
 
 /**
@@ -61,7 +61,8 @@ export class AppLoadService {
   private readonly settings = inject(AppSettings);
   private readonly domain = inject(DomainService);
   private readonly authState = inject(AuthStateService);
-  private readonly userInfo = inject(UserInfoService);
+  private readonly auth = inject(AuthService);
+  private readonly session = inject(CurrentSession);
   private readonly viewType = inject(ViewTypeService);
   private readonly parameterUtils = inject(ParameterUtils);
   private readonly parameters = inject(ParametersService);
@@ -98,6 +99,7 @@ export class AppLoadService {
         if (!this.receiveMessage(event)) return;
         this.window.removeEventListener('message', listener);
         const { sessionId, rtkn, utkn } = event.data;
+        await this.session.end();
         await this.authState.keepToken(sessionId, rtkn, utkn, null);
         resolve();
       };
@@ -122,6 +124,8 @@ export class AppLoadService {
       cstamp: await this.authState.checkCstamp(),
     };
     const pair = given ?? stored;
+    // Another tab may have logged out; and a session that the address brings has a user of its own.
+    if (given || this.hasExternalToken() || !stored.token) await this.session.end();
     await this.authState.keepToken(pair.token, stored.rtkn, pair.utkn, stored.cstamp);
     await this.getAppPropertiesAndBootstrap(pair);
   }
@@ -166,14 +170,12 @@ export class AppLoadService {
       responseType: 'text',
     });
     await answerOf(logout).catch(() => 'A failure is as good, and its text would show the token.');
-    await this.authState.dropSession();
-    await this.userInfo.forgetUser();
+    await this.session.end();
   }
 
   private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
     // The external token goes with this request alone; the others must carry the session it yields.
-    const hasExternalToken = new URLSearchParams(this.window.location.search).has('extkn');
-    if (hasExternalToken) await this.readUser();
+    if (this.hasExternalToken()) await this.auth.findUser();
 
     const access = this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`);
     const answers = await Promise.all([
@@ -181,27 +183,19 @@ export class AppLoadService {
       this.requests.insist(this.parameters.requestIcParameters()),
       this.requests.insist(this.languages.getLanguages(null), LANGUAGES_ATTEMPT),
       this.requests.insist(access),
-      pair.token && pair.utkn ? this.readUser() : null,
+      pair.token && pair.utkn ? this.auth.findUser() : null,
     ]);
-    await this.combineRequests(answers);
+    this.combineRequests(answers);
   }
 
-  /** Nobody waits long for this one: without the record the start goes on as a visitor's. */
-  private readUser(): Promise<IUserInfo | null> {
-    return answerOrNull(this.userInfo.pollIUserInfo(), START_ATTEMPT.patience);
+  private hasExternalToken(): boolean {
+    return new URLSearchParams(this.window.location.search).has('extkn');
   }
 
-  private async combineRequests([
-    parameters,
-    icParameters,
-    languages,
-    access,
-    user,
-  ]: StartAnswers): Promise<void> {
+  private combineRequests([parameters, icParameters, languages, access]: StartAnswers): void {
     this.parameters.takeCoParameters(parameters);
     this.parameters.takeIcParameters(icParameters);
     this.settings.languages = languages;
-    if (user && this.authState.isAuthenticated()) await this.userInfo.saveIUserInfo(user);
     if (access.vudoResponseStatus === 'ERROR') {
       this.settings.restrictAccess = true;
       this.settings.restrictAccessURL = access.data ?? null;

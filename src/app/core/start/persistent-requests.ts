@@ -9,7 +9,7 @@ export interface Attempt {
   readonly quietTries: number;
 }
 
-export const START_ATTEMPT: Attempt = { patience: 15000, quietTries: 1 };
+const START_ATTEMPT: Attempt = { patience: 15000, quietTries: 1 };
 /** While the overlay stands, the platform is asked again at this distance. */
 const RETRY_DELAY = 3000;
 

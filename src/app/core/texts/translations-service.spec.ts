@@ -1,7 +1,8 @@
-import { provideHttpClient } from '@angular/common/http';
+import { type HttpInterceptorFn, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
+import { Subject, takeUntil } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../settings/app-settings';
 import { TranslationsService } from './translations-service';
@@ -12,9 +13,17 @@ describe('TranslationsService', () => {
   let lookup: TranslateService;
   let translations: TranslationsService;
 
+  /** Ends the requests in flight without a value. */
+  const login = new Subject<void>();
+  const cutOff: HttpInterceptorFn = (request, next) => next(request).pipe(takeUntil(login));
+
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), provideHttpClient(), provideHttpClientTesting()],
+      providers: [
+        provideTranslateService(),
+        provideHttpClient(withInterceptors([cutOff])),
+        provideHttpClientTesting(),
+      ],
     });
     http = TestBed.inject(HttpTestingController);
     settings = TestBed.inject(AppSettings);
@@ -31,6 +40,17 @@ describe('TranslationsService', () => {
     name,
     shortName,
     sortValue: 1,
+  });
+
+  it('asks again for what a login has cut off', async () => {
+    const isLoaded = translations.initializeSeoTags();
+    const first = http.expectOne('/rest/translate/sr/seo');
+    login.next();
+    expect(first.cancelled).toBe(true);
+    await Promise.resolve();
+    http.expectOne('/rest/translate/sr/seo').flush({ home: 'Početna' });
+    expect(await isLoaded).toBe(true);
+    expect(translations.seoTagMap).toEqual({ home: 'Početna' });
   });
 
   it('keeps the sports that a later answer lacks, and shows the code of an unknown one', async () => {

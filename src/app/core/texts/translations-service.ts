@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
+import { BehaviorSubject, EmptyError, type Observable, ReplaySubject } from 'rxjs';
 import { answerOf } from '../session/answer-of';
 import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -151,6 +151,10 @@ export class TranslationsService {
       ready.next();
       return true;
     } catch (error) {
+      // A login ends the requests in flight, but these texts are wanted all the same.
+      if (error instanceof EmptyError && this.newest.get(ready) === request) {
+        return this.load(request, ready, take);
+      }
       console.error('Translations could not be loaded', error);
       return false;
     }

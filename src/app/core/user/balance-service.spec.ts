@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession } from '../../../testing/session-fixture';
+import { CurrentSession } from '../session/current-session';
 import { BalanceService } from './balance-service';
 import type { UserInfoService } from './user-info-service';
 
@@ -106,7 +107,7 @@ describe('BalanceService', () => {
     await userInfo.saveIUserInfo(BORIS);
     expect(shown()).toEqual([undefined, undefined, undefined]);
     fill();
-    await userInfo.forgetUser();
+    await TestBed.inject(CurrentSession).end();
     expect(shown()).toEqual([undefined, undefined, undefined]);
   });
 });

@@ -1,6 +1,8 @@
 import type { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import { CurrentSession } from '../session/current-session';
 import type { AppSettings } from '../settings/app-settings';
 import type { UserInfoService } from './user-info-service';
 
@@ -44,23 +46,24 @@ describe('the user', () => {
     expect(userInfo.iUserInfoData.value?.registrationStatus).toBeNull();
   });
 
-  it('is read as often as his record may have changed', async () => {
+  it('is read as often as his record may have changed, and only the newest answer counts', async () => {
     await userInfo.saveIUserInfo(ANA);
-    userInfo.pollAndSaveIUserInfo(false);
-    const first = poll();
-    userInfo.pollAndSaveIUserInfo(false);
-    first.flush({ ...ANA, documentStatus: 1 });
-    await settled();
-    poll().flush({ ...ANA, documentStatus: 2 });
-    await settled();
-    expect(userInfo.iUserInfoData.value?.documentStatus).toBe(2);
+    for (const documentStatus of [1, 2]) {
+      userInfo.pollAndSaveIUserInfo(false);
+      const overtaken = poll();
+      userInfo.pollAndSaveIUserInfo(false);
+      expect(overtaken.cancelled).toBe(true);
+      poll().flush({ ...ANA, documentStatus });
+      await settled();
+      expect(userInfo.iUserInfoData.value?.documentStatus).toBe(documentStatus);
+    }
   });
 
   it('does not come back by the answer to an earlier question', async () => {
     await userInfo.saveIUserInfo(ANA);
     userInfo.pollAndSaveIUserInfo(false);
     const late = poll();
-    await userInfo.forgetUser();
+    await TestBed.inject(CurrentSession).end();
     expect(late.cancelled).toBe(true);
   });
 });

@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, Subject, filter, takeUntil } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, filter, map, takeUntil } from 'rxjs';
+import { PolledAnswer } from '../session/polled-answer';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
@@ -11,16 +12,21 @@ const STORAGE_KEY = 'iuser-info';
 /** Keeps the record of the logged-in user on the device and in a stream; null means nobody. */
 @Service()
 export class UserInfoService {
-  /** Null here says that nobody is logged in; `forgetUser` publishes it once the stored record is gone. */
+  /** Null here says that nobody is logged in; the end of a session publishes it. */
   readonly iUserInfoData = new BehaviorSubject<IUserInfo | null>(null);
 
   private readonly http = inject(HttpClient);
   private readonly domain = inject(DomainService);
   private readonly storage = inject(Storage);
   private readonly settings = inject(AppSettings);
+  private readonly polled = new PolledAnswer<IUserInfo | null>('the user');
   private readonly amlBlocked = new Subject<boolean>();
   private readonly documentStatus = new Subject<number>();
   private readonly registrationStatus = new Subject<string>();
+
+  constructor() {
+    this.polled.asObservable().subscribe((record) => void this.saveIUserInfo(record));
+  }
 
   getUSerInfoSubs(): Observable<IUserInfo | null> {
     return this.iUserInfoData.asObservable();
@@ -41,15 +47,12 @@ export class UserInfoService {
   pollAndSaveIUserInfo(registrationFinished: boolean): void {
     const user = this.iUserInfoData.value?.uuid;
     const hasLeft = this.iUserInfoData.pipe(filter((record) => record?.uuid !== user));
-    this.pollIUserInfo()
-      .pipe(takeUntil(hasLeft))
-      .subscribe({
-        next: (record) => {
-          if (record && registrationFinished) record.registrationStatus = null;
-          void this.saveIUserInfo(record);
-        },
-        error: (error) => console.warn('The user record could not be read', error),
-      });
+    this.polled.poll(
+      this.pollIUserInfo().pipe(
+        map((record) => (record && registrationFinished ? { ...record, registrationStatus: null } : record)),
+        takeUntil(hasLeft),
+      ),
+    );
   }
 
   async saveIUserInfo(record: IUserInfo | null): Promise<void> {
@@ -65,12 +68,6 @@ export class UserInfoService {
   async clearIUserInfo(): Promise<void> {
     this.settings.homePageConfig = null;
     await this.store(null);
-  }
-
-  /** What the end of a session leaves to do here: clears the record, then tells everybody. */
-  async forgetUser(): Promise<void> {
-    await this.clearIUserInfo();
-    this.iUserInfoData.next(null);
   }
 
   async isRegistrationFinished(): Promise<boolean> {

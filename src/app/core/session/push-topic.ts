@@ -1,0 +1,67 @@
+import { Service, inject } from '@angular/core';
+import { type Observable, Subject, defer, from, merge } from 'rxjs';
+import { UserInfoService } from '../user/user-info-service';
+import type { PushTopicRequest } from './login-records';
+import { Storage } from './storage';
+
+const STORAGE_KEY = 'push-topic';
+
+/**
+ * The push topic that this device follows: that of the user who is here. It is kept on the device, where
+ * a user's messages arrive until his topic is left, however and whenever his session ended.
+ */
+@Service()
+export class PushTopic {
+  fcmTopik: string | null = null;
+
+  private readonly storage = inject(Storage);
+  private readonly requests = new Subject<PushTopicRequest>();
+  /** A session can end during the start, when nobody follows the requests yet. */
+  private readonly unheard: PushTopicRequest[] = [];
+
+  constructor() {
+    const users = inject(UserInfoService).iUserInfoData;
+    void this.storage.get<string>(STORAGE_KEY).then((topic) => {
+      this.fcmTopik = topic;
+      // Not every session begins with a login here.
+      users.subscribe((user) => {
+        if (user && topicOf(user.uuid) !== this.fcmTopik) this.follow(user.uuid);
+      });
+    });
+  }
+
+  follow(userUuid: string): void {
+    const topic = topicOf(userUuid);
+    if (topic !== this.fcmTopik) this.leave();
+    this.keep(topic);
+    this.request({ type: 'SUBSCRIBE', topic });
+  }
+
+  leave(): void {
+    const topic = this.fcmTopik;
+    if (!topic) return;
+    this.keep(null);
+    this.request({ type: 'UNSUBSCRIBE', topic });
+  }
+
+  /** Every request reaches one subscriber at least. */
+  getRequests(): Observable<PushTopicRequest> {
+    return defer(() => merge(from(this.unheard.splice(0)), this.requests));
+  }
+
+  private request(request: PushTopicRequest): void {
+    if (this.requests.observed) this.requests.next(request);
+    else this.unheard.push(request);
+  }
+
+  private keep(topic: string | null): void {
+    this.fcmTopik = topic;
+    this.storage
+      .set(STORAGE_KEY, topic)
+      .catch((error) => console.warn('The followed push topic is not stored', error));
+  }
+}
+
+function topicOf(userUuid: string): string {
+  return `user_${userUuid}`;
+}
