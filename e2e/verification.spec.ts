@@ -117,6 +117,7 @@ test('a desktop hands the check of the identity over to a phone, and the payout 
   const phone = await context.newPage();
   await phone.goto(address);
   await phone.getByRole('button', { name: 'Država Srbija' }).click();
+  await expect(phone.getByRole('slider', { name: 'Država' })).toHaveAttribute('aria-valuetext', 'Srbija');
   await phone.getByRole('button', { name: 'Otkaži' }).click();
   await phone.getByRole('button', { name: 'Dalje' }).click();
   await expect(alert(phone)).toContainText('Vodimo vas na stranicu za proveru');

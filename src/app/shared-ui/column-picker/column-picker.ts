@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
@@ -16,7 +16,7 @@ import { Modals } from '../../core/overlays/modals';
     <ion-picker>
       <ion-picker-column
         [value]="chosen()"
-        [attr.aria-label]="title()"
+        [attr.aria-label]="stands() ? title() : null"
         (ionChange)="turnTo($event.detail.value)"
       >
         @for (text of texts(); track $index) {
@@ -35,7 +35,13 @@ export class ColumnPicker {
   readonly cancelText = input.required<string>();
 
   protected readonly chosen = linkedSignal(() => this.selected());
+  /** The toolkit's wheel hears of a new name only while it stands; until then it keeps an English one. */
+  protected readonly stands = signal(false);
   private readonly modals = inject(Modals);
+
+  ionViewDidEnter(): void {
+    this.stands.set(true);
+  }
 
   protected turnTo(place: unknown): void {
     this.chosen.set(Number(place));
