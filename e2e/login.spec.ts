@@ -91,9 +91,22 @@ test.describe('a refused user', () => {
     await expect(alert(page)).toBeHidden();
     await openLogin(page);
     await expect(username(page)).toHaveValue('ana');
+    await page.getByRole('button', { name: 'Zatvori' }).click();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await openLogin(page);
+    await expect(username(page)).toHaveValue('');
     await logIn(page, 'ana');
     await expect(page).toHaveURL('/sr/pocetna');
   });
+});
+
+test('the form of a phone leads to what is missing', async ({ page }) => {
+  await page.goto('/sr/prijava');
+  await username(page).fill('ana');
+  await card(page).getByRole('button', { name: 'Prijavi se' }).click();
+  const password = card(page).getByRole('textbox', { name: 'Lozinka' });
+  await expect(password).toBeFocused();
+  await expect(password).toHaveAccessibleDescription('Popunite ovo polje.');
 });
 
 test('a desktop’s dialog opens once and closes by its button', async ({ page }) => {

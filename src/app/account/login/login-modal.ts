@@ -2,22 +2,25 @@ import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Modals } from '../../core/overlays/modals';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { type PartnerGame, loginPathSuffix } from './partner-game';
 
 const LOGIN_MODAL = 'login-modal';
+/** How soon the login is opened again by the one who was refused, and not by the next user of the device. */
+const RETRY_TIME = 60_000;
 
 /** The login as a dialog over the desktop's page. Meanwhile the address bar shows the login's own address. */
 @Service()
 export class LoginModal {
-  /** The dialog closes when the platform refuses a login; whoever tries again need not type the name anew. */
-  refusedName = '';
   private readonly dialogs = inject(UserDialogs);
   private readonly modals = inject(Modals);
   private readonly location = inject(Location);
   private readonly router = inject(Router);
+  private readonly viewType = inject(ViewTypeService);
   private isOpen = false;
+  private refused = { name: '', until: 0 };
 
   /** Ends when the dialog is closed. It takes the place of the one on top. */
   async open(game: PartnerGame): Promise<void> {
@@ -44,6 +47,18 @@ export class LoginModal {
   close(): Promise<void> {
     this.restoreAddress();
     return this.dialogs.close(LOGIN_MODAL);
+  }
+
+  /** The dialog closes when the platform refuses a login; a phone's page stays with all that was typed. */
+  keepRefusedName(name: string): void {
+    if (this.viewType.isViewTypeDesktop()) this.refused = { name, until: Date.now() + RETRY_TIME };
+  }
+
+  /** Good for the next try alone. */
+  takeRefusedName(): string {
+    const { name, until } = this.refused;
+    this.refused = { name: '', until: 0 };
+    return Date.now() < until ? name : '';
   }
 
   private restoreAddress(): void {

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormField, FormRoot, form, required } from '@angular/forms/signals';
+import { form, required } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -13,8 +13,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { TiziService } from '../../../payments/tizi-service';
 import { IncodeService } from '../../../registration/verification/incode-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { ControlName } from '../../../shared-ui/control-name';
-import { TextField } from '../../../shared-ui/text-field/text-field';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { FcmService } from '../../notifications/fcm-service';
 import { LoginModal } from '../login-modal';
 import { partnerGameAddress } from '../partner-game';
@@ -22,7 +21,7 @@ import { partnerGameAddress } from '../partner-game';
 /** The login form with the ways around it: a lost password, a new account, the face. */
 @Component({
   selector: 'qz-login',
-  imports: [ControlName, FormField, FormRoot, IonSpinner, TextField, TranslatePipe],
+  imports: [FORM_PARTS, IonSpinner, TranslatePipe],
   templateUrl: './login-card.html',
   styleUrl: './login-card.css',
 })
@@ -40,7 +39,7 @@ export class LoginCard {
   private readonly modal = inject(LoginModal);
   protected readonly loading = signal(false);
   protected readonly credentials = signal({
-    username: this.modal.refusedName,
+    username: this.modal.takeRefusedName(),
     password: '',
     rememberMe: false,
   });
@@ -102,7 +101,7 @@ export class LoginCard {
     merge(finished, refused)
       .pipe(first(), takeUntilDestroyed(this.destroyRef))
       .subscribe((refusedName) => {
-        this.modal.refusedName = refusedName;
+        if (refusedName) this.modal.keepRefusedName(refusedName);
         this.loading.set(false);
       });
     this.loginService.authenticate(
