@@ -59,9 +59,9 @@ test('a logout forgets a remembered session too', async () => {
 });
 
 test('a session ends when it was not used for its length; asking about it is no use', async () => {
+  mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const { token } = sessions.open(ana, false);
   const isExpired = async () => (await ask(`/checkIfSessionExpired.json?session=${token}`)).body.data;
-  mock.timers.enable({ apis: ['Date'], now: Date.now() });
   mock.timers.tick(sessions.length - 1);
   assert.equal((await ask(USER, { 'x-auth-token': token })).auth, 'true');
   mock.timers.tick(sessions.length);
