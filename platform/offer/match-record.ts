@@ -24,14 +24,14 @@ type BetMap = Record<string, Record<string, Cell>>;
 /** Of a market with many lines a list gets the most balanced ones, for its rows show one. */
 const LINES_IN_A_LIST = 3;
 
-/** A match as every list and page gets it; lists carry only the markets that their rows can show. */
+/** A match as every list and page gets it; lists carry only the markets that their rows can show. Duels of players come in the short form. */
 export function matchRecord(offer: Offer, match: Fixture, language: string, extent: 'list' | 'all') {
   const odds = offer.oddsOf(match);
   const shown = extent === 'list' ? forList(match.sport, odds) : odds;
   return {
     ...headOf(match, language),
     oddsCount: odds.reduce((all, market) => all + market.odds.filter((odd) => odd !== null).length, 0),
-    ...(match.partOf
+    ...(match.sport === 'PL'
       ? flat(shown)
       : { betMap: betMapOf(match.sport, shown), odds: flat(odds.slice(0, 1)).odds }),
   };

@@ -4,6 +4,7 @@ import type { Names } from '../../texts/names.ts';
 export type Field =
   | 'clubs'
   | 'women-clubs'
+  | 'youth-clubs'
   | 'players'
   | 'women-players'
   | 'pairs'
@@ -37,6 +38,11 @@ const SECOND: Names = { sr: '2. liga', en: 'Second League', mk: '2. лига' };
 const REGIONAL: Names = { sr: 'Regionalna liga', en: 'Regional League', mk: 'Регионална лига' };
 const CUP: Names = { sr: 'Kup', en: 'Cup', mk: 'Куп' };
 const WOMEN: Names = { sr: '1. liga, žene', en: 'First League, women', mk: '1. лига, жени' };
+const YOUTH: Names = {
+  sr: 'Omladinska liga, kvalifikacije za završni turnir',
+  en: 'Youth League, qualification for the final tournament',
+  mk: 'Младинска лига, квалификации за завршниот турнир',
+};
 const CONTINENTAL: Names = { sr: 'Kup kontinenta', en: 'Continental Cup', mk: 'Куп на континентот' };
 const MEN_SINGLES: Names = { sr: 'Turnir, muškarci', en: 'Tournament, men', mk: 'Турнир, мажи' };
 const WOMEN_SINGLES: Names = { sr: 'Turnir, žene', en: 'Tournament, women', mk: 'Турнир, жени' };
@@ -76,6 +82,7 @@ const ROWS: readonly Row[] = [
   ['S', CUP, 'SRB ENG ESP ITA GER FRA MNE BIH MKD CRO', 'clubs', 2, { tag: 'CUP_WEEK' }],
   ['S', WOMEN, 'ENG ESP ITA GER FRA SWE NOR BRA USA AUS', 'women-clubs', 3],
   ['S', REGIONAL, 'SRB BIH GER ITA ESP POL BRA ARG MEX USA JPN AUS', 'clubs', 3],
+  ['S', YOUTH, 'SRB BIH GER ENG', 'youth-clubs', 3],
   ['B', CONTINENTAL, 'INT', 'clubs', 1, { tag: 'EURO_NIGHTS' }],
   ['B', FIRST, 'SRB ESP ITA GRE TUR GER FRA USA', 'clubs', 1],
   ['B', FIRST, 'MNE BIH MKD CRO SLO POL BRA ARG AUS CHN JPN KOR MEX', 'clubs', 2],

@@ -18,6 +18,10 @@ export function sidesOf({ field, division }: Competition, country: Country, dice
         : clubsOf(region, rank, dice);
     case 'women-clubs':
       return clubsOf(region, rank, dice).map((club) => `${club} (W)`);
+    case 'youth-clubs': {
+      const clubs = clubsOf(region, rank, dice);
+      return clubs.map((club, i) => `${club} / ${clubs[(i + 1) % clubs.length]} U-19`);
+    }
     case 'players':
       return peopleOf(PLAYERS_IN_A_TOURNAMENT, dice, (home) => personOf(home, false, dice));
     case 'women-players':
