@@ -110,7 +110,7 @@ for (const [sport, match] of ofEverySport) {
       for (const { om, bc, sv, d } of live.bets.values()) {
         const odds = Object.values(om).map(({ ov }) => ov);
         assert.ok(
-          odds.some((odd) => odd > 1) && odds.every((odd) => odd === 0 || (odd >= 1.01 && odd <= 500)),
+          odds.some((odd) => odd > 1) && odds.every((odd) => odd === 0 || (odd >= 1.01 && odd <= 1000)),
           `${bc} ${sv} ${odds}`,
         );
         if (!d) offered++;

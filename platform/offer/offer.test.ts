@@ -7,6 +7,7 @@ import { betPages } from './markets/bet-pages.ts';
 import { catalogueIn } from './markets/catalogue.ts';
 import { BOTH_SCORE } from './markets/part-markets.ts';
 import { DOUBLE_CHANCE, RESULT } from './markets/result-markets.ts';
+import { SPORT_MARKETS, beforeTheMatch, duringTheMatch } from './markets/sport-markets.ts';
 import { TOTAL } from './markets/total-markets.ts';
 
 // Odds are revised every few minutes, which no test shall straddle.
@@ -77,7 +78,7 @@ test('a match is the same wherever it is found', async () => {
     const whole = await get<Match>(`/match/${match.id}?annex=1`);
     assert.deepEqual(await get(`/match-by-code/${match.matchCode}`), whole);
     assert.equal(whole.oddsCount, match.oddsCount);
-    assert.ok(whole.oddsCount >= 50 && whole.oddsCount <= 330, `${whole.oddsCount} odds`);
+    assert.ok(whole.oddsCount >= 50 && whole.oddsCount <= 600, `${whole.oddsCount} odds`);
   }
 });
 
@@ -108,6 +109,8 @@ test('a super match is made of duels that can be bet on', async () => {
   const duels = await matches(`/super/match/${match!.matchCode}/mob?annex=1`);
   assert.ok(duels.length > 3 && new Set(duels.map(({ sport }) => sport)).size > 1);
   assert.deepEqual(ids([await get<Match>(`/match/${duels[0]!.id}`)]), [duels[0]!.id]);
+  // Clients have to read both forms of odds.
+  assert.deepEqual(new Set(duels.map(({ betMap }) => !!betMap)), new Set([true, false]));
   assert.deepEqual(await matches(`/super/match/${duels[0]!.matchCode}/mob`), []);
 });
 
@@ -120,7 +123,7 @@ test('prices carry a margin and never contradict each other', () => {
       const isWhole = prices.length > 1 && prices.every((odd) => odd !== null) && !isOpen;
       const name = `${match.sport} ${market.name.en} ${specialValue} ${prices}`;
       assert.ok(
-        prices.every((odd) => odd === null || (odd >= 1.01 && odd <= 500)),
+        prices.every((odd) => odd === null || (odd >= 1.01 && odd <= 1000)),
         name,
       );
       const share = prices.reduce<number>((all, odd) => all + 1 / odd!, 0);
@@ -165,6 +168,16 @@ test('whatever is offered has a name and a place', () => {
 interface Layout {
   readonly betPickGroupPositions: readonly { readonly betPickGroupId: number }[];
 }
+
+test('no two markets of a sport share a tip, and a running match has no more of them than before', () => {
+  for (const [sport, markets] of Object.entries(SPORT_MARKETS)) {
+    const tips = markets.all.filter(({ viewOf }) => !viewOf).flatMap((market) => market.tips);
+    const twice = tips.map(({ code }) => code).filter((code, i, codes) => codes.indexOf(code) < i);
+    assert.deepEqual(twice, [], sport);
+  }
+  assert.ok(beforeTheMatch(SPORT_MARKETS['S']!).length > 50);
+  assert.ok(duringTheMatch(SPORT_MARKETS['S']!).length < 25);
+});
 
 test('an odd that is set by hand holds until the reset', () => {
   const match = offer.open().find(({ sport }) => sport === 'S')!;

@@ -4,8 +4,8 @@ import type { Scores } from '../odds/scores.ts';
 import { chanceAbove, chanceBelow, chanceOf, chanceOfOdd } from '../odds/spread.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE } from './market.ts';
-import { DOUBLE_CHANCE, RESULT, WINNER, threeWays } from './result-markets.ts';
-import { NO, ODD_EVEN, TOTAL, YES, underOver } from './total-markets.ts';
+import { DOUBLE_CHANCE, HANDICAP, RESULT, WINNER, handicaps, threeWays } from './result-markets.ts';
+import { AWAY_TOTAL, HOME_TOTAL, NO, ODD_EVEN, TOTAL, YES, underOver } from './total-markets.ts';
 
 /** What the parts of a match are called; their number comes from the special value. */
 export const HALF = namesOf('poluvreme {part}', 'half {part}', 'полувреме {part}', 'poluvrijeme {part}');
@@ -25,7 +25,7 @@ const PART_RESULT: Market = { ...RESULT, name: namesOf('Ishod', 'Result', 'Ис�
 const PART_TOTAL: Market = { ...TOTAL, name: namesOf('Ukupno', 'Total', 'Вкупно') };
 
 /** A market of the whole match asked again for every part of it. */
-function perPart(
+export function perPart(
   base: Market,
   part: Names,
   more: Partial<Market>,
@@ -86,6 +86,32 @@ export const partTotal = (part: Names) =>
         (line) => [`total=${line}`, underOver(total, line)] as const,
       ),
   );
+
+/** The handicap and the totals of both sides, asked again for every part. */
+export const linesOfParts = (part: Names): readonly Market[] => {
+  const tipsFrom = (code: number, { tips }: Market) => tips.map((tip, i) => ({ ...tip, code: code + i }));
+  const look = { picksPerRow: 2, specialValue: 'L', line: 'AVG' } as const;
+  const total = (market: Market, code: number, side: 'home' | 'away') =>
+    perPart(
+      market,
+      part,
+      { tips: tipsFrom(code, market), special: market.special, look },
+      ({ [side]: spread }, depth) =>
+        halfLines(spread, Math.ceil(depth / 2), 0.5).map(
+          (line) => [`total=${line}`, underOver(spread, line)] as const,
+        ),
+    );
+  return [
+    perPart(
+      HANDICAP,
+      part,
+      { tips: tipsFrom(140, HANDICAP), special: HANDICAP.special, look },
+      (scores, depth) => handicaps(scores, Math.ceil(depth / 2)),
+    ),
+    total(HOME_TOTAL, 142, 'home'),
+    total(AWAY_TOTAL, 144, 'away'),
+  ];
+};
 
 export const partOddEven = (part: Names) =>
   perPart(ODD_EVEN, part, {}, ({ total }) => {

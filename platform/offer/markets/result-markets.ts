@@ -68,7 +68,7 @@ export const DOUBLE_CHANCE: Market = {
   },
 };
 
-function* handicaps({ margin }: Pick<Scores, 'margin'>, depth: number) {
+export function* handicaps({ margin }: Pick<Scores, 'margin'>, depth: number) {
   for (const line of halfLines(margin, depth)) {
     yield [`hcp=${-line}`, [chanceAbove(margin, line), chanceBelow(margin, line)]] as const;
   }

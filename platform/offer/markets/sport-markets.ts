@@ -35,6 +35,7 @@ import {
   PERIOD,
   QUARTER,
   SET,
+  linesOfParts,
   partBothScore,
   partDoubleChance,
   partOddEven,
@@ -43,6 +44,7 @@ import {
   partWinner,
 } from './part-markets.ts';
 import { FIRST_SCORER, PODIUM, RACE_WINNER, SCORER, TOP_TEN, TWO_GOALS } from './player-markets.ts';
+import { SCORE_MARKETS } from './score-markets.ts';
 import {
   DOUBLE_CHANCE,
   GOAL_START,
@@ -58,6 +60,7 @@ import {
   AWAY_TOTAL,
   CARDS,
   CORNERS,
+  COUNTS_OF_SIDES,
   HOME_TOTAL,
   ODD_EVEN,
   THREE_PLUS,
@@ -68,6 +71,8 @@ import {
 /** The markets of a sport in the order of its match page. */
 export interface SportMarkets {
   readonly all: readonly Market[];
+  /** Those of them that are too many for a running match. */
+  readonly onlyBefore?: readonly Market[];
   /** The columns of a list row; markets that stand together share one. */
   readonly top: readonly (Market | readonly Market[])[];
   /** The columns of a live row; a phase may have its own. A sport without them is never bet on live. */
@@ -90,61 +95,70 @@ const ONLY_LIVE = new Set<Market>([REST_RESULT]);
 
 export const beforeTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
 /** Live pages draw one row for every special value, which single picks would make endless. */
-export const duringTheMatch = ({ all }: SportMarkets) =>
-  all.filter((market) => !ONLY_BEFORE.has(market) && !market.picks);
+export const duringTheMatch = ({ all, onlyBefore = [] }: SportMarkets) =>
+  all.filter((market) => !ONLY_BEFORE.has(market) && !onlyBefore.includes(market) && !market.picks);
+
+const withMore = (markets: SportMarkets, more: readonly Market[]): SportMarkets => ({
+  ...markets,
+  all: [...markets.all, ...more],
+  onlyBefore: more,
+});
 
 const halfResult = partResult(HALF);
 const halfTotal = partTotal(HALF);
 
-const FOOTBALL: SportMarkets = {
-  all: [
-    RESULT,
-    DOUBLE_CHANCE,
-    THREE_PLUS,
-    TOTAL,
-    BOTH_SCORE,
-    HANDICAP,
-    NEXT_GOAL,
-    REST_RESULT,
-    halfResult,
-    partDoubleChance(HALF),
-    halfTotal,
-    partBothScore(HALF),
-    partOddEven(HALF),
-    HALF_WITH_MORE_GOALS,
-    HALF_AND_FULL,
-    RESULT_AND_TOTAL,
-    RESULT_AND_BOTH_SCORE,
-    GOAL_START,
-    GOAL_RANGE,
-    HOME_GOAL_RANGE,
-    AWAY_GOAL_RANGE,
-    HOME_TOTAL,
-    AWAY_TOTAL,
-    ODD_EVEN,
-    EXACT_SCORE,
-    EXACT_SCORE_AT_HALF,
-    GOAL_IN_MINUTES,
-    WIN_TO_NIL,
-    CORNERS,
-    CARDS,
-    SCORER,
-    FIRST_SCORER,
-    TWO_GOALS,
-    EVENT_IN_MATCH,
-  ],
-  top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, BOTH_SCORE, halfResult],
-  liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
-  liveTopIn: {
-    FIRST_HALF: [RESULT, NEXT_GOAL, TOTAL, halfResult],
-    SECOND_HALF: [RESULT, NEXT_GOAL, TOTAL, REST_RESULT],
+const FOOTBALL = withMore(
+  {
+    all: [
+      RESULT,
+      DOUBLE_CHANCE,
+      THREE_PLUS,
+      TOTAL,
+      BOTH_SCORE,
+      HANDICAP,
+      NEXT_GOAL,
+      REST_RESULT,
+      halfResult,
+      partDoubleChance(HALF),
+      halfTotal,
+      partBothScore(HALF),
+      partOddEven(HALF),
+      HALF_WITH_MORE_GOALS,
+      HALF_AND_FULL,
+      RESULT_AND_TOTAL,
+      RESULT_AND_BOTH_SCORE,
+      GOAL_START,
+      GOAL_RANGE,
+      HOME_GOAL_RANGE,
+      AWAY_GOAL_RANGE,
+      HOME_TOTAL,
+      AWAY_TOTAL,
+      ODD_EVEN,
+      EXACT_SCORE,
+      EXACT_SCORE_AT_HALF,
+      GOAL_IN_MINUTES,
+      WIN_TO_NIL,
+      CORNERS,
+      CARDS,
+      SCORER,
+      FIRST_SCORER,
+      TWO_GOALS,
+      EVENT_IN_MATCH,
+    ],
+    top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, BOTH_SCORE, halfResult],
+    liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
+    liveTopIn: {
+      FIRST_HALF: [RESULT, NEXT_GOAL, TOTAL, halfResult],
+      SECOND_HALF: [RESULT, NEXT_GOAL, TOTAL, REST_RESULT],
+    },
   },
-};
+  [...linesOfParts(HALF), ...SCORE_MARKETS, ...COUNTS_OF_SIDES],
+);
 
 /** Goals fall often enough for a draw, seldom enough to bet on each. */
 const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
   const result = partResult(part);
-  return {
+  const markets = {
     all: [
       RESULT,
       ...more,
@@ -169,12 +183,13 @@ const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
     top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, result],
     liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
   };
+  return withMore(markets, linesOfParts(part));
 };
 
 /** Many points, and somebody wins in the end. */
 const points = (part: Names): SportMarkets => {
   const winner = partResult(part);
-  return {
+  const markets = {
     all: [
       WINNER,
       HANDICAP,
@@ -191,6 +206,7 @@ const points = (part: Names): SportMarkets => {
     top: [WINNER, TOTAL, HANDICAP, winner],
     liveTop: [WINNER, TOTAL, HANDICAP, winner],
   };
+  return withMore(markets, linesOfParts(part));
 };
 
 const SETS = namesOf('setovi', 'sets', 'сетови');
@@ -222,11 +238,12 @@ const sets = (setsToWin: number, part: Names, units: Names, points?: Names): Spo
   const ofParts = points ? [partTotal(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL];
   const top = [WINNER, winner, ...(points ? ofPoints : [total, handicap])];
   const exact = counting(exactSets(setsToWin), units);
-  return {
+  const markets = {
     all: [WINNER, winner, handicap, total, ...ofPoints, exact, ...ofParts, ODD_EVEN],
     top,
     liveTop: top,
   };
+  return withMore(markets, points ? linesOfParts(part) : []);
 };
 
 /** What is counted of two players or two sides is the league of their duel. */

@@ -1,6 +1,5 @@
 import { namesOf } from '../../texts/names.ts';
 import type { Outlook } from '../odds/outlook.ts';
-import type { Scores } from '../odds/scores.ts';
 import { type Spread, chanceAbove, chanceBelow, chanceOfOdd } from '../odds/spread.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE } from './market.ts';
@@ -90,7 +89,7 @@ export const ODD_EVEN: Market = {
 const counted = (
   name: Market['name'],
   under: number,
-  of: (outlook: Outlook) => Scores | undefined,
+  of: (outlook: Outlook) => Spread | undefined,
 ): Market => ({
   name,
   line: 'special',
@@ -99,23 +98,37 @@ const counted = (
   look: { picksPerRow: 2 },
   margin: 0.07,
   *chances(outlook, depth) {
-    const scores = of(outlook);
-    if (!scores) return;
-    for (const line of halfLines(scores.total, depth, 0.5))
-      yield [String(line), underOver(scores.total, line)];
+    const spread = of(outlook);
+    if (!spread) return;
+    for (const line of halfLines(spread, depth, 0.5)) yield [String(line), underOver(spread, line)];
   },
 });
 
 export const CORNERS = counted(
   namesOf('Korneri %s', 'Corners %s', 'Корнери %s'),
   87,
-  ({ corners }) => corners,
+  ({ corners }) => corners?.total,
 );
 export const CARDS = counted(
   namesOf('Žuti kartoni %s', 'Yellow cards %s', 'Жолти картони %s'),
   92,
-  ({ cards }) => cards,
+  ({ cards }) => cards?.total,
 );
+
+export const COUNTS_OF_SIDES = [
+  counted(namesOf('$h korneri %s', '$h corners %s', '$h корнери %s'), 160, ({ corners }) => corners?.home),
+  counted(namesOf('$a korneri %s', '$a corners %s', '$a корнери %s'), 162, ({ corners }) => corners?.away),
+  counted(
+    namesOf('$h žuti kartoni %s', '$h yellow cards %s', '$h жолти картони %s'),
+    164,
+    ({ cards }) => cards?.home,
+  ),
+  counted(
+    namesOf('$a žuti kartoni %s', '$a yellow cards %s', '$a жолти картони %s'),
+    166,
+    ({ cards }) => cards?.away,
+  ),
+];
 
 /** Points or games of all sets together. */
 export const TOTAL_OF_ALL_SETS: Market = {

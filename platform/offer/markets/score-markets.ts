@@ -1,0 +1,205 @@
+import { type Names, namesOf } from '../../texts/names.ts';
+import type { Scores } from '../odds/scores.ts';
+import { type Spread, chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
+import { halfLines } from './lines.ts';
+import { type Market, NO_LINE, type Tip } from './market.ts';
+import { HALF, perPart } from './part-markets.ts';
+import { NO, YES } from './total-markets.ts';
+
+/** Something that a score answers, in one way or in several at once. */
+interface Question {
+  readonly name: Names;
+  readonly answers: readonly (readonly [
+    caption: string,
+    holds: (home: number, away: number, line: number) => boolean,
+  ])[];
+}
+
+const RESULT: Question = {
+  name: namesOf('Ishod', 'Result', 'Исход'),
+  answers: [
+    ['1', (home, away) => home > away],
+    ['X', (home, away) => home === away],
+    ['2', (home, away) => home < away],
+  ],
+};
+const DOUBLE_CHANCE: Question = {
+  name: namesOf('Dupla šansa', 'Double chance', 'Двојна шанса'),
+  answers: [
+    ['1X', (home, away) => home >= away],
+    ['12', (home, away) => home !== away],
+    ['X2', (home, away) => home <= away],
+  ],
+};
+const BOTH_SCORE: Question = {
+  name: namesOf('Oba tima daju gol', 'Both score', 'Двата тима даваат гол'),
+  answers: [
+    ['GG', (home, away) => home > 0 && away > 0],
+    ['NG', (home, away) => home === 0 || away === 0],
+  ],
+};
+const TOTAL: Question = {
+  name: namesOf('Ukupno golova', 'Total', 'Вкупно голови'),
+  answers: [
+    ['0-{(total-0.5)}', (home, away, line) => home + away < line],
+    ['{(total+0.5)}+', (home, away, line) => home + away > line],
+  ],
+};
+
+/** Two answers to the same score, both of which must be right. */
+function combinationOf(one: Question, other: Question, firstTip: number, isOfHalves = false): Market {
+  const pairs = other.answers.flatMap(([second, isSecond]) =>
+    one.answers.map(([first, isFirst]) => ({
+      caption: `${first} & ${second}`,
+      holds: (home: number, away: number, line: number) =>
+        isFirst(home, away, line) && isSecond(home, away, line),
+    })),
+  );
+  const lines = (scores: Scores) => (other === TOTAL ? halfLines(scores.total, 1, 0.5) : [0]);
+  const ask = (scores: Scores) =>
+    lines(scores)
+      .map((line) => {
+        const chances = pairs.map(({ holds }) => chanceThat(scores, (home, away) => holds(home, away, line)));
+        return [line ? `total=${line}` : NO_LINE, chances] as const;
+      })
+      // Two answers that exclude each other, such as a goal by both sides and fewer than two in all.
+      .filter(([, chances]) => chances.every((chance) => chance > 0));
+  const market: Market = {
+    name: namesOf(
+      `${one.name.sr} i ${other.name.sr.toLowerCase()}`,
+      `${one.name.en} and ${other.name.en.toLowerCase()}`,
+      `${one.name.mk} и ${other.name.mk.toLowerCase()}`,
+    ),
+    line: 'combined',
+    tips: pairs.map(({ caption }, i) => ({ code: firstTip + i, caption })),
+    special: other === TOTAL ? { param: 'total', display: '{total}' } : undefined,
+    look: { picksPerRow: one.answers.length },
+    margin: 0.1,
+    chances: ({ whole }) => ask(whole),
+  };
+  if (!isOfHalves) return market;
+  const special = market.special ?? { param: 'part', display: '{!part}' };
+  return perPart(market, HALF, { special, look: market.look }, ask);
+}
+
+function chanceThat({ home, away, at }: Scores, holds: (home: number, away: number) => boolean): number {
+  let chance = 0;
+  for (let h = home.from; h < home.from + home.chances.length; h++) {
+    for (let a = away.from; a < away.from + away.chances.length; a++) if (holds(h, a)) chance += at(h, a);
+  }
+  return chance;
+}
+
+const COMBINATIONS = [
+  combinationOf(DOUBLE_CHANCE, TOTAL, 200),
+  combinationOf(DOUBLE_CHANCE, BOTH_SCORE, 206),
+  combinationOf(BOTH_SCORE, TOTAL, 212),
+  combinationOf(RESULT, TOTAL, 230, true),
+  combinationOf(RESULT, BOTH_SCORE, 236, true),
+  combinationOf(DOUBLE_CHANCE, TOTAL, 242, true),
+  combinationOf(DOUBLE_CHANCE, BOTH_SCORE, 248, true),
+  combinationOf(BOTH_SCORE, TOTAL, 254, true),
+];
+
+type Side = 'home' | 'away';
+type Halves = readonly [first: Scores, second: Scores];
+
+/** Whether one side and whether the other does something in the halves. */
+function yesOrNo(
+  names: (side: string) => Names,
+  firstTip: number,
+  chance: (halves: Halves, side: Side) => number,
+): readonly Market[] {
+  return (['home', 'away'] as const).map((side, i) => ({
+    name: names(side === 'home' ? '$h' : '$a'),
+    line: 'special',
+    tips: [YES, NO].map((caption, tip) => ({ code: firstTip + 2 * i + tip, caption })),
+    look: { picksPerRow: 2 },
+    margin: 0.08,
+    *chances({ part }) {
+      const [first, second] = [part(1), part(2)];
+      if (!first || !second) return;
+      const yes = chance([first, second], side);
+      yield [NO_LINE, [yes, 1 - yes]];
+    },
+  }));
+}
+
+const winsPart = ({ margin }: Scores, side: Side) =>
+  side === 'home' ? chanceAbove(margin, 0) : chanceBelow(margin, 0);
+
+const DEEDS = [
+  yesOrNo(
+    (side) =>
+      namesOf(
+        `${side} daje gol u oba poluvremena`,
+        `${side} to score in both halves`,
+        `${side} дава гол во двете полувремиња`,
+      ),
+    280,
+    (halves, side) => halves.reduce((all, half) => all * (1 - chanceOf(half[side], 0)), 1),
+  ),
+  yesOrNo(
+    (side) =>
+      namesOf(
+        `${side} dobija bar jedno poluvreme`,
+        `${side} to win either half`,
+        `${side} добива барем едно полувреме`,
+        `${side} dobija bar jedno poluvrijeme`,
+      ),
+    284,
+    (halves, side) => 1 - halves.reduce((all, half) => all * (1 - winsPart(half, side)), 1),
+  ),
+  yesOrNo(
+    (side) =>
+      namesOf(
+        `${side} dobija oba poluvremena`,
+        `${side} to win both halves`,
+        `${side} ги добива двете полувремиња`,
+      ),
+    288,
+    (halves, side) => halves.reduce((all, half) => all * winsPart(half, side), 1),
+  ),
+  yesOrNo(
+    (side) => namesOf(`${side} ne prima gol`, `${side} to keep a clean sheet`, `${side} не прима гол`),
+    292,
+    (halves, side) =>
+      halves.reduce((all, half) => all * chanceOf(half[side === 'home' ? 'away' : 'home'], 0), 1),
+  ),
+].flat();
+
+/** How many goals exactly; the last number stands for all above it too. */
+const exactGoals = (name: Names, firstTip: number, most: number, of: (whole: Scores) => Spread): Market => ({
+  name,
+  line: 'total',
+  tips: Array.from({ length: most + 1 }, (_, goals): Tip => ({
+    code: firstTip + goals,
+    caption: goals === most ? `${goals}+` : `${goals}`,
+  })),
+  look: { picksPerRow: 4 },
+  margin: 0.1,
+  *chances({ whole }) {
+    const spread = of(whole);
+    const exact = Array.from({ length: most }, (_, goals) => chanceOf(spread, goals));
+    yield [NO_LINE, [...exact, chanceAbove(spread, most - 0.5)]];
+  },
+});
+
+/** What else there is to say about the score of a football match before it begins. */
+export const SCORE_MARKETS: readonly Market[] = [
+  ...COMBINATIONS,
+  ...DEEDS,
+  exactGoals(namesOf('Tačan broj golova', 'Exact goals', 'Точен број голови'), 300, 6, ({ total }) => total),
+  exactGoals(
+    namesOf('$h tačan broj golova', '$h exact goals', '$h точен број голови'),
+    310,
+    3,
+    ({ home }) => home,
+  ),
+  exactGoals(
+    namesOf('$a tačan broj golova', '$a exact goals', '$a точен број голови'),
+    320,
+    3,
+    ({ away }) => away,
+  ),
+];
