@@ -34,6 +34,14 @@ export default defineConfig([
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/directive-class-suffix': 'off',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'CallExpression[callee.object.property.name=/^(api|rest)$/] > TemplateLiteral.arguments[expressions.length>0]:first-child',
+          message: 'Write the path with pathOf: a value from outside must not lead to another address.',
+        },
+      ],
       'no-restricted-imports': [
         'error',
         {

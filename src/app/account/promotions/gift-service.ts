@@ -1,13 +1,11 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, ReplaySubject, Subject, catchError, filter } from 'rxjs';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, filter } from 'rxjs';
+import { VudoApi } from '../../core/requests/vudo-api';
 import { answerOf } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
-import { ErrorHandlerService } from '../../core/session/error-handler-service';
 import { Storage } from '../../core/session/storage';
-import { uriParameters } from '../../core/session/uri-parameters';
+import type { Fields } from '../../core/session/uri-parameters';
 import type { VudoResponse } from '../../core/session/vudo-response';
-import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';
 import { userChanges } from '../../core/user/user-changes';
@@ -29,9 +27,7 @@ export class GiftService {
   readonly isGiftFreeSpinBonus = isFreeSpinBonus;
   readonly getReformSolutionsTargetUrl = giftGameAddress;
 
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
-  private readonly errors = inject(ErrorHandlerService);
+  private readonly api = inject(VudoApi);
   private readonly storage = inject(Storage);
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
@@ -77,9 +73,7 @@ export class GiftService {
   }
 
   getUserGifts(): Observable<readonly Gift[] | null> {
-    return this.http
-      .get<readonly Gift[] | null>(`${this.domain.getAddress()}/profile/gifts.html`)
-      .pipe(catchError((error) => this.errors.handleError(error)));
+    return this.api.get<readonly Gift[] | null>('/profile/gifts.html').pipe(this.api.logged);
   }
 
   /** The gift's new status comes with the list that the platform then asks to read. */
@@ -179,10 +173,8 @@ export class GiftService {
     this.store(promosKey(userUuid), writePromos(this.announced));
   }
 
-  private post<T>(path: string, query: Parameters<typeof uriParameters>[0]): Observable<VudoResponse<T>> {
-    return this.http
-      .post<VudoResponse<T>>(`${this.domain.getAddress()}${path}`, {}, { params: uriParameters(query) })
-      .pipe(catchError((error) => this.errors.handleError(error)));
+  private post<T>(path: string, query: Fields): Observable<VudoResponse<T>> {
+    return this.api.post<VudoResponse<T>>(path, {}, query).pipe(this.api.logged);
   }
 
   private store(key: string, value: unknown): void {

@@ -1,7 +1,6 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { DomainService } from '../../core/settings/domain-service';
+import { VudoApi } from '../../core/requests/vudo-api';
 
 /** The names of the countries by their codes, in no order. */
 export type CountryNames = Readonly<Record<string, string>>;
@@ -16,14 +15,13 @@ export interface GeoIpData {
 /** What forms on the user's details are filled with. */
 @Service()
 export class UserDetailsService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
 
   getListOfCountries(): Observable<CountryNames> {
-    return this.http.get<CountryNames>(`${this.domain.getAddress()}/getListOfCountries.json`);
+    return this.api.get('/getListOfCountries.json');
   }
 
   getGeoIPData(): Observable<GeoIpData | null> {
-    return this.http.get<GeoIpData | null>(`${this.domain.getAddress()}/getGeoIPData.json`);
+    return this.api.get('/getGeoIPData.json');
   }
 }

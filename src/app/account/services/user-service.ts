@@ -1,11 +1,10 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, catchError, switchMap, tap } from 'rxjs';
-import { ErrorHandlerService } from '../../core/session/error-handler-service';
-import { FORM_HEADERS, uriParameters } from '../../core/session/uri-parameters';
+import { BehaviorSubject, type Observable, switchMap, tap } from 'rxjs';
+import { pathOf } from '../../core/requests/path-of';
+import { RestApi } from '../../core/requests/rest-api';
+import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { AppSettings } from '../../core/settings/app-settings';
-import { DomainService } from '../../core/settings/domain-service';
 import type { IUserForm } from '../../core/user/user-form';
 import { UserInfoService } from '../../core/user/user-info-service';
 import type { UserNotification } from '../notifications/user-notification';
@@ -13,7 +12,8 @@ import type { BankAccountStatus } from './bank-account-status';
 import type { IUserAccount, IUserFreeBetAccount } from './user-accounts';
 import type { WithdrawalAnswer, WithdrawalLocation, WithdrawalRequest } from './withdrawal';
 
-type Fields = Parameters<typeof uriParameters>[0];
+/** A photo of a document takes its time on a slow line. */
+const UPLOAD_PATIENCE = 180_000;
 
 /**
  * What the user's account can be asked for. Nothing is sent before somebody subscribes, and refusals and
@@ -21,11 +21,10 @@ type Fields = Parameters<typeof uriParameters>[0];
  */
 @Service()
 export class UserService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
+  private readonly rest = inject(RestApi);
   private readonly settings = inject(AppSettings);
   private readonly userInfo = inject(UserInfoService);
-  private readonly errors = inject(ErrorHandlerService);
   private readonly iUserAccount$ = new BehaviorSubject<IUserAccount | null>(null);
 
   /** The account as it was last read. */
@@ -34,49 +33,47 @@ export class UserService {
   }
 
   getUserAccountInfo(): Observable<IUserAccount | null> {
-    const account = this.get<IUserAccount | null>('/profile/iUserAccount.json');
+    const account = this.api.get<IUserAccount | null>('/profile/iUserAccount.json');
     return account.pipe(tap((answer) => this.iUserAccount$.next(answer)));
   }
 
   getUserAccountWithTerminalInfo(): Observable<unknown> {
-    return this.get('/profile/iUserAccountWithTerminal.json');
+    return this.api.get('/profile/iUserAccountWithTerminal.json');
   }
 
   getUserFreeBetAccountInfo(): Observable<IUserFreeBetAccount | null> {
-    return this.get('/profile/iUserFreeBetAccount.json');
+    return this.api.get('/profile/iUserFreeBetAccount.json');
   }
 
   getUsername(): Observable<unknown> {
-    return this.get('/async/getUsername.json');
+    return this.api.get('/async/getUsername.json');
   }
 
   getUserLastLoginTimestamp(): Observable<unknown> {
-    return this.get('/user/lastLogin.json');
+    return this.api.get('/user/lastLogin.json');
   }
 
   /** The session as the providers of games know it. */
   getSessonId(): Observable<{ readonly string: string } | null> {
-    return this.get('/getSessionId.json');
+    return this.api.get('/getSessionId.json');
   }
 
   getLiwToken(): Observable<unknown> {
-    return this.get('/casino/liw/gameToken.json');
+    return this.api.get('/casino/liw/gameToken.json');
   }
 
   /** Tells the platform that the user is still there. */
   updateUserSession(): Observable<VudoResponse> {
-    return this.http.post<VudoResponse>(this.address('/updateInactiveUserSession.json'), null, {
-      headers: FORM_HEADERS,
-    });
+    return this.api.postForm('/updateInactiveUserSession.json', {});
   }
 
   getUserDetailsForm(): Observable<IUserForm | null> {
-    return this.get('/profile/iUserForm.json');
+    return this.api.get('/profile/iUserForm.json');
   }
 
   /** Saved details can change the user record, so that is read again. */
   saveUserForm(form: IUserForm): Observable<VudoResponse | null> {
-    const answer = this.http.put<VudoResponse | null>(this.address('/profile/saveIUserForm.html'), form);
+    const answer = this.api.put<VudoResponse | null>('/profile/saveIUserForm.html', form);
     return answer.pipe(
       tap((saved) => {
         if (saved?.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(false);
@@ -85,7 +82,7 @@ export class UserService {
   }
 
   updateUserAddress(city: string, street: string, streetNum: string): Observable<VudoResponse> {
-    return this.postForm('/updateUserAddress.html', { city, street, streetNum });
+    return this.api.postForm('/updateUserAddress.html', { city, street, streetNum });
   }
 
   upsertUserAttribute(
@@ -94,11 +91,11 @@ export class UserService {
     validTo?: string | null,
     forDownload?: boolean | null,
   ): Observable<VudoResponse> {
-    return this.postForm('/upsertUserAttribute.html', { attribute, value, validTo, forDownload });
+    return this.api.postForm('/upsertUserAttribute.html', { attribute, value, validTo, forDownload });
   }
 
   uploadUserPolitician(politician: boolean): Observable<VudoResponse> {
-    return this.postForm('/updatePolitician.html', { politician });
+    return this.api.postForm('/updatePolitician.html', { politician });
   }
 
   /** The document is the base64 part of a data address, or the text "null" where only the rest counts. */
@@ -110,20 +107,20 @@ export class UserService {
     bankAccount?: string | null,
     politician?: boolean | null,
   ): Observable<VudoResponse> {
-    const params = uriParameters({
+    const query = {
       documentType: documentType || null,
       mimeType: mimeType || null,
       uploadedAt: uploadedAt || null,
       bankAccount: bankAccount || null,
       politician,
+    };
+    return this.api.post('/profile/uploadVerificationDocument.html', document, query, {
+      patience: UPLOAD_PATIENCE,
     });
-    const address = this.address('/profile/uploadVerificationDocument.html');
-    return this.http.post<VudoResponse>(address, document, { params });
   }
 
   updateHomePage(homePage: string): Observable<VudoResponse> {
-    const params = uriParameters({ homePage });
-    return this.http.post<VudoResponse>(this.address('/profile/updateHomePage.html'), null, { params });
+    return this.api.post('/profile/updateHomePage.html', null, { homePage });
   }
 
   /** The new home page holds at once, whatever becomes of the request. */
@@ -140,19 +137,19 @@ export class UserService {
 
   /** `ITicket` is null when there is no such ticket. */
   getTicketByUuid(uuid: string): Observable<{ readonly ITicket: unknown }> {
-    return this.get(`/profile/getTicketByUuid/${encodeURIComponent(uuid)}.json`);
+    return this.api.get(pathOf`/profile/getTicketByUuid/${uuid}.json`);
   }
 
   payOutTicket(tcode: string, pin: string, ptv: number, type: string): Observable<VudoResponse> {
-    return this.postForm('/ticket/payOutTicket.json', { tcode, pin, ptv, type });
+    return this.api.postForm('/ticket/payOutTicket.json', { tcode, pin, ptv, type });
   }
 
   getLocationsForWithdrawal(): Observable<readonly WithdrawalLocation[]> {
-    return this.get('/profile/locationsForWithdrawal.json');
+    return this.api.get('/profile/locationsForWithdrawal.json');
   }
 
   getLocationsForDisplay(): Observable<unknown> {
-    return this.get('/locationForDisplay.json');
+    return this.api.get('/locationForDisplay.json');
   }
 
   withdrawalRequest(
@@ -164,7 +161,7 @@ export class UserService {
     answer?: string | null,
     question?: string | null,
   ): Observable<WithdrawalAnswer> {
-    return this.postForm('/profile/withdrawalRequest.html', {
+    return this.api.postForm('/profile/withdrawalRequest.html', {
       amount,
       wdType,
       bankAcc,
@@ -176,54 +173,40 @@ export class UserService {
   }
 
   withdrawalRequestForKiosk(amount: number, balance: number): Observable<WithdrawalAnswer> {
-    return this.postForm('/profile/withdrawalRequest.html', { amount, kiosk: true, balance });
+    return this.api.postForm('/profile/withdrawalRequest.html', { amount, kiosk: true, balance });
   }
 
   getActiveWithdrawalRequest(): Observable<WithdrawalRequest | null> {
-    return this.get('/profile/getActiveWithdrawalRequest.json');
+    return this.api.get('/profile/getActiveWithdrawalRequest.json');
   }
 
   cancelRequest(): Observable<VudoResponse> {
-    return this.get('/profile/withdrawalCancel.json');
+    return this.api.get('/profile/withdrawalCancel.json');
   }
 
   checkBankAccountFormat(bankAccountNumber: string): Observable<VudoResponse> {
-    return this.postForm('/profile/checkBankAccountNumberFormat.html', { bankAccountNumber });
+    return this.api.postForm('/profile/checkBankAccountNumberFormat.html', { bankAccountNumber });
   }
 
   getDefaultBankAccount(): Observable<VudoResponse> {
-    return this.get('/profile/defaultBankAccount.json');
+    return this.api.get('/profile/defaultBankAccount.json');
   }
 
   /** Without a status all of them. */
   getBankAccounts(status?: BankAccountStatus | null): Observable<VudoResponse> {
-    return this.get('/profile/bankAccounts.json', { status });
+    return this.api.get('/profile/bankAccounts.json', { status });
   }
 
   getMyTotalBetReferralCampaignStats(id: string): Observable<unknown> {
-    return this.get(`/profile/getMyTotalBetReferralCampaignStats/${encodeURIComponent(id)}.json`);
+    return this.api.get(pathOf`/profile/getMyTotalBetReferralCampaignStats/${id}.json`);
   }
 
   getReferralCampaignUserSettlement(numOfMonths: number): Observable<unknown> {
-    return this.get('/profile/getReferralCampaignUserSettlement.json', { numOfMonths });
+    return this.api.get('/profile/getReferralCampaignUserSettlement.json', { numOfMonths });
   }
 
   getUserNotifications(userUuid: string): Observable<readonly UserNotification[] | null> {
-    const address = `${this.domain.getRestApiAddress()}/user/notifications`;
-    return this.http
-      .get<readonly UserNotification[] | null>(address, { params: uriParameters({ userUuid }) })
-      .pipe(catchError((error) => this.errors.handleError(error)));
-  }
-
-  private address(path: string): string {
-    return `${this.domain.getAddress()}${path}`;
-  }
-
-  private get<T>(path: string, query: Fields = {}): Observable<T> {
-    return this.http.get<T>(this.address(path), { params: uriParameters(query) });
-  }
-
-  private postForm<T>(path: string, fields: Fields): Observable<T> {
-    return this.http.post<T>(this.address(path), uriParameters(fields), { headers: FORM_HEADERS });
+    const answer = this.rest.get<readonly UserNotification[] | null>('/user/notifications', { userUuid });
+    return answer.pipe(this.rest.logged);
   }
 }

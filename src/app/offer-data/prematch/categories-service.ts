@@ -119,7 +119,7 @@ export class CategoriesService {
     const [kind, second, sport, filter, fromOdd, toOdd] = query;
     if (kind === 'ODDRANGE') {
       const params = queryOf({ fromOdd }, this.api.queryFor(second as Filter)).append('toOdd', toOdd ?? '');
-      return this.api.get(`${root}/oddrange/s`, params);
+      return this.api.get(root + '/oddrange/s', params);
     }
     const id = second as Id | null;
     const path = {

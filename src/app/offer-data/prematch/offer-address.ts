@@ -1,17 +1,8 @@
 import { HttpParams } from '@angular/common/http';
 
+export { pathOf } from '../../core/requests/path-of';
+
 type Value = string | number | null | undefined;
-
-/** Writes a path with every value in it encoded as one segment. */
-export function pathOf(texts: TemplateStringsArray, ...values: Value[]): string {
-  return String.raw({ raw: texts }, ...values.map(segmentOf));
-}
-
-/** A browser follows "..", encoded or not, to another address: it goes out as a text that names nothing. */
-function segmentOf(value: Value): string {
-  const segment = encodeURIComponent(String(value));
-  return /^\.\.?$/.test(segment) ? segment.replaceAll('.', '%252E') : segment;
-}
 
 /** Adds the keys that have a value, in the order written; 0 is none. */
 export function queryOf(values: Readonly<Record<string, Value>>, params = new HttpParams()): HttpParams {
