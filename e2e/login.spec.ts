@@ -55,7 +55,7 @@ test.describe('a refused user', () => {
       await page.goto('/sr/prijava');
       await logIn(page, name);
       await expect(alert(page)).toContainText(reason);
-      await alert(page).getByRole('button', { name: 'Ok' }).click();
+      await alert(page).getByRole('button', { name: 'OK' }).click();
       await expect(username(page)).toHaveValue(name);
       await logIn(page, 'ana');
       await expect(page).toHaveURL('/sr/pocetna');
@@ -86,7 +86,7 @@ test.describe('a refused user', () => {
     await expect(alert(page)).toContainText('Prijava nije uspela.');
     await expect(card(page)).toBeHidden();
     await expect(page).toHaveURL('/sr/rezultati');
-    await expect(alert(page).getByRole('button', { name: 'Ok' })).toBeFocused();
+    await expect(alert(page).getByRole('button', { name: 'OK' })).toBeFocused();
     await page.keyboard.press('Enter');
     await expect(alert(page)).toBeHidden();
     await openLogin(page);
@@ -148,6 +148,6 @@ test('a platform that fails frees the form', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/loginProcess', how: 'drop' });
   await page.goto('/sr/prijava');
   await logIn(page, 'ana');
-  await alert(page).getByRole('button', { name: 'Ok' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(card(page).getByRole('button', { name: 'Prijavi se' })).toBeEnabled();
 });

@@ -29,7 +29,7 @@ test('a page whose code does not arrive is asked for again', async ({ page }) =>
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
     const isPage = (await response.text()).includes('qz-not-built-page');
-    if (isPage && ++missing === 1) await route.abort();
+    if (isPage && ++missing <= 3) await route.abort();
     else await route.fulfill({ response });
   });
   await page.goto('/sr/rezultati');

@@ -1,3 +1,5 @@
+import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { fetchingAhead } from './build/ahead.ts';
 import { must } from './run.ts';
 
 /** The settings of a build: environment variables that end up as constants of the client. */
@@ -13,3 +15,11 @@ const SETTINGS = [
 const given = SETTINGS.filter((name) => process.env[name]);
 const defines = given.flatMap((name) => ['--define', `BUILD_${name}=${JSON.stringify(process.env[name])}`]);
 await must('ng', ['build', ...defines, ...process.argv.slice(2)]);
+
+const CLIENT = 'dist/client/browser/';
+const names = readdirSync(CLIENT).filter((name) => /^(main|chunk)-.*\.js$/.test(name));
+const scripts = new Map(names.map((name) => [name, readFileSync(CLIENT + name, 'utf8')]));
+const first = names.find((name) => name.startsWith('main-'))!;
+for (const [name, text] of fetchingAhead(scripts, first)) writeFileSync(CLIENT + name, text);
+// The service worker keeps only files that are as its list says.
+await must('ngsw-config', [CLIENT, 'ngsw-config.json']);

@@ -59,7 +59,7 @@ export class LobbyHandlerService {
   }
 
   showAlert(message: string): void {
-    void this.overlays.alert({ message, buttons: [{ text: 'Ok', role: 'cancel' }] });
+    void this.overlays.alert({ message });
   }
 
   getLobbyStateObservable(): Observable<LobbyState | null> {

@@ -23,6 +23,7 @@ export class CountryChoice {
     const modal = await this.modals.create({
       id: 'countries',
       component: ColumnPicker,
+      htmlAttributes: { 'aria-label': texts.title },
       componentProps: {
         ...texts,
         texts: options.map(({ name }) => name),

@@ -1,11 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { of, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { OverlayService } from '../core/overlays/overlay-service';
+import { type Alert, OverlayService } from '../core/overlays/overlay-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { RegistrationService } from './signup/registration-service';
@@ -19,7 +18,7 @@ const { FINISH_REGISTRATION, INCODE_VERIFICATION, LOGIN } = AppNavigationRoutes;
 describe('RegistrationHelperService', () => {
   const activateAccount = vi.fn();
   let state: { identificationStatus: number | null; isIncodeEnabled: boolean; isMobile: boolean };
-  let alerts: AlertOptions[];
+  let alerts: Alert[];
   /** Where the user was led. */
   let led: string[];
   let helper: RegistrationHelperService;
@@ -40,7 +39,7 @@ describe('RegistrationHelperService', () => {
         { provide: NavController, useValue: { navigateForward: lead, navigateBack: lead } },
         {
           provide: OverlayService,
-          useValue: { alert: async (options: AlertOptions) => alerts.push(options) },
+          useValue: { alert: async (options: Alert) => alerts.push(options) },
         },
       ],
     });
@@ -62,8 +61,8 @@ describe('RegistrationHelperService', () => {
   );
 
   /** The names of an alert's buttons, every one of which is pressed. */
-  const press = ({ buttons }: AlertOptions) =>
-    buttons!.map((button) => {
+  const press = ({ buttons, answered }: Alert) =>
+    (buttons ?? [{ text: 'OK', handler: answered }]).map((button) => {
       if (typeof button === 'string') return button;
       void button.handler?.({});
       return button.text;
@@ -85,8 +84,8 @@ describe('RegistrationHelperService', () => {
   it('activates with the code that is typed, and is silent when the platform is', async () => {
     activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
     await helper.activationCodeDialog('Type it', 'id', 'em', 'https://shop.rs');
-    const [ok] = alerts[0]!.buttons as AlertButton[];
-    void ok!.handler!({ code: '77' });
+    const { answered } = alerts[0]!;
+    void answered!({ code: '77' });
     await vi.waitFor(() => expect(alerts).toHaveLength(2));
     expect(activateAccount).toHaveBeenCalledExactlyOnceWith('id', 'em', '77');
     expect(alerts[1]).toMatchObject({ header: 'registration.dialog_title', subHeader: 'Wrong code' });
@@ -94,7 +93,7 @@ describe('RegistrationHelperService', () => {
     expect(led).toEqual(['https://shop.rs']);
 
     activateAccount.mockReturnValue(throwError(() => new Error('offline')));
-    void ok!.handler!({ code: '78' });
+    void answered!({ code: '78' });
     await new Promise((resolve) => setTimeout(resolve));
     expect(alerts).toHaveLength(2);
   });

@@ -1,10 +1,9 @@
 import { Service, inject } from '@angular/core';
-import type { AlertButton } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { isFullWebAddress } from '../core/device/address-scheme';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { OverlayService } from '../core/overlays/overlay-service';
+import { type Alert, OverlayService } from '../core/overlays/overlay-service';
 import { answerOrNull } from '../core/session/answer-of';
 import { UserInfoService } from '../core/user/user-info-service';
 import { IdentificationStatus } from '../core/user/user-status';
@@ -48,7 +47,7 @@ export class RegistrationHelperService {
     await this.overlays.alert({
       header,
       subHeader: subHeader ?? undefined,
-      buttons: this.waysOn(status, returnAddress),
+      ...this.waysOn(status, returnAddress),
     });
   }
 
@@ -62,7 +61,7 @@ export class RegistrationHelperService {
     await this.overlays.alert({
       message,
       inputs: [{ name: 'code', type: 'text' }],
-      buttons: [{ text: 'OK', handler: activate }],
+      answered: activate,
     });
   }
 
@@ -73,17 +72,18 @@ export class RegistrationHelperService {
     await this.activationAlert(header, answer.message, answer.vudoResponseStatus, returnAddress);
   }
 
-  private waysOn(status: string, returnAddress?: string | null): (AlertButton | string)[] {
+  private waysOn(status: string, returnAddress?: string | null): Pick<Alert, 'answered' | 'buttons'> {
     if (returnAddress && isFullWebAddress(returnAddress)) {
-      return [{ text: 'OK', handler: () => this.browser.openExternalLinkInApp(returnAddress) }];
+      return { answered: () => this.browser.openExternalLinkInApp(returnAddress) };
     }
-    if (returnAddress || status !== 'OK') return ['OK'];
-    return [
+    if (returnAddress || status !== 'OK') return {};
+    const buttons = [
       { text: this.translate.instant('global.cancel'), role: 'cancel', cssClass: 'secondary' },
       {
         text: this.translate.instant('header.login'),
         handler: () => void this.nav.navigateBack(`/${AppNavigationRoutes.LOGIN}`),
       },
     ];
+    return { buttons };
   }
 }

@@ -3,6 +3,7 @@ import type { ModalOptions } from '@ionic/angular';
 import { Modals } from '../core/overlays/modals';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { showNetworkError } from '../core/start/network-error-overlay';
 import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
@@ -44,8 +45,7 @@ export class UserDialogs {
     } catch (error) {
       this.shown.delete(name);
       console.warn(`The dialog ${name} did not open:`, error);
-      const message = await this.translate.getAsync('page_not_opened');
-      await this.injector.get(OverlayService).alert({ message, buttons: ['OK'] });
+      await this.tellFailure();
       return null;
     }
   }
@@ -54,6 +54,16 @@ export class UserDialogs {
     const modal = this.shown.get(name);
     this.shown.delete(name);
     await modal?.dismiss();
+  }
+
+  /** What draws alerts may be the very part that did not come. */
+  private async tellFailure(): Promise<void> {
+    try {
+      const message = await this.translate.getAsync('page_not_opened');
+      await this.injector.get(OverlayService).alert({ message });
+    } catch {
+      showNetworkError(document, () => location.reload());
+    }
   }
 
   private forget(name: string, modal: HTMLIonModalElement): void {

@@ -1,6 +1,6 @@
 import { Injector, Service, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, defer, filter, merge } from 'rxjs';
+import { BehaviorSubject, type Observable, defer, filter, firstValueFrom, merge } from 'rxjs';
 import { answerOrNull } from '../core/session/answer-of';
 import { AuthService } from '../core/session/auth-service';
 import { LoginService } from '../core/session/login-service';
@@ -9,6 +9,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
+import { clientPart } from '../core/start/client-parts';
 import { FirstScreen } from '../core/start/first-screen';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
@@ -18,8 +19,6 @@ import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
 import { SkinChoice } from './skin-choice';
 
-/** How long to wait before a part of the program that did not arrive is asked for again. */
-const DOWNLOAD_RETRY = 3000;
 /** How long the first page goes before the feeds at most: its guards may wait for what they bring. */
 const FIRST_SCREEN_LEAD = 1000;
 
@@ -116,14 +115,7 @@ export class InitializerService implements ApplicationReload {
   }
 
   private async loadFeeds(): Promise<Feeds> {
-    for (;;) {
-      try {
-        const module = await import('./feeds');
-        return this.injector.get(module.Feeds);
-      } catch (error) {
-        console.error('The feeds could not be loaded:', error);
-        await pause(DOWNLOAD_RETRY);
-      }
-    }
+    const { Feeds } = await firstValueFrom(clientPart(() => import('./feeds')));
+    return this.injector.get(Feeds);
   }
 }

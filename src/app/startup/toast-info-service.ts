@@ -50,6 +50,6 @@ export class ToastInfoService {
   }
 
   openAlert(header: string, text: string): void {
-    void this.overlays.alert({ header, subHeader: text, buttons: [{ text: 'OK', role: 'cancel' }] });
+    void this.overlays.alert({ header, subHeader: text });
   }
 }

@@ -25,7 +25,6 @@ export class TicketHandlerService {
     void this.overlays.alert({
       header: this.translate.instant('not_built.title'),
       message: this.translate.instant('not_built.text'),
-      buttons: [{ text: 'Ok', role: 'cancel' }],
     });
   }
 }

@@ -84,7 +84,7 @@ export class LoginHandlerService {
     await this.overlays.alert({
       header: title,
       message: isExpired ? this.translate.instant('login.password_expired') : message,
-      buttons: [isExpired ? reset : { text: 'Ok', role: 'cancel' }],
+      buttons: isExpired ? [reset] : undefined,
     });
   }
 }

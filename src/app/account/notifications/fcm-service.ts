@@ -203,7 +203,7 @@ export class FcmService {
 
   private openAlert(message: string): void {
     const header = this.translate.instant('notifications.alert.title');
-    void this.overlays.alert({ header, message, buttons: [{ text: 'Ok', role: 'cancel' }] });
+    void this.overlays.alert({ header, message });
   }
 
   /** Without a token there is nothing that could follow a topic. */

@@ -15,20 +15,12 @@ import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { NotificationBell } from '../notification-bell/notification-bell';
+import { Part } from '../../shared-ui/part/part';
 
 /** The bar at the head of every page: the way back, the brand, and the user's money or the way in. */
 @Component({
   selector: 'qz-nav-top',
-  imports: [
-    CurrencyFormatPipe,
-    IonBackButton,
-    IonButtons,
-    IonMenuButton,
-    IonToolbar,
-    NotificationBell,
-    TranslatePipe,
-  ],
+  imports: [CurrencyFormatPipe, IonBackButton, IonButtons, IonMenuButton, IonToolbar, Part, TranslatePipe],
   templateUrl: './nav-top.html',
   styleUrl: './nav-top.css',
   host: { '[class.hidden-buttons]': 'hideButtons()' },
@@ -45,6 +37,8 @@ export class NavTop {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
+  protected readonly bell = async () =>
+    (await import('../notification-bell/notification-bell')).NotificationBell;
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly registration = inject(RegistrationHelperService);
   private readonly nav = inject(NavController);

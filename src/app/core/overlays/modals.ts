@@ -9,7 +9,9 @@ export class Modals {
   private controller: ModalController | undefined;
 
   async create(options: ModalOptions): Promise<HTMLIonModalElement> {
-    return (await this.load()).create(options);
+    const modal = await (await this.load()).create(options);
+    modal.addEventListener('ionModalWillPresent', () => nameDialog(modal));
+    return modal;
   }
 
   /** Without an `id` the uppermost one goes. */
@@ -25,4 +27,14 @@ export class Modals {
     const { ModalController } = await import('./overlay-controllers');
     return (this.controller ??= runInInjectionContext(this.injector, () => new ModalController()));
   }
+}
+
+/** Screen readers announce a dialog by its heading, which the toolkit does not tie to it. */
+function nameDialog(modal: HTMLIonModalElement): void {
+  const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
+  if (!dialog || dialog.hasAttribute('aria-label')) return;
+  const texts = [...modal.querySelectorAll('h1, h2, p, iframe')].map(
+    (element) => element.textContent?.trim() || element.getAttribute('title'),
+  );
+  dialog.setAttribute('aria-label', texts.find(Boolean) ?? '');
 }

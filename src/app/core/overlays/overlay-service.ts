@@ -1,9 +1,14 @@
 import { Injector, Service, inject } from '@angular/core';
-import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+import type { AlertButton, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
 import { FirstScreen } from '../start/first-screen';
 import { safeHtml } from './safe-html';
 
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
+
+export interface Alert extends PlainText<AlertOptions> {
+  /** What follows when the user has taken note; an alert that leaves a choice brings its own buttons. */
+  readonly answered?: AlertButton['handler'];
+}
 
 /**
  * The one way to open alerts, toasts and loaders. They show markup, and their texts may hold what the
@@ -21,9 +26,13 @@ export class OverlayService {
       .catch(() => undefined);
   }
 
-  async alert(options: PlainText<AlertOptions>): Promise<HTMLIonAlertElement> {
+  /** Says something and waits for an answer: without buttons of its own, for an "OK". */
+  async alert({ answered, ...options }: Alert): Promise<HTMLIonAlertElement> {
     const { AlertController } = await this.controllers();
-    const alert = await this.injector.get(AlertController).create(cleaned(options));
+    const ok: AlertButton = answered ? { text: 'OK', handler: answered } : { text: 'OK', role: 'cancel' };
+    const alert = await this.injector
+      .get(AlertController)
+      .create(named(cleaned({ ...options, buttons: options.buttons ?? [ok] })));
     await alert.present();
     return alert;
   }
@@ -51,4 +60,12 @@ export class OverlayService {
 /** Headers and buttons are shown as plain text; only the message takes markup. */
 function cleaned<T extends { message?: string }>(options: T): T {
   return options.message ? { ...options, message: safeHtml(options.message) } : options;
+}
+
+/** The toolkit takes an alert's name from its headers; one without any is called by what it says. */
+function named(options: PlainText<AlertOptions>): PlainText<AlertOptions> {
+  const { header, subHeader, message = '', htmlAttributes } = options;
+  if (header || subHeader) return options;
+  const name = new DOMParser().parseFromString(message, 'text/html').body.textContent;
+  return { ...options, htmlAttributes: { 'aria-label': name, ...htmlAttributes } };
 }

@@ -118,7 +118,6 @@ export class FaceLogin {
     await this.overlays.alert({
       header: await this.translate.getAsync('global.error'),
       message: plainText(message),
-      buttons: ['OK'],
     });
   }
 }

@@ -10,6 +10,6 @@ export class VerificationAlert {
 
   async show(message: string): Promise<HTMLIonAlertElement> {
     const header = await this.translate.getAsync('data_verification');
-    return this.overlays.alert({ header, message, buttons: ['OK'] });
+    return this.overlays.alert({ header, message });
   }
 }

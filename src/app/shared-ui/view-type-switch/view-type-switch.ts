@@ -9,15 +9,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { NEVER, type Observable, combineLatest, defer, map, of, retry, switchMap, takeUntil } from 'rxjs';
+import { NEVER, type Observable, combineLatest, map, of, switchMap, takeUntil } from 'rxjs';
+import { clientPart } from '../../core/start/client-parts';
 import type { ViewType } from '../../core/settings/view-type';
 import { ViewTypeElement } from '../view-type-element/view-type-element';
 
 /** Fetches a component; the view that is not shown is not downloaded. */
 export type ComponentLoader = () => Promise<Type<unknown>>;
-
-/** How long to wait before a component that did not arrive is asked for again. */
-const DOWNLOAD_RETRY = 3000;
 
 /**
  * What pages extend that have a desktop and a mobile component: their own template holds the anchor
@@ -41,9 +39,7 @@ export class ViewTypeSwitch extends ViewTypeElement {
       .pipe(
         switchMap(([anchor, viewType]) => {
           const load = viewType && loaders[viewType];
-          const component: Observable<Type<unknown> | null> = load
-            ? defer(load).pipe(retry({ delay: DOWNLOAD_RETRY }))
-            : of(null);
+          const component: Observable<Type<unknown> | null> = load ? clientPart(load) : of(null);
           return component.pipe(map((loaded) => ({ anchor, loaded })));
         }),
         takeUntil(stop$),

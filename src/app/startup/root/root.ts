@@ -10,12 +10,13 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { filter, first, startWith } from 'rxjs';
 import { Footer } from '../../chrome/footer/footer';
-import { SideMenu } from '../../chrome/side-menu/side-menu';
 import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { FirstScreen } from '../../core/start/first-screen';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { NavService } from '../../routing/nav-service';
+import { Part } from '../../shared-ui/part/part';
 import { ConsentAnswer } from '../consent-answer';
 import { needsConsent } from '../cookie-consent';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
@@ -35,7 +36,7 @@ import { InitializerService } from '../initializer-service';
     IonRouterOutlet,
     IonToolbar,
     RouterOutlet,
-    SideMenu,
+    Part,
   ],
   templateUrl: './root.html',
   styleUrl: './root.css',
@@ -47,6 +48,7 @@ export class Root {
   protected readonly hasTexts = inject(InitializerService).hasTexts;
 
   private readonly consentAnswer = inject(ConsentAnswer);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly platform = inject(PlatformService);
   private readonly splashScreen = inject(SplashScreenService);
 
@@ -69,6 +71,12 @@ export class Root {
       ready.subscribe(() => void this.splashScreen.hide());
     });
   }
+
+  /** Nobody opens it before there is a page. */
+  protected readonly sideMenu = async () => {
+    await this.firstScreen.stands();
+    return (await import('../../chrome/side-menu/side-menu')).SideMenu;
+  };
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);

@@ -3,7 +3,6 @@ import { Modals } from '../../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Subject, of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { OverlayService } from '../../../core/overlays/overlay-service';
 import { WebsocketService } from '../../../core/push/websocket-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AmlService } from '../aml-service';
@@ -15,7 +14,6 @@ let popup: ComponentFixture<AmlConsentPopup>;
 const connected = new Subject<void>();
 const blocked = new Subject<boolean>();
 const result = vi.fn();
-const alert = vi.fn();
 const userInfo = {
   getAmlBlockedChangeSubject: () => blocked,
   pollIUserInfo: vi.fn(),
@@ -38,7 +36,6 @@ beforeEach(() => {
       provideTranslateService(),
       { provide: AmlService, useValue: aml },
       { provide: Modals, useValue: { create } },
-      { provide: OverlayService, useValue: { alert } },
       { provide: UserInfoService, useValue: userInfo },
       { provide: WebsocketService, useValue: { getNotificationHistory: () => connected } },
     ],
@@ -108,7 +105,7 @@ it('waits for the end of the block, and finds it out when the news was missed', 
 it('says so when the questions do not come, and asks for them again', async () => {
   aml.getUserConsentWithTemplate.mockReturnValueOnce(throwError(() => new Error('down')));
   const element = await open();
-  expect(alert).toHaveBeenCalledTimes(1);
+  expect(element.querySelector('qz-empty-state')).not.toBeNull();
   expect(element.querySelector('input')).toBeNull();
   await click('global.try_again');
   expect(element.querySelectorAll('input')).toHaveLength(2);

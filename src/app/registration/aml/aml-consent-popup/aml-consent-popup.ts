@@ -4,7 +4,6 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Modals } from '../../../core/overlays/modals';
 import { TranslatePipe, TranslateService, _ } from '@ngx-translate/core';
 import { filter, merge, switchMap, take, tap } from 'rxjs';
-import { OverlayService } from '../../../core/overlays/overlay-service';
 import { WebsocketService } from '../../../core/push/websocket-service';
 import { answerOf, answerOrNull } from '../../../core/session/answer-of';
 import { UserInfoService } from '../../../core/user/user-info-service';
@@ -45,7 +44,6 @@ export class AmlConsentPopup {
   private readonly aml = inject(AmlService);
   private readonly userInfo = inject(UserInfoService);
   private readonly modals = inject(Modals);
-  private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
 
   constructor() {
@@ -70,12 +68,6 @@ export class AmlConsentPopup {
     const answer = await answerOrNull(this.aml.getUserConsentWithTemplate());
     this.template.set(answer?.data ?? null);
     this.questionLoading.set(false);
-    if (this.template()) return;
-    await this.overlays.alert({
-      header: this.translate.instant('aml.question-header'),
-      message: this.translate.instant('global.error'),
-      buttons: ['OK'],
-    });
   }
 
   /** An option makes words of his own needless. The ticked ones keep the order in which they are asked. */

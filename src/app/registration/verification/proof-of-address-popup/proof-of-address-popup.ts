@@ -16,6 +16,8 @@ import { PROOFS, type ProofType } from '../proof-type';
     <qz-modal-header [title]="proof().title | translate" (closed)="close()" />
     <div class="qz-dialog-body qz-steps">
       <p>{{ proof().description | translate: { companyName } }}</p>
+      <p>{{ 'incode.info.qr_code_1' | translate }}</p>
+      <p>{{ 'incode.info.qr_code_2' | translate }}</p>
       <qz-qr-code [address]="address()" />
     </div>
   `,

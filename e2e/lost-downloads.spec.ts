@@ -1,0 +1,35 @@
+import { expect, test } from './platform-fixture.ts';
+
+test.use({ viewport: { width: 1600, height: 900 } });
+
+test('a dialog that the line kept away opens once it is back', async ({ page }) => {
+  const lost: string[] = [];
+  await page.goto('/en/home');
+  const logIn = page.getByRole('button', { name: 'Log in' });
+  await expect(logIn).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await page.route('**/chunk-*.js', (route) => {
+    lost.push(route.request().url());
+    return route.abort();
+  });
+  await logIn.click();
+  await expect(page.getByRole('alertdialog')).toContainText('could not be opened', { timeout: 10_000 });
+  expect(lost.length).toBeGreaterThan(1);
+  await page.unroute('**/chunk-*.js');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await logIn.click();
+  await expect(page.getByRole('dialog', { name: 'Login' })).toBeVisible();
+});
+
+test('a page opens although its first download and a piece of its bar fail', async ({ page }) => {
+  const failed = new Set<string>();
+  await page.route('**/chunk-*.js', (route) => {
+    const address = route.request().url();
+    if (failed.has(address)) return route.continue();
+    failed.add(address);
+    return route.abort();
+  });
+  await page.goto('/en/home');
+  await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+});

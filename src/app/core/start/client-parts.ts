@@ -1,0 +1,44 @@
+import { type Observable, defer, retry } from 'rxjs';
+
+/** When a file that did not arrive is asked for again, in ms. */
+const RETRIES = [500, 2000];
+const TIMEOUT = 30_000;
+/** How long to wait before a part that did not come at all is asked for anew. */
+const PART_RETRY = 3000;
+const files = new Map<string, Promise<void>>();
+
+/**
+ * Brings files of the client into the browser's cache. The build has every `import()` wait for this: a
+ * module that fails to arrive there stays lost for as long as the page stands.
+ */
+export async function fetchAhead(names: readonly string[]): Promise<void> {
+  await Promise.all(names.map(bring));
+}
+
+function bring(name: string): Promise<void> {
+  const known = files.get(name);
+  if (known) return known;
+  const arrival = insist(name);
+  files.set(name, arrival);
+  arrival.catch(() => files.delete(name));
+  return arrival;
+}
+
+async function insist(name: string): Promise<void> {
+  for (const delay of [...RETRIES, null]) {
+    try {
+      const answer = await fetch(new URL(name, document.baseURI), { signal: AbortSignal.timeout(TIMEOUT) });
+      if (!answer.ok) throw new Error(`${name} did not arrive: ${answer.status}`);
+      await answer.arrayBuffer();
+      return;
+    } catch (error) {
+      if (delay === null) throw error;
+      await new Promise((resolve) => setTimeout(resolve, delay));
+    }
+  }
+}
+
+/** A part of the client that is asked for until it comes: `clientPart(() => import('./x'))`. */
+export function clientPart<T>(load: () => Promise<T>): Observable<T> {
+  return defer(load).pipe(retry({ delay: PART_RETRY }));
+}
