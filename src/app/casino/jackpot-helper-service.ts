@@ -1,18 +1,16 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { MessageUtilService } from '../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../core/push/push-frame';
+import { VudoApi } from '../core/requests/vudo-api';
 import { answerOrNull } from '../core/session/answer-of';
-import { DomainService } from '../core/settings/domain-service';
 import type { Jackpot } from './jackpot';
 import type { JackpotData } from './jackpot-tables';
 
 /** The jackpots of sports betting; they are followed once their first values have been asked for. */
 @Service()
 export class JackpotHelperService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly messages = inject(MessageUtilService);
 
   private jackpotConfigIds: readonly number[] | null = null;
@@ -25,8 +23,7 @@ export class JackpotHelperService {
 
   getJackpotEventInitialValue(configIds: readonly number[]): Observable<JackpotData | null> {
     this.jackpotConfigIds = configIds;
-    const address = `${this.domain.getAddress()}/jackpot/getJackpotConfigInitialValues.json`;
-    return this.http.get<JackpotData | null>(address, { params: { configIds } });
+    return this.api.get('/jackpot/getJackpotConfigInitialValues.json', { configIds });
   }
 
   /** Their ids, which are also the routing keys of their pushed changes; null until they are asked for. */

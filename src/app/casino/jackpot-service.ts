@@ -1,10 +1,9 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import { MessageUtilService } from '../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../core/push/push-frame';
+import { VudoApi } from '../core/requests/vudo-api';
 import { answerOrNull } from '../core/session/answer-of';
-import { DomainService } from '../core/settings/domain-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { Jackpot } from './jackpot';
 import { JackpotHelperService } from './jackpot-helper-service';
@@ -30,8 +29,7 @@ export type JackpotConfigInfo = Readonly<Record<string, unknown>>;
 /** The operator's own jackpots: loaded when the push channel starts, then kept current by it. */
 @Service()
 export class JackpotService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly messages = inject(MessageUtilService);
   private readonly sportsJackpots = inject(JackpotHelperService);
@@ -47,16 +45,16 @@ export class JackpotService {
   async loadJackpotData(): Promise<void> {
     const load = ++this.newestLoad;
     this.tables = noJackpots();
-    const answer = await answerOrNull(this.http.get<JackpotData | null>(this.address('getJackpotData')));
+    const answer = await answerOrNull(this.api.get<JackpotData | null>('/jackpot/getJackpotData.json'));
     if (answer && load === this.newestLoad) this.tables = jackpotTables(answer, this.settings());
   }
 
   getJackpotConfigIds(): Observable<JackpotConfig[]> {
-    return this.http.get<JackpotConfig[]>(this.address('getJackpotIds'));
+    return this.api.get('/jackpot/getJackpotIds.json');
   }
 
   getJackpotConfigsInfo(configIds: readonly number[]): Observable<JackpotConfigInfo> {
-    return this.http.get<JackpotConfigInfo>(this.address('getJackpotConfigInfo'), { params: { configIds } });
+    return this.api.get('/jackpot/getJackpotConfigInfo.json', { configIds });
   }
 
   getJackpotConfigs(): readonly JackpotConfig[] | null {
@@ -131,9 +129,5 @@ export class JackpotService {
       },
       contests: contests ? contests.split('#') : [],
     };
-  }
-
-  private address(read: string): string {
-    return `${this.domain.getAddress()}/jackpot/${read}.json`;
   }
 }

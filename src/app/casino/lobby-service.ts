@@ -1,8 +1,7 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, filter, map } from 'rxjs';
+import { VudoApi } from '../core/requests/vudo-api';
 import { PolledAnswer } from '../core/session/polled-answer';
-import { DomainService } from '../core/settings/domain-service';
 import type { CasinoGame, FavoriteCasinoGames } from './casino-game';
 import type { LobbiesInfo } from './lobby';
 import { type LobbiesHomeRoomsConfig, type LobbyHomes, lobbyHomes } from './lobby-home';
@@ -12,18 +11,17 @@ export type LobbyDeviceType = 'desktop' | 'mobile';
 /** What the casino's screens share: the lobbies, their home pages and all games. */
 @Service()
 export class LobbyService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly lobbies = new PolledAnswer<LobbiesInfo>('the lobbies');
   private readonly homes = new PolledAnswer<LobbyHomes>("the lobbies' home pages");
   private readonly games = new PolledAnswer<readonly CasinoGame[]>('the games of all lobbies');
 
   pollILobbiesInfo(deviceType: LobbyDeviceType): void {
-    this.lobbies.poll(this.read('/getLobbiesInfo.json', { deviceType }));
+    this.lobbies.poll(this.api.get('/getLobbiesInfo.json', { deviceType }));
   }
 
   pollLobbiesHomeRoomsConfiguration(deviceType: LobbyDeviceType, limitRoundList = 5): void {
-    const answer = this.read<LobbiesHomeRoomsConfig | null>('/getLobbiesHomeRoomsConfig.json', {
+    const answer = this.api.get<LobbiesHomeRoomsConfig | null>('/getLobbiesHomeRoomsConfig.json', {
       deviceType,
       limitRoundList,
     });
@@ -36,11 +34,11 @@ export class LobbyService {
   }
 
   pollAllLobbyGames(deviceType: LobbyDeviceType = 'mobile'): void {
-    this.games.poll(this.read('/getAllLobbyGames.json', { deviceType }));
+    this.games.poll(this.api.get('/getAllLobbyGames.json', { deviceType }));
   }
 
   getFavoriteCasinoGameForUser(): Observable<FavoriteCasinoGames | null> {
-    return this.read('/user/favoriteCasinoGames.html');
+    return this.api.get('/user/favoriteCasinoGames.html');
   }
 
   getILobbiesInfo(): Observable<LobbiesInfo> {
@@ -69,9 +67,5 @@ export class LobbyService {
 
   private homeOf(kind: keyof LobbyHomes): Observable<LobbyHomes[typeof kind]> {
     return this.homes.asObservable().pipe(map((homes) => homes[kind]));
-  }
-
-  private read<T>(path: string, params?: Record<string, string | number>): Observable<T> {
-    return this.http.get<T>(this.domain.getAddress() + path, { params });
   }
 }

@@ -1,7 +1,6 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, type Subscription } from 'rxjs';
-import { DomainService } from '../core/settings/domain-service';
+import { VudoApi } from '../core/requests/vudo-api';
 
 /** By provider code; what an entry holds does not matter. */
 type EnabledProviders = Readonly<Record<string, unknown>>;
@@ -9,8 +8,7 @@ type EnabledProviders = Readonly<Record<string, unknown>>;
 /** Knows whose games the operator offers today. */
 @Service()
 export class ProvidersService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly dataReady = new BehaviorSubject(false);
   private enabledProviders: EnabledProviders | null = null;
   private request?: Subscription;
@@ -18,15 +16,13 @@ export class ProvidersService {
   /** A failure leaves the earlier list. */
   pollEnabledProviders(): void {
     this.request?.unsubscribe();
-    this.request = this.http
-      .get<EnabledProviders | null>(`${this.domain.getAddress()}/getEnabledProviders.json`)
-      .subscribe({
-        next: (providers) => {
-          this.enabledProviders = providers;
-          this.dataReady.next(true);
-        },
-        error: (error) => console.warn('The enabled providers could not be read', error),
-      });
+    this.request = this.api.get<EnabledProviders | null>('/getEnabledProviders.json').subscribe({
+      next: (providers) => {
+        this.enabledProviders = providers;
+        this.dataReady.next(true);
+      },
+      error: (error) => console.warn('The enabled providers could not be read', error),
+    });
   }
 
   isEnableProvider(code: string | null | undefined): boolean {

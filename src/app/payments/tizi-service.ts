@@ -1,7 +1,6 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { DomainService } from '../core/settings/domain-service';
+import { VudoApi } from '../core/requests/vudo-api';
 
 export interface TiziRequestAnswer {
   /** The address of the user's wallet. */
@@ -10,10 +9,9 @@ export interface TiziRequestAnswer {
 
 @Service()
 export class TiziService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
 
   getTiziRequestUrl(): Observable<TiziRequestAnswer> {
-    return this.http.get<TiziRequestAnswer>(`${this.domain.getAddress()}/tizi/request-url.json`);
+    return this.api.get('/tizi/request-url.json');
   }
 }

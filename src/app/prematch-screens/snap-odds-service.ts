@@ -1,11 +1,10 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject, firstValueFrom } from 'rxjs';
 import { CameraService } from '../core/device/camera-service';
+import { VudoApi } from '../core/requests/vudo-api';
 import { addElement, addScript, pageGlobals } from '../outside/page-elements';
 import { answerOf } from '../core/session/answer-of';
-import { DomainService } from '../core/settings/domain-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 
 /** The start has more urgent things to load. */
@@ -37,8 +36,7 @@ interface ScannerBuilder {
 /** Loads the outside scanner that recognises a match by the camera, and hands on what it finds. */
 @Service()
 export class SnapOddsService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly camera = inject(CameraService);
@@ -81,7 +79,7 @@ export class SnapOddsService {
   }
 
   getToken(): Promise<unknown> {
-    return answerOf(this.http.get(`${this.domain.getAddress()}/snapOdds/requestToken.json`));
+    return answerOf(this.api.get('/snapOdds/requestToken.json'));
   }
 
   private load(): void {

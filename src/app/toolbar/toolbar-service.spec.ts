@@ -70,7 +70,7 @@ describe('ToolbarService', () => {
   it('asks for the menus of the application type', () => {
     toolbars.pollResponsiveToolbarConfig('en', 'MOBILE', {});
     toolbars.pollLandingHomeConfigWithResourceId('MOBILE');
-    expect(http.match(() => true).map(({ request }) => request.url)).toEqual([
+    expect(http.match(() => true).map(({ request }) => request.urlWithParams)).toEqual([
       '/vudo/getToolbarConfigForMobileAppResourceId.json',
       '/vudo/getSideMenuConfigForMobileAppResourceId.json',
       '/vudo/getNavMenuConfigForMobileResourceId.json',

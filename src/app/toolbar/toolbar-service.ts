@@ -1,8 +1,9 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, map, of, switchMap } from 'rxjs';
+import { pathOf } from '../core/requests/path-of';
+import { RestApi } from '../core/requests/rest-api';
+import { VudoApi } from '../core/requests/vudo-api';
 import { PolledAnswer } from '../core/session/polled-answer';
-import { DomainService } from '../core/settings/domain-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { ApplicationType, ViewType } from '../core/settings/view-type';
 import { type CaptionAnswer, captionRequest, withCaptions } from './slot-captions';
@@ -23,8 +24,8 @@ export class ToolbarService {
   /** The targets of the items; none before the first start of the feeds. */
   routes: ToolbarRouteMap | null = null;
 
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
+  private readonly rest = inject(RestApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly navigation = new Subject<ToolbarNavigationEvent>();
   private readonly toolbar = new PolledAnswer<Slots>('the toolbar');
@@ -43,7 +44,9 @@ export class ToolbarService {
   }
 
   pollLandingHomeConfigWithResourceId(deviceType: ViewType | null): void {
-    this.landingPage.poll(this.read(`/getVudoLandingHomeConfigResourceId.json?deviceType=${deviceType}`));
+    this.landingPage.poll(
+      this.api.get('/getVudoLandingHomeConfigResourceId.json', { deviceType: String(deviceType) }),
+    );
   }
 
   /** Everything that the toolbars and menus of one language and application type need. */
@@ -66,7 +69,7 @@ export class ToolbarService {
         '/getNavMenuConfigForMobileResourceId.json',
         '/getNavMenuConfigForDesktopResourceId.json',
       );
-      this.navMenu.poll(this.read(navMenu));
+      this.navMenu.poll(this.api.get(navMenu));
     }
     if (casinoEnabled) {
       this.casinoToolbar.poll(this.readSlots('/getCasinoToolbarConfigForMobileAppResourceId.json', language));
@@ -100,19 +103,15 @@ export class ToolbarService {
     return this.landingPage.asObservable();
   }
 
-  private read<T>(path: string): Observable<T> {
-    return this.http.get<T>(this.domain.getAddress() + path);
-  }
-
   private readSlots(path: string, language: string): Observable<Slots> {
-    return this.read<Slots>(path).pipe(switchMap((slots) => this.inLanguage(slots, language)));
+    return this.api.get<Slots>(path).pipe(switchMap((slots) => this.inLanguage(slots, language)));
   }
 
   /** Items for a sport or league are called what the offer calls it. */
   private inLanguage(slots: Slots, language: string): Observable<Slots> {
     const request = captionRequest(slots, this.parameters.getParameterValue('BOOK_ANNEX_CODE'));
     if (!request) return of(slots);
-    const address = `${this.domain.getRestApiAddress()}/translate/${language}/getTranslatedSportsAndLeagues`;
-    return this.http.post<CaptionAnswer>(address, request).pipe(map((names) => withCaptions(slots, names)));
+    const path = pathOf`/translate/${language}/getTranslatedSportsAndLeagues`;
+    return this.rest.post<CaptionAnswer>(path, request).pipe(map((names) => withCaptions(slots, names)));
   }
 }

@@ -1,4 +1,3 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -8,8 +7,9 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
+import { pathOf } from '../../core/requests/path-of';
+import { VudoApi } from '../../core/requests/vudo-api';
 import { AppSettings } from '../../core/settings/app-settings';
-import { DomainService } from '../../core/settings/domain-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
@@ -27,8 +27,7 @@ export class FcmService {
   /** The browser's token, once notifications were allowed. */
   webToken: string | null = null;
 
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly settings = inject(AppSettings);
   private readonly utils = inject(UtilsService);
   private readonly push = inject(PushNotificationsService);
@@ -213,8 +212,7 @@ export class FcmService {
     topics: readonly string[],
   ): Observable<unknown> {
     if (!token) return EMPTY;
-    const address = `${this.domain.getAddress()}/fcm/${change}.json?regToken=${encodeURIComponent(token)}`;
-    return this.http.post(address, topics);
+    return this.api.post(pathOf`/fcm/${change}.json`, topics, { regToken: token });
   }
 
   private async handleTapped({ actionId, notification: { data } }: TappedMessage): Promise<void> {

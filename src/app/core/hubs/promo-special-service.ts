@@ -1,8 +1,7 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { EMPTY, type Observable, map, of, tap } from 'rxjs';
+import { VudoApi } from '../requests/vudo-api';
 import { answerOf } from '../session/answer-of';
-import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 
 /** The kinds of promotions that the client itself asks for. */
@@ -19,8 +18,7 @@ export type PromoSpecialResource = Readonly<Record<string, Readonly<Record<strin
 /** Finds the promotion that belongs to a toolbar item or a page address. */
 @Service()
 export class PromoSpecialService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly promoSpecialResourceId =
     inject(ParameterUtils).getIcParameterValue('promoSpecialResourceId');
   private resource: PromoSpecialResource | null = null;
@@ -39,9 +37,9 @@ export class PromoSpecialService {
 
   getPromoSpecialResource(): Observable<PromoSpecialResource> {
     if (this.resource) return of(this.resource);
-    const id = encodeURIComponent(this.promoSpecialResourceId ?? '');
-    return this.http
-      .get<PromoSpecialResource>(`${this.domain.getAddress()}/getResource.json?resourceId=${id}`)
+    const resourceId = this.promoSpecialResourceId ?? '';
+    return this.api
+      .get<PromoSpecialResource>('/getResource.json', { resourceId })
       .pipe(tap((resource) => (this.resource = resource)));
   }
 }

@@ -1,9 +1,9 @@
-import { HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, Subject, catchError, EMPTY, switchMap } from 'rxjs';
+import { pathOf } from '../requests/path-of';
+import { VudoApi } from '../requests/vudo-api';
 import { answerOrNull } from '../session/answer-of';
 import { AppSettings } from '../settings/app-settings';
-import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 import type { JackpotBanner } from '../settings/structured-parameters';
 import type { ImageEntry, ImageRequest, ImageSet, LeftBanners, RightBanners } from './image-records';
@@ -52,10 +52,9 @@ export class ImageService {
   readonly pollLiveInLobbyBannerImages = this.pollOf('LIVE_IN_LOBBY_BANNER');
   readonly pollVirtualInLobbyBannerImages = this.pollOf('VIRTUAL_IN_LOBBY_BANNER');
 
-  private readonly http = inject(HttpClient);
+  private readonly api = inject(VudoApi);
   private readonly document = inject(DOCUMENT);
   private readonly settings = inject(AppSettings);
-  private readonly domain = inject(DomainService);
   private readonly parameters = inject(ParameterUtils);
 
   private readonly sets = new Map<ImageType, ReplaySubject<ImageSet>>();
@@ -85,7 +84,7 @@ export class ImageService {
   }
 
   getAllImages(requests: readonly ImageRequest[]): Observable<ImageSets> {
-    return this.http.post<ImageSets>(`${this.domain.getAddress()}/async/allImages.json`, requests);
+    return this.api.post('/async/allImages.json', requests);
   }
 
   getRightBannerImages(): Observable<RightBanners> {
@@ -102,8 +101,7 @@ export class ImageService {
     recommended: boolean,
     ignoreMatches: boolean,
   ): Observable<ImageSet> {
-    const params = { imageType, deviceType, recommended, ignoreMatches };
-    return this.http.get<ImageSet>(`${this.domain.getAddress()}/async/images.json`, { params });
+    return this.api.get('/async/images.json', { imageType, deviceType, recommended, ignoreMatches });
   }
 
   async pollRightBannerImages(deviceType: string, ignoreMatches: boolean): Promise<void> {
@@ -124,20 +122,18 @@ export class ImageService {
 
   getImageSrc(id: number | string, fileType: string): string {
     const design = this.parameters.getIcParameterValue('coreDesign');
-    return `${this.domain.getAddress()}/img/${design}/icimage_${id}${fileType}`;
+    return this.api.addressOf(pathOf`/img/${design}/icimage_${id}${fileType}`);
   }
 
   getImageForResourceId(resourceId: string): string {
-    const id = encodeURIComponent(resourceId);
-    return `${this.domain.getAddress()}/getImageFromResource.json?resourceId=${id}`;
+    return this.api.addressOf('/getImageFromResource.json', { resourceId });
   }
 
   getImageSportSrc(flag: string, size: string): string {
-    const instance = `?instance=${this.settings.properties?.instanceCode}`;
+    const instance = this.settings.properties?.instanceCode;
     const isSvg = this.parameters.getIcParameterValue('flagImageFolder')?.startsWith('SVG');
-    return isSvg
-      ? `${this.domain.getAddress()}/flag/${flag || '389'}.svg${instance}`
-      : `${this.domain.getAddress()}/image/${flag}/${size}.json${instance}`;
+    const path = isSvg ? pathOf`/flag/${flag || '389'}.svg` : pathOf`/image/${flag}/${size}.json`;
+    return this.api.addressOf(path, { instance });
   }
 
   setLogo(device: string): void {
@@ -208,7 +204,7 @@ export class ImageService {
 
   private addLogoStyle(styleClass: string, device: string, type: string): void {
     const style = this.document.createElement('style');
-    const address = `${this.domain.getAddress()}/getLogo.json?device=${encodeURIComponent(device)}&type=${type}`;
+    const address = this.api.addressOf('/getLogo.json', { device, type });
     style.textContent = `.${styleClass} { background-image: url("${address}"); }`;
     this.document.head.append(style);
   }

@@ -67,7 +67,9 @@ describe('ParametersService', () => {
   it('lets the properties of the edition win over the instance parameters', () => {
     parameters.updateIcParams();
     platform
-      .expectOne(({ url }) => url === '/vudo/iParameters.json?instance_code=korrs&application=null')
+      .expectOne(({ urlWithParams }) =>
+        urlWithParams.startsWith('/vudo/iParameters.json?instance_code=korrs&application=null'),
+      )
       .flush({ version: 'of the instance', country: 'RS' });
     expect(settings.icParams).toMatchObject({ version: 'of the edition', country: 'RS' });
   });

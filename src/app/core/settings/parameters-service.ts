@@ -1,11 +1,10 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, Subject, catchError, EMPTY, map, switchMap } from 'rxjs';
 import { MessageUtilService } from '../push/message-util-service';
+import { VudoApi } from '../requests/vudo-api';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
-import { DomainService } from './domain-service';
 import type { ParameterUpdate } from './parameter-update';
 import { ParameterUtils } from './parameter-utils';
 
@@ -20,9 +19,8 @@ export class ParametersService {
   /** Raw bodies of pushed changes; those published before the handling starts are lost. */
   readonly parametersUpdateSubject = new Subject<string>();
 
-  private readonly http = inject(HttpClient);
+  private readonly api = inject(VudoApi);
   private readonly settings = inject(AppSettings);
-  private readonly domain = inject(DomainService);
   private readonly utils = inject(ParameterUtils);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
@@ -70,15 +68,13 @@ export class ParametersService {
   }
 
   requestCoParameters(): Observable<ServerParameters> {
-    return this.http.get<ServerParameters>(`${this.domain.getAddress()}/parametersData.json`);
+    return this.api.get('/parametersData.json');
   }
 
   requestIcParameters(): Observable<Record<string, unknown>> {
-    const instance = encodeURIComponent(this.settings.properties?.instanceCode ?? '');
-    const application = this.viewType.getViewTypeValueForFeature('icParams');
-    return this.http.get<Record<string, unknown>>(
-      `${this.domain.getAddress()}/iParameters.json?instance_code=${instance}&application=${application}`,
-    );
+    const instance_code = this.settings.properties?.instanceCode ?? '';
+    const application = String(this.viewType.getViewTypeValueForFeature('icParams'));
+    return this.api.get('/iParameters.json', { instance_code, application });
   }
 
   takeCoParameters(answer: ServerParameters): void {

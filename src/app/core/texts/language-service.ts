@@ -1,19 +1,18 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, tap } from 'rxjs';
-import { DomainService } from '../settings/domain-service';
+import { pathOf } from '../requests/path-of';
+import { RestApi } from '../requests/rest-api';
 
 /** The languages the offer is available in. */
 @Service()
 export class LanguageService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly rest = inject(RestApi);
   private readonly availableLanguages$ = new BehaviorSubject<string[]>([]);
 
   /** At start no language is known yet; the path then holds "null", which the platform expects. */
   getLanguages(language: string | null): Observable<string[]> {
-    return this.http
-      .get<string[]>(`${this.domain.getRestApiAddress()}/offer/${language}/languages`)
+    return this.rest
+      .get<string[]>(pathOf`/offer/${language}/languages`)
       .pipe(tap((languages) => this.availableLanguages$.next(languages)));
   }
 

@@ -1,9 +1,10 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, EmptyError, type Observable, ReplaySubject } from 'rxjs';
+import { pathOf } from '../requests/path-of';
+import { RestApi } from '../requests/rest-api';
+import { VudoApi } from '../requests/vudo-api';
 import { answerOf } from '../session/answer-of';
-import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 
 /** How the current language names a sport. */
@@ -26,8 +27,8 @@ export class TranslationsService {
   /** Names of the prize game, by language. */
   readonly mapLanguageAndValue = new Map<string, string>();
 
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
+  private readonly rest = inject(RestApi);
   private readonly translate = inject(TranslateService);
   private readonly parameters = inject(ParameterUtils);
 
@@ -83,21 +84,20 @@ export class TranslationsService {
   }
 
   getSports(): Observable<SportRecord[]> {
-    return this.http.get<SportRecord[]>(this.translationAddress('sports'));
+    return this.translation('sports');
   }
 
   getSeoTags(): Observable<Texts> {
-    return this.http.get<Texts>(this.translationAddress('seo'));
+    return this.translation('seo');
   }
 
   getPromoTags(): Observable<Texts> {
-    return this.http.get<Texts>(this.translationAddress('promo'));
+    return this.translation('promo');
   }
 
   getDisclaimerTranslations(): Observable<Texts> {
-    return this.http.get<Texts>(`${this.domain.getAddress()}/getDisclaimerTranslations.json`, {
-      headers: { 'Content-Type': 'application/json; charset=UTF-8' },
-    });
+    const headers = { 'Content-Type': 'application/json; charset=UTF-8' };
+    return this.api.get('/getDisclaimerTranslations.json', {}, { headers });
   }
 
   /** An unknown sport shows its code. */
@@ -160,7 +160,7 @@ export class TranslationsService {
     }
   }
 
-  private translationAddress(subject: string): string {
-    return `${this.domain.getRestApiAddress()}/translate/${this.translate.getCurrentLang()}/${subject}`;
+  private translation<T>(subject: string): Observable<T> {
+    return this.rest.get(pathOf`/translate/${this.translate.getCurrentLang()}/${subject}`);
   }
 }

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
+import { pathOf } from '../../core/requests/path-of';
 import { answerOf } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { FavoriteService } from '../favourites/favorite-service';
 import { lineToShow, openOdd } from '../odds/line-choice';
 import type { BetMap, EsMatch } from '../prematch/es-match';
-import { pathOf } from '../prematch/offer-address';
 import { OfferApi } from '../prematch/offer-api';
 import {
   type BetPage,

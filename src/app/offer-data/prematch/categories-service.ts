@@ -1,9 +1,10 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { pathOf } from '../../core/requests/path-of';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
 import type { MatchList } from './es-match';
-import { pathOf, queryOf } from './offer-address';
+import { queryOf } from './offer-address';
 import { OfferApi } from './offer-api';
 import type { CategoryList, TimeFilterChoices } from './offer-category';
 

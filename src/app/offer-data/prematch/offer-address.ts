@@ -1,7 +1,5 @@
 import { HttpParams } from '@angular/common/http';
 
-export { pathOf } from '../../core/requests/path-of';
-
 type Value = string | number | null | undefined;
 
 /** Adds the keys that have a value, in the order written; 0 is none. */

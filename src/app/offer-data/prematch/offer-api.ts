@@ -3,10 +3,10 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError } from 'rxjs';
 import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
+import { pathOf } from '../../core/requests/path-of';
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { pathOf } from './offer-address';
 
 interface OfferRequest {
   readonly method?: 'GET' | 'POST' | 'PUT';

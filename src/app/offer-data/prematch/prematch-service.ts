@@ -1,8 +1,9 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { pathOf } from '../../core/requests/path-of';
 import type { EsMatch, MatchList } from './es-match';
-import { pathOf, queryOf } from './offer-address';
+import { queryOf } from './offer-address';
 import { OfferApi } from './offer-api';
 
 type Id = string | number;

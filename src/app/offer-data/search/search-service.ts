@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, catchError, defaultIfEmpty, map, of, switchMap } from 'rxjs';
+import { pathOf } from '../../core/requests/path-of';
 import { numberOf } from '../../core/settings/number-of';
 import type { EsMatch, MatchList } from '../prematch/es-match';
-import { pathOf } from '../prematch/offer-address';
 import { OfferApi } from '../prematch/offer-api';
 
 /** Searches the offer by the text that is typed; only the newest term counts. */

@@ -1,9 +1,8 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { VudoApi } from '../../core/requests/vudo-api';
 import { LoginService } from '../../core/session/login-service';
 import type { VudoResponse } from '../../core/session/vudo-response';
-import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
@@ -17,8 +16,7 @@ const QUESTIONNAIRE = 'aml-consent-popup';
  */
 @Service()
 export class AmlService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly userInfo = inject(UserInfoService);
   private readonly dialogs = inject(UserDialogs);
   private readonly isOn = inject(ParameterUtils).isIcParameterOn('showAMLConsentPopup');
@@ -44,13 +42,11 @@ export class AmlService {
   }
 
   getUserConsentWithTemplate(): Observable<VudoResponse<ConsentTemplate>> {
-    const address = `${this.domain.getAddress()}/aml/getUserConsentWithTemplate.json`;
-    return this.http.get<VudoResponse<ConsentTemplate>>(address);
+    return this.api.get('/aml/getUserConsentWithTemplate.json');
   }
 
   sendUpdateConsent(id: number, consentData: string, templateId: number): Observable<VudoResponse> {
-    const consent = { consentData, id, templateId };
-    return this.http.post<VudoResponse>(`${this.domain.getAddress()}/aml/sendConsent.json`, consent);
+    return this.api.post('/aml/sendConsent.json', { consentData, id, templateId });
   }
 
   private async isUnblocked(): Promise<boolean> {

@@ -1,17 +1,14 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, tap } from 'rxjs';
-import { FORM_HEADERS, uriParameters } from '../../core/session/uri-parameters';
+import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
-import { DomainService } from '../../core/settings/domain-service';
 import type { IUserForm } from '../../core/user/user-form';
 import { UserInfoService } from '../../core/user/user-info-service';
 
-type Fields = Parameters<typeof uriParameters>[0];
 type Answer<T = unknown> = Observable<VudoResponse<T>>;
 
-const JSON_WITH_CHARSET = { 'Content-Type': 'application/json; charset=UTF-8' };
-const JSON_WITH_SEMICOLON = { 'Content-Type': 'application/json;' };
+const JSON_WITH_CHARSET = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
+const JSON_WITH_SEMICOLON = { headers: { 'Content-Type': 'application/json;' } };
 
 /**
  * What the platform can be asked for on the way to an account. Nothing is sent before somebody subscribes,
@@ -19,8 +16,7 @@ const JSON_WITH_SEMICOLON = { 'Content-Type': 'application/json;' };
  */
 @Service()
 export class RegistrationService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly userInfo = inject(UserInfoService);
 
   private readonly registrationDataSubject = new BehaviorSubject<unknown>(null);
@@ -32,55 +28,55 @@ export class RegistrationService {
     form: IUserForm,
     captcha?: string | null,
   ): Answer<{ readonly userUuid: string }> {
-    return this.put('/register/first-step.html', form, { captcha: captcha || null });
+    return this.api.put('/register/first-step.html', form, { captcha: captcha || null });
   }
 
   /** The caller sees the answer before the user record, read again, says that the registration is finished. */
   saveRegistrationFormSecondStep(form: IUserForm): Answer {
-    return this.refreshingUser(this.put('/register/second-step.html', form));
+    return this.refreshingUser(this.api.put('/register/second-step.html', form));
   }
 
   /** Those activation links that ask for a code are not opened without one: an empty code is sent too. */
   activateAccount(id: string, em: string, code?: string | null): Answer {
-    return this.postForm('/user/activate.html', { id, em, type: 'finish', code });
+    return this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
   }
 
   getSecretQuestions(): Observable<readonly string[]> {
-    return this.http.get<readonly string[]>(this.address('/register/getSecretQuestions.json'));
+    return this.api.get('/register/getSecretQuestions.json');
   }
 
   /** Answers with the address at which the registration goes on. */
   initTelenorRegistration(request: { readonly termsAndConditions: boolean }): Answer<string> {
-    return this.post('/telenor/register/init.json', request, {}, JSON_WITH_CHARSET);
+    return this.api.post('/telenor/register/init.json', request, {}, JSON_WITH_CHARSET);
   }
 
   checkIfEmailAvailable(email: string): Answer {
-    return this.post('/register/checkEmailAvailable.html', { email });
+    return this.api.post('/register/checkEmailAvailable.html', { email });
   }
 
   checkIfUsernameAvailable(username: string): Answer {
-    return this.post('/register/checkUsernameAvailable.html', { username });
+    return this.api.post('/register/checkUsernameAvailable.html', { username });
   }
 
   checkIfNicknameAvailable(nickname: string): Answer {
-    return this.post('/register/checkNicknameAvailable.html', { nickname });
+    return this.api.post('/register/checkNicknameAvailable.html', { nickname });
   }
 
   checkIfAffiliateAvailable(affiliate: string): Answer {
-    return this.post('/register/checkIfAffiliateAvailable.html', { affiliate });
+    return this.api.post('/register/checkIfAffiliateAvailable.html', { affiliate });
   }
 
   checkPasswordFormat(password: string): Answer {
-    return this.post('/register/checkPasswordFormat.html', { password });
+    return this.api.post('/register/checkPasswordFormat.html', { password });
   }
 
   checkPhoneNumberFormat(phoneNumber: string, shorterFormat = false): Answer {
     const body = shorterFormat ? { phoneNumber, shorterFormat } : { phoneNumber };
-    return this.post('/register/checkPhoneNumberFormat.html', body);
+    return this.api.post('/register/checkPhoneNumberFormat.html', body);
   }
 
   checkPersonalNumberFormat(personalNumber: string, country: string): Answer {
-    return this.postForm('/register/checkPersonalNumberFormat.html', { personalNumber, country });
+    return this.api.postForm('/register/checkPersonalNumberFormat.html', { personalNumber, country });
   }
 
   checkIfPersonalNumberAvailable(
@@ -88,7 +84,7 @@ export class RegistrationService {
     country: string,
     blinkingCustomerId?: string | null,
   ): Answer {
-    return this.postForm('/register/checkPersonalNumberAvailable.html', {
+    return this.api.postForm('/register/checkPersonalNumberAvailable.html', {
       personalNumber,
       country,
       blinkingCustomerId: blinkingCustomerId || null,
@@ -99,19 +95,19 @@ export class RegistrationService {
 
   /** Names by their codes. */
   getListOfCountries(): Observable<Readonly<Record<string, string>>> {
-    return this.http.get<Readonly<Record<string, string>>>(this.address('/getListOfCountries.json'));
+    return this.api.get('/getListOfCountries.json');
   }
 
   registrationFormFirstStepWithConfig(form: unknown): Answer {
-    return this.put('/register/first-step-new-user-config.html', form);
+    return this.api.put('/register/first-step-new-user-config.html', form);
   }
 
   registrationFormSecondStepWithConfig(form: unknown): Answer {
-    return this.refreshingUser(this.put('/register/second-step-new-user-config.html', form));
+    return this.refreshingUser(this.api.put('/register/second-step-new-user-config.html', form));
   }
 
   registerNewUserFirstStep(form: unknown): Answer {
-    return this.put('/register/first-step-new-user.html', form);
+    return this.api.put('/register/first-step-new-user.html', form);
   }
 
   /** A registration status that is handed over is a step still to come, so it stays in the user record. */
@@ -124,38 +120,38 @@ export class RegistrationService {
       registrationStatus: registrationStatus || null,
       blinkingCustomerId: blinkingCustomerId || null,
     };
-    const answer: Answer = this.put('/register/second-step-new-user.html', form, query);
+    const answer: Answer = this.api.put('/register/second-step-new-user.html', form, query);
     return this.refreshingUser(answer, !registrationStatus, () => (this.updateUserInfo = true));
   }
 
   resendActivationMail(username: string): Answer {
-    return this.post('/register/resendActivationMail.html', { username });
+    return this.api.post('/register/resendActivationMail.html', { username });
   }
 
   validateFormConfig(username: string, body: unknown, step: string | number): Answer {
-    return this.post('/register/validateFormConfig.json', body, { username, step }, JSON_WITH_SEMICOLON);
+    return this.api.post('/register/validateFormConfig.json', body, { username, step }, JSON_WITH_SEMICOLON);
   }
 
   sendRegistrationCode(username: string, password: string): Answer {
-    return this.postForm('/register/firststep.json', { username, password });
+    return this.api.postForm('/register/firststep.json', { username, password });
   }
 
   confirmNumber(username: string, code: string, body: unknown, extended = false): Answer {
-    return this.post('/register/secondstep.json', body, { username, code, extended: extended || null });
+    return this.api.post('/register/secondstep.json', body, { username, code, extended: extended || null });
   }
 
   resendCodeAfrica(username: string): Answer {
-    return this.post('/register/resendcode.json', null, { username });
+    return this.api.post('/register/resendcode.json', null, { username });
   }
 
   validateFormConfigAfrica(body: unknown, username: string, step: string | number): Answer {
     const query = { username, step };
-    return this.post('/register/firststep-check-form.json', body, query, JSON_WITH_SEMICOLON);
+    return this.api.post('/register/firststep-check-form.json', body, query, JSON_WITH_SEMICOLON);
   }
 
   saveRegistrationNewAccount(username: string, body: unknown, step: string | number): Answer {
     const query = { username, step };
-    return this.post('/registration/createNewUserAccount.html', body, query, JSON_WITH_SEMICOLON);
+    return this.api.post('/registration/createNewUserAccount.html', body, query, JSON_WITH_SEMICOLON);
   }
 
   getRegistrationData(): void {
@@ -204,26 +200,9 @@ export class RegistrationService {
 
   /** A failure leaves what was read before. */
   private load(path: string, take: (answer: unknown) => void): void {
-    this.http.get(this.address(path)).subscribe({
+    this.api.get(path).subscribe({
       next: take,
       error: (error) => console.warn('The registration data could not be read:', error),
     });
-  }
-
-  private put<T>(path: string, body: unknown, query: Fields = {}): Answer<T> {
-    return this.http.put<VudoResponse<T>>(this.address(path), body, { params: uriParameters(query) });
-  }
-
-  private post<T>(path: string, body: unknown, query: Fields = {}, headers = {}): Answer<T> {
-    const params = uriParameters(query);
-    return this.http.post<VudoResponse<T>>(this.address(path), body, { params, headers });
-  }
-
-  private postForm(path: string, fields: Fields): Answer {
-    return this.http.post<VudoResponse>(this.address(path), uriParameters(fields), { headers: FORM_HEADERS });
-  }
-
-  private address(path: string): string {
-    return `${this.domain.getAddress()}${path}`;
   }
 }

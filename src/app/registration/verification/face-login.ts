@@ -1,4 +1,4 @@
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { from } from 'rxjs';
@@ -7,13 +7,12 @@ import { CameraService } from '../../core/device/camera-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { plainText } from '../../core/overlays/plain-text';
+import { VudoApi } from '../../core/requests/vudo-api';
 import { pageGlobals } from '../../outside/page-elements';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { answerOf } from '../../core/session/answer-of';
 import type { LoginAnswer } from '../../core/session/login-records';
 import { LoginService } from '../../core/session/login-service';
-import { FORM_HEADERS, uriParameters } from '../../core/session/uri-parameters';
-import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { FaceLoginInstance, FaceLoginScript, RecognisedFace } from './face-login-script';
 
@@ -24,8 +23,7 @@ type LoginHandler = (answer: LoginAnswer | null) => unknown;
 /** Logs in by the user's face, which a script of the outside identity service recognises. */
 @Service()
 export class FaceLogin {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly utils = inject(UtilsService);
@@ -93,16 +91,15 @@ export class FaceLogin {
 
   /** A refused login is told like that by a password. */
   private async logIn(face: RecognisedFace, onLogin: LoginHandler): Promise<boolean> {
-    const body = uriParameters({
+    const fields = {
       sessionId: face.interviewId,
       token: face.token,
       transactionId: face.transactionId,
       interviewToken: face.interviewToken,
       fcm_app_type: this.utils.isNative() ? 'APP' : 'WEB',
       fcm_token: (await this.push.getTokenForLogin()) || null,
-    });
-    const address = `${this.domain.getAddress()}/incode/login.html`;
-    const request = this.http.post<LoginAnswer | null>(address, body, { headers: FORM_HEADERS });
+    };
+    const request = this.api.postForm<LoginAnswer | null>('/incode/login.html', fields);
     try {
       await onLogin(await answerOf(request));
       return true;

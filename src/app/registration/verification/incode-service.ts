@@ -1,12 +1,11 @@
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject } from 'rxjs';
 import { AccountStatusHub } from '../../account/notifications/account-status-hub';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
+import { VudoApi } from '../../core/requests/vudo-api';
 import { answerOf } from '../../core/session/answer-of';
-import { FORM_HEADERS, uriParameters } from '../../core/session/uri-parameters';
-import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { IdentificationStatus } from '../../core/user/user-status';
@@ -40,8 +39,7 @@ const RECORD_CHANGED = 409;
 /** The client's side of the identity checks by an outside service, which the platform brokers. */
 @Service()
 export class IncodeService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
   private readonly addresses = inject(PhoneAddress);
@@ -66,12 +64,15 @@ export class IncodeService {
 
   /** Without a country the platform knows by itself where the user is and where to lead him back. */
   initOnboardingSession(country: string | null, redirect: string): Observable<SessionStart | null> {
-    return this.postForm('/incode/initOnboardingSession.html', country === null ? {} : { country, redirect });
+    return this.api.postForm(
+      '/incode/initOnboardingSession.html',
+      country === null ? {} : { country, redirect },
+    );
   }
 
   initProofOfAddressSession(documentType: string): Observable<SessionStart | null> {
     const redirect = this.getUrlForIncodeMobileVerification();
-    return this.postForm('/incode/initProofOfAddressSession.html', { redirect, documentType });
+    return this.api.postForm('/incode/initProofOfAddressSession.html', { redirect, documentType });
   }
 
   /** Never fails: whatever goes wrong is a refusal with its reason. */
@@ -86,15 +87,15 @@ export class IncodeService {
 
   /** Any answer means yes; the platform says no by the status of its answer. */
   isUserIsAllowedToVerify(): Observable<unknown> {
-    return this.http.get(this.address('/incode/isUserIsAllowedToVerify.html'), { responseType: 'text' });
+    return this.api.getText('/incode/isUserIsAllowedToVerify.html');
   }
 
   isProofOfAddressRequired(): Observable<string | null> {
-    return this.http.get<string | null>(this.address('/incode/isProofOfAddressRequired.html'));
+    return this.api.get('/incode/isProofOfAddressRequired.html');
   }
 
   isProofOfBankAccountRequired(): Observable<string | null> {
-    return this.http.get<string | null>(this.address('/incode/isProofOfBankAccountRequired.html'));
+    return this.api.get('/incode/isProofOfBankAccountRequired.html');
   }
 
   /**
@@ -127,18 +128,6 @@ export class IncodeService {
   /** Where the outside service leads the user when he has sent his documents. */
   getUrlForIncodeMobileVerification(): string {
     return this.addresses.of(AppNavigationRoutes.USER_PAYMENTS);
-  }
-
-  private postForm(
-    path: string,
-    fields: Readonly<Partial<Record<string, string>>>,
-  ): Observable<SessionStart | null> {
-    const options = { headers: FORM_HEADERS };
-    return this.http.post<SessionStart | null>(this.address(path), uriParameters(fields), options);
-  }
-
-  private address(path: string): string {
-    return `${this.domain.getAddress()}${path}`;
   }
 }
 
