@@ -4,12 +4,6 @@ import { defineConfig } from 'vitest/config';
 process.env['TZ'] = 'Europe/Belgrade';
 
 export default defineConfig({
-  test: {
-    restoreMocks: true,
-    unstubGlobals: true,
-    // Patient with a busy machine: a test that hangs fails all the same.
-    testTimeout: 30_000,
-    // For tests of what must not stay in memory.
-    execArgv: ['--expose-gc'],
-  },
+  // Patient with a busy machine: a test that hangs fails all the same.
+  test: { restoreMocks: true, unstubGlobals: true, testTimeout: 30_000 },
 });

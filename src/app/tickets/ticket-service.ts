@@ -1,15 +1,662 @@
-import { Service } from '@angular/core';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, Subject, merge } from 'rxjs';
+import type { Gift } from '../account/promotions/gift';
+import { GiftService } from '../account/promotions/gift-service';
+import { TicketHelperService } from '../core/hubs/ticket-helper-service';
+import { ToastEventType, ToastService } from '../core/hubs/toast-service';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { ParametersService } from '../core/settings/parameters-service';
+import { BalanceService } from '../core/user/balance-service';
+import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
+import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../offer-data/live/live-records';
+import type { EsMatch } from '../offer-data/prematch/es-match';
+import { TicketAuthHelperService } from './authorisation/ticket-auth-helper-service';
+import { PrepayoutHelperService } from './cash-out/prepayout-helper-service';
+import { OfferTips } from './offer-tips';
+import { type PayInOptions, PayInService } from './pay-in/pay-in-service';
+import type { ITicket } from './played/played-ticket';
+import { isCopyable } from './played/is-copyable';
+import { giftForSlip } from './slip/gift-for-slip';
+import { limitOf } from './slip/slip-parameters';
+import { nextStake, previousStake, stakeSteps } from './slip/stake-steps';
+import type { Ticket } from './slip/ticket';
+import type { MatchMessage, TicketMatch } from './slip/ticket-match';
+import type { TicketProcessor } from './slip/ticket-processor';
+import type { Tip } from './slip/tip';
+import type { LiveTipInput, PrematchTipInput } from './slip/tip-inputs';
+import { TicketDrafts } from './ticket-drafts';
+import {
+  type ChangedTipInfo,
+  type LoadingRequest,
+  type MenuCommand,
+  type NavigationCommand,
+  type TicketAnalyticsEvent,
+  TicketKind,
+  TipChange,
+  type TipChangeEvent,
+  type TipListPosition,
+} from './ticket-events';
 
-export interface Ticket {
-  getMatchesAsArray(): readonly unknown[];
+const AUTO_ACCEPT = 'autoAcceptLiveOddChange';
+const IDLE_CHECK = 10_000;
+/** A slip that nobody has touched for so long is given up. */
+const IDLE_TIME = 3_600_000;
+
+/** One tap on an odd, on its way to the slip. */
+interface TappedTip {
+  readonly match: EsMatch | LiveHeader;
+  /** The tip's key on its match. */
+  readonly key: number;
+  readonly odd: number;
+  readonly tip: PrematchTipInput | LiveTipInput;
+  readonly label: string;
+  readonly position?: TipListPosition;
+  add(processor: TicketProcessor): void;
 }
 
-/** Holds the bet slip; nothing can be put on it yet, so it is empty. */
+/**
+ * The one way to the bet slip: takes tips, stakes and odds, pays the slip in, and tells everybody what
+ * became of it. It shows nothing itself.
+ */
 @Service()
 export class TicketService {
-  private readonly ticket: Ticket = { getMatchesAsArray: () => [] };
+  private readonly drafts = inject(TicketDrafts);
+  private readonly payIns = inject(PayInService);
+  private readonly offerTips = inject(OfferTips);
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly gifts = inject(GiftService);
+  private readonly balances = inject(BalanceService);
+  private readonly toasts = inject(ToastService);
+  private readonly translate = inject(TranslateService);
+
+  private readonly changedTips = new Subject<ChangedTipInfo>();
+  private readonly prematchMatches = new Subject<EsMatch>();
+  private readonly gift = new BehaviorSubject<Gift | null>(null);
+  private autoAcceptLiveOddChange = localStorage.getItem(AUTO_ACCEPT) === 'true';
+  private loadingDialogActive = false;
+
+  constructor() {
+    localStorage.setItem(AUTO_ACCEPT, String(this.autoAcceptLiveOddChange));
+    const authorisation = inject(TicketAuthHelperService);
+    inject(TicketHelperService)
+      .getCopyTicketSubject()
+      .subscribe(() => this.copyTicketFromLast());
+    this.live.getUpdateNewLiveTipOnTicketObservable().subscribe((update) => {
+      if (!this.drafts.isPayinAllowed || this.loadingDialogActive) return;
+      const { matchCode, betPickCode, oddValue, specialValue } = update;
+      const keepsPending = !this.autoAcceptLiveOddChange;
+      this.processor.updateNewLiveTipOnTicket(matchCode, betPickCode, oddValue, specialValue, keepsPending);
+    });
+    merge(this.gifts.getGiftsAsObservable(), this.drafts.tipChanged, this.drafts.switched).subscribe(() =>
+      this.gift.next(giftForSlip(this.gifts.gifts, this.getTicket())),
+    );
+    inject(ParametersService)
+      .coParametersUpdated()
+      .subscribe(() => this.calculateNumberOfCombinations());
+    setInterval(() => this.giveUpIdleSlip(), IDLE_CHECK);
+    merge(
+      inject(PrepayoutHelperService).loadingSubscribe(),
+      this.loadingSubscribe(),
+      authorisation.loadingSubscribe(),
+    ).subscribe(({ status }) => (this.loadingDialogActive = status));
+    authorisation
+      .getAuthTicketConfirmedObservable()
+      .subscribe((ticketUuid) => this.drafts.endPaidTicket(ticketUuid));
+  }
+
+  // Tips
+
+  /** `specialValue` is "NULL" where the market has none. */
+  addPrematchTipToTicket(
+    tipTypeId: number,
+    oddValue: number | null,
+    specialValue: string,
+    match: EsMatch,
+    isForFix = true,
+    group?: BetPickGroup | null,
+    position?: TipListPosition,
+  ): void {
+    if (oddValue === null) return;
+    const input = this.offerTips.prematch(tipTypeId, oddValue, specialValue, match, group);
+    if (!input) return;
+    this.take({
+      match,
+      key: tipTypeId,
+      odd: oddValue,
+      tip: input.tip,
+      label: this.offerTips.labelOf(tipTypeId, specialValue, match, false),
+      position,
+      add: (processor) => processor.addPrematchTip(match, input.bet, input.tip, isForFix),
+    });
+    this.publishRemoveTipInfo(false);
+  }
+
+  /** The odd is the one that the live offer holds at this moment. */
+  addLiveTipToTicket(
+    tipTypeCode: number,
+    specialValue: string,
+    match: LiveHeader,
+    isForFix = true,
+    group?: BetPickGroup | null,
+    position?: TipListPosition,
+  ): void {
+    const input = this.offerTips.ofLive(tipTypeCode, specialValue, match, group);
+    if (!input) return;
+    this.publishRemoveTipInfo(false);
+    this.take({
+      match,
+      key: input.tip.liveBetPickCode,
+      odd: input.tip.oddValue,
+      tip: input.tip,
+      label: this.offerTips.labelOf(tipTypeCode, specialValue, match, true),
+      position,
+      add: (processor) => processor.addLiveTip(match, input.bet, input.tip, isForFix),
+    });
+  }
+
+  removeTip(
+    matchCode: number,
+    tipKey: number,
+    removed?: { readonly match: TicketMatch; readonly tipInfo: Tip; readonly matchIndexFromList?: number },
+  ): void {
+    if (!this.drafts.isPayinAllowed) return;
+    if (removed) {
+      const matchIndexFromList = this.getTicket()
+        .getMatchesAsArray()
+        .findIndex(({ code }) => code === matchCode);
+      const match = { ...removed.match, matchCode };
+      this.changedTips.next({ match, isTipAdded: false, tipInfo: removed.tipInfo, matchIndexFromList });
+    }
+    const event = { tipTypeId: tipKey, matchCode, change: TipChange.TIP_REMOVED };
+    this.drafts.betEvents.next(event);
+    this.processor.removeTip(matchCode, tipKey);
+    const { systemSelected } = this.getTicket();
+    if (systemSelected && this.getTicket().getMatchesAsArray().length < 2) this.toggleSystem(false);
+    this.drafts.tipChanged.next(event);
+  }
+
+  /** What has begun, or is over, since the slip was filled. */
+  removeExpiredTipsFromTicket(): void {
+    const now = Date.now();
+    for (const match of this.getTicket().getMatchesAsArray()) {
+      const header = this.live.getLiveHeaderByMatchId(match.id ?? 0);
+      const isOver = !header || header.liveStatus === 'FINISHED';
+      for (const [key, tip] of [...match.tipTypes]) {
+        const hasBegun = !!match.kickOffTime && match.kickOffTime < now;
+        if (tip.isLive ? isOver : hasBegun) this.removeTip(match.code, key);
+      }
+    }
+  }
+
+  // The slip and its drafts
 
   getTicket(): Ticket {
-    return this.ticket;
+    return this.drafts.processorOnScreen().getTicket();
+  }
+
+  newTicket(): void {
+    this.drafts.newTicket();
+  }
+
+  /** Empties the draft that the ticket came from; that of a ticket not paid in here is the one that is shown. */
+  endPaidTicket(ticketUuid: string | null): void {
+    this.drafts.endPaidTicket(ticketUuid);
+  }
+
+  copyTicketFromLast(): void {
+    this.drafts.copyTicketFromLast();
+  }
+
+  copyTicketFromITicket(played: ITicket, checkFixInSystem = true): void {
+    if (played.ticketSubtype === 'SYSTEM') this.drafts.copiedKinds.next(TicketKind.SYSTEM);
+    this.processor.copyTicketFromITicket(played);
+    this.drafts.announceCopy({ checkFixInSystem });
+    if (this.parameters.isIcParameterOn('shouldRemoveTipsFromExpiredMatches')) {
+      this.removeExpiredTipsFromTicket();
+    }
+    this.drafts.ticketCopied.next();
+  }
+
+  /** Whether a played ticket still holds a match that can be bet on again. */
+  checkTicketForCopy(played: ITicket): boolean {
+    return isCopyable(played, Date.now());
+  }
+
+  getNumOfTickets(): number {
+    return this.drafts.all.length;
+  }
+
+  getActiveTicketIndex(): number {
+    return this.drafts.getActiveTicketIndex();
+  }
+
+  changeActiveTicket(index: number): void {
+    this.drafts.changeActiveTicket(index);
+  }
+
+  getMatchFromTicket(matchCode: number): TicketMatch | null {
+    return this.drafts.processorOnScreen().getMatchFromTicket(matchCode);
+  }
+
+  hasMatchInTicket(matchCode: number): boolean {
+    return this.drafts.processorOnScreen('tips').hasMatchInTicket(matchCode);
+  }
+
+  hasTipTypeForMatch(matchCode: number, tipCode: number, specialValue?: string | null): boolean {
+    return this.drafts.processorOnScreen('tips').hasTipTypeForMatch(matchCode, tipCode, specialValue);
+  }
+
+  hasLiveBetPickCodeForMatch(
+    matchCode: number,
+    liveBetPickCode: number,
+    specialValue?: string | null,
+  ): boolean {
+    return this.drafts
+      .processorOnScreen('tips')
+      .hasLiveBetPickCodeForMatch(matchCode, liveBetPickCode, specialValue);
+  }
+
+  hasLiveTip(): boolean {
+    return this.drafts.processorOnScreen('tips').hasLiveTip();
+  }
+
+  hasEmptyHits(): boolean {
+    return this.drafts.processorOnScreen().hasEmptyHits();
+  }
+
+  // Systems
+
+  isSystemSelected(): boolean {
+    return this.getTicket().systemSelected;
+  }
+
+  toggleSystem(on: boolean): void {
+    if (on !== this.isSystemSelected()) this.processor.toggleSystem();
+  }
+
+  isHitSelected(systemId: string, hit: number): boolean {
+    return !!this.getTicket().systems.get(systemId)?.hits.includes(hit);
+  }
+
+  /** The last hit of a system stays. */
+  toogleHit(systemId: string, hit: number): void {
+    const system = this.getTicket().systems.get(systemId);
+    if (!system) return;
+    const others = system.hits.filter((held) => held !== hit);
+    if (others.length === system.hits.length) system.hits = [...others, hit];
+    else if (others.length) system.hits = others;
+    this.calculateNumberOfCombinations();
+  }
+
+  createNewSystem(matchCodes: readonly number[], hits: readonly number[]): void {
+    this.processor.createNewSystem(matchCodes, hits, this.getTicket().systems.size);
+  }
+
+  updateSystem(hits: readonly number[], systemId: string): void {
+    this.processor.updateSystem(hits, systemId);
+  }
+
+  clearSystems(): void {
+    this.processor.clearSystems();
+  }
+
+  resetSystem(systemId: string): void {
+    this.processor.resetSystem(systemId);
+  }
+
+  resetSystemToPool(systemId: string): void {
+    this.processor.resetSystemToPool(systemId);
+  }
+
+  moveMatch(targetId: string, sourceId: string, matchCode: number): void {
+    this.processor.moveMatch(targetId, sourceId, matchCode);
+  }
+
+  getMatchesForSystem(systemId: string): TicketMatch[] {
+    return this.drafts.processorOnScreen().getMatchesForSystem(systemId);
+  }
+
+  calculateNumberOfCombinations(): void {
+    this.processor.calculateNumberOfCombinations();
+  }
+
+  setDefaultHitsLogic(emptyDefaultHits: boolean): void {
+    this.processor.setDefaultHitsLogic(emptyDefaultHits);
+  }
+
+  getDefaultHitsLogic(): boolean {
+    return this.processor.getDefaultHitsLogic();
+  }
+
+  // Odds
+
+  updateAutoAcceptLiveOddChange(accepts: boolean): void {
+    this.autoAcceptLiveOddChange = accepts;
+    localStorage.setItem(AUTO_ACCEPT, String(accepts));
+    if (accepts) this.acceptNewOdds();
+  }
+
+  getAutoAcceptLiveOddChange(): boolean {
+    return this.autoAcceptLiveOddChange;
+  }
+
+  acceptNewOdds(): void {
+    this.processor.acceptNewOdds();
+  }
+
+  hasNewOdd(): boolean {
+    return this.drafts.processorOnScreen().hasNewOdd();
+  }
+
+  oddCorrectionOnTicket(matchCode: number, betPickCode: number, odd: number): void {
+    this.processor.oddCorrectionOnTicket(matchCode, betPickCode, odd);
+  }
+
+  removeMessageByIndex(matchCode: number, index: number): void {
+    this.processor.removeMessageByIndex(matchCode, index);
+  }
+
+  /** Whether the slip offers to accept changed odds: always, or with the tips that the platform names. */
+  showAcceptOdds(): boolean {
+    switch (this.acceptOddsConfig()) {
+      case 0:
+        return true;
+      case 1:
+        return this.processor.hasPrematchTip();
+      case 2:
+        return this.processor.hasLiveTip();
+      default:
+        return false;
+    }
+  }
+
+  acceptOddsTranslation(): string {
+    switch (this.acceptOddsConfig()) {
+      case 1:
+        return this.translate.instant('ticket.authTicket.accept_only_prematch_changes');
+      case 2:
+        return this.translate.instant('ticket.authTicket.accept_only_live_changes');
+      case 3:
+        return '';
+      default:
+        return this.translate.instant('ticket.authTicket.accept_changes');
+    }
+  }
+
+  // Gifts
+
+  /** A gift plays one combination; `forced` only asks whether there is one to offer. */
+  hasGift(forced = false): boolean {
+    return !!this.gift.value && (forced || this.getTicket().noOfCombinations === 1);
+  }
+
+  getTicketGift(): Gift | null {
+    return this.gift.value;
+  }
+
+  getTicketGiftAsObservable(): Observable<Gift | null> {
+    return this.gift.asObservable();
+  }
+
+  // The stake
+
+  increasePayin(): void {
+    this.setStake((stake) => nextStake(this.stakeSteps(), stake));
+  }
+
+  decreasePayin(): void {
+    this.setStake((stake) => previousStake(this.stakeSteps(), stake));
+  }
+
+  payInChange(text: string | number | null | undefined): void {
+    const amount = Number.parseFloat(String(text ?? ''));
+    if (!Number.isNaN(amount)) this.setStake(() => amount);
+  }
+
+  correctPayin(value: number | null | undefined): void {
+    const least = this.leastStake();
+    this.setStake((stake) => (!value || value < least ? least : stake));
+  }
+
+  increasePayinWithUserBalance(fromFreebet: boolean): void {
+    this.setStake((stake) => {
+      const step = nextStake(this.stakeSteps(), stake);
+      const balance = this.balanceOf(fromFreebet);
+      return balance && balance < step && balance >= this.leastStake() ? balance : step;
+    });
+  }
+
+  correctPayinInput(fromFreebet = false): void {
+    this.setStake((stake) => {
+      const balance = this.balanceOf(fromFreebet);
+      return balance && balance < stake && balance >= this.leastStake() ? balance : stake;
+    });
+  }
+
+  getIncreasePayinSteps(): string[] {
+    return this.stakeSteps().map(String);
+  }
+
+  // The pay-in
+
+  get saveTicketInProgress(): boolean {
+    return this.drafts.saveTicketInProgress;
+  }
+
+  saveTicket(
+    freeBet: boolean,
+    acceptChanges: boolean,
+    isBetBuilder: boolean,
+    retryTicketAuthId?: string | number | null,
+    useGift = false,
+    provider?: PayInOptions['provider'],
+  ): void {
+    const giftUuid = useGift && this.hasGift() ? this.gift.value!.uuid : null;
+    this.payIns.saveTicket({ freeBet, acceptChanges, isBetBuilder, retryTicketAuthId, giftUuid, provider });
+  }
+
+  saveExpressTicket(): void {
+    this.payIns.saveExpressTicket();
+  }
+
+  formatExpressTicketDate(time: number): string {
+    return this.payIns.formatExpressTicketDate(time);
+  }
+
+  // What is told
+
+  getTicketTipChangedObservable(): Observable<TipChangeEvent | null> {
+    return this.drafts.tipChanged.asObservable();
+  }
+
+  getChangedTipInfoObservable(): Observable<ChangedTipInfo> {
+    return this.changedTips.asObservable();
+  }
+
+  /** For the party that learns which matches are bet on. */
+  getPrematchMatchObservable(): Observable<EsMatch> {
+    return this.prematchMatches.asObservable();
+  }
+
+  getNewTicketObservable(): Observable<void> {
+    return this.drafts.newTickets.asObservable();
+  }
+
+  getBetBuilderNewTicketObservable(): Observable<void> {
+    return this.drafts.betBuilderNewTickets.asObservable();
+  }
+
+  getTicketCopiedObservable(): Observable<void> {
+    return this.drafts.ticketCopied.asObservable();
+  }
+
+  getCopiedTicketTypeAsObservable(): Observable<TicketKind> {
+    return this.drafts.copiedKinds.asObservable();
+  }
+
+  getActiveTicketSwitch(): Observable<void> {
+    return this.drafts.switched.asObservable();
+  }
+
+  getAnalyticsBetEventObservable(): Observable<TipChangeEvent> {
+    return this.drafts.betEvents.asObservable();
+  }
+
+  calcNumOfCombosAftermathObservable(): Observable<void> {
+    return this.drafts.calculated.asObservable();
+  }
+
+  getRemoveTipInfoAsObs(): Observable<boolean> {
+    return this.drafts.ofActive((processor) => processor.getRemoveTipInfoAsObs());
+  }
+
+  publishRemoveTipInfo(removed: boolean): void {
+    this.processor.publishRemoveTipInfo(removed);
+  }
+
+  loadingSubscribe(): Observable<LoadingRequest> {
+    return this.payIns.loading.asObservable();
+  }
+
+  menuSubscribe(): Observable<MenuCommand> {
+    return this.payIns.menus.asObservable();
+  }
+
+  navigateSubscribe(): Observable<NavigationCommand> {
+    return this.payIns.navigation.asObservable();
+  }
+
+  resultNotificationSubscribe(): Observable<{ readonly currentTicketUuid: string }> {
+    return this.payIns.accepted.asObservable();
+  }
+
+  getTicketPayedInSuccessfully(): Observable<Partial<Ticket>> {
+    return this.payIns.paid.asObservable();
+  }
+
+  getScrollToTicketMatchSubjectObservable(): Observable<number> {
+    return this.payIns.refusedMatch.asObservable();
+  }
+
+  getTicketMassagesChangedSubjectObservable(): Observable<Ticket | null> {
+    return this.payIns.messagesChanged.asObservable();
+  }
+
+  getAnalyticsTicketEventObservable(): Observable<TicketAnalyticsEvent> {
+    return this.payIns.analytics.asObservable();
+  }
+
+  backSubscribe(): Observable<'back'> {
+    return this.payIns.back.asObservable();
+  }
+
+  clearReferralTicketSubjectSubscribe(): Observable<void> {
+    return this.payIns.clearReferral.asObservable();
+  }
+
+  addMessage(matchCode: number, message: MatchMessage): void {
+    this.processor.addMessage(matchCode, message);
+  }
+
+  private get processor(): TicketProcessor {
+    return this.drafts.processor;
+  }
+
+  /** A second tap takes the tip off, one on another special value puts it in place of the first. */
+  private take(tapped: TappedTip): void {
+    const { processor } = this;
+    // The stored slip takes the place of whatever is there before it has been read.
+    if (!processor.hasReadStore()) return void processor.whenStoreRead().then(() => this.take(tapped));
+    if (!this.drafts.isPayinAllowed) return;
+    const { match, key, tip, position } = tapped;
+    const held = processor.getMatchFromTicket(match.matchCode);
+    const heldTip = held?.tipTypes.get(held.keyOf(key) ?? NaN);
+    if (!held || !heldTip) return this.addTip(tapped, !!held);
+
+    const isOther = (heldTip.specialValue ?? null) !== tip.specialValue;
+    if (isOther && !this.canReplace(held, tapped)) return this.showTipToast(tapped.label);
+    if (position) this.changedTips.next({ match, isTipAdded: false, tipInfo: tip, ...position });
+    this.removeTip(match.matchCode, key);
+    if (!isOther) return;
+    this.showTipToast(tapped.label);
+    tapped.add(processor);
+    this.drafts.tipChanged.next({
+      tipTypeId: key,
+      matchCode: match.matchCode,
+      change: TipChange.TIP_REMOVED,
+    });
+  }
+
+  private addTip(tapped: TappedTip, wasMatchHeld: boolean): void {
+    const { match, key, tip, position } = tapped;
+    const { matchCode } = match;
+    this.showTipToast(tapped.label);
+    tapped.add(this.processor);
+    const event = { tipTypeId: key, matchCode, change: TipChange.TIP_ADDED };
+    const tips = this.getMatchFromTicket(matchCode)?.tipTypes;
+    if (tip.isLive && wasMatchHeld && this.drafts.liveTipsPerMatch === 1 && tips?.has(key)) {
+      for (const other of [...tips.keys()]) if (other !== key) this.removeTip(matchCode, other);
+      this.publishRemoveTipInfo(false);
+    }
+    this.drafts.betEvents.next(event);
+    if (!tip.isLive) this.prematchMatches.next(match as EsMatch);
+    this.drafts.tipChanged.next(event);
+    if (position) this.changedTips.next({ match, isTipAdded: true, tipInfo: tip, ...position });
+  }
+
+  /** The old tip goes only when its place is sure to be taken. */
+  private canReplace(held: TicketMatch, { odd }: TappedTip): boolean {
+    const leaves = held.tipTypes.size === 1 ? 1 : 0;
+    return odd > 1 && this.getTicket().getMatchesAsArray().length - leaves < this.mostMatches();
+  }
+
+  private showTipToast(label: string): void {
+    if (this.processor.isFull()) {
+      const maxNumberOfMatches = this.mostMatches();
+      this.toasts.pushNewToastMessage({
+        eventType: ToastEventType.MAX_NUM_OF_MATCHES_ON_TICKET,
+        message: this.translate.instant('ticket.maxNumberOfMatches', { maxNumberOfMatches }),
+      });
+    } else if (label) {
+      this.toasts.pushNewToastMessage({ eventType: ToastEventType.TIP_TYPE, message: label });
+    }
+  }
+
+  private mostMatches(): number {
+    return limitOf(this.parameters, 'BET_MAX_BROJ_UTAKMICA');
+  }
+
+  private acceptOddsConfig(): number {
+    return this.parameters.getParameterValue<number>('BET_AUTO_ACCEPT_ODDS_CONFIG') ?? 0;
+  }
+
+  private stakeSteps(): number[] {
+    return stakeSteps(this.parameters.getParameterValue<string>('VUDO_INCREASE_PAYIN'));
+  }
+
+  private leastStake(): number {
+    return this.parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA') ?? 0;
+  }
+
+  private balanceOf(fromFreebet: boolean): number {
+    if (!fromFreebet) return Number(this.balances.getInternetBalanceSubject().value?.balance ?? 0);
+    const record = this.balances.getFreebetBalanceSubject().value;
+    const blocked = record?.freebetTotalBonusInfo?.totalBlockedAmount ?? 0;
+    return Number(record?.balance ?? 0) - Number(blocked);
+  }
+
+  private setStake(change: (stake: number) => number): void {
+    if (!this.drafts.isPayinAllowed) return;
+    const ticket = this.getTicket();
+    ticket.payin = change(ticket.payin ?? 0);
+    this.calculateNumberOfCombinations();
+  }
+
+  private giveUpIdleSlip(): void {
+    const isRead = this.processor.hasReadStore();
+    if (isRead && Date.now() - this.getTicket().lastUpdateTmstmp > IDLE_TIME) this.newTicket();
   }
 }

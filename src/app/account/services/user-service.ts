@@ -7,6 +7,7 @@ import type { VudoResponse } from '../../core/session/vudo-response';
 import { AppSettings } from '../../core/settings/app-settings';
 import type { IUserForm } from '../../core/user/user-form';
 import { UserInfoService } from '../../core/user/user-info-service';
+import type { ITicket } from '../../tickets/played/played-ticket';
 import type { UserNotification } from '../notifications/user-notification';
 import type { BankAccountStatus } from './bank-account-status';
 import type { IUserAccount, IUserFreeBetAccount } from './user-accounts';
@@ -136,7 +137,7 @@ export class UserService {
   }
 
   /** `ITicket` is null when there is no such ticket. */
-  getTicketByUuid(uuid: string): Observable<{ readonly ITicket: unknown }> {
+  getTicketByUuid(uuid: string): Observable<{ readonly ITicket?: ITicket | null } | null> {
     return this.api.get(pathOf`/profile/getTicketByUuid/${uuid}.json`);
   }
 

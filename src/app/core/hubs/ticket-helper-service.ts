@@ -1,11 +1,14 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 
+/** A text alone only closes the alert. */
+export type TicketAlertButton = string | { readonly text: string; readonly handler?: () => void };
+
 export interface TicketAlertMessage {
   readonly title: string;
   readonly message: string;
   readonly alertMark: 'success' | 'warning' | 'error';
-  readonly alertButtons?: readonly unknown[];
+  readonly alertButtons?: readonly TicketAlertButton[];
   readonly prePayout?: boolean;
   readonly ticket?: unknown;
 }
@@ -38,7 +41,7 @@ export class TicketHelperService {
     title: string,
     message: string,
     alertMark: TicketAlertMessage['alertMark'],
-    alertButtons?: readonly unknown[],
+    alertButtons?: readonly TicketAlertButton[],
     prePayout?: boolean,
     ticket?: unknown,
   ): void {

@@ -9,7 +9,7 @@ describe('TicketProcessor', () => {
   let device: Map<string, string>;
   let now: number;
   let settings: Settings;
-  const onCalculated = vi.fn();
+  const [onCalculated, onChanged] = [vi.fn(), vi.fn()];
   const store: SlipStore = {
     get: async (key) => JSON.parse(device.get(key) ?? 'null'),
     set: async (key, value) => void device.set(key, JSON.stringify(value)),
@@ -20,7 +20,13 @@ describe('TicketProcessor', () => {
   });
 
   const start = async (draft = 0) => {
-    const surroundings = { parameters: slipParameters(settings), store, now: () => now, onCalculated };
+    const surroundings = {
+      parameters: slipParameters(settings),
+      store,
+      now: () => now,
+      onCalculated,
+      onChanged,
+    };
     const processor = new TicketProcessor(surroundings, { prematch: 3, live: 1 }, draft);
     await processor.whenStoreRead();
     return processor;
@@ -92,7 +98,13 @@ describe('TicketProcessor', () => {
   it('writes nothing before the stored slip has been read, and starts empty when it cannot be read', async () => {
     device.set('ticket', '{"systems":7}');
     const report = vi.spyOn(console, 'error').mockReturnValue();
-    const surroundings = { parameters: slipParameters(settings), store, now: () => now, onCalculated };
+    const surroundings = {
+      parameters: slipParameters(settings),
+      store,
+      now: () => now,
+      onCalculated,
+      onChanged,
+    };
     const processor = new TicketProcessor(surroundings, { prematch: 3, live: 1 });
     processor.calculateNumberOfCombinations();
     expect(device.get('ticket')).toBe('{"systems":7}');

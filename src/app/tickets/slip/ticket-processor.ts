@@ -25,6 +25,8 @@ export interface SlipSurroundings {
   readonly now: () => number;
   /** Called after every recalculation. */
   readonly onCalculated: () => void;
+  /** Called whenever the slip is another than before, also while it cannot be counted. */
+  readonly onChanged: (areTipsOther: boolean) => void;
 }
 
 /** How many tips one match may hold. */
@@ -99,6 +101,7 @@ export class TicketProcessor {
   loadTicketFromStorage(stored: unknown): void {
     this.ticket = readTicket(stored, this.surroundings.now());
     this.removeExpiredTips();
+    this.surroundings.onChanged(true);
     this.loaded.next(true);
   }
 
@@ -130,6 +133,7 @@ export class TicketProcessor {
   newTicket(stake?: number | null): void {
     this.ticket = this.emptyTicket(stake);
     this.variants = [];
+    this.surroundings.onChanged(true);
     this.saveTicketToStorage();
   }
 
@@ -142,6 +146,7 @@ export class TicketProcessor {
     if (!this.lastTicket) return;
     this.ticket = this.copyOf(this.lastTicket);
     this.ticket.refreshTmstmp(this.surroundings.now());
+    this.surroundings.onChanged(true);
     this.saveTicketToStorage();
   }
 
@@ -172,6 +177,7 @@ export class TicketProcessor {
       if (!size) this.ticket.systems.delete(system.id);
     }
     this.removeBegunMatches(played);
+    this.surroundings.onChanged(true);
     this.calculateNumberOfCombinations();
   }
 
@@ -281,6 +287,7 @@ export class TicketProcessor {
       if (system.matches.size) this.generateDefaultHitsOnRemove(system);
       else this.dropSystem(system);
     }
+    this.surroundings.onChanged(true);
     this.calculateNumberOfCombinations();
   }
 
@@ -454,14 +461,17 @@ export class TicketProcessor {
 
   addMessage(matchCode: number, message: MatchMessage): void {
     this.getMatchFromTicket(matchCode)?.addMessage(message);
+    this.surroundings.onChanged(false);
   }
 
   clearMessages(): void {
     for (const match of this.ticket.getMatchesAsArray()) match.clearMessages();
+    this.surroundings.onChanged(false);
   }
 
   removeMessageByIndex(matchCode: number, index: number): void {
     this.getMatchFromTicket(matchCode)?.removeMessageByIndex(index);
+    this.surroundings.onChanged(false);
   }
 
   /** Says that copying a ticket left out a match that has begun. */
@@ -477,8 +487,10 @@ export class TicketProcessor {
 
   /** Waits while the user has still to choose the hits of a system. */
   calculateNumberOfCombinations(): void {
-    if (this.hasEmptyHits()) return;
-    this.money.recalculate(this.ticket);
+    const isComplete = !this.hasEmptyHits();
+    if (isComplete) this.money.recalculate(this.ticket);
+    this.surroundings.onChanged(false);
+    if (!isComplete) return;
     this.saveTicketToStorage();
     this.surroundings.onCalculated();
   }
@@ -576,6 +588,7 @@ export class TicketProcessor {
       if (hasRoom) match.tipTypes.set(key, tip);
     }
     this.generateDefaultHits(system);
+    this.surroundings.onChanged(true);
     this.calculateNumberOfCombinations();
   }
 

@@ -1,0 +1,53 @@
+import type { ITicket } from '../played/played-ticket';
+
+/** What became of a ticket that an operator had to decide on, in the words of the notifications. */
+export type AuthorisationOutcome =
+  | 'TICKET_ON_AUTH'
+  | 'TICKET_ACCEPTED'
+  | 'BET'
+  | 'TICKET_ACCEPTED_WITH_CHANGES'
+  | 'PAYIN_DENIED'
+  | 'PAYIN_DENIED_TRY_AGAIN'
+  | 'TICKET_CONFIRM_REJECTED_BY_USER'
+  | 'TICKET_CONFIRM_TIMEOUT';
+
+/** Null while the state says nothing. */
+export function outcomeOf(changed: ITicket | null | undefined): AuthorisationOutcome | null {
+  const isEnded = changed?.authTicketStatus === 2;
+  switch (changed?.authStatusType) {
+    case 0:
+      return 'TICKET_ON_AUTH';
+    case 1:
+      return isEnded ? 'PAYIN_DENIED_TRY_AGAIN' : 'TICKET_ACCEPTED';
+    case 5:
+      return 'PAYIN_DENIED';
+    case 6:
+      if (!isEnded) return 'TICKET_ACCEPTED_WITH_CHANGES';
+      return changed.approvedByIUser ? 'TICKET_CONFIRM_REJECTED_BY_USER' : 'TICKET_CONFIRM_TIMEOUT';
+    default:
+      return null;
+  }
+}
+
+export const UNKNOWN_OUTCOME = { key: 'nx_ticket.authorization.timeout', mark: 'warning' } as const;
+const TAKEN = { key: 'ticket.successfully_saved', mark: 'success' } as const;
+const REFUSED = { key: 'user-notification-bet-positive', mark: 'error' } as const;
+
+export type OutcomeMessage = typeof UNKNOWN_OUTCOME | typeof TAKEN | typeof REFUSED;
+
+export function resolveAuthStatusMessageKeyForNotificationType(
+  outcome: AuthorisationOutcome,
+): OutcomeMessage {
+  switch (outcome) {
+    case 'BET':
+    case 'TICKET_ACCEPTED':
+      return TAKEN;
+    case 'PAYIN_DENIED':
+    case 'PAYIN_DENIED_TRY_AGAIN':
+    case 'TICKET_CONFIRM_REJECTED_BY_USER':
+    case 'TICKET_CONFIRM_TIMEOUT':
+      return REFUSED;
+    default:
+      return UNKNOWN_OUTCOME;
+  }
+}

@@ -1,0 +1,69 @@
+import { Component, DestroyRef, type OnInit, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { type Subscription, throwIfEmpty, timer } from 'rxjs';
+import { Modals } from '../../../core/overlays/modals';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import type { ITicket } from '../../played/played-ticket';
+import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
+import { TicketAuthService } from '../ticket-auth-service';
+
+/** For so long the user may think where the platform says nothing else. */
+const USUAL_TIME = 30_000;
+
+/** An operator's changes to a ticket, for the user to accept or to decline before the time runs out. */
+@Component({
+  selector: 'qz-ticket-auth',
+  imports: [PlayedTicketView, TranslatePipe],
+  templateUrl: './ticket-auth.html',
+})
+export class TicketAuth implements OnInit {
+  readonly ticketUuid = input.required<string>();
+
+  protected readonly tickets = signal<readonly [played?: ITicket, changed?: ITicket] | null>(null);
+  protected readonly hasChosen = signal(false);
+  private readonly authorisation = inject(TicketAuthService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly modals = inject(Modals);
+  private readonly destroyRef = inject(DestroyRef);
+  private clock: Subscription | undefined;
+
+  ngOnInit(): void {
+    this.closeAfter(USUAL_TIME);
+    this.authorisation
+      .getTicketAuthByUuid(this.ticketUuid())
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (answer) => {
+          this.tickets.set(answer?.ITicketList ?? null);
+          this.closeAfter(this.timeFor(answer?.ITicketList?.[1]?.ticketType));
+        },
+        error: (error) => console.warn('The changed ticket cannot be read:', error),
+      });
+  }
+
+  protected answer(accept: boolean): void {
+    this.hasChosen.set(true);
+    this.authorisation
+      .acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept)
+      .pipe(throwIfEmpty())
+      .subscribe({
+        next: (answer) => void this.modals.dismiss(answer),
+        error: (error) => console.warn('The choice did not reach the platform:', error),
+      });
+  }
+
+  private closeAfter(time: number): void {
+    this.clock?.unsubscribe();
+    this.clock = timer(time)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.modals.dismiss());
+  }
+
+  private timeFor(ticketType: string | null | undefined): number {
+    const value = (name: string) => this.parameters.getParameterValue<number>(name);
+    if (ticketType === 'JBET') return 1000 * (value('VUDO_AUTH_CHANGED_LIVE_TICKET_IUSER_DURATION') ?? 30);
+    if (ticketType === 'VUDO') return 60_000 * (value('VUDO_AUTH_CHANGED_TICKET_IUSER_DURATION') ?? 1);
+    return USUAL_TIME;
+  }
+}

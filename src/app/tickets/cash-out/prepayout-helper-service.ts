@@ -1,0 +1,224 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, throwIfEmpty } from 'rxjs';
+import { NotificationService } from '../../account/notifications/notification-service';
+import type { UserNotification } from '../../account/notifications/user-notification';
+import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { decisionPatience, waitForDecision } from '../decision-wait';
+import { randomUuid } from '../random-uuid';
+import type { LoadingRequest } from '../ticket-events';
+
+export interface PrepayoutAlertRequest {
+  readonly ticketUuid: string;
+  readonly proposedCashout: number;
+  readonly payIn: number | null;
+  readonly prepaymentToken: string | null;
+}
+
+/** An offer that the user has to answer before its deadline, in milliseconds since the epoch. */
+export interface PrepayoutModalRequest {
+  readonly ticketUuid: string;
+  readonly prepaymentUuid: string;
+  readonly proposedPayout: number;
+  readonly requestDeadline: number;
+}
+
+/** One cash-out under way; its decision names the ticket or the request. */
+interface CashOut {
+  readonly ticketUuid: string;
+  readonly requestUuid: string;
+}
+
+type Mark = 'success' | 'warning' | 'error';
+
+const DECISIONS: readonly string[] = [
+  'PREPAYMENT_DENIED',
+  'PREPAYMENT_EXPIRED',
+  'PREPAYMENT_CONFIRM_REQUIRED',
+  'PREPAYMENT_CONFIRM_DENIED',
+  'PREPAYMENT_CONFIRM_EXPIRED',
+  'PREPAYMENT_APPROVED',
+  'PAYOUT',
+];
+const REQUEST_TITLE = 'Cashout';
+
+/** Takes the money of a running ticket now: asks, sends, and waits for the platform's decision. */
+@Service()
+export class PrepayoutHelperService {
+  private readonly playedTickets = inject(UserPlayedTicketsService);
+  private readonly notifications = inject(NotificationService);
+  private readonly hub = inject(TicketHelperService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly prepayoutTimeoutInMs = decisionPatience(this.parameters);
+
+  private readonly confirmations = new Subject<PrepayoutAlertRequest>();
+  private readonly offers = new Subject<PrepayoutModalRequest>();
+  private readonly loading = new Subject<LoadingRequest>();
+  private readonly reloads = new Subject<void>();
+  private readonly refusedTicket = new BehaviorSubject<string | null>(null);
+
+  showPrePayout(): boolean {
+    return this.parameters.isIcParameterOn('showPrePayout');
+  }
+
+  /** Above this amount an operator has to agree. */
+  useAuthForAutoPrePayout(amount: number | null | undefined): boolean {
+    const least = this.parameters.getParameterValue<number>('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT');
+    return amount != null && least !== null && amount > least;
+  }
+
+  submitPrePayoutAlert(
+    ticketUuid: string,
+    proposedCashout: number,
+    payIn: number | null = null,
+    prepaymentToken: string | null = null,
+  ): void {
+    this.hub.setTicketUuidInProcessing(ticketUuid);
+    this.confirmations.next({ ticketUuid, proposedCashout, payIn, prepaymentToken });
+  }
+
+  submitPrePayoutAlertSubjectSubscribe(): Observable<PrepayoutAlertRequest> {
+    return this.confirmations.asObservable();
+  }
+
+  submitPrePayoutAlertHandlerInvoke({
+    ticketUuid,
+    proposedCashout,
+    prepaymentToken,
+  }: Omit<PrepayoutAlertRequest, 'payIn'>): void {
+    const cashOut = { ticketUuid, requestUuid: randomUuid() };
+    this.startLoading();
+    // Heard from the moment of sending: the decision may overtake the answer.
+    const decision = new ReplaySubject<UserNotification>(1);
+    const listening = this.decisionOn(cashOut).subscribe(decision);
+    this.playedTickets
+      .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
+      .pipe(throwIfEmpty())
+      .subscribe({
+        next: (answer) => {
+          if (this.handleAnswer(answer, cashOut)) this.followDecision(decision, cashOut);
+          else listening.unsubscribe();
+        },
+        error: () => {
+          listening.unsubscribe();
+          this.endLoading();
+          this.alert(REQUEST_TITLE, this.translate.instant('global.error'), 'error');
+        },
+      });
+  }
+
+  ticketPrepayoutModalSubscribe(): Observable<PrepayoutModalRequest> {
+    return this.offers.asObservable();
+  }
+
+  ticketPrepayoutModalHandlerInvoke({ data }: { readonly data?: Partial<VudoResponse> | null }): void {
+    if (data?.message && data.vudoResponseStatus) {
+      this.alertTicket(data.message, data.vudoResponseStatus === 'OK' ? 'success' : 'error');
+    } else this.alertTimeout();
+    this.playedTickets.reloadPlayedTickets();
+  }
+
+  loadingSubscribe(): Observable<LoadingRequest> {
+    return this.loading.asObservable();
+  }
+
+  reloadTiccketSubscribe(): Observable<void> {
+    return this.reloads.asObservable();
+  }
+
+  getTicketUuidObservable(): Observable<string | null> {
+    return this.refusedTicket.asObservable();
+  }
+
+  /** Whether a decision is still to come. */
+  private handleAnswer(
+    { data, message, vudoResponseStatus }: VudoResponse<string>,
+    { ticketUuid }: CashOut,
+  ): boolean {
+    const isOk = vudoResponseStatus === 'OK';
+    const isOpen = isOk && data !== 'payout';
+    if (!isOpen) {
+      this.endLoading();
+      this.alert(REQUEST_TITLE, message ?? '', isOk ? 'success' : 'error');
+      this.playedTickets.reloadPlayedTickets();
+      if (data !== 'payout') this.refusedTicket.next(ticketUuid);
+    }
+    this.reloads.next();
+    return isOpen;
+  }
+
+  private decisionOn(cashOut: CashOut): Observable<UserNotification> {
+    return waitForDecision(
+      this.notifications.getProcessedNotificationSubject(),
+      (notification) => isDecisionOn(cashOut, notification),
+      this.prepayoutTimeoutInMs,
+    );
+  }
+
+  private followDecision(decision: Observable<UserNotification>, cashOut: CashOut): void {
+    decision.subscribe({
+      next: (notification) => this.handleDecision(notification, cashOut),
+      error: () => {
+        this.endLoading();
+        this.alertTimeout();
+      },
+    });
+  }
+
+  private handleDecision({ notificationType, body, data }: UserNotification, cashOut: CashOut): void {
+    switch (notificationType) {
+      case 'PREPAYMENT_CONFIRM_REQUIRED':
+        this.endLoading();
+        return this.offers.next({
+          ticketUuid: data?.['ticketUuid'] ?? cashOut.ticketUuid,
+          prepaymentUuid: data?.['prepaymentUuid'] ?? cashOut.requestUuid,
+          proposedPayout: Number(data?.['proposedPayout']),
+          requestDeadline: Number(data?.['requestDeadline']),
+        });
+      case 'PREPAYMENT_APPROVED':
+        this.alertTicket(this.translate.instant('prepayout.payout_please_wait'), 'success');
+        this.playedTickets.reloadPlayedTickets();
+        this.endLoading();
+        return this.followDecision(this.decisionOn(cashOut), cashOut);
+      case 'PAYOUT':
+        this.alertTicket(body, 'success');
+        this.playedTickets.reloadPlayedTickets();
+        return this.endLoading();
+      default:
+        this.alertTimeout();
+        this.endLoading();
+    }
+  }
+
+  private startLoading(): void {
+    this.loading.next({ status: true, message: this.translate.instant('global.please_wait') });
+  }
+
+  private endLoading(): void {
+    this.loading.next({ status: false });
+  }
+
+  private alertTimeout(): void {
+    this.alertTicket(this.translate.instant('nx_ticket.cashout.timeout'), 'warning');
+  }
+
+  private alertTicket(message: string, mark: Mark): void {
+    this.alert(this.translate.instant('global.ticket'), message, mark);
+  }
+
+  private alert(title: string, message: string, mark: Mark): void {
+    this.hub.ticketAlert(title, message, mark, undefined, true);
+  }
+}
+
+function isDecisionOn(
+  { ticketUuid, requestUuid }: CashOut,
+  { notificationType, data }: UserNotification,
+): boolean {
+  const isAboutIt = data?.['ticketUuid'] === ticketUuid || data?.['prepaymentUuid'] === requestUuid;
+  return isAboutIt && DECISIONS.includes(notificationType);
+}

@@ -1,0 +1,76 @@
+import { Service, inject } from '@angular/core';
+import { EMPTY, type Observable } from 'rxjs';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import type { ITicket } from '../played/played-ticket';
+import type { ExpressTicket } from './express-ticket';
+
+const STORAGE_KEY = 'expressTickets';
+const MOST_TICKETS = 10;
+
+/** The slips that wait to be paid at a shop: the device's short list, newest first, and what the platform says. */
+@Service()
+export class ExpressTicketService {
+  private readonly api = inject(VudoApi);
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly parameters = inject(ParameterUtils);
+
+  addAndSaveExpressTicket(ticket: ExpressTicket): void {
+    this.write(this.stillOpen([ticket, ...this.read().slice(0, MOST_TICKETS - 1)]));
+  }
+
+  /** Forgets what can no longer be paid, of every user. */
+  getExpressTickets(userUuid?: string): ExpressTicket[] {
+    const tickets = this.read();
+    this.write(tickets);
+    return userUuid ? tickets.filter((ticket) => ticket.userUuid === userUuid) : tickets;
+  }
+
+  getTranslatedXTicketByUuid(uuid: string): Observable<ITicket | null> {
+    return this.api.get('/ticket/getTranslatedXTicketByUuid.json', { uuid });
+  }
+
+  getXTicketByCode(code: string | null | undefined): Observable<ITicket | null> {
+    return code ? this.api.get('/ticket/getXTicket.json', { code }) : EMPTY;
+  }
+
+  getCurrentRound(): Observable<{ readonly toDate: number }> {
+    return this.api.get('/getCurrentRound.json');
+  }
+
+  getExpressTicketsForUser(): Observable<unknown> {
+    return this.api.post(
+      '/profile/xTickets.html',
+      '',
+      {},
+      { headers: { 'Content-Type': 'application/json' } },
+    );
+  }
+
+  private read(): ExpressTicket[] {
+    try {
+      const stored: unknown = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '[]');
+      return Array.isArray(stored) ? this.stillOpen(stored) : [];
+    } catch {
+      return [];
+    }
+  }
+
+  private write(tickets: readonly ExpressTicket[]): void {
+    localStorage.setItem(STORAGE_KEY, JSON.stringify(tickets));
+  }
+
+  /** Until the first match begins; with live matches, as long as one of them runs. */
+  private stillOpen(tickets: readonly ExpressTicket[]): ExpressTicket[] {
+    const now = Date.now();
+    const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');
+    const running = withLive
+      ? this.live.getLiveHeadersRunning().filter(({ liveStatus }) => liveStatus !== 'FINISHED')
+      : [];
+    return tickets.filter(
+      ({ firstMatchKickOff, liveMatchIds }) =>
+        firstMatchKickOff >= now || !!liveMatchIds?.some((id) => running.some((header) => header.id === id)),
+    );
+  }
+}

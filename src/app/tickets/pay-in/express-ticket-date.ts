@@ -1,0 +1,21 @@
+const CLOSING_HOUR = 23;
+const OPENING_HOUR = 8;
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** Until when an express ticket can be paid: "05.03. 23:00". The shops are closed at night. */
+export function expressTicketDate(time: number): string {
+  const date = new Date(time);
+  if (date.getHours() === CLOSING_HOUR) date.setMinutes(0, 0, 0);
+  if (date.getHours() <= OPENING_HOUR) {
+    date.setDate(date.getDate() - 1);
+    date.setHours(CLOSING_HOUR, 0, 0, 0);
+  }
+  const [day, month, hour, minute] = [
+    date.getDate(),
+    date.getMonth() + 1,
+    date.getHours(),
+    date.getMinutes(),
+  ].map(twoDigits);
+  return `${day}.${month}. ${hour}:${minute}`;
+}

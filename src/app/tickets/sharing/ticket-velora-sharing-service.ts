@@ -1,0 +1,38 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+
+/** Publishes a played ticket to the community, an outside service. */
+@Service()
+export class TicketVeloraSharingService {
+  private readonly http = inject(HttpClient);
+  private readonly parameters = inject(ParameterUtils);
+
+  /** A refusal carries a number as its `error`. */
+  shareTicket(
+    playerId: string | null | undefined,
+    ticketCode: string,
+    ticketStatus: number,
+    winExtraType?: string | null,
+    analysisText?: string | null,
+  ): Observable<{ readonly message?: string } | null> {
+    const body = JSON.stringify({
+      player_id: playerId,
+      category: categoryOf(ticketStatus, winExtraType),
+      ticket_id: ticketCode,
+      analysis_text: analysisText || undefined,
+    });
+    const address = this.parameters.getIcParameterValue('ticketVeloraSharingUrl') ?? '';
+    return this.http.post<{ message?: string } | null>(address, body, {
+      headers: { 'Content-Type': 'application/json' },
+    });
+  }
+}
+
+function categoryOf(status: number, winExtraType: string | null | undefined): number | undefined {
+  if (status === 0) return 0;
+  if (status !== 1) return undefined;
+  if (!winExtraType) return 3;
+  return winExtraType === 'PB' ? 1 : undefined;
+}

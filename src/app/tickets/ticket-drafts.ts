@@ -1,0 +1,161 @@
+import { Service, inject, signal } from '@angular/core';
+import { BehaviorSubject, type Observable, Subject, switchMap } from 'rxjs';
+import { Storage } from '../core/session/storage';
+import { numberOf } from '../core/settings/number-of';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import type { Ticket } from './slip/ticket';
+import { TicketProcessor } from './slip/ticket-processor';
+import type { Tip } from './slip/tip';
+import { TicketKind, TipChange, type TipChangeEvent } from './ticket-events';
+
+/** The drafts of the slip, the one that is shown, and what is told when a draft begins anew. */
+@Service()
+export class TicketDrafts {
+  /** False from the start of a pay-in until its answer has been handled: no slip changes meanwhile. */
+  isPayinAllowed = true;
+  saveTicketInProgress = false;
+
+  readonly liveTipsPerMatch: number;
+  readonly calculated = new Subject<void>();
+  readonly tipChanged = new Subject<TipChangeEvent | null>();
+  readonly betEvents = new Subject<TipChangeEvent>();
+  readonly newTickets = new Subject<void>();
+  readonly betBuilderNewTickets = new Subject<void>();
+  readonly ticketCopied = new Subject<void>();
+  readonly copiedKinds = new Subject<TicketKind>();
+  readonly switched = new Subject<void>();
+
+  /** Count the changes of the slip that is shown: of its tips alone, and of anything on it. */
+  private readonly tipChanges = signal(0);
+  private readonly changes = signal(0);
+  private readonly processors: readonly TicketProcessor[];
+  private readonly active: BehaviorSubject<TicketProcessor>;
+  /** Which draft a ticket was paid in from, by the ticket's uuid. */
+  private readonly paid = new Map<string, TicketProcessor>();
+  /** The draft that keeps the last paid ticket. */
+  private lastPaid: TicketProcessor | null = null;
+
+  constructor() {
+    const parameters = inject(ParameterUtils);
+    const numberFrom = (key: string) => numberOf(parameters.getIcParameterValue(key));
+    const limits = {
+      prematch: numberFrom('maxBetsSingleMatch') ?? 8,
+      live: numberFrom('maxBetsSingleMatchForLive') ?? 1,
+    };
+    const surroundings = {
+      parameters,
+      store: inject(Storage),
+      now: Date.now,
+      onCalculated: () => this.calculated.next(),
+      onChanged: (areTipsOther: boolean) => this.announceChange(areTipsOther),
+    };
+    const count = Math.max(numberFrom('draftTicketsCount') ?? 1, 1);
+    this.liveTipsPerMatch = limits.live;
+    this.processors = Array.from(
+      { length: count },
+      (_, draft) => new TicketProcessor(surroundings, limits, draft),
+    );
+    this.active = new BehaviorSubject(this.processors[0]!);
+  }
+
+  get processor(): TicketProcessor {
+    return this.active.value;
+  }
+
+  /** As `processor`, for what is drawn: whoever asks in a template or a signal is asked again at a change. */
+  processorOnScreen(of: 'tips' | 'slip' = 'slip'): TicketProcessor {
+    if (of === 'tips') this.tipChanges();
+    else this.changes();
+    return this.active.value;
+  }
+
+  get all(): readonly TicketProcessor[] {
+    return this.processors;
+  }
+
+  getActiveTicketIndex(): number {
+    return this.processors.indexOf(this.processor);
+  }
+
+  changeActiveTicket(index: number): void {
+    const processor = this.processors[index];
+    if (!processor || processor === this.processor) return;
+    this.active.next(processor);
+    this.announceChange(true);
+    this.switched.next();
+  }
+
+  /** Follows a stream of whichever draft is shown. */
+  ofActive<T>(stream: (processor: TicketProcessor) => Observable<T>): Observable<T> {
+    return this.active.pipe(switchMap(stream));
+  }
+
+  /** Starts a draft anew; every tip on it leaves. */
+  newTicket(processor = this.processor): void {
+    if (!this.isPayinAllowed) return;
+    for (const [matchCode, tip] of tipsOf(processor.getTicket())) {
+      this.betEvents.next({ tipTypeId: keyOf(tip), matchCode, change: TipChange.TIP_REMOVED });
+    }
+    processor.newTicket();
+    this.tipChanged.next(null);
+    this.betBuilderNewTickets.next();
+    this.newTickets.next();
+  }
+
+  /** Remembers the draft of a ticket for whatever is heard of it later. */
+  notePayIn(uuid: string, processor: TicketProcessor): void {
+    this.paid.set(uuid, processor);
+  }
+
+  /**
+   * The ticket has been taken: the draft that it came from starts anew, unless its user has done so and
+   * filled it with something else. A ticket that was not paid in here empties the draft that is shown.
+   */
+  endPaidTicket(uuid: string | null | undefined): void {
+    const processor = uuid ? this.paid.get(uuid) : this.processor;
+    if (!processor) this.newTicket();
+    else if (!uuid || processor.getTicket().uuid === uuid) this.newTicket(processor);
+  }
+
+  keepLastTicket(processor: TicketProcessor): void {
+    processor.copyTicketToLast(processor.getTicket());
+    this.lastPaid = processor;
+  }
+
+  /** Brings the last paid ticket back onto the draft that it came from, and shows that. */
+  copyTicketFromLast(): void {
+    const processor = this.lastPaid;
+    const last = processor?.getLastTicket();
+    if (!processor || !last) return;
+    this.changeActiveTicket(this.processors.indexOf(processor));
+    if ((last.noOfCombinations ?? 0) > 1) this.copiedKinds.next(TicketKind.SYSTEM);
+    processor.copyTicketFromLast();
+    this.announceCopy();
+    this.ticketCopied.next();
+    this.newTickets.next();
+  }
+
+  announceCopy(more: Pick<TipChangeEvent, 'checkFixInSystem'> = {}): void {
+    for (const [matchCode, tip] of tipsOf(this.processor.getTicket())) {
+      const event = { tipTypeId: keyOf(tip), matchCode, change: TipChange.TIP_ADDED, ...more };
+      this.betEvents.next(event);
+      this.tipChanged.next(event);
+    }
+  }
+
+  private announceChange(areTipsOther: boolean): void {
+    this.changes.update((count) => count + 1);
+    if (areTipsOther) this.tipChanges.update((count) => count + 1);
+  }
+}
+
+/** By the name under which odd buttons know the tip. */
+function keyOf(tip: Tip): number {
+  return (tip.isLive ? tip.liveBetPickCode : tip.code) ?? 0;
+}
+
+function tipsOf(ticket: Ticket): [number, Tip][] {
+  return ticket.getMatchesAsArray().flatMap(({ code, tipTypes }) => {
+    return Array.from(tipTypes.values(), (tip): [number, Tip] => [code, tip]);
+  });
+}
