@@ -42,7 +42,12 @@ import { Registrations } from './registration/registrations.ts';
 import { Steering } from './steering/steering.ts';
 import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
+import { type CashOutScene, CashOuts } from './tickets/cash-outs.ts';
+import { PayInDesk } from './tickets/pay-in-desk.ts';
+import type { PayInScene } from './tickets/pay-in-scene.ts';
+import { Script } from './tickets/script.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
+import { Tickets } from './tickets/tickets.ts';
 import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
@@ -71,6 +76,12 @@ export interface Platform {
   readonly feeds: Feeds;
   readonly live: LiveOffer;
   readonly liveEvents: LiveEvents;
+  readonly tickets: Tickets;
+  readonly payInDesk: PayInDesk;
+  readonly cashOuts: CashOuts;
+  /** What tests want of the next pay-ins and cash-outs. */
+  readonly payInScript: Script<PayInScene>;
+  readonly cashOutScript: Script<CashOutScene>;
 }
 
 export interface PlatformOptions {
@@ -96,6 +107,8 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   const money = new Money(notifications);
   const offer = new Offer(now, programmeFor(liveMatches));
   const live = new LiveOffer(offer, scaleFor(liveMatches));
+  const gifts = new Gifts(offer, edition.languages[0]!, money, notifications);
+  const tickets = new Tickets({ offer, live, money, gifts, notifications, parameters });
   const platform: Platform = {
     edition,
     switches: new EditionSwitches(edition),
@@ -110,7 +123,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     push,
     notifications,
     money,
-    gifts: new Gifts(offer, edition.languages[0]!, money, notifications),
+    gifts,
     identity: new IdentityChecks(notifications),
     registrations: new Registrations(accounts),
     offer,
@@ -118,6 +131,11 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     feeds: new Feeds(),
     live,
     liveEvents: new LiveEvents(live),
+    tickets,
+    payInDesk: new PayInDesk(tickets),
+    cashOuts: new CashOuts(tickets),
+    payInScript: new Script(),
+    cashOutScript: new Script(),
   };
   const steering = new Steering();
   platform.gates.push(

@@ -30,6 +30,11 @@ export class Money {
     if (freebet) tell({ accountType: 'FB', balance: account.freebet, lscn });
   }
 
+  /** What the user can spend: the rest waits to be paid out. */
+  available({ balance, reserved }: Account): number {
+    return cents(balance - reserved);
+  }
+
   deposit(account: Account, amount: number, depositAccount: string): void {
     account.info['firstDepositDate'] ??= Date.now();
     account.lastDeposit = { amount, depositDate: Date.now() };
@@ -43,6 +48,6 @@ export class Money {
   }
 }
 
-function cents(amount: number): number {
+export function cents(amount: number): number {
   return Math.round(amount * 100) / 100;
 }

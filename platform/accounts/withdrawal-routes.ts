@@ -90,7 +90,7 @@ export function registerWithdrawals({
       const refuse = (text: Names, code?: number) => ({ status: 'ERROR', code, msg: told(exchange, text) });
       if (account.info['documentStatus'] === 0) return refuse(TEXTS.notVerified, NOT_VERIFIED);
       if (account.withdrawal) return refuse(TEXTS.waiting);
-      if (!(amount > 0 && amount <= account.balance - account.reserved)) return refuse(TEXTS.tooMuch);
+      if (!(amount > 0 && amount <= money.available(account))) return refuse(TEXTS.tooMuch);
 
       account.withdrawal = { uuid: randomUUID(), amount, depositAccount: null, additionalInfo: null };
       money.change(account, { reserved: amount });

@@ -3,6 +3,7 @@ import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { partySettings } from '../outside/party-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
+import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Edition, EditionCode } from './edition.ts';
 
 interface Particulars {
@@ -57,6 +58,7 @@ export function editionByCode(code: EditionCode): Edition {
   const { name, languages, currency, lowestStake, country, own } = particulars;
   const parties = partySettings(code);
   const identity = identitySettings(code);
+  const tickets = ticketSettings(code, lowestStake);
   return {
     name,
     languages,
@@ -72,6 +74,7 @@ export function editionByCode(code: EditionCode): Edition {
     instanceParameters: {
       ...parties.instanceParameters,
       ...identity.instanceParameters,
+      ...tickets.instanceParameters,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',
@@ -96,15 +99,12 @@ export function editionByCode(code: EditionCode): Edition {
     serverParameters: {
       ...parties.serverParameters,
       ...identity.serverParameters,
+      ...tickets.serverParameters,
       B_VALUTA: ['S', currency],
-      B_ZAOKRUZIVANJE: ['F', 0.01],
+      B_ZAOKRUZIVANJE: ['F', 100],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],
       B_CURRENCY_GROUP_SEPARATOR: ['S', '.'],
-      BET_MINIMALNA_UPLATA: ['F', lowestStake],
       BOOK_ANNEX_CODE: ['S', '1'],
-      BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
-      BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],
-      BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', '1;10000000#2;5000000#3;1000000'],
       VUDO_PREMATCH_PROMO_TAGS: ['S', Object.keys(PROMO_TAGS).join('#')],
       VUDO_SHOW_JACKPOT: ['B', true],
       M_JACKPOT_BRONZE_CONFIG: ['I', 11],

@@ -63,6 +63,14 @@ export class Gifts {
     return true;
   }
 
+  /** Pays the stake of a ticket, when the gift is good for such tickets. */
+  stake(account: Account, uuid: string, stake: number, odd: number, leagues: readonly number[]): boolean {
+    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    if (gift?.giftType !== 'BT' || gift.amount !== stake || odd < (gift.minTotalOdd ?? 0)) return false;
+    const isInLeague = leagues.every((league) => !gift.leagueId || gift.leagueId === league);
+    return isInLeague && this.use(account, uuid);
+  }
+
   reset(): void {
     this.granted.clear();
   }

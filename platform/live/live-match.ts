@@ -59,6 +59,10 @@ export class LiveMatch {
     return this.course[this.place]!;
   }
 
+  get boards(): readonly Board[] {
+    return this.course;
+  }
+
   /** The last board, as the match will end unless it takes another turn. */
   get end(): Board {
     return this.course.at(-1)!;

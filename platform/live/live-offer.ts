@@ -45,8 +45,8 @@ export class LiveOffer {
   private readonly running = new Map<number, LiveMatch>();
   /** Matches that have left, by their id. */
   private readonly gone = new Map<number, { readonly code: number; readonly at: number }>();
-  /** How matches ended that a test has turned. */
-  private readonly turnedEnds = new Map<number, Board>();
+  /** The courses of matches that a test has turned. */
+  private readonly turned = new Map<number, readonly Board[]>();
   private depth = USUAL_DEPTH;
   private lastStamp: number;
   private lastStep: number;
@@ -71,9 +71,21 @@ export class LiveOffer {
     return [...this.gone.values()].filter(({ at }) => at > stamp).map(({ code }) => code);
   }
 
+  /** How a match went, and will go. */
+  courseOf(match: Fixture): readonly Board[] {
+    return this.turned.get(match.id) ?? courseOf(match);
+  }
+
   /** How a match ended, or will end. */
   endOf(match: Fixture): Board {
-    return this.turnedEnds.get(match.id) ?? courseOf(match).at(-1)!;
+    return this.courseOf(match).at(-1)!;
+  }
+
+  /** Where any match stands, also one that was never bet on live. */
+  boardOf(match: Fixture): Board {
+    const time = this.now() - match.kickOff;
+    const course = this.courseOf(match);
+    return course.findLast(({ at }) => at <= time) ?? course[0]!;
   }
 
   /** Lets the matches go on to the present moment. */
@@ -112,7 +124,7 @@ export class LiveOffer {
 
   turn(live: LiveMatch, board: Board): void {
     live.turnTo(board);
-    this.turnedEnds.set(live.match.id, live.end);
+    this.turned.set(live.match.id, live.boards);
   }
 
   /** Every match is again as it would be had no test touched it. */
@@ -120,7 +132,7 @@ export class LiveOffer {
     this.stoppedAt = null;
     this.running.clear();
     this.gone.clear();
-    this.turnedEnds.clear();
+    this.turned.clear();
     this.since = this.stamp();
   }
 

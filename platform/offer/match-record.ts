@@ -56,7 +56,7 @@ function forList(sport: string, odds: readonly MarketOdds[]): readonly MarketOdd
   });
 }
 
-function headOf(match: Fixture, language: string) {
+export function headOf(match: Fixture, language: string) {
   const { id, code, sport, league, home, away, kickOff, hasBonusTip, partOf } = match;
   const { feed, brMatchId } = providersOf(match);
   const isRace = league.field === 'drivers';

@@ -2,7 +2,7 @@ import { namesOf } from '../../texts/names.ts';
 import type { Outlook } from '../odds/outlook.ts';
 import type { Scores } from '../odds/scores.ts';
 import { chanceAbove, chanceBelow, chanceOf, subtracted } from '../odds/spread.ts';
-import { halfLines } from './lines.ts';
+import { EVERY_LINE, halfLines } from './lines.ts';
 import { type Market, NO_LINE, type Pick } from './market.ts';
 import { NO, YES } from './total-markets.ts';
 
@@ -199,8 +199,9 @@ export const RESULT_AND_TOTAL: Market = {
   look: { picksPerRow: 3 },
   margin: 0.1,
   *chances({ whole }, depth) {
-    for (const line of halfLines(whole.total, Math.min(depth, 2), 1.5)) {
-      if (isSettled(chanceAbove(whole.total, line))) continue;
+    const isOver = depth === EVERY_LINE;
+    for (const line of halfLines(whole.total, isOver ? depth : Math.min(depth, 2), 1.5)) {
+      if (!isOver && isSettled(chanceAbove(whole.total, line))) continue;
       yield [`total=${line}`, chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h + a > line ? 3 : 0))];
     }
   },
@@ -219,9 +220,9 @@ export const RESULT_AND_BOTH_SCORE: Market = {
   ],
   look: { picksPerRow: 3 },
   margin: 0.1,
-  *chances({ whole }) {
+  *chances({ whole }, depth) {
     const chances = chancesOf(whole, 6, (h, a) => wayOf(h, a) + (h > 0 && a > 0 ? 0 : 3));
-    if (!isSettled(chances[0]! + chances[1]! + chances[2]!)) yield [NO_LINE, chances];
+    if (depth === EVERY_LINE || !isSettled(chances[0]! + chances[1]! + chances[2]!)) yield [NO_LINE, chances];
   },
 };
 

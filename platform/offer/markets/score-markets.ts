@@ -1,7 +1,7 @@
 import { type Names, namesOf } from '../../texts/names.ts';
 import type { Scores } from '../odds/scores.ts';
 import { type Spread, chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
-import { halfLines } from './lines.ts';
+import { EVERY_LINE, halfLines } from './lines.ts';
 import { type Market, NO_LINE, type Tip } from './market.ts';
 import { HALF, perPart } from './part-markets.ts';
 import { NO, YES } from './total-markets.ts';
@@ -55,15 +55,16 @@ function combinationOf(one: Question, other: Question, firstTip: number, isOfHal
         isFirst(home, away, line) && isSecond(home, away, line),
     })),
   );
-  const lines = (scores: Scores) => (other === TOTAL ? halfLines(scores.total, 1, 0.5) : [0]);
-  const ask = (scores: Scores) =>
-    lines(scores)
+  const lines = (scores: Scores, depth: number) =>
+    other === TOTAL ? halfLines(scores.total, depth === EVERY_LINE ? depth : 1, 0.5) : [0];
+  const ask = (scores: Scores, depth: number) =>
+    lines(scores, depth)
       .map((line) => {
         const chances = pairs.map(({ holds }) => chanceThat(scores, (home, away) => holds(home, away, line)));
         return [line ? `total=${line}` : NO_LINE, chances] as const;
       })
       // Two answers that exclude each other, such as a goal by both sides and fewer than two in all.
-      .filter(([, chances]) => chances.every((chance) => chance > 0));
+      .filter(([, chances]) => depth === EVERY_LINE || chances.every((chance) => chance > 0));
   const market: Market = {
     name: namesOf(
       `${one.name.sr} i ${other.name.sr.toLowerCase()}`,
@@ -75,7 +76,7 @@ function combinationOf(one: Question, other: Question, firstTip: number, isOfHal
     special: other === TOTAL ? { param: 'total', display: '{total}' } : undefined,
     look: { picksPerRow: one.answers.length },
     margin: 0.1,
-    chances: ({ whole }) => ask(whole),
+    chances: ({ whole }, depth) => ask(whole, depth),
   };
   if (!isOfHalves) return market;
   const special = market.special ?? { param: 'part', display: '{!part}' };

@@ -28,7 +28,8 @@ export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOAR
   return match.sport === 'S' ? { ...outlook, players: scorersOf(match, rates) } : outlook;
 }
 
-function scorersOf({ home, away, league }: Fixture, rates: Rates): readonly PlayerOutlook[] {
+/** Who scores so many goals. */
+export function scorersOf({ home, away, league }: Fixture, rates: Rates): readonly PlayerOutlook[] {
   return [home, away].flatMap((club, side) =>
     squadOf(club, league).map((name, i) => ({ name, expected: rates[side]! * SHARES[i]! })),
   );

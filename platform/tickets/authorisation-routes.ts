@@ -1,0 +1,52 @@
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+import { authorisationRecord } from './ticket-record.ts';
+
+const TEXTS = {
+  tooLate: namesOf(
+    'Vreme za odgovor je isteklo.',
+    'The time to answer has run out.',
+    'Времето за одговор истече.',
+    'Vrijeme za odgovor je isteklo.',
+  ),
+  taken: namesOf(
+    'Tiket je uspešno uplaćen.',
+    'Your ticket has been paid in.',
+    'Тикетот е успешно уплатен.',
+    'Tiket je uspješno uplaćen.',
+  ),
+  left: namesOf(
+    'Izmene su odbijene, uplata je vraćena.',
+    'You refused the changes; your stake is back in your account.',
+    'Измените се одбиени, уплатата е вратена.',
+    'Izmjene su odbijene, uplata je vraćena.',
+  ),
+};
+
+/** What became of a ticket that the operator looked at, and the player's answer to other terms. */
+export function registerAuthorisation(platform: Platform): void {
+  const { vudo, sessions, tickets, payInDesk } = platform;
+  vudo.get(
+    '/profile/getTicketAuthByUuid/:uuid.json',
+    forUsers(sessions, (account, exchange) => {
+      const ticket = tickets.ownedBy(account, exchange.params['uuid']!);
+      return {
+        ITicketList: ticket
+          ? authorisationRecord(ticket, platform, exchange.query.get('locale') ?? '')
+          : null,
+      };
+    }),
+  );
+  vudo.post(
+    '/profile/acceptOrRejectChangedRequestByUuid.html',
+    forUsers(sessions, (account, exchange) => {
+      const { uuid = '', accept } = Object.fromEntries(exchange.form());
+      const ticket = tickets.ownedBy(account, uuid);
+      const isAccepted = accept === 'true';
+      if (!ticket || !payInDesk.answer(ticket, isAccepted)) return refused(told(exchange, TEXTS.tooLate));
+      return accepted(null, told(exchange, isAccepted ? TEXTS.taken : TEXTS.left));
+    }),
+  );
+}

@@ -1,0 +1,58 @@
+import type { Account } from '../accounts/accounts.ts';
+import type { ServerParameters } from '../editions/server-parameters.ts';
+
+/** The server parameters that bind a ticket, read for its owner. */
+export interface BetRules {
+  readonly lowestStake: number;
+  readonly highestStake: number;
+  readonly mostMatches: number;
+  readonly mostCombinations: number;
+  readonly highestWin: number;
+  readonly highestLiveWin: number;
+  readonly highestWinByRisk: ReadonlyMap<number, number>;
+  readonly lowestBonusOdd: number;
+  readonly hasLiveBonus: boolean;
+  /** The percent for one match, for two and so on. */
+  readonly bonusPercents: readonly number[];
+  readonly taxRate: number;
+  readonly taxType: string;
+  readonly untaxedWin: number;
+  /** Above it the operator decides on a cash-out. */
+  readonly highestFreeCashOut: number;
+  /** Minutes for an answer to changed terms, and the seconds when the ticket is live. */
+  readonly minutesToAnswer: number;
+  readonly secondsToAnswerLive: number;
+}
+
+export function betRulesFor(parameters: ServerParameters, owner: Account | null): BetRules {
+  const { parameterValueMap } = parameters.valuesFor(owner);
+  const number = (name: string, otherwise: number) => {
+    const value = parameterValueMap[name]?.value;
+    return value === undefined || value === '' ? otherwise : Number(value);
+  };
+  const text = (name: string) => String(parameterValueMap[name]?.value ?? '');
+  const pairs = text('BONUS_PARAMETERS').split('#').slice(1).map(Number);
+  return {
+    lowestStake: number('BET_MINIMALNA_UPLATA', 0),
+    highestStake: number('BET_MAKSIMALNA_UPLATA', Infinity),
+    mostMatches: number('BET_MAX_BROJ_UTAKMICA', Infinity),
+    mostCombinations: number('BET_MAX_BROJ_KOMBINACIJA', Infinity),
+    highestWin: number('BET_MAKSIMALNA_ISPLATA', Infinity),
+    highestLiveWin: number('BET_LIVE_MAX_ISPLATA', Infinity),
+    highestWinByRisk: new Map(
+      text('BET_MAX_PAYOUT_PER_RISK_LEVEL')
+        .split('#')
+        .map((entry) => entry.split(';').map(Number))
+        .filter((entry): entry is [number, number] => entry.length === 2),
+    ),
+    lowestBonusOdd: number('BET_MINIMALNA_KVOTA_ZA_BONUS', 0),
+    hasLiveBonus: parameterValueMap['BET_LIVE_HAS_BONUS']?.value === true,
+    bonusPercents: pairs.filter((_, i) => i % 2 === 1),
+    taxRate: number('BET_TAXRATE', 0),
+    taxType: text('BET_TAX_TYPE'),
+    untaxedWin: number('BET_MAX_NEOPOREZIVI_DOBITAK', 0),
+    highestFreeCashOut: number('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT', Infinity),
+    minutesToAnswer: number('VUDO_AUTH_CHANGED_TICKET_IUSER_DURATION', 1),
+    secondsToAnswerLive: number('VUDO_AUTH_CHANGED_LIVE_TICKET_IUSER_DURATION', 30),
+  };
+}

@@ -1,0 +1,52 @@
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+
+const TEXTS = {
+  notNow: namesOf(
+    'Tiket trenutno ne može da se isplati.',
+    'This ticket cannot be cashed out at the moment.',
+    'Тикетот моментално не може да се исплати.',
+    'Tiket se trenutno ne može isplatiti.',
+  ),
+  paidOut: namesOf('Tiket je isplaćen.', 'Your ticket has been cashed out.', 'Тикетот е исплатен.'),
+  tooLate: namesOf('Ponuda više ne važi.', 'The offer has expired.', 'Понудата повеќе не важи.'),
+  offerLeft: namesOf(
+    'Ponuda je odbijena, tiket i dalje važi.',
+    'You refused the offer; your ticket stays valid.',
+    'Понудата е одбиена, тикетот и понатаму важи.',
+  ),
+};
+
+/** The player gives a running ticket back for what it is worth now. */
+export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScript }: Platform): void {
+  vudo.post(
+    '/ticket/submitPrePayoutRequest.json',
+    forUsers(sessions, (account, exchange) => {
+      const { tuuid = '', requestUuid = '', token = null } = Object.fromEntries(exchange.form());
+      const ticket = tickets.ownedBy(account, tuuid);
+      const way =
+        ticket && requestUuid && cashOuts.ask(ticket, requestUuid, token, cashOutScript.next()?.way);
+      if (!way) return refused(told(exchange, TEXTS.notNow));
+      return way === 'pay' ? accepted('payout', told(exchange, TEXTS.paidOut)) : accepted();
+    }),
+  );
+  const answer = (path: string, isAccepted: boolean) =>
+    vudo.post(
+      path,
+      forUsers(sessions, (account, exchange) => {
+        const uuid = exchange.form().get('uuid') ?? '';
+        const isDone = cashOuts.ownerOf(uuid) === account && cashOuts.answer(uuid, isAccepted);
+        if (!isDone) return refused(told(exchange, TEXTS.tooLate));
+        return accepted(null, told(exchange, isAccepted ? TEXTS.paidOut : TEXTS.offerLeft));
+      }),
+    );
+  answer('/ticket/acceptPrepayment.json', true);
+  answer('/ticket/rejectPrepayment.json', false);
+  // Tickets of the account are paid out by themselves.
+  vudo.post(
+    '/ticket/payOutTicket.json',
+    forUsers(sessions, (_, exchange) => refused(told(exchange, TEXTS.notNow))),
+  );
+}

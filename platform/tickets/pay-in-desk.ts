@@ -1,0 +1,132 @@
+import type { Account } from '../accounts/accounts.ts';
+import { REFUSALS, type Refusal } from './refusals.ts';
+import type { Slip } from './slip.ts';
+import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts';
+import type { PayInWish, Tickets } from './tickets.ts';
+import { Timers } from './timers.ts';
+
+/** What the operator says to a ticket that he was asked about. */
+export type Decision =
+  | { readonly verdict: 'accept' | 'deny' | 'try-again' | 'none' }
+  | {
+      readonly verdict: 'change';
+      readonly stake?: number;
+      /** New odds and matches that have to go, by the codes of the matches. */
+      readonly odds?: Readonly<Record<string, number>>;
+      readonly without?: readonly number[];
+    };
+
+/** From so many of the lowest stakes on the operator is asked; he takes up to twice as much. */
+const HIGH_STAKE = 250;
+const THINKING = 3000;
+
+/** Where tickets are paid in. The operator looks at high stakes before they are taken. */
+export class PayInDesk {
+  private readonly tickets: Tickets;
+  private readonly timers = new Timers();
+
+  constructor(tickets: Tickets) {
+    this.tickets = tickets;
+  }
+
+  /** The same uuid is one ticket, however often it is sent. */
+  payIn(owner: Account, slip: Slip, wish: PayInWish, scripted?: Decision): Ticket | Refusal {
+    const known = this.tickets.byUuid(slip.uuid);
+    if (known) return known.owner === owner ? known : REFUSALS.unreadable();
+    const ticket = this.tickets.take(owner, slip, wish);
+    if ('messageCode' in ticket) return ticket;
+
+    const highStake = HIGH_STAKE * this.tickets.rulesFor(ticket).lowestStake;
+    const isHigh = ticket.paidFrom !== 'gift' && ticket.terms.stake >= highStake;
+    if (scripted || isHigh) this.ask(ticket, scripted ?? usualDecision(ticket, 2 * highStake));
+    else this.tickets.open(ticket);
+    return ticket;
+  }
+
+  decide(ticket: Ticket, decision: Decision): void {
+    if (ticket.state !== 'waiting') return;
+    switch (decision.verdict) {
+      case 'accept':
+        return this.accept(ticket);
+      case 'deny':
+        return this.refuse(ticket, { authStatusType: 5, authTicketStatus: 1 }, 'PAYIN_DENIED');
+      case 'try-again':
+        return this.refuse(ticket, { authStatusType: 1, authTicketStatus: 2 }, 'PAYIN_DENIED_TRY_AGAIN');
+      case 'change':
+        return this.propose(ticket, changed(ticket.terms, decision));
+    }
+  }
+
+  /** The player takes the operator's terms or leaves them; false when it is too late for either. */
+  answer(ticket: Ticket, isAccepted: boolean): boolean {
+    if (ticket.state !== 'proposed') return false;
+    if (isAccepted) this.accept(ticket, ticket.authorisation!.proposal);
+    else this.leave(ticket, true);
+    return true;
+  }
+
+  reset(): void {
+    this.timers.clear();
+  }
+
+  private ask(ticket: Ticket, decision: Decision): void {
+    ticket.authorisation = { authStatusType: 0, authTicketStatus: 0 };
+    if (decision.verdict !== 'none') this.timers.after(THINKING, () => this.decide(ticket, decision));
+  }
+
+  private accept(ticket: Ticket, terms?: Terms): void {
+    ticket.authorisation = { ...ticket.authorisation, authStatusType: 1, authTicketStatus: 1 };
+    this.tickets.open(ticket, terms);
+  }
+
+  private refuse(ticket: Ticket, authorisation: Authorisation, type: string | null): void {
+    ticket.authorisation = { ...ticket.authorisation, ...authorisation };
+    this.tickets.refuse(ticket);
+    if (type) this.tickets.tell(ticket, type, { authTicketStatus: authorisation.authTicketStatus });
+  }
+
+  private propose(ticket: Ticket, proposal: Terms): void {
+    const { minutesToAnswer, secondsToAnswerLive } = this.tickets.rulesFor(ticket);
+    const isLive = tipsOf(ticket.terms).some((tip) => tip.isLive);
+    const patience = isLive ? 1000 * secondsToAnswerLive : 60_000 * minutesToAnswer;
+    ticket.state = 'proposed';
+    ticket.authorisation = {
+      authStatusType: 6,
+      authTicketStatus: 0,
+      proposal,
+      until: Date.now() + patience,
+    };
+    this.timers.after(patience, () => ticket.state === 'proposed' && this.leave(ticket, false));
+    this.tickets.tell(ticket, 'TICKET_ACCEPTED_WITH_CHANGES', { authTicketStatus: 0 });
+  }
+
+  private leave(ticket: Ticket, approvedByIUser: boolean): void {
+    const authorisation = { authStatusType: 6, authTicketStatus: 2, approvedByIUser } as const;
+    // Whoever refuses by himself need not be told.
+    this.refuse(ticket, authorisation, approvedByIUser ? null : 'TICKET_CONFIRM_TIMEOUT');
+  }
+}
+
+function usualDecision({ terms }: Ticket, highest: number): Decision {
+  return terms.stake <= highest ? { verdict: 'accept' } : { verdict: 'change', stake: highest };
+}
+
+function changed(
+  { stake, systems }: Terms,
+  change: Extract<Decision, { readonly verdict: 'change' }>,
+): Terms {
+  const { odds = {}, without = [] } = change;
+  return {
+    stake: change.stake ?? stake,
+    systems: systems.flatMap(({ hits, matches }) => {
+      const left = matches
+        .filter(({ match }) => !without.includes(match.code))
+        .map(({ match, tips }) => ({
+          match,
+          tips: tips.map((tip) => ({ ...tip, odd: odds[match.code] ?? tip.odd })),
+        }));
+      const fitting = [...new Set(hits.map((hit) => Math.min(hit, left.length)))];
+      return left.length ? [{ hits: fitting, matches: left }] : [];
+    }),
+  };
+}

@@ -1,0 +1,84 @@
+import { clockOf } from '../live/score-board.ts';
+import { diceOf } from '../offer/dice.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import { EVERY_LINE } from '../offer/markets/lines.ts';
+import { outlookOf, scorersOf } from '../offer/odds/match-outlook.ts';
+import type { Outlook } from '../offer/odds/outlook.ts';
+import { joint } from '../offer/odds/scores.ts';
+import { type Board, type Score, sum } from '../offer/play/board.ts';
+import { scoreOf } from '../offer/play/course.ts';
+import { SPORT_RULES } from '../offer/play/sport-rules.ts';
+import { RESULTS, type TicketTip, type TipResult } from './ticket.ts';
+
+const SETTLED = 1e-9;
+
+/**
+ * What came of a tip, `played` being the board on which it was played. Every market judges its own tips:
+ * it is asked for their chances once more, by somebody who knows how the match went.
+ */
+export function resultOf(match: Fixture, course: readonly Board[], played: Board, tip: TicketTip): TipResult {
+  const { market, place, specialValue } = tip;
+  const outlook = hindsight(match, course, played, specialValue);
+  for (const [line, chances] of market.chances(outlook, EVERY_LINE)) {
+    if (line !== specialValue) continue;
+    const chance = chances[place]!;
+    if (chance < SETTLED) return RESULTS.LOST;
+    if (chance > 1 - SETTLED) return RESULTS.WON;
+    // Who scored or how a fight ended stands on no board. It is drawn, once for all lines of a market.
+    const dice = diceOf('result', match.id, market.tips[0]!.code, specialValue.replace(/total=[^,]+/, ''));
+    const before = chances.slice(0, place).reduce((all, other) => all + other, 0);
+    const roll = dice();
+    return roll >= before && roll < before + chance ? RESULTS.WON : RESULTS.LOST;
+  }
+  return RESULTS.CANCELLED;
+}
+
+/** An outlook without any doubt in it. */
+function hindsight(match: Fixture, course: readonly Board[], played: Board, specialValue: string): Outlook {
+  const rules = SPORT_RULES[match.sport]!;
+  if (rules.kind === 'race') return outlookOf(match, match.kickOff);
+  const end = course.at(-1)!;
+  const { parts, counts } = end;
+  const ordinary = rules.kind === 'timed' ? rules.phases.filter(({ pause }) => !pause).length : Infinity;
+  const scoreAt = (board: Board): Score =>
+    rules.kind === 'timed' ? sum(board.parts.slice(0, ordinary)) : scoreOf(match.sport, board);
+  const final = scoreAt(end);
+  const [home, away] = scoreOf(match.sport, end);
+  const before = scoreAt(played);
+  const line = new URLSearchParams(specialValue.replaceAll(',', '&'));
+  const number = Number(line.get('goal'));
+  const goals = goalsOf(match.sport, course, scoreAt);
+  const isGoalBetween = goals.some(
+    ({ minute }) => minute >= Number(line.get('from')) && minute <= Number(line.get('to')),
+  );
+  const scorer = goals[number - 1]?.side;
+  return {
+    whole: exactly(final),
+    winner: home === away ? [0.5, 0.5] : home > away ? [1, 0] : [0, 1],
+    part: (part) => (parts[part - 1] ? exactly(parts[part - 1]!) : null),
+    points: exactly(sum(parts)),
+    rest: exactly([final[0] - before[0], final[1] - before[1]]),
+    next: { number, chances: [Number(scorer === 0), Number(scorer === undefined), Number(scorer === 1)] },
+    tempo: { minute: 0, perMinute: isGoalBetween ? Infinity : 0 },
+    ...(counts && { corners: exactly(counts.CORNERS), cards: exactly(counts.YC) }),
+    ...(match.sport === 'S' && { players: scorersOf(match, final) }),
+  };
+}
+
+const exactly = ([home, away]: Score) => joint([[home, away, 1]]);
+
+interface Goal {
+  readonly side: 0 | 1;
+  readonly minute: number;
+}
+
+/** The goals in the order in which they fell. */
+function goalsOf(sport: string, course: readonly Board[], scoreAt: (board: Board) => Score): readonly Goal[] {
+  return course.flatMap((board, i) => {
+    const [before, after] = [scoreAt(course[i - 1] ?? board), scoreAt(board)];
+    const minute = clockOf(sport, board, board.at).cm ?? 0;
+    return ([0, 1] as const).flatMap((side) =>
+      Array.from({ length: Math.max(0, after[side] - before[side]) }, (): Goal => ({ side, minute })),
+    );
+  });
+}

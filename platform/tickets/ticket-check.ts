@@ -1,0 +1,97 @@
+import type { Fixture } from '../offer/fixture.ts';
+import { NO_LINE } from '../offer/markets/market.ts';
+import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
+import type { Offer } from '../offer/offer.ts';
+import type { BetRules } from './bet-rules.ts';
+import { combine } from './combinations.ts';
+import type { OddsNow } from './odds-now.ts';
+import { REFUSALS, type Refusal } from './refusals.ts';
+import type { Slip, SlipMatch, SlipTip } from './slip.ts';
+import { RESULTS, type Terms, type TicketMatch, type TicketTip, matchesOf } from './ticket.ts';
+
+const MOST_TIPS = 8;
+const MOST_LIVE_TIPS = 1;
+
+/** The terms on which a slip can be taken now, or why it cannot. */
+export function termsFor(
+  slip: Slip,
+  rules: BetRules,
+  offer: Offer,
+  odds: OddsNow,
+  acceptsChanges: boolean,
+): Terms | Refusal {
+  const played = slip.systems.flatMap(({ matches }) => matches);
+  if (slip.payin < rules.lowestStake) return REFUSALS.stakeTooLow(slip.payin, rules.lowestStake);
+  if (slip.payin > rules.highestStake) return REFUSALS.stakeTooHigh(slip.payin, rules.highestStake);
+  if (played.length > rules.mostMatches) return REFUSALS.tooManyMatches(rules.mostMatches);
+
+  const faults = new Map<number, readonly Refusal[]>();
+  const matches = new Map<SlipMatch, TicketMatch>();
+  for (const [place, slipMatch] of played.entries()) {
+    const { code, tipTypes } = slipMatch;
+    const match = offer.byCode(code);
+    const isOpen = match && tipTypes.every(({ live }) => odds.isOpen(match, live));
+    if (!isOpen) return REFUSALS.matchClosed(place + 1, code);
+    if (played.findIndex((other) => other.code === code) < place) return REFUSALS.matchTwice(place + 1, code);
+    const mostTips = tipTypes.some(({ live }) => live) ? MOST_LIVE_TIPS : MOST_TIPS;
+    if (tipTypes.length > mostTips) return REFUSALS.tooManyTips(mostTips, code);
+
+    const tips = tipTypes.map((tip) => tipOf(match, tip, odds));
+    const wrong = tipTypes.flatMap((tip, i): Refusal[] => {
+      const now = tips[i]?.odd;
+      if (!now) return [REFUSALS.oddClosed(place + 1, code)];
+      const isAsPlayed = acceptsChanges || now === tip.odd;
+      return isAsPlayed ? [] : [REFUSALS.oddChanged(place + 1, code, tip.odd, now, codeOf(tip))];
+    });
+    if (wrong.length) faults.set(code, wrong);
+    matches.set(slipMatch, { match, tips: tips.filter((tip) => tip !== null) });
+  }
+  if (faults.size) return { ...[...faults.values()][0]![0]!, byMatch: faults };
+
+  const systems = slip.systems.map((system) => ({
+    hits: system.hits,
+    matches: system.matches.map((match) => matches.get(match)!),
+  }));
+  const { count } = combine(systems, () => 1);
+  if (count > rules.mostCombinations) return REFUSALS.tooManyCombinations(rules.mostCombinations);
+  return { stake: slip.payin, systems };
+}
+
+/** So much may be staked on a match by one player, whatever the number of his tickets. */
+export function excessOnMatch(
+  terms: Terms,
+  others: readonly Terms[],
+  { highestStake }: BetRules,
+): Refusal | null {
+  for (const { match } of matchesOf(terms)) {
+    const before = others.filter((other) => matchesOf(other).some((one) => one.match.id === match.id));
+    const staked = before.reduce((all, { stake }) => all + stake, terms.stake);
+    if (staked > highestStake) return REFUSALS.tooMuchOnMatch(highestStake, match.code);
+  }
+  return null;
+}
+
+/** Live odds and those before the match name the outcome in different fields. */
+const codeOf = ({ live, liveBetPickCode, code }: SlipTip) => (live && liveBetPickCode) || code;
+
+function tipOf(match: Fixture, tip: SlipTip, odds: OddsNow): TicketTip | null {
+  const code = codeOf(tip);
+  const specialValue = tip.specialValue ?? NO_LINE;
+  const market = SPORT_MARKETS[match.sport]!.all.find(
+    ({ viewOf, tips }) => !viewOf && tips.some((other) => other.code === code),
+  );
+  if (!market) return null;
+  const place = market.tips.findIndex((other) => other.code === code);
+  const odd = odds.of(match, { market, place, specialValue }, tip.live);
+  return odd === null
+    ? null
+    : {
+        market,
+        place,
+        specialValue,
+        isLive: tip.live,
+        betPickGroupId: tip.betPickGroupId ?? null,
+        odd,
+        result: RESULTS.UNDECIDED,
+      };
+}

@@ -1,0 +1,196 @@
+import { headOf, roundOf } from '../offer/match-record.ts';
+import { betCodeOf } from '../offer/markets/catalogue.ts';
+import { written } from '../offer/markets/caption.ts';
+import { NO_LINE } from '../offer/markets/market.ts';
+import { type Board, END, NOT_STARTED } from '../offer/play/board.ts';
+import { scoreOf } from '../offer/play/course.ts';
+import { SPORT_RULES } from '../offer/play/sport-rules.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { combine } from './combinations.ts';
+import {
+  type Terms,
+  type Ticket,
+  type TicketMatch,
+  type TicketState,
+  type TicketSystem,
+  type TicketTip,
+  matchesOf,
+  tipsOf,
+} from './ticket.ts';
+import { valueOf } from './tickets.ts';
+import { winsOf } from './wins.ts';
+
+/** How a ticket is presented: 0 open, 1 lost, 4 won and paid out, 6 refused. */
+const PRESENTED: Readonly<Record<TicketState, 0 | 1 | 4 | 6>> = {
+  unpaid: 0,
+  waiting: 0,
+  proposed: 0,
+  open: 0,
+  lost: 1,
+  won: 4,
+  'cashed-out': 4,
+  refused: 6,
+};
+const ALL = namesOf(
+  'Svi moraju da pogode',
+  'All must come in',
+  'Сите мора да погодат',
+  'Svi moraju pogoditi',
+);
+const SYSTEM = namesOf('Sistem', 'System', 'Систем');
+
+type Parts = Pick<Platform, 'live' | 'tickets' | 'cashOuts'>;
+
+/** A row of the list of played tickets. */
+export function rowOf(ticket: Ticket, { tickets }: Pick<Parts, 'tickets'>) {
+  const { uuid, code, playedAt, state, terms, win } = ticket;
+  const isLive = tipsOf(terms).some((tip) => tip.isLive);
+  return {
+    uuid,
+    code,
+    creationDate: playedAt,
+    ticketType: isLive ? 'JBET' : 'VUDO',
+    freeBet: ticket.paidFrom === 'freebet',
+    betBuilder: false,
+    ticketStatus: state === 'refused' ? 2 : Number(state !== 'open'),
+    pTicketStatusSort: PRESENTED[state],
+    payIn: terms.stake,
+    win,
+    possibleWin: winsOf(terms, tickets.rulesFor(ticket)).maxWin,
+    prepayment: state === 'cashed-out',
+  };
+}
+
+/** The whole ticket on the given terms; matches that were played but are not in them count as removed. */
+export function recordOf(ticket: Ticket, parts: Parts, language: string, terms: Terms = ticket.terms) {
+  const { tickets, cashOuts } = parts;
+  const { combinations, minOdd, maxOdd, bonus, minWin, maxWin, minTax, maxTax } = winsOf(
+    terms,
+    tickets.rulesFor(ticket),
+  );
+  const isWon = ticket.state === 'won';
+  const settled = isWon ? winsOf(terms, tickets.rulesFor(ticket), valueOf) : null;
+  const offer = cashOuts.offerFor(ticket);
+  const kept = new Set(matchesOf(terms).map(({ match }) => match.id));
+  const removed = matchesOf(ticket.played).filter(({ match }) => !kept.has(match.id));
+  const matchIn = (match: TicketMatch) => matchRecord(match, parts, language);
+  return {
+    ...rowOf({ ...ticket, terms }, parts),
+    round: roundOf(ticket.playedAt),
+    bookCode: 1,
+    status: isWon || ticket.state === 'cashed-out' ? 1 : ticket.state === 'lost' ? -1 : 0,
+    ticketSubtype: isSystem(terms) ? 'SYSTEM' : null,
+    numOfCombinations: combinations,
+    minTotalOdd: rounded(minOdd),
+    maxTotalOdd: rounded(maxOdd),
+    hitOdd: rounded(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? maxOdd : 0)),
+    minTotalWin: minWin,
+    maxTotalWin: maxWin,
+    minTotalBonus: bonus,
+    maxTotalBonus: bonus,
+    bonus: settled?.bonus ?? 0,
+    bonusToFreebet: 0,
+    maxTotalWinTax: maxTax,
+    minTotalWinTax: minTax,
+    payoutTax: ticket.tax,
+    winTax: ticket.tax,
+    prepaymentAllowed: !!offer,
+    proposedCashout: offer?.amount ?? null,
+    prepaymentToken: offer?.token ?? null,
+    ticketStatusSystem: terms.systems.map((system, i) => ({
+      caption: captionOf(system, language),
+      hits: system.hits,
+      ticketStatusMatch: [
+        ...system.matches.map(matchIn),
+        ...(i ? [] : removed.map((match) => ({ ...matchIn(match), deleted: true }))),
+      ],
+    })),
+  };
+}
+
+/** The ticket as it was played and as the operator would take it. */
+export function authorisationRecord(ticket: Ticket, parts: Parts, language: string) {
+  const { proposal, until, ...authorisation } = ticket.authorisation ?? {};
+  return [
+    recordOf(ticket, parts, language, ticket.played),
+    {
+      ...recordOf(ticket, parts, language, proposal ?? ticket.terms),
+      ...authorisation,
+      authorizationChangeValidDueDate: until ?? null,
+    },
+  ];
+}
+
+const isFixed = ({ hits, matches }: TicketSystem) => hits.length === 1 && hits[0] === matches.length;
+const isSystem = ({ systems }: Terms) => !systems.every(isFixed);
+
+function captionOf(system: TicketSystem, language: string): string {
+  const say = (names: Names) => nameIn(names, language);
+  if (isFixed(system)) return system.matches.length > 1 ? say(ALL) : '';
+  const { count } = combine([system], () => 1);
+  return `${say(SYSTEM)} ${system.hits.join(', ')}/${system.matches.length} (${count})`;
+}
+
+function matchRecord({ match, tips }: TicketMatch, { live }: Parts, language: string) {
+  const { matchCode, matchInfo: _, ...head } = headOf(match, language);
+  const board = live.boardOf(match);
+  const isOver = board.phase === END;
+  const hasBegun = board.phase !== NOT_STARTED;
+  const pair = ([h, a]: readonly [number, number]) => ({ h, a });
+  const score = scoreOf(match.sport, board);
+  return {
+    ...head,
+    code: matchCode,
+    status: isOver ? 2 : Number(hasBegun),
+    results: isOver ? resultText(match.sport, board) : null,
+    matchResults: {
+      status: isOver ? 'FINISHED' : hasBegun ? 'LIVE' : NOT_STARTED,
+      phase: board.phase,
+      currentScore: hasBegun ? pair(score) : null,
+      halfTime: board.part > 0 || isOver ? pair(board.parts[0] ?? [0, 0]) : null,
+      rResult: { scoreList: [] },
+    },
+    ticketStatusTipType: tips.map((tip) => tipRecord(match, tip, language)),
+  };
+}
+
+/** The score, and in parentheses how the sets or the first part ended. */
+function resultText(sport: string, board: Board): string {
+  const text = (score: readonly number[]) => score.join(':');
+  const parts = SPORT_RULES[sport]!.kind === 'sets' ? board.parts : board.parts.slice(0, 1);
+  const whole = text(scoreOf(sport, board));
+  return board.parts.length > 1 ? `${whole} (${parts.map(text).join(', ')})` : whole;
+}
+
+function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string) {
+  const { market, place, specialValue, isLive, odd, result, betPickGroupId } = tip;
+  const { code, caption, displaySpecifiers = market.special?.display } = market.tips[place]!;
+  const { home, away } = match;
+  const league = nameIn(match.league.fullName, language);
+  const write = (template: string) => written(template, specialValue, { home, away, league });
+  const texts = [
+    nameIn(market.name, language),
+    typeof caption === 'string' ? caption : nameIn(caption, language),
+  ];
+  const special = specialValue === NO_LINE ? null : specialValue;
+  const isSaid = texts.some((text) => text.includes('%s') || text.match(`{[^}]*${market.special?.param}`));
+  return {
+    code,
+    live: isLive,
+    liveTypeCode: code,
+    tipTypeCode: code,
+    liveBetCode: betCodeOf(match.sport, market),
+    betPickGroupId,
+    groupName: write(texts[0]!),
+    caption: write(texts[1]!),
+    special,
+    specialDisplay: special && displaySpecifiers && !isSaid ? write(displaySpecifiers) : null,
+    specialBetValueType: market.special ? [market.line === 'handicap' ? 'HANDICAP' : 'OVER_UNDER'] : null,
+    scoreTypes: '',
+    odd,
+    status: result,
+  };
+}
+
+const rounded = (odd: number) => Math.round(odd * 100) / 100;

@@ -1,0 +1,46 @@
+import type { EditionCode } from '../editions/edition.ts';
+
+const WIN_TAX = {
+  BET_TAXRATE: ['F', 15],
+  BET_TAX_TYPE: ['S', 'MK2'],
+  BET_MAX_NEOPOREZIVI_DOBITAK: ['F', 0],
+} as const;
+
+/** What an edition lets its players stake and win; the amounts grow with the lowest stake. */
+export function ticketSettings(edition: EditionCode, lowestStake: number) {
+  const times = (...factors: readonly number[]) => factors.map((factor) => factor * lowestStake);
+  const [usual, highestStake, highestWin, highestLiveWin, riskyWin, decidedCashOut] = times(
+    5,
+    5000,
+    500_000,
+    250_000,
+    50_000,
+    500,
+  );
+  return {
+    instanceParameters: { showPrePayout: 'true', useTicketHistory: 'true', numberOfMonthsInFilter: '6' },
+    serverParameters: {
+      BET_MINIMALNA_UPLATA: ['F', lowestStake],
+      BET_MAKSIMALNA_UPLATA: ['F', highestStake],
+      VUDO_DEFAULT_PAYIN: ['F', usual],
+      VUDO_INCREASE_PAYIN: ['S', times(1, 2.5, 5, 10, 25, 50, 100, 250, 500).join(', ')],
+      BET_MAX_BROJ_UTAKMICA: ['I', 40],
+      BET_MAX_BROJ_KOMBINACIJA: ['I', 10_000],
+      BET_MAKSIMALNA_ISPLATA: ['F', highestWin],
+      BET_LIVE_MAX_ISPLATA: ['F', highestLiveWin],
+      BET_MAX_PAYOUT_PER_RISK_LEVEL: ['S', `1;${highestWin}#2;${highestLiveWin}#3;${riskyWin}`],
+      BONUS_SCHEME: ['S', 'P'],
+      BONUS_PARAMETERS: ['S', '10#1#0#2#0#3#0#4#3#5#5#6#7#7#10#8#13#9#16#10#20'],
+      BONUS_HAPPY_HOUR: ['S', '0#0;18;20;10'],
+      BET_MINIMALNA_KVOTA_ZA_BONUS: ['F', 1.3],
+      BET_LIVE_HAS_BONUS: ['B', false],
+      BET_AUTO_ACCEPT_ODDS_CONFIG: ['I', 0],
+      BET_AUTHORIZATION_TIMEOUT: ['I', 30],
+      VUDO_AUTH_CHANGED_TICKET_IUSER_DURATION: ['I', 1],
+      VUDO_AUTH_CHANGED_LIVE_TICKET_IUSER_DURATION: ['I', 30],
+      B_USE_AUTOMATIC_PREPAYMENT: ['I', 1],
+      B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', decidedCashOut],
+      ...(edition === 'kormk' && WIN_TAX),
+    },
+  } as const;
+}

@@ -1,0 +1,43 @@
+import { type Exchange, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import type { CashOutScene } from './cash-outs.ts';
+import type { Decision } from './pay-in-desk.ts';
+import type { PayInScene } from './pay-in-scene.ts';
+import { RESULTS, type Ticket } from './ticket.ts';
+
+/** The requests by which a test steers tickets and reads the books. */
+export function registerTicketSteering(platform: Platform): void {
+  const { accounts, tickets, payInDesk, payInScript, cashOutScript } = platform;
+  const api = platform.steering.below('/tickets');
+  const change = (path: string, step: (ticket: Ticket, exchange: Exchange) => void) =>
+    api.post(`/:uuid/${path}`, (exchange) => {
+      const ticket = tickets.byUuid(exchange.params['uuid']!);
+      if (!ticket) return reply(404, { message: 'There is no such ticket' });
+      step(ticket, exchange);
+      return entryOf(ticket);
+    });
+
+  api.post('/books', () => ({
+    tickets: tickets.all().map(entryOf),
+    balances: Object.fromEntries(
+      accounts.all().map(({ username, balance, freebet }) => [username, { balance, freebet }]),
+    ),
+  }));
+  api.post('/next', ({ json }) => {
+    payInScript.add(json<PayInScene>());
+    return {};
+  });
+  api.post('/next-cash-out', ({ json }) => {
+    cashOutScript.add(json<CashOutScene>());
+    return {};
+  });
+  change('settle', (ticket, { json }) => {
+    const { result } = json<{ readonly result: 'WON' | 'LOST' | 'CANCELLED' }>();
+    if (ticket.state === 'open') tickets.decide(ticket, () => RESULTS[result]);
+  });
+  change('decide', (ticket, { json }) => payInDesk.decide(ticket, json<Decision>()));
+}
+
+function entryOf({ uuid, code, owner, paidFrom, terms, state, win, tax }: Ticket) {
+  return { uuid, code, username: owner?.username ?? null, paidFrom, stake: terms.stake, state, win, tax };
+}

@@ -1,0 +1,267 @@
+import assert from 'node:assert/strict';
+import { randomUUID } from 'node:crypto';
+import type { AddressInfo } from 'node:net';
+import { after, afterEach, before, test } from 'node:test';
+import type { Fixture } from '../offer/fixture.ts';
+import { RESULT } from '../offer/markets/result-markets.ts';
+import { createPlatform } from '../platform.ts';
+import type { PayInScene } from './pay-in-scene.ts';
+import { REFUSALS } from './refusals.ts';
+
+const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
+const { accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts } = platform;
+const parts = [accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts];
+let address: string;
+
+before(async () => {
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  address = `http://localhost:${(server.address() as AddressInfo).port}`;
+});
+afterEach(() => parts.forEach((part) => part.reset()));
+after(() => {
+  server.closeAllConnections();
+  server.close();
+});
+
+async function post(path: string, body: string | URLSearchParams, username = 'ana') {
+  const { token } = sessions.open(accounts.byUsername(username)!, false);
+  const answer = await fetch(address + path, { method: 'POST', headers: { 'x-auth-token': token }, body });
+  return answer.json();
+}
+const steer = (path: string, body: object) => post(`/steering/tickets/${path}`, JSON.stringify(body));
+const read = async (path: string) => {
+  const { token } = sessions.open(accounts.byUsername('ana')!, false);
+  return (await fetch(`${address}/vudo${path}`, { headers: { 'x-auth-token': token } })).json();
+};
+
+const homeOdd = (match: Fixture) => offer.oddsOf(match).find(({ market }) => market === RESULT)?.odds[0] ?? 0;
+const matches = () =>
+  offer
+    .open()
+    .filter(({ sport, kickOff }) => sport === 'S' && kickOff > offer.now() + 60_000)
+    .slice(0, 40)
+    .filter((match) => homeOdd(match) > 1.1);
+const homeWin = (match: Fixture, change = {}) => ({
+  code: match.code,
+  round: 1,
+  tipTypes: [{ code: 1, odd: homeOdd(match), specialValue: null, live: false, ...change }],
+});
+
+type SlipMatch = ReturnType<typeof homeWin>;
+const slip = (payin: number, list: readonly SlipMatch[], hits = [list.length]) => ({
+  payin,
+  systems: [{ hits, matches: list }],
+  apiVersion: 'v3',
+  uuid: randomUUID() as string,
+  giftUuid: null as string | null,
+});
+const payIn = (content: object, more: Record<string, string> = {}, username?: string) => {
+  const form = { tjson: JSON.stringify(content), c: 'false', freeBet: 'false', expressTicketEnable: 'false' };
+  return post('/vudo/saveTicketForUser.json', new URLSearchParams({ ...form, ...more }), username);
+};
+const ana = () => accounts.byUsername('ana')!;
+const told = () => notifications.of(ana().info.uuid).map(({ notificationType }) => notificationType);
+
+test('a ticket is taken once, however often it is sent, and can be read from then on', async () => {
+  const content = slip(
+    100,
+    matches()
+      .slice(0, 2)
+      .map((match) => homeWin(match)),
+  );
+  const answers = await Promise.all([payIn(content), payIn(content), payIn(content)]);
+  assert.deepEqual(
+    answers.map(({ payInResponse }) => payInResponse),
+    ['ACCEPTED', 'ACCEPTED', 'ACCEPTED'],
+  );
+  assert.equal(new Set(answers.map(({ ticket }) => ticket.code)).size, 1);
+  assert.equal(ana().balance, 12_400);
+  assert.deepEqual(told(), ['BET']);
+  assert.equal((await payIn(content, {}, 'boris')).payInResponse, 'REFUSED');
+
+  const { ITicket } = await read(`/profile/getTicketByUuid/${content.uuid}.json`);
+  assert.deepEqual([ITicket.payIn, ITicket.pTicketStatusSort, ITicket.numOfCombinations], [100, 0, 1]);
+  assert.equal(ITicket.ticketStatusSystem[0].ticketStatusMatch.length, 2);
+  const { tickets: rows } = await post('/vudo/profile/ticketsHistory.json', '{"day":"today"}');
+  assert.deepEqual(
+    rows.map(({ uuid }: { uuid: string }) => uuid),
+    [content.uuid],
+  );
+});
+
+test('a ticket that breaks a rule is refused with its code, and costs nothing', async () => {
+  const [first, second] = matches() as [Fixture, Fixture];
+  const begun = offer.between(offer.now() - 3_600_000, offer.now()).find(({ sport }) => sport === 'S')!;
+  const many = matches()
+    .slice(0, 20)
+    .map((match) => homeWin(match));
+  const gone = {
+    code: begun.code,
+    round: 1,
+    tipTypes: [{ code: 1, odd: 2, specialValue: null, live: false }],
+  };
+  const [only] = homeWin(first).tipTypes;
+  const cases: readonly (readonly [refusal: number, content: object, more?: Record<string, string>])[] = [
+    [REFUSALS.unreadable().messageCode, { ...slip(100, [homeWin(first)]), uuid: 'none' }],
+    [REFUSALS.unreadable().messageCode, slip(100, [homeWin(first)], [2])],
+    [REFUSALS.unreadable().messageCode, slip(-100, [homeWin(first)])],
+    [REFUSALS.stakeTooLow().messageCode, slip(19, [homeWin(first)])],
+    [REFUSALS.stakeTooHigh().messageCode, slip(100_001, [homeWin(first)])],
+    [REFUSALS.noMoney().messageCode, slip(12_501, [homeWin(first)])],
+    [REFUSALS.noMoney().messageCode, slip(501, [homeWin(first)]), { freeBet: 'true' }],
+    [REFUSALS.noGift().messageCode, { ...slip(200, [homeWin(first)]), giftUuid: randomUUID() }],
+    [REFUSALS.matchClosed().messageCode, slip(100, [gone])],
+    [REFUSALS.matchTwice().messageCode, slip(100, [homeWin(first), homeWin(first)])],
+    [REFUSALS.tooManyTips().messageCode, slip(100, [{ ...homeWin(first), tipTypes: Array(9).fill(only) }])],
+    [REFUSALS.tooManyCombinations().messageCode, slip(100, many, [10])],
+    [REFUSALS.oddClosed().messageCode, slip(100, [homeWin(second, { specialValue: 'total=2.5' })])],
+    [REFUSALS.oddChanged().messageCode, slip(100, [homeWin(second, { odd: 99 })])],
+  ];
+  for (const [code, content, more] of cases) {
+    const { payInResponse, messageCode, message } = await payIn(content, more);
+    assert.deepEqual([payInResponse, messageCode], ['REFUSED', code], message);
+    assert.doesNotMatch(message, /[{}]|undefined/);
+  }
+  assert.deepEqual([ana().balance, ana().freebet, tickets.all().length], [12_500, 500, 0]);
+});
+
+test('a changed odd is named with its match, unless the player takes whatever there is', async () => {
+  const [match] = matches() as [Fixture];
+  const old = homeOdd(match);
+  offer.setOdd(match, { tipType: 1, specialValue: 'NULL', value: 7.5 });
+  const content = slip(100, [homeWin(match, { odd: old })]);
+  const { transactionErrorMessages } = await payIn(content);
+  const [fault] = transactionErrorMessages[match.code];
+  assert.deepEqual(fault.messageParams, ['1', match.code, old, 7.5, 1].map(String));
+  const { payInResponse, ticket } = await payIn(content, { c: 'true' });
+  assert.deepEqual([payInResponse, ticket.maxTotalOdd], ['ACCEPTED', 7.5]);
+});
+
+test('a ticket is settled when its matches are over, to the cent', async () => {
+  live.stopClock(true);
+  live.step();
+  const bets = live
+    .all()
+    .filter(({ match }) => match.sport === 'S')
+    .flatMap(({ match, bets: open }) => {
+      const odd = [...open.values()].find(({ om, d }) => om[1] && !d)?.om[1]?.ov;
+      return odd ? [{ match, odd }] : [];
+    })
+    .slice(0, 3);
+  const content = slip(
+    90,
+    bets.map(({ match, odd }) => ({
+      code: match.code,
+      round: 1,
+      tipTypes: [{ code: 1, odd, specialValue: null, live: true, liveBetPickCode: 1 }],
+    })),
+    [2],
+  );
+  const { payInResponse, message } = await payIn(content, { c: 'true' });
+  assert.equal(payInResponse, 'ACCEPTED', message);
+  const odds = tickets.byUuid(content.uuid)!.terms.systems[0]!.matches.map(({ tips }) => tips[0]!.odd);
+
+  const end = async (code: number, score: readonly number[]) => {
+    await post(`/steering/live/matches/${code}`, JSON.stringify({ score }));
+    await post(`/steering/live/matches/${code}/end`, '{}');
+    tickets.settle();
+  };
+  await end(bets[0]!.match.code, [9, 0]);
+  await end(bets[1]!.match.code, [9, 0]);
+  assert.equal(ana().balance, 12_410);
+  await end(bets[2]!.match.code, [0, 9]);
+  const win = Math.round(30 * odds[0]! * odds[1]! * 100) / 100;
+  assert.equal(ana().balance, Math.round((12_410 + win) * 100) / 100);
+  assert.deepEqual(told(), ['PAYOUT', 'BET']);
+  tickets.settle();
+  assert.equal(told().length, 2);
+});
+
+test('the operator decides on high stakes; what he changes, the player takes or leaves', async () => {
+  const pay = async (operator: PayInScene['operator']) => {
+    const content = slip(5000, [homeWin(matches()[0]!)]);
+    await steer('next', { operator: { verdict: 'none' } });
+    assert.equal((await payIn(content)).payInResponse, 'AUTHORIZATION_REQUIRED');
+    assert.equal((await read(`/profile/getTicketByUuid/${content.uuid}.json`)).ITicket, null);
+    await steer(`${content.uuid}/decide`, operator!);
+    const { ITicketList } = await read(`/profile/getTicketAuthByUuid/${content.uuid}.json`);
+    return { uuid: content.uuid, changed: ITicketList[1] };
+  };
+  const answer = (uuid: string, accept: boolean) =>
+    post(
+      '/vudo/profile/acceptOrRejectChangedRequestByUuid.html',
+      new URLSearchParams({ uuid, accept: String(accept) }),
+    );
+
+  const denied = await pay({ verdict: 'deny' });
+  assert.deepEqual([denied.changed.authStatusType, ana().balance], [5, 12_500]);
+  const left = await pay({ verdict: 'change', stake: 1000 });
+  assert.deepEqual([left.changed.authStatusType, left.changed.payIn], [6, 1000]);
+  assert.equal((await answer(left.uuid, false)).vudoResponseStatus, 'OK');
+  assert.equal((await answer(left.uuid, true)).vudoResponseStatus, 'ERROR');
+  assert.equal(ana().balance, 12_500);
+  const taken = await pay({ verdict: 'change', stake: 1000, odds: { [matches()[0]!.code]: 1.11 } });
+  assert.equal((await answer(taken.uuid, true)).vudoResponseStatus, 'OK');
+  const { ITicket } = await read(`/profile/getTicketByUuid/${taken.uuid}.json`);
+  assert.deepEqual([ITicket.payIn, ITicket.maxTotalOdd, ana().balance], [1000, 1.11, 11_500]);
+});
+
+test('a running ticket is bought back once, for what the player saw', async () => {
+  const content = slip(1000, [homeWin(matches()[0]!)]);
+  const { ticket } = await payIn(content);
+  const wish = (requestUuid: string, token: string) =>
+    post(
+      '/vudo/ticket/submitPrePayoutRequest.json',
+      new URLSearchParams({ tuuid: content.uuid, requestUuid, cashoutValue: '1000000', token }),
+    );
+  assert.ok(ticket.proposedCashout > 800 && ticket.proposedCashout < 1000, ticket.proposedCashout);
+  const uuid = randomUUID();
+  assert.equal((await wish(uuid, ticket.prepaymentToken)).data, 'payout');
+  assert.equal((await wish(uuid, ticket.prepaymentToken)).data, 'payout');
+  assert.equal((await wish(randomUUID(), ticket.prepaymentToken)).vudoResponseStatus, 'ERROR');
+  assert.equal(ana().balance, 11_500 + ticket.proposedCashout);
+  const { ITicket } = await read(`/profile/getTicketByUuid/${content.uuid}.json`);
+  assert.deepEqual([ITicket.prepayment, ITicket.win], [true, ticket.proposedCashout]);
+});
+
+test('a player whose offer has gone is made a new one', async ({ mock }) => {
+  const content = slip(1000, [homeWin(matches()[0]!)]);
+  await payIn(content);
+  mock.timers.enable({ apis: ['setTimeout'] });
+  const uuid = randomUUID();
+  const ticket = tickets.byUuid(content.uuid)!;
+  assert.equal(cashOuts.ask(ticket, uuid, 'gone'), 'offer');
+  assert.equal(cashOuts.answer(uuid, true), false);
+  const pushed = mock.method(notifications, 'send');
+  mock.timers.tick(2000);
+  const [, type, details] = pushed.mock.calls[0]!.arguments;
+  assert.deepEqual([type, details!['prepaymentUuid']], ['PREPAYMENT_CONFIRM_REQUIRED', uuid]);
+  assert.equal(cashOuts.answer(uuid, true), true);
+  assert.equal(cashOuts.answer(uuid, true), false);
+  assert.equal(ana().balance, 11_500 + Number(details!['proposedPayout']));
+});
+
+test('a pay-in goes wrong as a test wants it, and the books tell what became of it', async () => {
+  const send = async (scene: PayInScene) => {
+    await steer('next', scene);
+    const content = slip(20, [homeWin(matches()[0]!)]);
+    const answer = await payIn(content).catch(() => 'cut');
+    const books = await steer('books', {});
+    const isTaken = books.tickets.some(({ uuid }: { uuid: string }) => uuid === content.uuid);
+    return [answer.messageCode ?? answer, isTaken, books.balances.ana.balance];
+  };
+  assert.deepEqual(await send({ drop: 'before' }), ['cut', false, 12_500]);
+  assert.deepEqual(await send({ drop: 'after' }), ['cut', true, 12_480]);
+  assert.deepEqual(await send({ delay: 20 }), [0, true, 12_460]);
+  assert.deepEqual(await send({ refusal: { messageCode: 10332 } }), [10332, false, 12_460]);
+});
+
+test('an express ticket needs no account and is kept for a shop', async () => {
+  const form = new URLSearchParams({ tjson: JSON.stringify(slip(100, [homeWin(matches()[0]!)])), c: 'true' });
+  const answer = await (
+    await fetch(`${address}/vudo/saveTicketAsyncBet.json`, { method: 'POST', body: form })
+  ).json();
+  assert.deepEqual([answer.payInResponse, answer.expressTicket], ['ACCEPTED', true]);
+  const [code] = answer.message.split('#');
+  assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, answer.ticket.uuid);
+});

@@ -1,0 +1,211 @@
+import { randomInt } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import { type Board, WARM_UP } from '../offer/play/board.ts';
+import { SPORT_RULES } from '../offer/play/sport-rules.ts';
+import type { Platform } from '../platform.ts';
+import { type BetRules, betRulesFor } from './bet-rules.ts';
+import { OddsNow } from './odds-now.ts';
+import { REFUSALS, type Refusal } from './refusals.ts';
+import { resultOf } from './results.ts';
+import type { Slip } from './slip.ts';
+import { excessOnMatch, termsFor } from './ticket-check.ts';
+import {
+  RESULTS,
+  type Terms,
+  type Ticket,
+  type TicketTip,
+  type TipResult,
+  matchesOf,
+  tipsOf,
+} from './ticket.ts';
+import { winsOf } from './wins.ts';
+
+type Parts = Pick<Platform, 'offer' | 'live' | 'money' | 'gifts' | 'notifications' | 'parameters'>;
+
+export interface PayInWish {
+  readonly isFreeBet: boolean;
+  /** Takes the odds as they are now, whatever the player saw. */
+  readonly acceptsChanges: boolean;
+}
+
+const RACE = 2 * 3_600_000;
+const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+
+/** The book of all tickets: whatever happens to one, its money moves here. */
+export class Tickets {
+  readonly odds: OddsNow;
+  private readonly parts: Parts;
+  private readonly book = new Map<string, Ticket>();
+
+  constructor(parts: Parts) {
+    this.parts = parts;
+    this.odds = new OddsNow(parts.offer, parts.live);
+  }
+
+  all(): readonly Ticket[] {
+    return [...this.book.values()];
+  }
+
+  /** The newest first. */
+  of(owner: Account): readonly Ticket[] {
+    return this.all()
+      .filter((ticket) => ticket.owner === owner)
+      .reverse();
+  }
+
+  byUuid(uuid: string): Ticket | undefined {
+    return this.book.get(uuid.toLowerCase());
+  }
+
+  ownedBy(owner: Account, uuid: string): Ticket | undefined {
+    const ticket = this.byUuid(uuid);
+    return ticket?.owner === owner ? ticket : undefined;
+  }
+
+  byCode(code: string): Ticket | undefined {
+    return this.all().find((ticket) => ticket.code === code.trim().toUpperCase());
+  }
+
+  rulesFor({ owner }: Pick<Ticket, 'owner'>): BetRules {
+    return betRulesFor(this.parts.parameters, owner);
+  }
+
+  /** Takes the stake; the ticket then waits to be opened. */
+  take(owner: Account, slip: Slip, { isFreeBet, acceptsChanges }: PayInWish): Ticket | Refusal {
+    const { offer, gifts, money } = this.parts;
+    if (owner.info['amlBlocked'] || owner.info['selfExcluded']) return REFUSALS.blocked();
+    const rules = this.rulesFor({ owner });
+    const terms = termsFor(slip, rules, offer, this.odds, acceptsChanges);
+    if ('messageCode' in terms) return terms;
+    const open = this.of(owner).filter(({ state }) => state === 'open');
+    const excess = excessOnMatch(
+      terms,
+      open.map((ticket) => ticket.terms),
+      rules,
+    );
+    if (excess) return excess;
+
+    const paidFrom = slip.giftUuid ? 'gift' : isFreeBet ? 'freebet' : 'balance';
+    if (slip.giftUuid) {
+      const { maxOdd } = winsOf(terms, rules);
+      const leagues = matchesOf(terms).map(({ match }) => match.league.id);
+      if (!gifts.stake(owner, slip.giftUuid, terms.stake, maxOdd, leagues)) return REFUSALS.noGift();
+    } else if (terms.stake > (isFreeBet ? owner.freebet : money.available(owner))) {
+      return REFUSALS.noMoney();
+    }
+    const ticket = this.enter(owner, slip.uuid, terms, paidFrom);
+    this.move(ticket, -terms.stake);
+    return ticket;
+  }
+
+  /** Keeps a slip that will be paid at a shop. */
+  keep(slip: Slip): Ticket | Refusal {
+    const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
+    if ('messageCode' in terms) return terms;
+    const ticket = this.enter(null, slip.uuid, terms, 'shop');
+    ticket.state = 'unpaid';
+    return ticket;
+  }
+
+  /** From now on the ticket is played, on these terms. */
+  open(ticket: Ticket, terms: Terms = ticket.terms): void {
+    this.move(ticket, ticket.terms.stake - terms.stake);
+    ticket.terms = terms;
+    ticket.state = 'open';
+    this.tell(ticket, 'BET', { authTicketStatus: 1 });
+  }
+
+  refuse(ticket: Ticket): void {
+    ticket.state = 'refused';
+    this.move(ticket, ticket.terms.stake);
+  }
+
+  /** Pays for a ticket, whose life ends with it. */
+  payOut(ticket: Ticket, state: 'won' | 'cashed-out', win: number, tax = 0): void {
+    Object.assign(ticket, { state, win, tax });
+    const isVoid =
+      state === 'won' && tipsOf(ticket.terms).every(({ result }) => result === RESULTS.CANCELLED);
+    // A free bet that was never decided is no money.
+    if (isVoid) this.move(ticket, win);
+    else this.parts.money.change(ticket.owner!, { balance: win - tax });
+    this.tell(ticket, 'PAYOUT', { amount: win - tax, accountType: 'INTERNET' });
+  }
+
+  /** Decides the tips whose matches are over, and with them the tickets. */
+  settle(): void {
+    const courses = new Map<number, readonly Board[] | null>();
+    const courseOf = (match: Fixture) => {
+      if (!courses.has(match.id)) courses.set(match.id, this.finishedCourse(match));
+      return courses.get(match.id)!;
+    };
+    for (const ticket of this.all().filter(({ state }) => state === 'open')) {
+      this.decide(ticket, (match, tip) => {
+        const course = courseOf(match);
+        if (!course) return RESULTS.UNDECIDED;
+        const time = ticket.playedAt - match.kickOff;
+        return resultOf(match, course, course.findLast(({ at }) => at <= time) ?? course[0]!, tip);
+      });
+    }
+  }
+
+  /** Gives every open tip its result; the ticket is lost as soon as it cannot win. */
+  decide(ticket: Ticket, resultFor: (match: Fixture, tip: TicketTip) => TipResult): void {
+    const { terms } = ticket;
+    for (const { match, tips } of matchesOf(terms)) {
+      for (const tip of tips) if (tip.result === RESULTS.UNDECIDED) tip.result = resultFor(match, tip);
+    }
+    const isDecided = tipsOf(terms).every(({ result }) => result !== RESULTS.UNDECIDED);
+    const { maxOdd, maxWin, maxTax } = winsOf(terms, this.rulesFor(ticket), valueOf);
+    if (maxOdd === 0) ticket.state = 'lost';
+    else if (isDecided) this.payOut(ticket, 'won', maxWin, maxTax);
+  }
+
+  tell(ticket: Ticket, type: string, details: Readonly<Record<string, unknown>> = {}): void {
+    const { owner, uuid: ticketUuid, code: ticketCode } = ticket;
+    if (owner) this.parts.notifications.send(owner, type, { ticketUuid, ticketCode, ...details });
+  }
+
+  reset(): void {
+    this.book.clear();
+  }
+
+  private enter(owner: Account | null, uuid: string, terms: Terms, paidFrom: Ticket['paidFrom']): Ticket {
+    const ticket: Ticket = {
+      uuid,
+      code: Array.from({ length: 8 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join(''),
+      pin: String(randomInt(10_000)).padStart(4, '0'),
+      owner,
+      paidFrom,
+      playedAt: this.parts.live.now(),
+      played: terms,
+      terms,
+      state: 'waiting',
+      win: 0,
+      tax: 0,
+    };
+    this.book.set(uuid.toLowerCase(), ticket);
+    return ticket;
+  }
+
+  /** Gives the owner so much of his stake back; less is a negative amount. */
+  private move({ owner, paidFrom }: Ticket, amount: number): void {
+    if (!owner || !amount) return;
+    if (paidFrom === 'balance') this.parts.money.change(owner, { balance: amount });
+    if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount });
+  }
+
+  /** How the match went, once it is over. */
+  private finishedCourse(match: Fixture): readonly Board[] | null {
+    const time = this.parts.live.now() - match.kickOff;
+    if (time < -WARM_UP) return null;
+    const course = this.parts.live.courseOf(match);
+    const end = SPORT_RULES[match.sport]!.kind === 'race' ? RACE : course.at(-1)!.at;
+    return end <= time ? course : null;
+  }
+}
+
+/** What a tip counts for once the ticket is being decided. */
+export function valueOf({ odd, result }: TicketTip): number {
+  return result === RESULTS.LOST ? 0 : result === RESULTS.CANCELLED ? 1 : odd;
+}
