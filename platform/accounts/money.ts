@@ -48,6 +48,7 @@ export class Money {
   }
 }
 
+/** Half a cent counts as a whole one, also where a binary fraction falls just short of it. */
 export function cents(amount: number): number {
-  return Math.round(amount * 100) / 100;
+  return Math.round(amount * 100 + 1e-6) / 100;
 }

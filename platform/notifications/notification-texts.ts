@@ -18,11 +18,12 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     ),
   },
   PAYOUT: {
-    title: namesOf('Dobitak', 'You have won', 'Добивка'),
+    title: namesOf('Isplata tiketa', 'Ticket paid out', 'Исплата на тикет'),
     body: namesOf(
-      'Tiket {ticketCode} je dobitan. Isplaćeno je {amount}.',
-      'Ticket {ticketCode} has won. {amount} has been paid out.',
-      'Тикетот {ticketCode} е добитен. Исплатени се {amount}.',
+      'Tiket {ticketCode} vam je doneo {amount}.',
+      'Ticket {ticketCode} has brought you {amount}.',
+      'Тикетот {ticketCode} ви донесе {amount}.',
+      'Tiket {ticketCode} vam je donio {amount}.',
     ),
   },
   DEPOSIT: {

@@ -1,4 +1,5 @@
 import type { Account } from '../accounts/accounts.ts';
+import { cents } from '../accounts/money.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import type { Slip } from './slip.ts';
 import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts';
@@ -117,7 +118,7 @@ function changed(
 ): Terms {
   const { odds = {}, without = [] } = change;
   return {
-    stake: change.stake ?? stake,
+    stake: cents(change.stake ?? stake),
     systems: systems.flatMap(({ hits, matches }) => {
       const left = matches
         .filter(({ match }) => !without.includes(match.code))

@@ -1,3 +1,5 @@
+import { cents } from '../accounts/money.ts';
+
 /** A slip as clients send it. */
 export interface Slip {
   readonly uuid: string;
@@ -41,6 +43,8 @@ export function slipOf(text: string | null): Slip | null {
     UUID.test(slip?.uuid) &&
     Number.isFinite(slip.payin) &&
     slip.payin > 0 &&
+    // Nobody can pay a part of a cent.
+    Math.abs(cents(slip.payin) - slip.payin) < 1e-6 &&
     isFilled(slip.systems) &&
     slip.systems.every(isSystem);
   return isSlip ? slip : null;

@@ -1,3 +1,4 @@
+import { cents } from '../accounts/money.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
@@ -54,7 +55,7 @@ export function termsFor(
   }));
   const { count } = combine(systems, () => 1);
   if (count > rules.mostCombinations) return REFUSALS.tooManyCombinations(rules.mostCombinations);
-  return { stake: slip.payin, systems };
+  return { stake: cents(slip.payin), systems };
 }
 
 /** So much may be staked on a match by one player, whatever the number of his tickets. */

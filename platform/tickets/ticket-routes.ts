@@ -2,6 +2,8 @@ import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
 import { told } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
+import { DAY } from '../offer/fixture.ts';
+import { roundOf } from '../offer/match-record.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
 import { registerAuthorisation } from './authorisation-routes.ts';
@@ -40,6 +42,11 @@ export function registerTickets(platform: Platform): void {
     return ticket && ticket.pin === pin && isPlayed(ticket)
       ? { status: 'OK', msg: null, ticket: record(ticket, exchange) }
       : { status: 'ERROR', msg: told(exchange, NO_SUCH_TICKET), ticket: null };
+  });
+  // Express tickets can be paid until the round of the offer ends.
+  vudo.get('/getCurrentRound.json', () => {
+    const round = roundOf(live.now());
+    return { round, toDate: (round + 1) * 7 * DAY };
   });
   const express = (ticket: Ticket | undefined, exchange: Exchange) =>
     ticket?.paidFrom === 'shop' ? record(ticket, exchange) : null;

@@ -2,11 +2,16 @@ import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
+import type { Account } from '../accounts/accounts.ts';
+import { cents } from '../accounts/money.ts';
+import { diceOf, pick } from '../offer/dice.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
 import { createPlatform } from '../platform.ts';
 import type { PayInScene } from './pay-in-scene.ts';
 import { REFUSALS } from './refusals.ts';
+import type { Slip } from './slip.ts';
+import { RESULTS, type Ticket } from './ticket.ts';
 
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
 const { accounts, sessions, offer, live, notifications, tickets, payInDesk, cashOuts } = platform;
@@ -105,6 +110,7 @@ test('a ticket that breaks a rule is refused with its code, and costs nothing', 
     [REFUSALS.unreadable().messageCode, { ...slip(100, [homeWin(first)]), uuid: 'none' }],
     [REFUSALS.unreadable().messageCode, slip(100, [homeWin(first)], [2])],
     [REFUSALS.unreadable().messageCode, slip(-100, [homeWin(first)])],
+    [REFUSALS.unreadable().messageCode, slip(100.005, [homeWin(first)])],
     [REFUSALS.stakeTooLow().messageCode, slip(19, [homeWin(first)])],
     [REFUSALS.stakeTooHigh().messageCode, slip(100_001, [homeWin(first)])],
     [REFUSALS.noMoney().messageCode, slip(12_501, [homeWin(first)])],
@@ -170,8 +176,7 @@ test('a ticket is settled when its matches are over, to the cent', async () => {
   await end(bets[1]!.match.code, [9, 0]);
   assert.equal(ana().balance, 12_410);
   await end(bets[2]!.match.code, [0, 9]);
-  const win = Math.round(30 * odds[0]! * odds[1]! * 100) / 100;
-  assert.equal(ana().balance, Math.round((12_410 + win) * 100) / 100);
+  assert.equal(ana().balance, cents(12_410 + cents(30 * odds[0]! * odds[1]!)));
   assert.deepEqual(told(), ['PAYOUT', 'BET']);
   tickets.settle();
   assert.equal(told().length, 2);
@@ -239,6 +244,57 @@ test('a player whose offer has gone is made a new one', async ({ mock }) => {
   assert.equal(cashOuts.answer(uuid, true), true);
   assert.equal(cashOuts.answer(uuid, true), false);
   assert.equal(ana().balance, 11_500 + Number(details!['proposedPayout']));
+});
+
+test('the operator approves or denies a cash-out, and the player hears of it', async ({ mock }) => {
+  mock.timers.enable({ apis: ['setTimeout'] });
+  const pushed = mock.method(notifications, 'send');
+  const cases = [
+    ['approve', ['PREPAYMENT_APPROVED', 'PAYOUT'], 'cashed-out'],
+    ['deny', ['PREPAYMENT_DENIED'], 'open'],
+  ] as const;
+  for (const [way, expected, state] of cases) {
+    const wish = { isFreeBet: false, acceptsChanges: true };
+    const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
+    pushed.mock.resetCalls();
+    assert.equal(cashOuts.ask(ticket, randomUUID(), null, way), way);
+    assert.equal(cashOuts.ask(ticket, randomUUID(), null, way), null);
+    mock.timers.tick(2000);
+    mock.timers.tick(2000);
+    const types = pushed.mock.calls.map(({ arguments: [, type] }) => type);
+    assert.deepEqual(
+      types.filter((type) => type !== 'IUSER_ACCOUNT_BALANCE'),
+      expected,
+    );
+    assert.equal(ticket.state, state);
+  }
+});
+
+test('whatever happens to tickets, the balance is what the books say', async () => {
+  const dice = diceOf('books');
+  const some = matches().slice(0, 10);
+  const pay = (owner: Account, content: Slip) => {
+    const operator = dice() < 0.3 ? ({ verdict: 'none' } as const) : undefined;
+    return payInDesk.payIn(owner, content, { isFreeBet: false, acceptsChanges: true }, operator);
+  };
+  for (let i = 0; i < 500; i++) {
+    const stake = Math.round(2000 + 5000 * dice()) / 100;
+    const content = slip(stake, [homeWin(pick(some, dice))]);
+    const ticket = pay(ana(), content);
+    if ('messageCode' in ticket) continue;
+    assert.equal(pay(ana(), content), ticket);
+    const verdict = pick(['accept', 'deny', 'try-again', 'change'] as const, dice);
+    payInDesk.decide(ticket, { verdict, stake: stake / 2 });
+    payInDesk.answer(ticket, dice() < 0.5);
+    payInDesk.answer(ticket, true);
+    const offer = dice() < 0.3 && cashOuts.offerFor(ticket);
+    if (offer) [1, 2].forEach(() => cashOuts.ask(ticket, randomUUID(), offer.token));
+    const result = pick(Object.values(RESULTS), dice);
+    if (ticket.state === 'open') tickets.decide(ticket, () => result);
+  }
+  const books = tickets.all().map(({ state, terms, win }) => (state === 'refused' ? 0 : win - terms.stake));
+  assert.equal(new Set(tickets.all().map(({ state }) => state)).size, 5);
+  assert.equal(ana().balance, cents(books.reduce((all, change) => all + change, 12_500)));
 });
 
 test('a pay-in goes wrong as a test wants it, and the books tell what became of it', async () => {
