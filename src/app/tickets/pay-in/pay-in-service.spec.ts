@@ -1,0 +1,221 @@
+import { TestBed } from '@angular/core/testing';
+import type { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import { Subject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import { prematchTip } from '../../../testing/slip-fixture';
+import { NotificationService } from '../../account/notifications/notification-service';
+import type { UserNotification } from '../../account/notifications/user-notification';
+import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { FilterParameters } from '../../core/offer/filter-parameters';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { HttpCancelService } from '../../core/session/http-cancel-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
+import { TicketDrafts } from '../ticket-drafts';
+import { TicketService } from '../ticket-service';
+
+const KICK_OFF = { match: { kickOffTime: Date.now() + 3_600_000 } };
+
+describe('PayInService', () => {
+  let platform: HttpTestingController;
+  let notifications: Subject<Partial<UserNotification>>;
+  let alerts: TicketAlertMessage[];
+
+  /** The client as it comes up, with what the device still holds. */
+  const start = async () => {
+    TestBed.resetTestingModule();
+    notifications = new Subject();
+    const getProcessedNotificationSubject = () => notifications;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: FilterParameters, useExisting: FilterParamsService },
+        { provide: NotificationService, useValue: { getProcessedNotificationSubject } },
+      ],
+    });
+    const session = setUpSession();
+    platform = session.platform;
+    const parameters = { VUDO_DEFAULT_PAYIN: 100, B_VALUTA: 'din' };
+    session.settings.parameterValueMap = Object.fromEntries(
+      Object.entries(parameters).map(([name, value]) => [name, { value, level: 'ROOT' }]),
+    );
+    session.settings.icParams = { draftTicketsCount: '2' };
+    TestBed.inject(AuthStateService).setToken('token', null, null, null);
+    await session.userInfo.saveIUserInfo(ANA as never);
+    alerts = [];
+    const hub = TestBed.inject(TicketHelperService);
+    const tickets = TestBed.inject(TicketService);
+    hub.ticketAlertSubscribe().subscribe((alert) => {
+      alerts.push(alert);
+      if (alert.alertMark === 'success') tickets.endPaidTicket(hub.getTicketUuidInProcessing());
+    });
+    await settled();
+    return tickets;
+  };
+
+  beforeEach(() => vi.spyOn(console, 'warn').mockReturnValue());
+
+  const tap = (match: number) =>
+    TestBed.inject(TicketDrafts).processor.addPrematchTip(...prematchTip(match, 10, 2, KICK_OFF), true);
+  const matchesOn = (draft: number) =>
+    TestBed.inject(TicketDrafts)
+      .all[draft]!.getTicket()
+      .getMatchesAsArray()
+      .map(({ code }) => code);
+  const pay = () => TestBed.inject(TicketService).saveTicket(false, false, false);
+  const sent = (path = '/saveTicketForUser.json') => platform.expectOne(({ url }) => url.includes(path));
+  const uuidIn = ({ request }: TestRequest) =>
+    JSON.parse(new URLSearchParams(request.serializeBody() as string).get('tjson')!).uuid as string;
+  const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+  const messages = () => alerts.map(({ alertMark, message }) => `${alertMark}: ${message}`);
+
+  it('sends the slip once, however often the user taps, and empties it when it is taken', async () => {
+    await start();
+    tap(1);
+    pay();
+    pay();
+    const request = sent();
+    const fields = new URLSearchParams(request.request.serializeBody() as string);
+    expect([...fields.keys()]).toEqual(['tjson', 'c', 'freeBet', 'expressTicketEnable']);
+    expect(JSON.parse(fields.get('tjson')!)).toMatchObject({ payin: 100, apiVersion: 'v3', giftUuid: null });
+    tap(2);
+    request.flush({ payInResponse: 'accepted', message: 'Good luck', ticket: { code: 'A1' } });
+    expect(messages()).toEqual(['success: Good luck']);
+    expect([matchesOn(0), TestBed.inject(TicketService).saveTicketInProgress]).toEqual([[], false]);
+  });
+
+  it('keeps the answer with the draft that was paid, whichever is shown by then', async () => {
+    const tickets = await start();
+    tap(1);
+    pay();
+    tickets.changeActiveTicket(1);
+    sent().flush({ payInResponse: 'ACCEPTED' });
+    tap(2);
+    expect([matchesOn(0), matchesOn(1)]).toEqual([[], [2]]);
+
+    tickets.changeActiveTicket(0);
+    tap(3);
+    pay();
+    const request = sent();
+    const uuid = uuidIn(request);
+    request.flush({ payInResponse: 'AUTHORIZATION_REQUIRED' });
+    tickets.changeActiveTicket(1);
+    notifications.next({ notificationType: 'BET', data: { ticketUuid: uuid } });
+    expect([matchesOn(0), matchesOn(1)]).toEqual([[], [2]]);
+
+    alerts[0]!.alertButtons!.forEach((button) => typeof button === 'object' && button.handler?.());
+    expect([matchesOn(0), matchesOn(1), tickets.getActiveTicketIndex()]).toEqual([[3], [2], 0]);
+  });
+
+  it.each<[string, object, string]>([
+    [
+      'an amount',
+      { messageCode: 1019, message: 'From 500 to 50', messageParams: ['500', '50'] },
+      'From 500.00 RSD to 50 RSD',
+    ],
+    [
+      'teams',
+      { messageCode: 10336, message: 'Match 7 of 7', messageParams: ['', '7'] },
+      'Match A &lt;b&gt; - B of 7',
+    ],
+    ['another match', { messageCode: 10336, message: 'Match 8', messageParams: ['', '8'] }, 'Match 8'],
+  ])('says why the slip was refused with %s, and keeps it', async (_, answer, text) => {
+    await start();
+    TestBed.inject(AppSettings).ccyForDisplay = 'RSD';
+    const match = { ...KICK_OFF.match, home: 'A <b>' };
+    TestBed.inject(TicketDrafts).processor.addPrematchTip(...prematchTip(7, 10, 2, { match }), true);
+    pay();
+    sent().flush({ payInResponse: 'REFUSED', ...answer });
+    expect([messages(), matchesOn(0)]).toEqual([[`error: ${text}`], [7]]);
+  });
+
+  it('shows refusals of single matches where they stand, and leads to the first', async () => {
+    const tickets = await start();
+    const shown: number[] = [];
+    tickets.getScrollToTicketMatchSubjectObservable().subscribe((code) => shown.push(code));
+    [1, 2].forEach(tap);
+    pay();
+    const message = { message: 'The odd has changed', messageCode: 1001 };
+    sent().flush({ payInResponse: 'REFUSED', transactionErrorMessages: { 2: [message] } });
+    expect(tickets.getMatchFromTicket(2)!.messages).toEqual([message]);
+    expect([shown, alerts, tickets.saveTicketInProgress]).toEqual([[2], [], false]);
+  });
+
+  it('looks for the ticket when the answer is lost, and finds it', async () => {
+    await start();
+    tap(1);
+    pay();
+    const request = sent();
+    lose(request);
+    sent(`/getTicketByUuid/${uuidIn(request)}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
+    expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
+  });
+
+  it('sends the same bet under the same name until it knows what became of it', async () => {
+    await start();
+    tap(1);
+    pay();
+    const first = sent();
+    lose(first);
+    lose(sent('/getTicketByUuid/'));
+    expect([messages(), matchesOn(0)]).toEqual([['warning: nx_ticket.authorization.timeout'], [1]]);
+
+    pay();
+    const again = sent();
+    expect(uuidIn(again)).toBe(uuidIn(first));
+    again.flush({ payInResponse: 'REFUSED', message: 'No' });
+    pay();
+    const anew = sent();
+    expect(uuidIn(anew)).not.toBe(uuidIn(first));
+    lose(anew);
+    sent('/getTicketByUuid/').flush({ ITicket: null });
+    sent('/getTicketAuthByUuid/').flush({});
+    tap(2);
+    pay();
+    expect(uuidIn(sent())).not.toBe(uuidIn(anew));
+  });
+
+  it('takes a request that a login has cut off for one without an answer', async () => {
+    const tickets = await start();
+    tap(1);
+    pay();
+    TestBed.inject(HttpCancelService).cancelPendingRequests();
+    lose(sent('/getTicketByUuid/'));
+    expect([tickets.saveTicketInProgress, matchesOn(0)]).toEqual([false, [1]]);
+  });
+
+  it('finds out after a restart what became of a slip on its way', async () => {
+    await start();
+    tap(1);
+    pay();
+    const uuid = uuidIn(sent());
+    await start();
+    expect(matchesOn(0)).toEqual([1]);
+    sent(`/getTicketByUuid/${uuid}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
+    await settled();
+    expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
+  });
+
+  it('hears of a ticket that was taken after everybody had stopped waiting', async () => {
+    await start();
+    tap(1);
+    pay();
+    const request = sent();
+    lose(request);
+    lose(sent('/getTicketByUuid/'));
+    notifications.next({ notificationType: 'BET', data: { ticketUuid: uuidIn(request) } });
+    expect(matchesOn(0)).toEqual([]);
+  });
+
+  it.each([
+    ['no stake', { payin: null }, 'ticket.enter_PayIn_message'],
+    ['an unfinished system', { payin: 100 }, 'global.finishSystem'],
+  ])('refuses a slip with %s before anything is sent', async (_, fields, message) => {
+    const tickets = await start();
+    [1, 2].forEach(tap);
+    tickets.toggleSystem(true);
+    Object.assign(tickets.getTicket(), fields);
+    pay();
+    expect(messages()).toEqual([`warning: ${message}`]);
+  });
+});

@@ -1,0 +1,201 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { setUpSession, settled } from '../../testing/session-fixture';
+import type { Gift } from '../account/promotions/gift';
+import { NotificationService } from '../account/notifications/notification-service';
+import { ToastService } from '../core/hubs/toast-service';
+import { FilterParameters } from '../core/offer/filter-parameters';
+import type { ParameterValue } from '../core/settings/app-settings';
+import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
+import { FilterParamsService } from '../offer-data/filters/filter-params-service';
+import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../offer-data/live/live-records';
+import type { EsMatch } from '../offer-data/prematch/es-match';
+import { giftForSlip } from './slip/gift-for-slip';
+import { liveLabel } from './slip/live-label';
+import { slipOf } from '../../testing/slip-fixture';
+import { TicketService } from './ticket-service';
+
+const SOON = Date.now() + 3_600_000;
+const TOTAL = { '1': { caption: 'Over %s', label: 'o%s', betPickCode: 101, betCode: 11, tipTypeCode: 1 } };
+
+describe('TicketService', () => {
+  let parameters: Record<string, ParameterValue>;
+  let oddChanges: Subject<object>;
+  let liveOdds: Map<string, Map<string, object>>;
+  let tickets: TicketService;
+
+  beforeEach(async () => {
+    oddChanges = new Subject();
+    liveOdds = new Map();
+    for (const [tipType, value] of [
+      ['1', 1.9],
+      ['2', 2.4],
+      ['3', 1],
+    ] as const) {
+      const odd = { value, liveBetStatus: 'U', betPickCode: 900 + Number(tipType) };
+      liveOdds.set(tipType, new Map([['NULL', odd]]));
+    }
+    const live = {
+      getUpdateNewLiveTipOnTicketObservable: () => oddChanges,
+      getLiveBetMap: () => liveOdds,
+      getLiveHeaderByMatchId: () => null,
+      getLiveHeadersRunning: () => [],
+    };
+    const notifications = { getProcessedNotificationSubject: () => new Subject() };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: FilterParameters, useExisting: FilterParamsService },
+        { provide: LiveMessageProcessorService, useValue: live },
+        { provide: NotificationService, useValue: notifications },
+      ],
+    });
+    const { settings } = setUpSession();
+    parameters = {};
+    settings.parameterValueMap = parameters;
+    settings.icParams = {};
+    TestBed.inject(BetPickService).data = {
+      betPickMap: { '1_S': TOTAL['1'] },
+      betMap: { 11: { caption: 'Total %s' } },
+    };
+    set('VUDO_DEFAULT_PAYIN', 100);
+    set('VUDO_INCREASE_PAYIN', '1, 2, 5 , 10');
+    tickets = TestBed.inject(TicketService);
+    await settled();
+  });
+
+  const set = (name: string, value: unknown) => (parameters[name] = { value, level: 'ROOT' });
+  const prematch = (matchCode: number, tip: number, odd: number | null, special = 'NULL') =>
+    tickets.addPrematchTipToTicket(tip, odd, special, {
+      matchCode,
+      sport: 'S',
+      home: 'A',
+      away: 'B',
+      kickOffTime: SOON,
+      betMap: { [tip]: { [special]: { bpc: 100 + tip, bc: 11, s: 'U', ov: odd } } },
+    } as unknown as EsMatch);
+  const live = (matchCode: number, tip: number) =>
+    tickets.addLiveTipToTicket(tip, 'NULL', { matchCode, sport: 'S', kickOffTime: Date.now() } as LiveHeader);
+  const slip = () =>
+    tickets
+      .getTicket()
+      .getMatchesAsArray()
+      .map(
+        ({ code, tipTypes }) =>
+          `${code}:${Array.from(tipTypes, ([key, { specialValue }]) => key + (specialValue ? `/${specialValue}` : ''))}`,
+      )
+      .join(' ');
+
+  it('names a tip by the catalogue, and takes one that the catalogue lacks by its codes', () => {
+    prematch(1, 1, 1.8, '2.5');
+    prematch(2, 7, 1.8);
+    const [named, unnamed] = tickets.getTicket().getMatchesAsArray();
+    expect(named!.getTipTypesAsArray()[0]).toMatchObject({ name: 'Over 2.5', tipTypeGroupName: 'Total 2.5' });
+    expect(unnamed!.getTipTypesAsArray()[0]).toMatchObject({ name: '', betPickCode: 107, betCode: 11 });
+    prematch(3, 1, null);
+    expect(slip()).toBe('1:1/2.5 2:7');
+  });
+
+  it('takes a tip off at the second tap, and puts another line in its place', () => {
+    const changes: unknown[] = [];
+    tickets.getTicketTipChangedObservable().subscribe((event) => changes.push(event?.change));
+    prematch(1, 1, 1.8, '2.5');
+    prematch(1, 1, 2.2, '3.5');
+    expect(slip()).toBe('1:1/3.5');
+    prematch(1, 1, 2.2, '3.5');
+    expect([slip(), changes]).toEqual(['', [0, 1, 1, 1]]);
+  });
+
+  it('keeps what it holds when the new tip finds no place', () => {
+    const toast = vi.spyOn(TestBed.inject(ToastService), 'pushNewToastMessage');
+    set('BET_MAX_BROJ_UTAKMICA', 2);
+    prematch(1, 1, 1.8, '2.5');
+    prematch(1, 2, 1.8);
+    live(2, 1);
+    prematch(3, 1, 1.8);
+    expect(slip()).toBe('1:1/2.5,2 2:901');
+    expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ eventType: 4 }));
+    prematch(1, 1, 1.8, '3.5');
+    live(2, 2);
+    expect(slip()).toBe('1:1/2.5,2 2:901');
+  });
+
+  it('keeps one tip of a live match, at the odd of this moment', () => {
+    live(5, 1);
+    live(5, 3);
+    expect(slip()).toBe('5:901');
+    live(5, 2);
+    expect(slip()).toBe('5:902');
+    liveOdds.get('1')!.clear();
+    live(6, 1);
+    expect(slip()).toBe('5:902');
+  });
+
+  it('lets a live odd wait for the user, unless he accepts them all', () => {
+    live(5, 1);
+    const tip = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!;
+    oddChanges.next({ matchCode: 5, betPickCode: 901, oddValue: 2.1 });
+    expect([tip().odd, tip().newOdd, tickets.hasNewOdd()]).toEqual([1.9, 2.1, true]);
+    tickets.updateAutoAcceptLiveOddChange(true);
+    oddChanges.next({ matchCode: 5, betPickCode: 901, oddValue: 2.3 });
+    expect([tip().odd, tickets.hasNewOdd()]).toEqual([2.3, false]);
+  });
+
+  it.each([
+    [3, 5, 2],
+    [10, 10, 5],
+    [1, 2, 1],
+    [7, 10, 5],
+  ])('steps the stake %d up to %d and down to %d', (stake, up, down) => {
+    tickets.payInChange(`${stake}`);
+    tickets.increasePayin();
+    expect(tickets.getTicket().payin).toBe(up);
+    tickets.payInChange(stake);
+    tickets.payInChange('');
+    tickets.decreasePayin();
+    expect(tickets.getTicket().payin).toBe(down);
+  });
+
+  it('leaves system mode with the last but one match', () => {
+    for (const match of [1, 2]) prematch(match, 1, 2);
+    tickets.toggleSystem(true);
+    tickets.toogleHit('1', 1);
+    expect([tickets.isSystemSelected(), tickets.getTicket().noOfCombinations]).toEqual([true, 2]);
+    tickets.toogleHit('1', 1);
+    expect(tickets.isHitSelected('1', 1)).toBe(true);
+    tickets.removeTip(2, 1);
+    expect([tickets.isSystemSelected(), [...tickets.getTicket().systems.keys()]]).toEqual([false, ['fix']]);
+  });
+});
+
+describe('the gift for a slip', () => {
+  const ticket = slipOf(100, [{ matches: [2, 1.5] }]);
+  ticket.maxOdd = 3;
+  ticket
+    .getMatchesAsArray()
+    .forEach((match, index) => Object.assign(match, { leagueId: 11 + index, round: 7 }));
+
+  it.each<[string, Partial<Gift>, boolean]>([
+    ['any slip', {}, true],
+    ['a higher odd', { minTotalOdd: 3.1 }, false],
+    ['another round', { round: 8 }, false],
+    ['one match of two', { matchCode: 101 }, false],
+    ['one league', { leagueId: 11 }, false],
+    ['both leagues', { leagueIdsToken: '11#12' }, true],
+    ['leagues without one of them', { leagueIdsToken: '11#13' }, false],
+    ['somebody who has not activated it', { status: 'GRANTED' }, false],
+  ])('that is for %s: %o', (_, gift, fits) => {
+    const gifts = [{ status: 'ACTIVATED', giftType: 'BT', amount: 50, ...gift } as Gift];
+    expect(giftForSlip(gifts, ticket)).toBe(fits ? gifts[0] : null);
+  });
+});
+
+describe('the label of a live tip', () => {
+  it.each([
+    ['%s1:%s2', '2/1', '2:1'],
+    ['o%s', '2.5', 'o2.5'],
+    ['GG', '2.5', 'GG'],
+    ['o%s', 'NULL', 'o%s'],
+  ])('%s with %s is %s', (text, special, label) => expect(liveLabel(text, special)).toBe(label));
+});
