@@ -1,4 +1,4 @@
-import { SPORTRADAR_STATUS } from './sportradar-sports';
+import { SPORTRADAR_STATUS } from './parties/sportradar-sports';
 
 /** What the events read of a pre-match match. */
 export interface MarketingMatch {

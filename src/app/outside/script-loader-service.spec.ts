@@ -70,7 +70,7 @@ describe('ScriptLoaderService', () => {
 
   it('counts the visit once when the pixel has come with a reload', async () => {
     settings.properties = { facebookPixelId: '1', ...host('facebook') };
-    scripts.loadPixel();
+    scripts.letIn('start');
     await scripts.initScripts();
     const { queue } = pageGlobals()['fbq'] as { queue: unknown[] };
     expect(queue).toEqual([

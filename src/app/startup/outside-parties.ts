@@ -11,7 +11,6 @@ import { FirstScreen } from '../core/start/first-screen';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { ConsentAnswer } from './consent-answer';
-import { startSteps } from './run-steps';
 
 /** Lets the outside parties' scripts in, once what the visitor came for stands on the screen. */
 @Service()
@@ -32,19 +31,8 @@ export class OutsideParties {
   /** Runs at every reload, since the parties are told who the user is. */
   async load(): Promise<void> {
     await this.firstScreen.stands();
-    startSteps([
-      () => this.scripts.loadInfobipLivechat(),
-      () => this.scripts.loadInstanaScript(),
-      () => this.scripts.loadOddinScript(),
-      () => this.scripts.loadMidasPixel(),
-      () => this.scripts.loadTwitter(),
-      () => this.scripts.loadPixel(),
-      () => this.scripts.loadPostAffiliatePro(),
-      () => this.scripts.loadLiwScript(),
-      () => this.scripts.loadGA4TagManager(),
-      () => this.viewType.isViewTypeMobile() && this.scripts.loadIncodeLoginScript(),
-      () => this.scripts.loadFastTrackAuthScript(),
-    ]);
+    this.scripts.letIn('start');
+    if (this.viewType.isViewTypeMobile()) this.scripts.letIn('start on a phone');
     if (this.isFollowing) return;
     this.isFollowing = true;
     this.follow();
