@@ -65,7 +65,7 @@ export function registerPayIn(platform: Platform): void {
       message: isExpress ? `${code}#${nameIn(TAKEN, language)}` : nameIn(TAKEN, language),
       messageCode: 0,
       // An express ticket can be paid until its first match begins.
-      messageParams: isExpress ? [new Date(kickOff).toISOString()] : [],
+      messageParams: isExpress ? [String(kickOff)] : [],
       expressTicket: isExpress,
       ticket: recordOf(outcome, platform, language),
     };

@@ -318,6 +318,7 @@ test('an express ticket needs no account and is kept for a shop', async () => {
     await fetch(`${address}/vudo/saveTicketAsyncBet.json`, { method: 'POST', body: form })
   ).json();
   assert.deepEqual([answer.payInResponse, answer.expressTicket], ['ACCEPTED', true]);
+  assert.equal(Number(answer.messageParams[0]), matches()[0]!.kickOff);
   const [code] = answer.message.split('#');
   assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, answer.ticket.uuid);
 });
