@@ -24,6 +24,8 @@ for (const [where, viewport] of [
     }) => {
       await platform.steer('accounts/ana/deposit', { amount: 1500 });
       await expect(page.locator('ion-toast')).toContainText('Na račun je uplaćeno 1.500,00 RSD.');
+      // Nothing lies over it, the question about cookies neither.
+      await page.locator('ion-toast').getByRole('button', { name: 'X' }).click();
       await expect(page.getByText('14.000,00 RSD').last()).toBeVisible();
 
       await bell(page).getByRole('button', { name: 'Obaveštenja 1' }).click();

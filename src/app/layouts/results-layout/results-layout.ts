@@ -6,7 +6,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
   selector: 'qz-results-layout',
   imports: [IonRouterOutlet, NavTop],
   template: `
-    <qz-nav-top />
+    <header><qz-nav-top /></header>
     <ion-router-outlet [swipeGesture]="false" />
   `,
 })

@@ -6,7 +6,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
   selector: 'qz-virutal-lobby-layout',
   imports: [IonRouterOutlet, NavTop],
   template: `
-    <qz-nav-top />
+    <header><qz-nav-top /></header>
     <ion-router-outlet [animated]="false" [swipeGesture]="false" />
   `,
 })

@@ -8,6 +8,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
 import { filter, first, startWith } from 'rxjs';
 import { Footer } from '../../chrome/footer/footer';
 import { PlatformService } from '../../core/device/platform-service';
@@ -37,6 +38,7 @@ import { InitializerService } from '../initializer-service';
     IonToolbar,
     RouterOutlet,
     Part,
+    TranslatePipe,
   ],
   templateUrl: './root.html',
   styleUrl: './root.css',
