@@ -24,6 +24,20 @@ test.describe('on the desktop', () => {
   });
 });
 
+test('on a phone the top bar gives way while the user reads on, and comes back when he turns', async ({
+  page,
+}) => {
+  await page.goto('/sr/sportsko-kladjenje');
+  await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
+  const bar = page.locator('qz-page ion-header');
+  await expect(bar).toBeInViewport();
+  await page.getByRole('heading', { name: 'Stranica je u izradi' }).hover();
+  await page.mouse.wheel(0, 1200);
+  await expect(bar).not.toBeInViewport();
+  await page.mouse.wheel(0, -300);
+  await expect(bar).toBeInViewport();
+});
+
 test('a page whose code does not arrive is asked for again', async ({ page }) => {
   let missing = 0;
   await page.route('**/*.js', async (route) => {

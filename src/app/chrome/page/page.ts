@@ -8,6 +8,7 @@ import {
   input,
   output,
   signal,
+  viewChild,
   viewChildren,
 } from '@angular/core';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -17,9 +18,11 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime, fromEvent } from 'rxjs';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 import { ScrollHide } from '../../shared-ui/scroll-hide';
 import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
 import { TicketFab } from '../../shared-ui/ticket-fab/ticket-fab';
@@ -52,10 +55,12 @@ const SCROLL_REST = 100;
   styleUrl: './page.css',
 })
 export class Page {
-  /** Stands in a row of its own below the top bar; with `backTo` in the bar itself. */
+  /** Stands in a row of its own below the phone's top bar; with `backTo` in the bar itself. */
   readonly title = input<string>();
-  /** Gives the page a plain bar in place of the top bar: the way back, to here when there is none, and the title. */
+  /** For a page below another: a bar with the way back, which leads here when there is none, and the title. */
   readonly backTo = input<string>();
+  /** Where a tap on the title of such a bar leads; home when left out. */
+  readonly titleTo = input<string>();
   readonly showBack = input(false, { transform: booleanAttribute });
   readonly showLogin = input(true, { transform: booleanAttribute });
   readonly searchOnPage = input(false, { transform: booleanAttribute });
@@ -63,6 +68,7 @@ export class Page {
   /** The user has stopped scrolling, whatever it is that scrolls. */
   readonly scrollEnd = output<void>();
 
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly headerScrollConfig: ScrollHideConfig = {
     cssProperty: 'transform',
@@ -70,11 +76,14 @@ export class Page {
     type: 'HEADER',
   };
   protected readonly footerScrollConfig: ScrollHideConfig = { cssProperty: 'transform', type: 'FOOTER' };
-  protected readonly isScrolledAway = signal(false);
+  /** The bars are away, and the way to the bet slip with them. */
+  protected readonly showFab = signal(false);
+  private readonly content = viewChild(IonContent);
   private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly ticketService = inject(TicketService);
   private readonly menus = inject(MenuController);
+  private readonly nav = inject(NavController);
 
   constructor() {
     effect((onCleanup) => {
@@ -89,7 +98,7 @@ export class Page {
       onCleanup(() => heights.disconnect());
     });
     effect((onCleanup) => {
-      const wrapper = this.viewType() === 'DESKTOP' && this.host.closest('.DESK-main-page-wrapper');
+      const wrapper = this.viewType() === 'DESKTOP' && this.wrapper();
       if (!wrapper) return;
       const rests = fromEvent(wrapper, 'scroll')
         .pipe(debounceTime(SCROLL_REST))
@@ -101,11 +110,26 @@ export class Page {
     });
   }
 
+  /** An element within the page is reached by its own `scrollIntoView`. */
+  scrollToTop(): void {
+    void this.content()?.scrollToTop();
+    this.wrapper()?.scrollTo({ top: 0 });
+  }
+
+  protected leaveByTitle(event: Event): void {
+    event.preventDefault();
+    void this.nav.navigateBack(this.titleTo() ?? this.home);
+  }
+
   protected getTicketNumOfMatches(): number {
     return this.ticketService.getTicket().getMatchesAsArray().length;
   }
 
   protected toggleTicektMenu(): void {
     void this.menus.toggle('ticketMenu');
+  }
+
+  private wrapper(): Element | null {
+    return this.host.closest('.DESK-main-page-wrapper');
   }
 }

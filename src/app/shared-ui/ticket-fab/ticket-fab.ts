@@ -7,10 +7,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   imports: [TranslatePipe],
   template: `
     @if (matches()) {
-      <button type="button" (click)="opened.emit()">
-        <svg viewBox="0 0 24 24" aria-hidden="true">
-          <path d="M5 3h14v18l-3.5-2-3.5 2-3.5-2L5 21zM9 8h6M9 12h6" />
-        </svg>
+      <button type="button" class="icon-ticket" (click)="opened.emit()">
         {{ 'global.ticket' | translate }}
         <strong>{{ matches() }}</strong>
       </button>
