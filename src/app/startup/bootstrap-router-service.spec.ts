@@ -70,6 +70,7 @@ describe('BootstrapRouterService', () => {
     service.init('DESKTOP');
     expect(hasShells()).toBe(true);
     TestBed.inject(LocaleStateService).setLocale('en');
+    router.navigated = true;
     vi.spyOn(router, 'url', 'get').mockReturnValue('/en/results?day=2');
 
     viewType.next('DESKTOP');
@@ -77,5 +78,14 @@ describe('BootstrapRouterService', () => {
     vi.advanceTimersByTime(10);
     expect(hasShells()).toBe(false);
     expect(nav.navigateRoot.mock.calls).toEqual([['/en/results?day=2', replaced]]);
+  });
+
+  it('keeps the address of the first page while that is still loading', () => {
+    service.init('MOBILE');
+    nav.navigateRoot.mockClear();
+    void router.navigateByUrl('/sr/rezultati?day=2');
+    viewType.next('DESKTOP');
+    vi.advanceTimersByTime(10);
+    expect(nav.navigateRoot.mock.calls).toEqual([['/sr/rezultati?day=2', replaced]]);
   });
 });

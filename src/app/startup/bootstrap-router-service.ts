@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -22,6 +23,7 @@ export class BootstrapRouterService {
   isRouterInitialized = false;
 
   private readonly document = inject(DOCUMENT);
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly routerService = inject(RouterService);
@@ -36,7 +38,7 @@ export class BootstrapRouterService {
       .getViewTypeAsObservable()
       .subscribe((viewType) => {
         if (this.isRouterInitialized && viewType !== this.prevViewType) {
-          this.reload(this.locale.getLocale(), viewType, this.router.url);
+          this.reload(this.locale.getLocale(), viewType, this.address());
         }
       });
   }
@@ -68,6 +70,13 @@ export class BootstrapRouterService {
     const isLanguageInAddress = this.parameters.getIcParameterValue('showLanguageInURL') !== 'false';
     const routes = buildAppRoutes(viewType, isLanguageInAddress);
     this.routerService.setupRouter(routes, AppNavigationRoutes, NavigationRouteTemplates, language);
+  }
+
+  /** Where the user is, or is on his way to: the first page may still be loading. */
+  private address(): string {
+    const underWay = this.router.currentNavigation();
+    if (underWay) return underWay.extractedUrl.toString();
+    return this.router.navigated ? this.router.url : this.location.path();
   }
 
   private openRoot(address: string): void {
