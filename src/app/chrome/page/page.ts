@@ -17,16 +17,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime, fromEvent } from 'rxjs';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { Part } from '../../shared-ui/part/part';
 import { ScrollHide } from '../../shared-ui/scroll-hide';
 import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
-import { TicketFab } from '../../shared-ui/ticket-fab/ticket-fab';
-import { TicketService } from '../../tickets/ticket-service';
 import { NavTop } from '../nav-top/nav-top';
 
 /** How long a desktop's page rests before its scrolling has ended; the phone's toolkit waits as long. */
@@ -47,8 +45,8 @@ const SCROLL_REST = 100;
     IonToolbar,
     NavTop,
     NgTemplateOutlet,
+    Part,
     ScrollHide,
-    TicketFab,
     TranslatePipe,
   ],
   templateUrl: './page.html',
@@ -78,11 +76,11 @@ export class Page {
   protected readonly footerScrollConfig: ScrollHideConfig = { cssProperty: 'transform', type: 'FOOTER' };
   /** The bars are away, and the way to the bet slip with them. */
   protected readonly showFab = signal(false);
+  /** Comes with the whole bet slip, which the first page does without. */
+  protected readonly ticketFab = async () => (await import('../ticket-fab/ticket-fab')).TicketFab;
   private readonly content = viewChild(IonContent);
   private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly ticketService = inject(TicketService);
-  private readonly menus = inject(MenuController);
   private readonly nav = inject(NavController);
 
   constructor() {
@@ -119,14 +117,6 @@ export class Page {
   protected leaveByTitle(event: Event): void {
     event.preventDefault();
     void this.nav.navigateBack(this.titleTo() ?? this.home);
-  }
-
-  protected getTicketNumOfMatches(): number {
-    return this.ticketService.getTicket().getMatchesAsArray().length;
-  }
-
-  protected toggleTicektMenu(): void {
-    void this.menus.toggle('ticketMenu');
   }
 
   private wrapper(): Element | null {

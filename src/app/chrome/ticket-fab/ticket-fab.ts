@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { TicketService } from '../../tickets/ticket-service';
+
+/** Leads to the bet slip while the bars are out of view; an empty slip needs no way to it. */
+@Component({
+  selector: 'qz-ticket-fab',
+  imports: [TranslatePipe],
+  template: `
+    @if (getTicketNumOfMatches(); as matches) {
+      <button type="button" class="icon-ticket" (click)="toggleTicektMenu()">
+        {{ 'global.ticket' | translate }}
+        <strong>{{ matches }}</strong>
+      </button>
+    }
+  `,
+  styleUrl: './ticket-fab.css',
+})
+export class TicketFab {
+  private readonly ticketService = inject(TicketService);
+  private readonly menus = inject(MenuController);
+
+  protected getTicketNumOfMatches(): number {
+    return this.ticketService.getTicket().getMatchesAsArray().length;
+  }
+
+  protected toggleTicektMenu(): void {
+    void this.menus.toggle('ticketMenu');
+  }
+}
