@@ -1,5 +1,4 @@
 import {
-  HttpClient,
   HttpContextToken,
   type HttpErrorResponse,
   type HttpEvent,
@@ -11,6 +10,7 @@ import {
 } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { type Observable, takeUntil, tap } from 'rxjs';
+import { VudoApi } from '../requests/vudo-api';
 import { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -36,7 +36,7 @@ export const ENDS_SESSION = new HttpContextToken(() => false);
  */
 @Service()
 export class HttpSessionInterceptorService {
-  private readonly http = inject(HttpClient);
+  private readonly api = inject(VudoApi);
   private readonly settings = inject(AppSettings);
   private readonly domain = inject(DomainService);
   private readonly parameters = inject(ParameterUtils);
@@ -134,10 +134,7 @@ export class HttpSessionInterceptorService {
   }
 
   checkIfSessionExpired(): Observable<{ data: boolean }> {
-    const session = encodeURIComponent(this.authState.getToken() ?? '');
-    return this.http.get<{ data: boolean }>(
-      `${this.domain.getAddress()}/checkIfSessionExpired.json?session=${session}`,
-    );
+    return this.api.get('/checkIfSessionExpired.json', { session: this.authState.getToken() });
   }
 
   private armTimer(note: string): void {

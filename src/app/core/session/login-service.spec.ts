@@ -159,10 +159,10 @@ describe('LoginService', () => {
   });
 
   it('lets nobody wait for a login that is never answered', () => {
-    vi.useFakeTimers();
     login.authenticate(CREDENTIALS);
-    vi.advanceTimersByTime(30000);
-    vi.useRealTimers();
+    const sent = request('loginProcess');
+    expect(sent.request.timeout).toBe(30000);
+    sent.error(new ProgressEvent('timeout'));
     expect(heard).toEqual([GENERIC]);
   });
 

@@ -1,13 +1,13 @@
-import { HttpClient, HttpContext, type HttpErrorResponse } from '@angular/common/http';
+import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, catchError, of, timeout } from 'rxjs';
-import { DomainService } from '../settings/domain-service';
+import { type Observable, Subject, catchError, of } from 'rxjs';
+import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
 import { UserInfoService } from '../user/user-info-service';
-import { PATIENCE, answerOrNull } from './answer-of';
+import { answerOrNull } from './answer-of';
 import { AuthStateService } from './auth-state-service';
 import { HttpCancelService } from './http-cancel-service';
 import { ENDS_SESSION } from './http-session-interceptor-service';
@@ -22,13 +22,11 @@ import type {
 } from './login-records';
 import { PushTopic } from './push-topic';
 import { CurrentSession } from './current-session';
-import { FORM_HEADERS, uriParameters } from './uri-parameters';
 
 /** Logs in and out against the platform and publishes the outcome; shows no screen itself. */
 @Service()
 export class LoginService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly parametersService = inject(ParametersService);
   private readonly authState = inject(AuthStateService);
@@ -55,22 +53,19 @@ export class LoginService {
     amount?: number | null,
     redirectUrl?: string | null,
   ): void {
-    const body = uriParameters({
+    const form = {
       j_username: credentials.username,
       j_password: credentials.password,
       remember_me: credentials.rememberMe,
       no_html: true,
       ...(fcmToken && { fcm_token: fcmToken, fcm_app_type: isNative ? 'APP' : 'WEB' }),
-    });
+    };
     const link = { ticketUuid, userUuid, qrtkn, amount, redirectUrl };
     // Of two logins at once the first answer ends the other request, which then says nothing more.
-    this.http
-      .post<LoginAnswer | null>(`${this.domain.getAddress()}/loginProcess`, body, { headers: FORM_HEADERS })
-      .pipe(timeout(PATIENCE))
-      .subscribe({
-        next: (answer) => void this.handleLoginSuccess(answer, link),
-        error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
-      });
+    this.api.postForm<LoginAnswer | null>('/loginProcess', form).subscribe({
+      next: (answer) => void this.handleLoginSuccess(answer, link),
+      error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
+    });
   }
 
   async handleLoginSuccess(answer: LoginAnswer | null, link: LoginLink = {}): Promise<void> {
@@ -109,14 +104,11 @@ export class LoginService {
    * Only a login that overtakes the request prevents it: that session must stay.
    */
   async logout(fcmToken?: string | null): Promise<void> {
-    const params = uriParameters({ fcm_token: fcmToken, 'auth-token': this.authState.getToken() });
+    const query = { fcm_token: fcmToken, 'auth-token': this.authState.getToken() };
     const context = new HttpContext().set(ENDS_SESSION, true);
-    this.http
-      .get(`${this.domain.getAddress()}/logout.html`, { context, params, responseType: 'text' })
-      .pipe(
-        timeout(PATIENCE),
-        catchError(() => of('')),
-      )
+    this.api
+      .getText('/logout.html', query, { context })
+      .pipe(catchError(() => of('')))
       .subscribe(() => void this.handleLogout());
   }
 

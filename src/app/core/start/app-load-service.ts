@@ -1,6 +1,7 @@
 import { HttpBackend, HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { VudoApi } from '../requests/vudo-api';
 import { answerOf, answerOrNull } from '../session/answer-of';
 import { AuthService } from '../session/auth-service';
 import { AuthStateService } from '../session/auth-state-service';
@@ -55,7 +56,7 @@ export class AppLoadService {
   isOryx = false;
   isEasit = false;
 
-  private readonly http = inject(HttpClient);
+  private readonly api = inject(VudoApi);
   private readonly document = inject(DOCUMENT);
   private readonly window = this.document.defaultView!;
   private readonly settings = inject(AppSettings);
@@ -177,7 +178,7 @@ export class AppLoadService {
     // The external token goes with this request alone; the others must carry the session it yields.
     if (this.hasExternalToken()) await this.auth.findUser();
 
-    const access = this.http.get<AccessAnswer>(`${this.domain.getAddress()}/isAllowedAccess.json`);
+    const access = this.api.get<AccessAnswer>('/isAllowedAccess.json');
     const answers = await Promise.all([
       this.requests.insist(this.parameters.requestCoParameters()),
       this.requests.insist(this.parameters.requestIcParameters()),

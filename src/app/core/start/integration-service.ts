@@ -1,8 +1,7 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { VudoApi } from '../requests/vudo-api';
 import type { LoginAnswer } from '../session/login-records';
-import { DomainService } from '../settings/domain-service';
 
 export interface PartnerLoginAnswer {
   readonly vudoResponseStatus: string;
@@ -12,14 +11,13 @@ export interface PartnerLoginAnswer {
 /** Logs a partner's player in with what the partner handed over. */
 @Service()
 export class IntegrationService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
 
   oryxLogin(body: object): Observable<PartnerLoginAnswer> {
-    return this.http.post<PartnerLoginAnswer>(`${this.domain.getAddress()}/oryx/login.json`, body);
+    return this.api.post('/oryx/login.json', body);
   }
 
   easitLogin(body: object): Observable<PartnerLoginAnswer> {
-    return this.http.post<PartnerLoginAnswer>(`${this.domain.getAddress()}/easit/login.json`, body);
+    return this.api.post('/easit/login.json', body);
   }
 }

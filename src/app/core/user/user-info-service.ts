@@ -1,10 +1,9 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, filter, map, takeUntil } from 'rxjs';
+import { VudoApi } from '../requests/vudo-api';
 import { PolledAnswer } from '../session/polled-answer';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
-import { DomainService } from '../settings/domain-service';
 import type { IUserInfo } from './user-info';
 
 const STORAGE_KEY = 'iuser-info';
@@ -15,8 +14,7 @@ export class UserInfoService {
   /** Null here says that nobody is logged in; the end of a session publishes it. */
   readonly iUserInfoData = new BehaviorSubject<IUserInfo | null>(null);
 
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly api = inject(VudoApi);
   private readonly storage = inject(Storage);
   private readonly settings = inject(AppSettings);
   private readonly polled = new PolledAnswer<IUserInfo | null>('the user');
@@ -37,7 +35,7 @@ export class UserInfoService {
   }
 
   pollIUserInfo(): Observable<IUserInfo | null> {
-    return this.http.get<IUserInfo | null>(`${this.domain.getAddress()}/profile/iUserInfo.json`);
+    return this.api.get('/profile/iUserInfo.json');
   }
 
   /**
