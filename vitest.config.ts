@@ -4,6 +4,12 @@ import { defineConfig } from 'vitest/config';
 process.env['TZ'] = 'Europe/Belgrade';
 
 export default defineConfig({
-  // Patient with a busy machine: a test that hangs fails all the same.
-  test: { restoreMocks: true, unstubGlobals: true, testTimeout: 30_000 },
+  test: {
+    restoreMocks: true,
+    unstubGlobals: true,
+    // Patient with a busy machine: a test that hangs fails all the same.
+    testTimeout: 30_000,
+    // For tests of what must not stay in memory.
+    execArgv: ['--expose-gc'],
+  },
 });

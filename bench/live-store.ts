@@ -12,6 +12,7 @@ interface OpenStore {
 }
 
 const ROUNDS = 25;
+const ROWS = 20;
 
 const STORE = `
   import '@angular/compiler';
@@ -20,7 +21,7 @@ const STORE = `
   import { LiveMessageProcessorService } from './src/app/offer-data/live/live-message-processor-service';
   import { BetRadarLmtService } from './src/app/offer-data/streams/bet-radar-lmt-service';
 
-  export function openStore() {
+  export function openStore(rowCount) {
     const providers = [
       LiveMessageProcessorService,
       { provide: ParameterUtils, useValue: { isIcParameterOn: () => false } },
@@ -30,7 +31,7 @@ const STORE = `
     const store = injector.get(LiveMessageProcessorService);
     let seen = 0;
     store.getUpdateNewLiveTipOnTicketObservable().subscribe(({ matchCode }) => (seen += Number(matchCode === 10000)));
-    const rows = Array.from({ length: 20 }, (_, row) => computed(() => store.getLiveBetMap(10000 + row)));
+    const rows = Array.from({ length: rowCount }, (_, row) => computed(() => store.getLiveBetMap(10000 + row)));
     const change = (message) => {
       store.handleDeltaMessage(message);
       for (const row of rows) seen += row()?.size ?? 0;
@@ -51,27 +52,32 @@ export async function run(): Promise<Figures> {
   const init = initText();
   const deltas = deltaTexts();
 
+  const changeAll = ({ change }: OpenStore) => deltas.forEach((text) => change(JSON.parse(text)));
   const rounds = Array.from({ length: ROUNDS }, () => {
-    const { store, change, close } = openStore();
+    const open = openStore(0);
+    const withRows = openStore(ROWS);
+    withRows.store.handleInitMessage(JSON.parse(init), false);
     const times = {
       parseInit: time(() => JSON.parse(init)),
-      init: time(() => store.handleInitMessage(JSON.parse(init), false)),
+      init: time(() => open.store.handleInitMessage(JSON.parse(init), false)),
       parseDeltas: time(() => deltas.forEach((text) => JSON.parse(text))),
-      deltas: time(() => deltas.forEach((text) => change(JSON.parse(text)))),
+      deltas: time(() => changeAll(open)),
+      deltasWithRows: time(() => changeAll(withRows)),
     };
-    close();
+    open.close();
+    withRows.close();
     return times;
   });
   const fastest = (figure: keyof (typeof rounds)[number]) =>
     Math.min(...rounds.map((round) => round[figure]));
 
-  const { store, change, close } = openStore();
+  const open = openStore(ROWS);
   const before = usedHeap();
-  time(() => store.handleInitMessage(JSON.parse(init), false));
+  time(() => open.store.handleInitMessage(JSON.parse(init), false));
   const afterInit = usedHeap();
-  time(() => deltas.forEach((text) => change(JSON.parse(text))));
+  time(() => changeAll(open));
   const afterDeltas = usedHeap();
-  close();
+  open.close();
   const size = Buffer.byteLength(init);
 
   return {
@@ -83,13 +89,14 @@ export async function run(): Promise<Figures> {
     'a minute of changes, time as a ratio to JSON.parse': (
       fastest('deltas') / fastest('parseDeltas')
     ).toFixed(2),
+    'a minute of changes with twenty rows that read their odds, ms': fastest('deltasWithRows').toFixed(1),
     'heap after the init as a ratio to its text': ((afterInit - before) / size).toFixed(2),
     'heap after the changes as a ratio to the text of the init': ((afterDeltas - before) / size).toFixed(2),
   };
 }
 
-/** The client's store as it is, with the bet slip and twenty rows of an open live page listening. */
-async function loadStore(): Promise<() => OpenStore> {
+/** The client's store as it is, with the bet slip listening and the rows of an open live page. */
+async function loadStore(): Promise<(rows: number) => OpenStore> {
   const { outputFiles } = await build({
     stdin: { contents: STORE, resolveDir: new URL('..', import.meta.url).pathname },
     bundle: true,
@@ -98,7 +105,9 @@ async function loadStore(): Promise<() => OpenStore> {
     write: false,
   });
   const code = Buffer.from(outputFiles[0]!.contents).toString('base64');
-  const { openStore } = (await import(`data:text/javascript;base64,${code}`)) as { openStore(): OpenStore };
+  const { openStore } = (await import(`data:text/javascript;base64,${code}`)) as {
+    openStore(rows: number): OpenStore;
+  };
   return openStore;
 }
 

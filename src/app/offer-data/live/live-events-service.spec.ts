@@ -92,10 +92,12 @@ describe('LiveEventsService', () => {
     expect(last().address).toContain('lastInitId=1');
   });
 
-  it('keeps the old subscription until the init that a "CLOSE" asks for has ended', () => {
+  it('keeps the old subscription until the one init that a "CLOSE" asks for has ended', () => {
     last().say('END 1');
     const subscription = last();
     subscription.say('', 'CLOSE');
+    subscription.say('', 'CLOSE');
+    expect(opened).toHaveLength(3);
     subscription.say({ liveBets: [] }, 'LIVE');
     expect(told.at(-1)![0]).toBe('delta');
     expect(subscription.readyState).toBe(1);
@@ -103,12 +105,14 @@ describe('LiveEventsService', () => {
     expect(subscription.readyState).toBe(2);
   });
 
-  it('does not wait for ever for an init that says nothing, but longer each time', () => {
+  it('does not wait for ever for an init that says nothing, but longer each time, up to two minutes', () => {
     vi.advanceTimersByTime(33000);
     expect(addresses()).toEqual(['/live-server/live/events/sr', '/live-server/live/events/sr']);
     vi.advanceTimersByTime(55000);
     expect(opened).toHaveLength(2);
     vi.advanceTimersByTime(10000);
     expect(opened).toHaveLength(3);
+    vi.advanceTimersByTime(20 * 60_000);
+    expect(opened.length).toBeGreaterThan(11);
   });
 });

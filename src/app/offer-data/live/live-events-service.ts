@@ -8,8 +8,9 @@ import { MessageDispatcherService } from './message-dispatcher-service';
 
 const WATCH_FIRST = 2000;
 const WATCH_EVERY = 5000;
-/** How long an init stream may say nothing at first; each attempt may take twice as long as the one before. */
+/** How long an init stream may say nothing: at first, and at the most, as each attempt may take twice as long. */
 const INIT_SILENCE = 30000;
+const LONGEST_INIT_SILENCE = 120000;
 
 /**
  * The connection to the live event server: an init stream brings the whole offer and ends with a marker,
@@ -84,8 +85,10 @@ export class LiveEventsService {
     this.on<LiveInitMessage>(stream, 'PART', (message) => this.dispatcher.sendInit(message, true));
     this.on<LiveDeltaMessage>(stream, 'LIVE', (message) => this.dispatcher.sendDelta(message));
     stream.addEventListener('PING', () => this.heard());
-    // The old subscription goes on until the new init has ended.
-    stream.addEventListener('CLOSE', () => this.initializeLiveEventsConnection());
+    // The old subscription goes on until the new init has ended; opened again, it may only repeat its wish.
+    stream.addEventListener('CLOSE', () => {
+      if (!this.initStream) this.initializeLiveEventsConnection();
+    });
   }
 
   private on<T>(stream: EventSource, name: string, apply: (message: T) => void): void {
@@ -105,7 +108,7 @@ export class LiveEventsService {
     const now = Date.now();
     if (this.initStream && now - this.initHeard > this.initPatience) {
       // On a slow connection the whole offer in one message needs its time.
-      this.initPatience *= 2;
+      this.initPatience = Math.min(this.initPatience * 2, LONGEST_INIT_SILENCE);
       this.initializeLiveEventsConnection();
     }
     if (this.lastPingTmstmp === undefined || now - this.lastPingTmstmp <= SILENCE) return;

@@ -98,6 +98,39 @@ describe('LiveMessageProcessorService', () => {
       expect(resultEvents).toEqual([{ action: CHANGED, matchCode: 7 }]);
     });
 
+    it('keeps what stands until the new init ends, then drops what neither it nor a change has named', () => {
+      const others = [header({ mc: 8 }), header({ mc: 9 })];
+      store.handleInitMessage(
+        {
+          liveHeaders: [header(), ...others],
+          liveBets: [bet(), bet({ id: 701, sv: '2.5' })],
+          liveResults: [result()],
+        },
+        false,
+      );
+      store.sendInitEndMessageProceeded(true);
+
+      store.handleInitMessage({ liveHeaders: [header({ sn: 'Fudbal' })] }, false);
+      expect([odd('1')?.value, odd('1', '2.5')?.value, store.getLiveResults(7)?.currentMinute]).toEqual([
+        1.85, 1.85, 10,
+      ]);
+      store.handleInitMessage({ liveBets: [bet()] }, true);
+      store.handleHeadersMessage([header({ mc: 9, sn: 'Fudbal' })]);
+      expect(store.getLiveHeaders()).toHaveLength(3);
+
+      store.sendInitEndMessageProceeded(true);
+      expect(store.getLiveHeaders().map(({ matchCode }) => matchCode)).toEqual([7, 9]);
+      expect([odd('1')?.value, odd('1', '2.5'), store.getLiveResults(7)]).toEqual([
+        1.85,
+        undefined,
+        undefined,
+      ]);
+      expect([store.getSports(), store.getSportsRunning()].map(([sport]) => sport?.name)).toEqual([
+        'Fudbal',
+        'Fudbal',
+      ]);
+    });
+
     it('forgets how new the bets of a match were', () => {
       store.handleInitMessage({ liveHeaders: [header()], liveBets: [bet()] }, false);
       store.handleInitMessage({ liveHeaders: [header()] }, true);
@@ -300,6 +333,20 @@ describe('LiveMessageProcessorService', () => {
       store.handleHeadersMessage([header(fields)]);
       vi.advanceTimersByTime(minutes * MINUTE);
       expect(!!store.getLiveHeader(7)).toBe(isKept);
+    });
+
+    it('goes by the time of the platform, not by a clock that runs ahead, nor by one record from the future', () => {
+      vi.setSystemTime(NOW + 300 * MINUTE);
+      store.handleInitMessage({ liveHeaders: [header()] }, false);
+      vi.advanceTimersByTime(59 * MINUTE);
+      expect(store.getLiveHeader(7)).toBeDefined();
+      vi.advanceTimersByTime(3 * MINUTE);
+      expect(store.getLiveHeader(7)).toBeUndefined();
+
+      vi.setSystemTime(NOW);
+      store.handleHeadersMessage([header(), header({ mc: 8, lct: NOW + 300 * MINUTE })]);
+      vi.advanceTimersByTime(MINUTE);
+      expect(store.getLiveHeader(7)).toBeDefined();
     });
 
     it('keeps a match whose odds still change', () => {
