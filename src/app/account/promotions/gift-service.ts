@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, ReplaySubject, Subject, filter } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
+import type { Fields } from '../../core/requests/uri-parameters';
 import { answerOf } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { Storage } from '../../core/session/storage';
-import type { Fields } from '../../core/session/uri-parameters';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';

@@ -3,7 +3,7 @@ import { inject } from '@angular/core';
 import { type Observable, catchError } from 'rxjs';
 import { PATIENCE } from '../session/answer-of';
 import { ErrorHandlerService } from '../session/error-handler-service';
-import { type Fields, uriParameters } from '../session/uri-parameters';
+import { type Fields, uriParameters } from './uri-parameters';
 
 export interface RequestOptions {
   readonly headers?: Readonly<Record<string, string>>;

@@ -1,9 +1,6 @@
 import { type HttpParameterCodec, HttpParams } from '@angular/common/http';
 import { UriParameterCodec } from './uri-parameter-codec';
 
-/** For a post whose body is `uriParameters`. */
-export const FORM_HEADERS = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
-
 type Value = string | number | boolean | readonly (string | number | boolean)[];
 
 /** The fields of a form or of a query; a list is sent as its key once for each value. */
