@@ -127,7 +127,7 @@ for (const [name, money, tickets] of [
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');
     await logIn(page, name);
     await expect(page.getByText(money).last()).toBeVisible();
-    await expect(alert(page)).toHaveCount(tickets);
+    await expect(page.locator('qz-played-ticket-modal')).toHaveCount(tickets);
   });
 }
 
