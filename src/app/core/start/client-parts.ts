@@ -25,16 +25,34 @@ function bring(name: string): Promise<void> {
 }
 
 async function insist(name: string): Promise<void> {
-  for (const delay of [...RETRIES, null]) {
-    try {
-      const answer = await fetch(new URL(name, document.baseURI), { signal: AbortSignal.timeout(TIMEOUT) });
-      if (!answer.ok) throw new Error(`${name} did not arrive: ${answer.status}`);
-      await answer.arrayBuffer();
-      return;
-    } catch (error) {
-      if (delay === null) throw error;
-      await new Promise((resolve) => setTimeout(resolve, delay));
-    }
+  // The import takes its file from this very request: a slow phone is spared a second one.
+  if (await load('link', { rel: 'preload', as: 'script', href: name })) return;
+  // It would take a failure, too. This takes it first; a module does not run as a plain script.
+  await load('script', { src: name });
+  for (const delay of RETRIES) {
+    await new Promise((resolve) => setTimeout(resolve, delay));
+    if (await fetched(name)) return;
+  }
+  throw new Error(`${name} did not arrive`);
+}
+
+function load(tag: 'link' | 'script', properties: object): Promise<boolean> {
+  const element = Object.assign(document.createElement(tag), { crossOrigin: 'anonymous', ...properties });
+  return new Promise((resolve) => {
+    element.onload = () => resolve(true);
+    element.onerror = () => resolve(false);
+    setTimeout(resolve, TIMEOUT, false);
+    document.head.append(element);
+  });
+}
+
+async function fetched(name: string): Promise<boolean> {
+  try {
+    const answer = await fetch(new URL(name, document.baseURI), { signal: AbortSignal.timeout(TIMEOUT) });
+    await answer.arrayBuffer();
+    return answer.ok;
+  } catch {
+    return false;
   }
 }
 
