@@ -32,6 +32,7 @@ import { registerStreams } from './live/stream-routes.ts';
 import { Feeds } from './offer/feeds.ts';
 import { OfferEvents } from './offer/offer-events.ts';
 import { registerOffer } from './offer/offer-routes.ts';
+import { registerStatistics } from './offer/statistics-page.ts';
 import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { PushBroker } from './push/push-broker.ts';
@@ -164,6 +165,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerLobbies(platform);
   registerToolbars(platform);
   registerOffer(platform);
+  registerStatistics(root, platform);
   registerLiveSteering(platform);
   registerStreams(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;

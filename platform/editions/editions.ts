@@ -1,7 +1,7 @@
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
-import { partySettings } from '../outside/party-settings.ts';
+import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Edition, EditionCode } from './edition.ts';
@@ -93,6 +93,9 @@ export function editionByCode(code: EditionCode): Edition {
       vudo2FaceSecondary: 'kor-dark',
       loadFaceLinkIcons: 'true',
       'externalLinks.cookiesPolicy': '/info/cookies.html',
+      'externalLinks.statisticsType': 'BRS5',
+      'externalLinks.statistics': `${OUTSIDE}/statistics/$langCode/`,
+      showAdditionalBetLines: 'true',
       nameOfPrizeGame: languages.map((language) => `${language}:${nameIn(PRIZE_GAME, language)}`).join('#'),
       ...own,
     },

@@ -1,4 +1,5 @@
 import { type Reply, reply } from '../http/router.ts';
+import { RESULT } from '../offer/markets/result-markets.ts';
 import type { Platform } from '../platform.ts';
 import { nameIn } from '../texts/names.ts';
 import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
@@ -11,13 +12,20 @@ interface ImageRequest {
 }
 
 /** The operator's pictures: which ones are shown where, and the pictures themselves. */
-export function registerImages({ vudo, edition }: Platform): void {
+export function registerImages({ vudo, edition, offer }: Platform): void {
   const language = edition.languages[0]!;
+
+  const matchOfTheDay = () => {
+    const match = offer.open().find(({ isSuper }) => isSuper);
+    if (!match) return {};
+    const tipTypeToken = RESULT.tips.map(({ code }) => code).join('#');
+    return { matchId: match.id, sport: match.sport, tipTypeToken, expireDate: match.kickOff };
+  };
 
   /** A picture's id says for which kind of device it is drawn. */
   const setOf = ({ imageType, deviceType }: ImageRequest) => {
     const device = deviceType === 'D' ? 1 : 0;
-    const images = PICTURES.flatMap(({ type, link, editions }, i) => {
+    const images = PICTURES.flatMap(({ type, link, editions, hasMatch }, i) => {
       const isShown = type === imageType && sizeOf(type, device);
       if (!isShown || (editions && !editions.includes(edition.properties.instanceCode))) return [];
       const id = (i + 1) * 10 + device;
@@ -31,6 +39,7 @@ export function registerImages({ vudo, edition }: Platform): void {
             active: true,
             externalLink,
             target: 'INTERNAL',
+            ...(hasMatch && matchOfTheDay()),
           },
         },
       ];

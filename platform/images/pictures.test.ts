@@ -34,3 +34,17 @@ for (const deviceType of ['M', 'D']) {
     }
   });
 }
+
+test('one picture of the home page carries a match that can be bet on, and its statistics', async () => {
+  const answer = await ask('/vudo/async/images.json?imageType=HOME&deviceType=M');
+  const { ImageWithTranslations } = (await answer.json()) as {
+    ImageWithTranslations: { iImage: { matchId?: number; tipTypeToken?: string } }[];
+  };
+  const [promoted] = ImageWithTranslations.flatMap(({ iImage }) => (iImage.matchId ? [iImage] : []));
+  const { odds } = (await (await ask(`/restapi/offer/en/match/${promoted!.matchId}`)).json()) as {
+    odds: Record<string, number>;
+  };
+  assert.ok(promoted!.tipTypeToken!.split('#').every((tip) => odds[tip]! > 1));
+  const statistics = await ask(`/outside/statistics/srl/${promoted!.matchId}`);
+  assert.match(await statistics.text(), /Poslednji mečevi/);
+});

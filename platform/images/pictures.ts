@@ -10,6 +10,8 @@ export interface Picture {
   /** A page of the client, in English words. */
   readonly link?: string;
   readonly editions?: readonly EditionCode[];
+  /** Shows the next great match with its odds. */
+  readonly hasMatch?: true;
 }
 
 type Size = readonly [width: number, height: number];
@@ -63,6 +65,10 @@ const TOP = {
   title: { sr: 'Najveći mečevi', en: 'The big matches', mk: 'Најголемите натпревари' },
   text: { sr: 'Vikend na jednom mestu', en: 'The weekend in one place', mk: 'Викендот на едно место' },
 };
+const MATCH = {
+  title: { sr: 'Meč dana', en: 'Match of the day', mk: 'Натпревар на денот' },
+  text: { sr: '', en: '', mk: '' },
+};
 const LIVE = {
   title: { sr: 'Igra se uživo', en: 'Playing now', mk: 'Се игра во живо' },
   text: { sr: 'Kvote iz sekunde u sekundu', en: 'Odds by the second', mk: 'Квоти од секунда во секунда' },
@@ -87,6 +93,7 @@ const SLOTS = {
 /** What the operator shows at the moment. The popup greets visitors of one edition only. */
 export const PICTURES: readonly Picture[] = [
   { type: 'HOME', motif: 'ball', ...TOP, link: 'en/sport-betting/top-matches' },
+  { type: 'HOME', motif: 'cup', ...MATCH, hasMatch: true },
   { type: 'HOME', motif: 'live', ...LIVE, link: 'en/live-betting' },
   { type: 'HOME', motif: 'gift', ...GIFT, link: 'en/promo' },
   { type: 'COMMERCIAL', motif: 'gift', ...GIFT, link: 'en/promo', editions: ['korme'] },
