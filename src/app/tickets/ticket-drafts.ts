@@ -13,7 +13,6 @@ import { TicketKind, TipChange, type TipChangeEvent } from './ticket-events';
 export class TicketDrafts {
   /** False from the start of a pay-in until its answer has been handled: no slip changes meanwhile. */
   isPayinAllowed = true;
-  saveTicketInProgress = false;
 
   readonly liveTipsPerMatch: number;
   readonly calculated = new Subject<void>();
@@ -28,6 +27,7 @@ export class TicketDrafts {
   /** Count the changes of the slip that is shown: of its tips alone, and of anything on it. */
   private readonly tipChanges = signal(0);
   private readonly changes = signal(0);
+  private readonly isSaving = signal(false);
   private readonly processors: readonly TicketProcessor[];
   private readonly active: BehaviorSubject<TicketProcessor>;
   /** Which draft a ticket was paid in from, by the ticket's uuid. */
@@ -58,6 +58,15 @@ export class TicketDrafts {
     this.active = new BehaviorSubject(this.processors[0]!);
   }
 
+  /** Screens show it: whoever asks in a template is asked again at a change. */
+  get saveTicketInProgress(): boolean {
+    return this.isSaving();
+  }
+
+  set saveTicketInProgress(isSaving: boolean) {
+    this.isSaving.set(isSaving);
+  }
+
   get processor(): TicketProcessor {
     return this.active.value;
   }
@@ -74,7 +83,7 @@ export class TicketDrafts {
   }
 
   getActiveTicketIndex(): number {
-    return this.processors.indexOf(this.processor);
+    return this.processors.indexOf(this.processorOnScreen());
   }
 
   changeActiveTicket(index: number): void {

@@ -24,7 +24,6 @@ import { nextStake, previousStake, stakeSteps } from './slip/stake-steps';
 import type { Ticket } from './slip/ticket';
 import type { MatchMessage, TicketMatch } from './slip/ticket-match';
 import type { TicketProcessor } from './slip/ticket-processor';
-import type { Tip } from './slip/tip';
 import type { LiveTipInput, PrematchTipInput } from './slip/tip-inputs';
 import { TicketDrafts } from './ticket-drafts';
 import {
@@ -160,7 +159,7 @@ export class TicketService {
   removeTip(
     matchCode: number,
     tipKey: number,
-    removed?: { readonly match: TicketMatch; readonly tipInfo: Tip; readonly matchIndexFromList?: number },
+    removed?: { readonly match: TicketMatch; readonly tipInfo: object; readonly matchIndexFromList?: number },
   ): void {
     if (!this.drafts.isPayinAllowed) return;
     if (removed) {

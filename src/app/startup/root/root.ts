@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -31,7 +30,6 @@ import { InitializerService } from '../initializer-service';
     Footer,
     IonApp,
     IonContent,
-    IonFooter,
     IonHeader,
     IonMenu,
     IonRouterOutlet,
@@ -78,6 +76,11 @@ export class Root {
   protected readonly sideMenu = async () => {
     await this.firstScreen.stands();
     return (await import('../../chrome/side-menu/side-menu')).SideMenu;
+  };
+
+  protected readonly betSlip = async () => {
+    await this.firstScreen.stands();
+    return (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
   };
 
   protected closeCookieModal(): void {

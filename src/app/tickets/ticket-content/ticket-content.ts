@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
+import { FIX, POOL, type TicketSystem } from '../slip/ticket-system';
+import { TicketService } from '../ticket-service';
+import { TotalOddPipe } from '../total-odd-pipe';
+import { TicketMatchRow } from './ticket-match-row/ticket-match-row';
+
+/** What is on the slip, match by match, and what comes of it as a system. */
+@Component({
+  selector: 'qz-content-ticket',
+  imports: [CurrencyFormatPipe, TicketMatchRow, TotalOddPipe, TranslatePipe],
+  templateUrl: './ticket-content.html',
+  styleUrl: './ticket-content.css',
+})
+export class TicketContent {
+  protected readonly tickets = inject(TicketService);
+
+  protected playSystemTicket(): void {
+    this.tickets.toggleSystem(!this.tickets.isSystemSelected());
+  }
+
+  /** The first system whose hits the user chooses. */
+  protected getRealSystem(): TicketSystem | undefined {
+    return this.tickets
+      .getTicket()
+      .getSystemsAsArray()
+      .find(({ id }) => id !== FIX && id !== POOL);
+  }
+
+  protected hitsOf(system: TicketSystem): number[] {
+    return Array.from({ length: system.matches.size }, (_, index) => index + 1);
+  }
+}

@@ -1,0 +1,152 @@
+import { LowerCasePipe } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter, merge } from 'rxjs';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { UtilsService } from '../../core/device/utils-service';
+import { VibrationService } from '../../core/device/vibration-service';
+import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { AmlService } from '../../registration/aml/aml-service';
+import { RegistrationHelperService } from '../../registration/registration-helper-service';
+import { TicketService } from '../ticket-service';
+
+/** The foot of the slip: the stake, what it can win, and the one button by which a bet leaves the slip. */
+@Component({
+  selector: 'qz-navbar-bottom-ticket',
+  imports: [CurrencyFormatPipe, IonSpinner, LowerCasePipe, TranslatePipe],
+  templateUrl: './ticket-footer.html',
+  styleUrl: './ticket-footer.css',
+})
+export class TicketFooter {
+  protected readonly tickets = inject(TicketService);
+  protected readonly utils = inject(UtilsService);
+  private readonly authState = inject(AuthStateService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly registration = inject(RegistrationHelperService);
+  private readonly login = inject(LoginHandlerService);
+  private readonly aml = inject(AmlService);
+  private readonly vibration = inject(VibrationService);
+  private readonly menus = inject(MenuController);
+  private readonly parameters = inject(ParameterUtils);
+
+  protected readonly currency = inject(CurrencyFormatPipe).transform(0).split(' ')[1] ?? '';
+  protected readonly bonusToFreebet = !!this.parameters.getParameterValue('BET_BONUS_TO_FREEBET');
+  protected readonly autoAcceptOdds = signal(this.tickets.getAutoAcceptLiveOddChange());
+  private readonly taxesAreShown = inject(AppSettings).properties?.instanceCode === 'kormk';
+  private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
+  private readonly gift = toSignal(this.tickets.getTicketGiftAsObservable());
+  private readonly useGift = signal(false);
+  /** Reading the user takes a moment, in which a second tap must not play a second time. */
+  private readonly isPlaying = signal(false);
+
+  constructor() {
+    const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(filter((gift) => !gift));
+    merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.useGift.set(false));
+  }
+
+  protected hasSession(): boolean {
+    this.user();
+    return this.authState.isAuthenticated();
+  }
+
+  protected isGiftAvailable(): boolean {
+    return !!this.gift() && this.hasSession() && this.tickets.hasGift(true);
+  }
+
+  /** A gift plays one combination: with more the user would pay himself. */
+  protected isGiftInUse(): boolean {
+    return this.useGift() && this.isGiftAvailable() && this.tickets.hasGift();
+  }
+
+  protected isInvalid(): boolean {
+    const { maxOdd = NaN, minOdd = NaN, maxWin = 0, systems } = this.tickets.getTicket();
+    return (Number.isNaN(maxOdd) && Number.isNaN(minOdd)) || !systems.size || maxWin <= 0;
+  }
+
+  protected hasOpenHits(): boolean {
+    return this.tickets.isSystemSelected() && this.tickets.hasEmptyHits();
+  }
+
+  protected isPaying(): boolean {
+    return this.isPlaying() || this.tickets.saveTicketInProgress;
+  }
+
+  protected isStakeHeld(): boolean {
+    return this.isGiftInUse() || this.isPaying();
+  }
+
+  protected hasBonus(): boolean {
+    const { bonusPercent = 0, bonusValue = 0 } = this.tickets.getTicket();
+    return bonusPercent > 0 && bonusValue > 0;
+  }
+
+  /** The highest tax on the win, where the edition shows it. */
+  protected winTax(): number {
+    return this.taxesAreShown ? (this.tickets.getTicket().winTaxValue?.max ?? 0) : 0;
+  }
+
+  protected showsWin(): boolean {
+    return this.taxesAreShown && !this.isInvalid() && !this.hasOpenHits();
+  }
+
+  protected payInChange({ value, validity }: HTMLInputElement): void {
+    // Half a number, as "1." on its way to 1.5.
+    if (validity.badInput) return;
+    if (value === '') this.tickets.getTicket().payin = null;
+    this.tickets.payInChange(value);
+  }
+
+  protected toogleUseGift(): void {
+    this.useGift.update((isUsed) => !isUsed);
+    if (this.isGiftInUse()) this.tickets.payInChange(this.tickets.getTicketGift()?.amount);
+  }
+
+  protected updateAutoAcceptOdds(accepts: boolean): void {
+    this.autoAcceptOdds.set(accepts);
+    this.tickets.updateAutoAcceptLiveOddChange(accepts);
+  }
+
+  protected playExpressTicket(): void {
+    this.tickets.saveExpressTicket();
+  }
+
+  protected async playTicket(freeBet = false): Promise<void> {
+    if (this.isPaying()) return;
+    this.isPlaying.set(true);
+    try {
+      if (await this.mayPlay()) this.payIn(freeBet);
+    } finally {
+      this.isPlaying.set(false);
+    }
+  }
+
+  /** Whoever may not play yet is led to what stands in the way. */
+  private async mayPlay(): Promise<boolean> {
+    const user = await this.userInfo.getIUserInfo();
+    if (user?.registrationStatus != null) {
+      void this.registration.initRegistration();
+      void this.menus.close('ticketMenu');
+    } else if (!this.authState.isAuthenticated()) {
+      void this.menus.close('ticketMenu');
+      this.login.openLogin();
+    } else if (user?.amlBlocked && this.parameters.isIcParameterOn('showAMLConsentPopup')) {
+      void this.aml.openAMLPopup();
+    } else return true;
+    return false;
+  }
+
+  private payIn(freeBet: boolean): void {
+    if (this.tickets.saveTicketInProgress) return;
+    void this.vibration.vibrateCustom(50);
+    this.tickets.saveTicket(freeBet, this.autoAcceptOdds(), false, null, this.isGiftInUse());
+  }
+}
