@@ -15,6 +15,7 @@ const SUBJECTS = [
   'tickets',
   'casino',
   'payments',
+  'offer-view',
   'chrome',
   'layouts',
   'prematch-screens',

@@ -1,8 +1,22 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject, debounceTime } from 'rxjs';
+import type { Ga4ProductList } from './analytics-events';
 
 export interface SeenMatch {
   readonly id?: number | string;
+}
+
+/** A match that the user opened from a list. */
+export interface ChosenMatch {
+  readonly match: SeenMatch;
+  readonly index: number;
+  readonly category: string;
+}
+
+/** A list that the user narrowed to a sport, or to all. */
+export interface NarrowedList {
+  readonly list: Ga4ProductList;
+  readonly sport?: string | null;
 }
 
 export interface NewMatchesInView<T extends SeenMatch = SeenMatch> {
@@ -18,6 +32,8 @@ export class GoogleAnalyticsHelperService {
   private readonly flushWanted = new Subject<void>();
   private readonly batches = new Subject<NewMatchesInView>();
   private readonly scrollEnds = new Subject<void>();
+  private readonly chosen = new Subject<ChosenMatch>();
+  private readonly narrowed = new Subject<NarrowedList>();
   private pending = new Map<string, SeenMatch[]>();
   /** What the last flush saw, by category. */
   private seen = new Map<string, ReadonlySet<SeenMatch['id']>>();
@@ -40,6 +56,23 @@ export class GoogleAnalyticsHelperService {
 
   getNewMatchesInViewAsObservable(): Observable<NewMatchesInView> {
     return this.batches.asObservable();
+  }
+
+  /** Lists report here what the events are made of, so that they need not download the events. */
+  reportChosenMatch(match: SeenMatch, index: number, category: string): void {
+    this.chosen.next({ match, index, category });
+  }
+
+  getChosenMatches(): Observable<ChosenMatch> {
+    return this.chosen.asObservable();
+  }
+
+  reportNarrowedList(list: Ga4ProductList, sport?: string | null): void {
+    this.narrowed.next({ list, sport });
+  }
+
+  getNarrowedLists(): Observable<NarrowedList> {
+    return this.narrowed.asObservable();
   }
 
   setScrollEventSubject(): void {

@@ -93,6 +93,10 @@ export class GoogleAnalyticsService {
         this.sendOddinViewItemListEvent(matches as readonly EsportMatch[], category);
       else this.sendViewItemListEvent(matches as readonly AnalyticsMatch[], category);
     });
+    this.inView.getChosenMatches().subscribe(({ match, index, category }) => {
+      this.sendSelectItemEvent(match as AnalyticsMatch, index, category);
+    });
+    this.inView.getNarrowedLists().subscribe(({ list, sport }) => this.sendProductListingEvent(list, sport));
     const messages = fromEvent<MessageEvent>(this.window, 'message');
     messages.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(({ origin, data }) => {
       const contact = this.parameters.getIcParameterValue('menuLinks.contactLink');

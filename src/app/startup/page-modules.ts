@@ -16,7 +16,8 @@ export const OfferPageModule: LoadPage = notBuilt;
 export const BonusOfferPageModule: LoadPage = notBuilt;
 export const TimelinePageModule: LoadPage = notBuilt;
 export const SuperOfferPageModule: LoadPage = notBuilt;
-export const TopOfferPageModule: LoadPage = notBuilt;
+export const TopOfferPageModule: LoadPage = () =>
+  import('../prematch-screens/top-offer/top-offer').then((m) => m.TopOfferPageModule);
 export const PromoTagLeaguesPageModule: LoadPage = notBuilt;
 export const LeaguesPageModule: LoadPage = notBuilt;
 export const FavoritesPageModule: LoadPage = notBuilt;

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { pathOf } from '../../core/requests/path-of';
 import { answerOf } from '../../core/session/answer-of';
@@ -43,6 +43,9 @@ export class BetPickService {
   private readonly viewType = inject(ViewTypeService);
   private readonly parameters = inject(ParameterUtils);
   private readonly favorites = inject(FavoriteService);
+  /** Another number with every catalogue: who reads it in a template or a signal is drawn anew. */
+  readonly edition = signal(0);
+
   private readonly catalogueReady = new ReplaySubject<void>(1);
   private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);
   /** The request that counts for each document: a late answer may hold the former language. */
@@ -51,6 +54,7 @@ export class BetPickService {
   initializeBetPick(): Promise<boolean> {
     return this.load<BetPickCatalogue | null>('catalogue', '/ttg_lang', (catalogue) => {
       this.data = catalogue;
+      this.edition.update((edition) => edition + 1);
       if (catalogue) this.catalogueReady.next();
     });
   }
@@ -58,6 +62,7 @@ export class BetPickService {
   initializeBetPages(device: string): Promise<boolean> {
     return this.load<{ betPages?: BetPageLayout } | null>('pages', pathOf`/bp/${device}`, (answer) => {
       this.betPages = answer?.betPages ?? null;
+      this.edition.update((edition) => edition + 1);
       if (this.betPages) this.pagesReady.next(this.betPages);
     });
   }

@@ -1,0 +1,133 @@
+import {
+  Component,
+  ElementRef,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Modals } from '../../core/overlays/modals';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+
+/** The markets of a sport's lists on a phone, in the user's own order; the chosen one is shown in every row. */
+@Component({
+  selector: 'qz-betpickgroup-filter',
+  imports: [TranslatePipe],
+  template: `
+    @if (sport() && !isSpecial()) {
+      <button
+        type="button"
+        class="bare icon-pin"
+        [class.selected]="favoritesOnly()"
+        [attr.aria-pressed]="favoritesOnly()"
+        [attr.aria-label]="'offer.favorites_only' | translate"
+        (click)="toggleFavorites()"
+      ></button>
+      @for (group of shown(); track group.id) {
+        <button
+          type="button"
+          [id]="'groupBtn_' + group.id + location()"
+          [class.selected]="group.id === chosen()"
+          [attr.aria-pressed]="group.id === chosen()"
+          (click)="choose(group.id)"
+        >
+          {{ nameOf(group.name) }}
+        </button>
+      }
+      <button
+        type="button"
+        class="bare icon-plus"
+        [attr.aria-label]="'offer.more_markets' | translate"
+        (click)="openOrder()"
+      ></button>
+    }
+  `,
+  styleUrl: './bet-pick-group-filter.css',
+  host: { role: 'group', '[class.empty]': '!sport() || isSpecial()' },
+})
+export class BetPickGroupFilter {
+  /** Tells the buttons of several bars on one page apart. */
+  readonly location = input('');
+  readonly sport = input<string | null>();
+  /** The layout's column of the chosen market. */
+  readonly columnOutput = output<number>();
+  readonly favOutput = output<boolean>();
+
+  protected readonly favoritesOnly = signal(false);
+  protected readonly chosen = signal<number | null>(null);
+  protected readonly isSpecial = computed(() => {
+    this.betPicks.edition();
+    return this.betPicks.isPMTopSpecialSport(this.sport());
+  });
+  protected readonly shown = computed(() => {
+    this.betPicks.edition();
+    this.orderChanges();
+    return this.betPicks
+      .getPMTopBetPickGroupList(this.sport())
+      .filter(({ favorite }) => favorite || !this.favoritesOnly())
+      .sort((one, other) => one.orderNumber - other.orderNumber);
+  });
+  private readonly orderChanges = signal(0);
+  private readonly betPicks = inject(BetPickService);
+  private readonly captions = inject(PrematchBetService);
+  private readonly modals = inject(Modals);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    effect(() => {
+      if (!this.betPicks.edition() || !this.sport()) return;
+      untracked(() => this.chooseFirst());
+    });
+  }
+
+  protected nameOf(name: string): string {
+    return this.captions.getBetPickOrGroupName(name, ' ', '', '', '') ?? '';
+  }
+
+  protected choose(groupId: number): void {
+    this.chosen.set(groupId);
+    const places = this.betPicks.getPMTopBetPickGroupPositionList(this.sport(), 'DEFAULT');
+    const place = places?.find(({ betPickGroupId }) => betPickGroupId === groupId);
+    if (place) this.columnOutput.emit(place.columnPosition);
+  }
+
+  protected toggleFavorites(): void {
+    this.setFavoritesOnly(!this.favoritesOnly());
+    this.chooseFirst();
+  }
+
+  protected async openOrder(): Promise<void> {
+    const { BetPickGroupModal } = await import('../bet-pick-group-modal/bet-pick-group-modal');
+    const modal = await this.modals.create({
+      component: BetPickGroupModal,
+      componentProps: { sport: this.sport() },
+      cssClass: 'custom-modal',
+    });
+    await modal.present();
+    const { data: groupId } = await modal.onDidDismiss<number>();
+    if (groupId === undefined) {
+      this.orderChanges.update((changes) => changes + 1);
+      this.chooseFirst();
+    } else {
+      if (this.favoritesOnly()) this.setFavoritesOnly(false);
+      this.choose(groupId);
+    }
+    const button = this.host.ownerDocument.getElementById(`groupBtn_${this.chosen()}${this.location()}`);
+    button?.scrollIntoView({ block: 'nearest', inline: 'center' });
+  }
+
+  private setFavoritesOnly(on: boolean): void {
+    this.favoritesOnly.set(on);
+    this.favOutput.emit(on);
+  }
+
+  private chooseFirst(): void {
+    const [first] = this.shown();
+    if (first) this.choose(first.id);
+  }
+}

@@ -1,0 +1,78 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import type { ReorderEndEventDetail } from '@ionic/angular';
+import { IonReorder } from '@ionic/angular/ion-reorder';
+import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Modals } from '../../core/overlays/modals';
+import type { OrderedBetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
+
+/** The first markets keep their places, which the desktop's columns show. */
+const FIXED = 3;
+
+/** Where the user puts the markets of a sport into his own order, stars some, or goes to one of them. */
+@Component({
+  selector: 'qz-betpickgroup-modal',
+  imports: [IonReorder, IonReorderGroup, ModalHeader, NgTemplateOutlet, TranslatePipe],
+  templateUrl: './bet-pick-group-modal.html',
+  styleUrl: './bet-pick-group-modal.css',
+})
+export class BetPickGroupModal implements OnInit {
+  readonly sport = input.required<string>();
+
+  protected readonly groups = signal<readonly OrderedBetPickGroup[]>([]);
+  protected readonly fixed = FIXED;
+  private readonly betPicks = inject(BetPickService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly captions = inject(PrematchBetService);
+  private readonly modals = inject(Modals);
+
+  ngOnInit(): void {
+    const groups = this.betPicks.getPMTopBetPickGroupList(this.sport());
+    this.groups.set(groups.sort((one, other) => one.orderNumber - other.orderNumber));
+  }
+
+  protected nameOf({ name }: OrderedBetPickGroup): string {
+    return this.captions.getBetPickOrGroupName(name, ' ', '', '', '') ?? '';
+  }
+
+  protected toggle({ id }: OrderedBetPickGroup): void {
+    this.groups.update((groups) =>
+      groups.map((group) => (group.id === id ? { ...group, favorite: !group.favorite } : group)),
+    );
+  }
+
+  protected drop({ detail }: CustomEvent<ReorderEndEventDetail>): void {
+    // The list is drawn anew, so the toolkit shall not move the rows itself.
+    detail.complete(false);
+    this.move(detail.from, detail.to);
+  }
+
+  /** Places are counted within the part that can be moved. */
+  protected move(from: number, to: number): void {
+    const groups = [...this.groups()];
+    const [moved] = groups.splice(from + FIXED, 1);
+    if (!moved || to < 0 || to + FIXED > groups.length) return;
+    groups.splice(to + FIXED, 0, moved);
+    this.groups.set(groups);
+  }
+
+  protected save(): void {
+    const groups = this.groups().map((group, index) => ({ ...group, orderNumber: index + 1 }));
+    this.favorites.updateGroupFavoriteList(groups);
+    void this.modals.dismiss();
+  }
+
+  /** Goes to the market; what was moved or starred before is not kept. */
+  protected choose({ id }: OrderedBetPickGroup): void {
+    void this.modals.dismiss(id);
+  }
+
+  protected close(): void {
+    void this.modals.dismiss();
+  }
+}

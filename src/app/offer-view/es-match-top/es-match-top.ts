@@ -1,0 +1,132 @@
+import { DatePipe, formatDate } from '@angular/common';
+import { Component, computed, inject, input, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { merge } from 'rxjs';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+import type { EsMatch } from '../../offer-data/prematch/es-match';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { OfferNavService } from '../../routing/offer-nav-service';
+import { TicketService } from '../../tickets/ticket-service';
+import { ListImpression } from '../list-impression';
+import { MarketOdds } from '../market-odds/market-odds';
+import { marketRow } from '../market-row';
+import { Odd } from '../odd/odd';
+import { statisticsAddress } from '../statistics-address';
+
+/** How many markets a desktop row shows; the home page has room for one. */
+const DESKTOP_MARKETS = 3;
+
+/** A match of a pre-match list: who plays when, and the odds of the chosen market. */
+@Component({
+  selector: 'qz-es-match-top',
+  imports: [DatePipe, ListImpression, MarketOdds, Odd, TranslatePipe],
+  templateUrl: './es-match-top.html',
+  styleUrl: './es-match-top.css',
+  host: { '[class.below]': 'isBelow()' },
+})
+export class EsMatchTop {
+  readonly esMatch = input.required<EsMatch>();
+  /** The layout's column whose market a phone shows. */
+  readonly column = input<number | string>(1);
+  readonly category = input<string | null>(null);
+  readonly matchIndexFromList = input(0);
+
+  protected readonly showsInfo = signal(false);
+  protected readonly extraMatches = computed(() => {
+    const conditions = Number(this.esMatch().conditions);
+    return conditions > 1 ? conditions - 1 : null;
+  });
+  protected readonly hasOdds = computed(() => !!this.esMatch().odds || !!this.esMatch().betMap);
+  protected readonly rows = computed(() => {
+    this.betPicks.edition();
+    const match = this.esMatch();
+    return this.shownPlaces().flatMap((shown) => {
+      const group = this.betPicks.getBetPickGroupByKey(shown.betPickGroupId);
+      if (!group) return [];
+      const placed = { ...group, algType: shown.specialBetValueAlgType };
+      return [marketRow(match, placed, shown, { betPicks: this.betPicks, odds: this.odds })];
+    });
+  });
+  /** Up to three cells stand beside the names, more stand below them. */
+  protected readonly isBelow = computed(
+    () =>
+      !this.isDesktop() && this.rows().some(({ cells, cellCount }) => Math.max(cells.length, cellCount) > 3),
+  );
+  /** Tips on the slip that no shown market has. They stay while the user is here, to be put back. */
+  protected readonly slipTips = computed(() => {
+    this.route();
+    const shown = new Set(this.rows().flatMap(({ group }) => group.tipTypes ?? []));
+    const match = untracked(() => this.tickets.getMatchFromTicket(this.esMatch().matchCode));
+    return (match?.getTipTypesAsArray() ?? [])
+      .filter(({ code }) => code !== undefined && !shown.has(code))
+      .map((tip) => ({
+        ...tip,
+        code: tip.code!,
+        group: this.betPicks.getBetPickGroupByKey(tip.betPickGroupId),
+      }));
+  });
+  protected readonly isFavorite = computed(() => {
+    this.favoriteChanges();
+    return !!this.favorites.matchFavoriteMap.get(this.day())?.has(String(this.esMatch().id));
+  });
+  protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
+
+  private readonly betPicks = inject(BetPickService);
+  private readonly odds = inject(PrematchBetService);
+  private readonly tickets = inject(TicketService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly navigation = inject(NavService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly nav = inject(NavController);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly route = toSignal(this.navigation.getCurrentRouteUrlAsObservable());
+  private readonly favoriteChanges = toSignal(
+    merge(this.favorites.getMatchFavObservable(), this.favorites.getMatchFavoritesReadyAsObservable()),
+    { equal: () => false },
+  );
+  private readonly day = computed(() => formatDate(this.esMatch().kickOffTime, 'yyyy-MM-dd', 'en'));
+  private readonly places = computed(() => {
+    this.betPicks.edition();
+    return this.betPicks.getPMTopBetPickGroupPositionList(this.esMatch().sport, 'DEFAULT') ?? [];
+  });
+  private readonly shownPlaces = computed(() => {
+    const places = this.places();
+    if (!this.isDesktop()) {
+      return places.filter(({ columnPosition }) => columnPosition === Number(this.column()));
+    }
+    const isHome = this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
+    return places.slice(0, isHome ? 1 : DESKTOP_MARKETS);
+  });
+
+  protected open(): void {
+    const match = this.esMatch();
+    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? '');
+    void this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match));
+  }
+
+  protected openStatistics(): void {
+    const link = (key: string) => this.parameters.getIcParameterValue(`externalLinks.${key}`);
+    const language = this.translate.getCurrentLang() ?? '';
+    const address = statisticsAddress(link('statisticsType'), link('statistics'), language, this.esMatch());
+    void this.browser.openExternalLinkInModal(address ?? '');
+  }
+
+  /** With the last favourite the list of favourites has nothing left to show. */
+  protected toggleFavorite(): void {
+    this.favorites.addOrRemoveMatchFavorite(this.day(), this.esMatch().id);
+    if (!this.favorites.matchFavoriteMap.size) void this.nav.pop();
+  }
+}

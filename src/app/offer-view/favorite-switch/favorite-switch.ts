@@ -1,0 +1,54 @@
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
+
+/** The star that narrows a list to the user's favourites. */
+@Component({
+  selector: 'qz-favorite-switch',
+  imports: [TranslatePipe],
+  template: `
+    <button
+      type="button"
+      [class]="
+        isOn() ? 'favorite-btn favorite-true icon-star' : 'favorite-btn favorite-false icon-star-light'
+      "
+      [attr.aria-pressed]="isOn()"
+      [attr.aria-label]="'offer.favorites_only' | translate"
+      (click)="toggle()"
+    ></button>
+  `,
+  styles: `
+    button {
+      display: grid;
+      place-items: center;
+      width: var(--qz-touch);
+      height: var(--qz-touch);
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--qz-text-soft);
+      cursor: pointer;
+    }
+
+    .favorite-true {
+      color: var(--qz-accent);
+    }
+  `,
+})
+export class FavoriteSwitch {
+  /** Starts off whatever is given; only a change sets it. */
+  readonly showFavorite = input(false);
+  readonly showFavoriteOutput = output<boolean>();
+
+  protected readonly isOn = linkedSignal<boolean, boolean>({
+    source: this.showFavorite,
+    computation: (given, former) => !!former && given,
+  });
+  private readonly filters = inject(LiveFilterService);
+
+  protected toggle(): void {
+    this.isOn.update((on) => !on);
+    this.filters.setFavoriteIconOn(this.isOn());
+    this.showFavoriteOutput.emit(this.isOn());
+  }
+}

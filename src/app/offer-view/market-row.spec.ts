@@ -1,0 +1,76 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { offerBackend } from '../../testing/offer-providers';
+import type { BetPickGroupPosition } from '../offer-data/catalogue/bet-page-layout';
+import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
+import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
+import { PrematchBetService } from '../offer-data/odds/prematch-bet-service';
+import type { EsMatch } from '../offer-data/prematch/es-match';
+import { marketRow } from './market-row';
+import { statisticsAddress } from './statistics-address';
+
+const odd = (ov: number, s = 'U') => ({ s, ov, bpc: 1, bc: 1 });
+const TOTAL = {
+  id: 7,
+  name: 'Total',
+  tipTypes: [1, 2],
+  displaySpecifiers: '{total}',
+} as unknown as BetPickGroup;
+
+describe('a market as a row of odds', () => {
+  beforeEach(() => offerBackend());
+
+  const row = (
+    match: Partial<EsMatch>,
+    group: Partial<BetPickGroup>,
+    specialValuePosition: string | null,
+  ) => {
+    const place = { picksPerRow: 2, specialValuePosition } as BetPickGroupPosition;
+    const betPicks = TestBed.inject(BetPickService);
+    betPicks.data = { betPickMap: { '1_S': { displaySpecifiers: '+{total}' } as never } };
+    return marketRow({ sport: 'S', ...match } as EsMatch, { ...TOTAL, ...group }, place, {
+      betPicks,
+      odds: TestBed.inject(PrematchBetService),
+    });
+  };
+  const betMap = { 1: { 'total=2.5': odd(1.8) }, 2: { 'total=2.5': odd(1.9, 'S') } };
+
+  it.each([
+    ['L', 3, null],
+    ['C', 3, null],
+    ['R', 3, null],
+    ['I', 2, '+2.5'],
+    [null, 2, null],
+  ])('with the line at %s has %d cells', (place, cells, inOdd) => {
+    const { cellCount, linePlace, line, cells: odds } = row({ betMap }, {}, place);
+    expect([cellCount, linePlace, line]).toEqual([cells, place, '2.5']);
+    expect(odds.map(({ oddValue }) => oddValue)).toEqual([1.8, null]);
+    expect(odds[0]!.displaySpecifiers).toBe(inOdd);
+  });
+
+  it('takes the line from the parameters of a match without lines of its own', () => {
+    const match = { odds: { 1: 1.7, 2: 2 }, params: { handicap: -1 } };
+    const { line, cells } = row(match, { handicapParam: 'handicap', displaySpecifiers: null }, 'L');
+    expect([line, cells[0]]).toMatchObject(['-1', { specValue: '-1', oddValue: 1.7 }]);
+  });
+
+  it('gives outcomes with lines of their own a button each', () => {
+    const picks = [{ betPickCode: 1, specValue: 'total=2.5' }, { betPickCode: 3 }];
+    const { cells } = row({ betMap }, { displayType: 'MM', picks }, null);
+    expect(cells.map(({ tipTypeCode, oddValue }) => [tipTypeCode, oddValue])).toEqual([
+      [1, 1.8],
+      [3, null],
+    ]);
+  });
+});
+
+describe('the address of the statistics', () => {
+  it.each([
+    ['BRS', 'x?id=', 'sr_ME', 'x?id=7&language=srl'],
+    ['BRS5', 'x/$langCode/', 'en', 'x/en/7'],
+    ['BRS5NW', 'x/$langCode/', 'ba', 'x/srl/70'],
+    ['OTHER', 'x', 'en', null],
+  ])('of the kind %s: %s in %s', (type, address, language, expected) => {
+    expect(statisticsAddress(type, address, language, { id: 7, brMatchId: 70 })).toBe(expected);
+  });
+});

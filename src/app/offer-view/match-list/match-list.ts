@@ -1,0 +1,62 @@
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import type { EsMatch } from '../../offer-data/prematch/es-match';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { ListEnd } from '../../shared-ui/list-end/list-end';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { EsMatchTop } from '../es-match-top/es-match-top';
+
+/** How many rows are drawn at first, and how many more at each end of the list. */
+const STEP = 20;
+
+/** The matches of a pre-match list, which grows while the user reads on; or what there is to say instead. */
+@Component({
+  selector: 'qz-match-list',
+  imports: [EmptyState, EsMatchTop, ListEnd, SkeletonRows, TranslatePipe],
+  template: `
+    @if (matches()?.length && isReady()) {
+      @for (match of drawn(); track match.id) {
+        <qz-es-match-top
+          [esMatch]="match"
+          [column]="column()"
+          [category]="category()"
+          [matchIndexFromList]="$index"
+        />
+      }
+      @if (drawn().length < matches()!.length) {
+        <qz-list-end [rows]="drawn().length" (reached)="showMore()" />
+      }
+    } @else if (loading() || matches()?.length) {
+      <qz-skeleton-rows />
+    } @else if (failed()) {
+      <qz-empty-state
+        [failed]="true"
+        [message]="'offer.failed' | translate"
+        [action]="'global.try_again' | translate"
+        (act)="retry.emit()"
+      />
+    } @else {
+      <qz-empty-state [message]="'message.no_matches' | translate" />
+    }
+  `,
+})
+export class MatchList {
+  readonly matches = input.required<readonly EsMatch[] | null | undefined>();
+  readonly column = input(1);
+  readonly category = input.required<string>();
+  readonly loading = input(false);
+  readonly failed = input(false);
+  /** Another value starts the list at its first rows again. */
+  readonly list = input<unknown>();
+  readonly retry = output<void>();
+
+  protected readonly isReady = computed(() => this.betPicks.edition() > 0);
+  protected readonly drawn = computed(() => this.matches()?.slice(0, this.count()) ?? []);
+  private readonly count = linkedSignal({ source: this.list, computation: () => STEP });
+  private readonly betPicks = inject(BetPickService);
+
+  protected showMore(): void {
+    this.count.update((count) => count + STEP);
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { VibrationService } from '../../core/device/vibration-service';
+import { OddPipe } from '../../core/pipes/odd-pipe';
+import type { BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+import { NO_LINE } from '../../offer-data/odds/special-value';
+import type { EsMatch } from '../../offer-data/prematch/es-match';
+import { TicketService } from '../../tickets/ticket-service';
+
+const TAP_VIBRATION = 30;
+
+/** One outcome of a pre-match market: a tap puts it on the slip, the next takes it off. */
+@Component({
+  selector: 'qz-odd',
+  imports: [OddPipe],
+  template: `
+    <button
+      type="button"
+      class="odd-btn"
+      [class.active-odd]="isActive()"
+      [class.closed]="!oddValue()"
+      [title]="label()"
+      [attr.aria-pressed]="isActive()"
+      (click)="tap($event)"
+    >
+      <small>{{ caption() }}</small>
+      <b>{{ oddValue() | odd }}</b>
+    </button>
+  `,
+  styles: ':host { display: flex; flex: 1; min-width: 0; }',
+})
+export class Odd {
+  readonly oddValue = input<number | null>();
+  readonly sport = input.required<string>();
+  readonly matchCode = input.required<number>();
+  readonly match = input.required<EsMatch>();
+  readonly tipTypeCode = input.required<number>();
+  /** The line by its key; without a line absent or "NULL". */
+  readonly specValue = input<string | null>();
+  readonly showSpecVal = input(true);
+  readonly showCaption = input(true);
+  readonly displaySpecifiers = input<string | null>();
+  readonly betPickGroup = input<BetPickGroup | null>();
+  readonly matchListCategory = input<string | null>();
+  readonly matchIndexFromList = input<number | null>();
+
+  protected readonly isActive = computed(() =>
+    this.tickets.hasTipTypeForMatch(this.matchCode(), this.tipTypeCode(), this.specValue()),
+  );
+  protected readonly label = computed(() => this.text(this.pick()?.label));
+  protected readonly caption = computed(() => {
+    const line = this.showSpecVal() && this.specValue() ? `(${this.specValue()})` : '';
+    const specifiers = this.displaySpecifiers() ? ` (${this.displaySpecifiers()}) ` : '';
+    return this.text(this.pick()?.caption) + line + specifiers;
+  });
+  private readonly pick = computed(() => {
+    this.betPicks.edition();
+    return this.betPicks.getBetPickByKey(`${this.tipTypeCode()}_${this.sport()}`, this.betPickGroup()?.id);
+  });
+  private readonly tickets = inject(TicketService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly captions = inject(PrematchBetService);
+  private readonly vibration = inject(VibrationService);
+
+  /** An odd may stand on something that leads elsewhere when it is tapped. */
+  protected tap(event: Event): void {
+    event.stopPropagation();
+    const category = this.matchListCategory();
+    this.tickets.addPrematchTipToTicket(
+      this.tipTypeCode(),
+      this.oddValue() ?? null,
+      this.specValue() || NO_LINE,
+      this.match(),
+      true,
+      this.betPickGroup(),
+      category
+        ? { matchListCategory: category, matchIndexFromList: this.matchIndexFromList() ?? 0 }
+        : undefined,
+    );
+    this.vibration.vibrateCustom(TAP_VIBRATION);
+  }
+
+  private text(template: string | undefined): string {
+    const { home, away, leagueName } = this.match();
+    const line = this.specValue() || '1';
+    return this.captions.getBetPickOrGroupName(template, line, home, away, leagueName) ?? '';
+  }
+}

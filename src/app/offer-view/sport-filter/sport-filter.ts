@@ -1,0 +1,57 @@
+import { Component, effect, input, output, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** The sports of a list as a strip of icons, one of them or all chosen. */
+@Component({
+  selector: 'qz-sport-filter',
+  imports: [TranslatePipe],
+  template: `
+    @if (sports(); as codes) {
+      @if (!hideAllButton()) {
+        <button
+          type="button"
+          class="sport-all"
+          [class.selected]="!selected()"
+          [attr.aria-pressed]="!selected()"
+          [attr.aria-label]="'global.sports_all' | translate"
+          (click)="select(null)"
+        ></button>
+      }
+      @for (code of codes; track code) {
+        <!-- texts: global_sport.* -->
+        <button
+          type="button"
+          [class]="'sport-' + code"
+          [class.selected]="selected() === code"
+          [attr.aria-pressed]="selected() === code"
+          [attr.aria-label]="'global_sport.' + code | translate"
+          (click)="select(code)"
+        ></button>
+      }
+    }
+  `,
+  styleUrl: './sport-filter.css',
+  host: { role: 'group', '[attr.hidden]': 'sports() ? null : true' },
+})
+export class SportFilter {
+  readonly hideAllButton = input(false);
+  readonly sports = input<readonly string[] | null>();
+  /** Null stands for all; a tap on the chosen sport says it again. */
+  readonly selectedSportOutput = output<string | null>();
+
+  protected readonly selected = signal<string | null>(null);
+
+  constructor() {
+    // A new list starts without a choice, but one that still holds the chosen sport keeps it.
+    effect(() => {
+      const sports = this.sports() ?? [];
+      const first = this.hideAllButton() ? (sports[0] ?? null) : null;
+      this.selected.update((code) => (code && sports.includes(code) ? code : first));
+    });
+  }
+
+  protected select(code: string | null): void {
+    this.selected.set(code);
+    this.selectedSportOutput.emit(code);
+  }
+}

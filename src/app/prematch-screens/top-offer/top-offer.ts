@@ -1,0 +1,84 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ProductList } from '../../analytics/analytics-events';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { PrematchService } from '../../offer-data/prematch/prematch-service';
+import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { SearchService } from '../../offer-data/search/search-service';
+import { BetPickGroupFilter } from '../../offer-view/bet-pick-group-filter/bet-pick-group-filter';
+import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
+import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { MatchList } from '../../offer-view/match-list/match-list';
+import { offerList } from '../../offer-view/offer-list';
+import { SportFilter } from '../../offer-view/sport-filter/sport-filter';
+
+const OFFSET = 70;
+
+/** The matches that the operator puts first, of all sports or of one. */
+@Component({
+  selector: 'qz-top-offer',
+  imports: [
+    BetPickGroupFilter,
+    BetPickGroupFilterDesktop,
+    FavoriteSwitch,
+    MatchList,
+    Page,
+    SportFilter,
+    TranslatePipe,
+  ],
+  templateUrl: './top-offer.html',
+})
+export class TopOffer {
+  protected readonly category = Ga4ListCategory.TOP_OFFER;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly column = signal(1);
+  protected readonly sport = signal<string | null>(null);
+  protected readonly favoritesOnly = signal(false);
+  /** The market bar shows the user's starred markets alone. */
+  protected readonly starredMarkets = signal(false);
+  protected readonly sports = offerList('top-sports', () => this.prematch.getSportsForTopMatches());
+  protected readonly top = offerList(
+    () => `top-${this.sport()}`,
+    () => this.prematch.getOfferTopMatches(this.sport(), OFFSET),
+  );
+  protected readonly shown = computed(() => {
+    const matches = this.top.value()?.esMatches ?? [];
+    const favorites = this.favoritesOnly() ? this.favorites.getFavoritePMIds() : null;
+    const term = this.search()?.trim() ? this.search() : null;
+    return matches.filter(
+      (match) =>
+        (!favorites || favorites.has(match.id)) && this.resultsUtils.isMatchContainsQuery(match, term),
+    );
+  });
+
+  private readonly prematch = inject(PrematchService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly resultsUtils = inject(ResultsUtilsService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
+
+  /** A tap on the chosen sport asks for its matches anew. */
+  protected selectSport(sport: string | null): void {
+    if (sport === this.sport()) this.top.reload();
+    else {
+      this.sport.set(sport);
+      this.analytics.reportNarrowedList(Ga4ProductList.TOP, sport);
+      this.column.set(this.betPicks.getPMFirstColumn(sport, this.starredMarkets()));
+    }
+    if (!this.favoritesOnly()) this.sports.reload();
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const TopOfferPageModule: Routes = [{ path: '', component: TopOffer }];
