@@ -32,7 +32,8 @@ export const DownloadPageModule: LoadPage = notBuilt;
 export const ExpressTicketsPageModule: LoadPage = notBuilt;
 export const KeroSportsPageModule: LoadPage = notBuilt;
 export const GoogleMapsPageModule: LoadPage = notBuilt;
-export const LiveOfferModule: LoadPage = notBuilt;
+export const LiveOfferModule: LoadPage = () =>
+  import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);
 export const LiveMatchSpecialModule: LoadPage = notBuilt;
 export const ResultsPageModule: LoadPage = notBuilt;
 export const LobbyPageModule: LoadPage = notBuilt;

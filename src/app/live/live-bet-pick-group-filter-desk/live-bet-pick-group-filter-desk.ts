@@ -1,0 +1,63 @@
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { cellCount } from '../../offer-data/catalogue/odds-cells';
+import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
+
+const ALL = 'all';
+
+/** The head of a sport's block in the desktop's live list, with the name of each market over its odds. */
+@Component({
+  selector: 'qz-live-betpickgroup-filter-desk',
+  template: `
+    @if (groups().length) {
+      <strong>{{ sportName() }}</strong>
+      @for (group of groups(); track group.id) {
+        <button
+          type="button"
+          [class]="'page-toolbar--groups oddsGroupCount-' + group.cells + ' oddsGroupIndex-' + ($index + 1)"
+          [class.selected]="place() === $index + 1"
+          (click)="updateColumn($index + 1)"
+        >
+          {{ group.name }}
+        </button>
+      }
+    }
+  `,
+  styleUrl: '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop.css',
+})
+export class LiveBetPickGroupFilterDesk {
+  readonly selectedSport = input<string | null>();
+  readonly column = input<number>();
+  readonly selectedColumnOutput = output<number>();
+
+  protected readonly place = linkedSignal(() => this.column() ?? 1);
+  protected readonly sportName = computed(() => {
+    this.sportsReady();
+    const sport = this.selectedSport() || ALL;
+    return sport === ALL
+      ? this.translate.instant('global.sports_all')
+      : this.translations.getSportName(sport);
+  });
+  protected readonly groups = computed(() => {
+    this.betPicks.edition();
+    const places = this.betPicks.getLiveTopBetPickGroupPositionList(this.selectedSport() || ALL, 'DEFAULT');
+    return (places ?? []).slice(0, 3).flatMap((place) => {
+      const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);
+      const name = this.captions.getBetPickOrGroupName(group?.name, ' ', '', '', '');
+      return group ? [{ id: group.id, name, cells: cellCount(place, group) }] : [];
+    });
+  });
+  private readonly betPicks = inject(BetPickService);
+  private readonly captions = inject(SpecifiersService);
+  private readonly translations = inject(TranslationsService);
+  private readonly translate = inject(TranslateService);
+  private readonly sportsReady = toSignal(this.translations.isSportDataReady());
+
+  protected updateColumn(place: number): void {
+    this.place.set(place);
+    this.selectedColumnOutput.emit(place);
+  }
+}

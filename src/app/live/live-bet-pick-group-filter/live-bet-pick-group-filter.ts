@@ -1,0 +1,40 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
+
+/** The markets of a live list on a phone; the chosen one is shown in every row. */
+@Component({
+  selector: 'qz-live-betpickgroup-filter',
+  template: `
+    @for (name of names(); track $index) {
+      <button
+        type="button"
+        [class.selected]="column() === $index + 1"
+        [attr.aria-pressed]="column() === $index + 1"
+        (click)="selectedColumnOutput.emit($index + 1)"
+      >
+        {{ name }}
+      </button>
+    }
+  `,
+  styleUrl: '../../offer-view/bet-pick-group-filter/bet-pick-group-filter.css',
+  host: { role: 'group', '[class.empty]': '!names().length' },
+})
+export class LiveBetPickGroupFilter {
+  readonly selectedSport = input<string | null>();
+  /** Counted from 1. */
+  readonly column = input(1);
+  readonly selectedColumnOutput = output<number>();
+
+  protected readonly names = computed(() => {
+    this.betPicks.edition();
+    const sport = this.selectedSport();
+    const places = sport ? this.betPicks.getLiveTopBetPickGroupPositionList(sport, 'DEFAULT') : null;
+    return (places ?? []).map(({ betPickGroupId }) => {
+      const name = this.betPicks.getBetPickGroupByKey(betPickGroupId)?.name;
+      return this.captions.getBetPickOrGroupName(name, ' ', '', '', '') ?? '';
+    });
+  });
+  private readonly betPicks = inject(BetPickService);
+  private readonly captions = inject(SpecifiersService);
+}

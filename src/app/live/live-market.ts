@@ -1,0 +1,84 @@
+import type { BetPickGroupPosition } from '../offer-data/catalogue/bet-page-layout';
+import type { BetPickGroup, SpecialValuePosition } from '../offer-data/catalogue/bet-pick-catalogue';
+import type { BetPickService } from '../offer-data/catalogue/bet-pick-service';
+import { cellCount, linePlace } from '../offer-data/catalogue/odds-cells';
+import type { LiveHelperService } from '../offer-data/live/live-helper-service';
+import { DEFAULT_SPEC_VALUE, type LiveOddsMap } from '../offer-data/live/live-odds-map';
+import type { LiveHeader } from '../offer-data/live/live-records';
+import { hasSpecifiers } from '../offer-data/odds/special-value';
+import type { SpecifiersService } from '../offer-data/odds/specifiers-service';
+
+/** One odd of a running match: what its button is given. */
+export interface LiveMarketCell {
+  readonly tipType: number;
+  readonly liveBetPickCode: number | undefined;
+  readonly oddValue: number | null;
+  readonly caption: string | null;
+  readonly label: string | null;
+  readonly displaySpecifiers: string | null;
+}
+
+/** A market of a running match as a row of odds, at one line. */
+export interface LiveMarketRow {
+  /** By its key; null without one. */
+  readonly specValue: string | null;
+  readonly cells: readonly LiveMarketCell[];
+  readonly cellCount: number;
+  readonly linePlace: SpecialValuePosition | null;
+  readonly line: string | null;
+}
+
+export interface LiveCatalogue {
+  readonly betPicks: BetPickService;
+  readonly liveOdds: LiveHelperService;
+  readonly captions: SpecifiersService;
+}
+
+/** The line that a list shows of a market: the platform's layout says by which rule it is chosen. */
+export function chosenLine(
+  odds: LiveOddsMap | undefined,
+  group: BetPickGroup,
+  place: BetPickGroupPosition,
+  { liveOdds }: LiveCatalogue,
+): string | null {
+  return group.handicapParam ? liveOdds.getSpecValueForGroup(odds, group, place) : null;
+}
+
+export function liveMarketRow(
+  match: LiveHeader,
+  odds: LiveOddsMap | undefined,
+  group: BetPickGroup,
+  place: BetPickGroupPosition,
+  specValue: string | null,
+  { betPicks, liveOdds, captions }: LiveCatalogue,
+): LiveMarketRow {
+  const { home, away, leagueName, sport } = match;
+  const where = linePlace(place, group);
+  const key = specValue ?? DEFAULT_SPEC_VALUE;
+  const fill = (template: string | null | undefined) =>
+    captions.getBetPickOrGroupName(template, specValue, home, away, leagueName);
+  const lineText = (specifiers: string | null | undefined) =>
+    hasSpecifiers(specValue)
+      ? captions.getDisplaySpecifiers(specifiers, specValue, home, away, leagueName, false)
+      : key === DEFAULT_SPEC_VALUE
+        ? null
+        : specValue;
+  return {
+    specValue,
+    cellCount: cellCount(place, group),
+    linePlace: where,
+    line: lineText(group.displaySpecifiers),
+    cells: (group.tipTypes ?? []).map((tipType) => {
+      const pick = betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id);
+      return {
+        tipType,
+        liveBetPickCode: liveOdds.getTipTypeData(tipType, key, odds)?.betPickCode,
+        oddValue: liveOdds.getTipTypeDataValue(tipType, key, odds),
+        caption: fill(pick?.caption),
+        label: fill(pick?.label),
+        displaySpecifiers:
+          where === 'I' ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers) : null,
+      };
+    }),
+  };
+}

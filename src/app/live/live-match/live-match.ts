@@ -1,0 +1,89 @@
+import { Component, computed, inject, input, untracked } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import type { BetPickGroupPosition } from '../../offer-data/catalogue/bet-page-layout';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { cellCount } from '../../offer-data/catalogue/odds-cells';
+import { BetBuilderMatches } from '../../offer-data/filters/bet-builder-matches';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { ListImpression } from '../../offer-view/list-impression';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { OfferNavService } from '../../routing/offer-nav-service';
+import { LiveBetsTopGroup } from '../live-bets-top-group/live-bets-top-group';
+import { liveLock } from '../live-lock';
+import { LiveOddCount } from '../live-odd-count/live-odd-count';
+
+/** A running match in a list: where it stands, and the odds of the chosen market. */
+@Component({
+  selector: 'qz-live-match',
+  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount],
+  templateUrl: './live-match.html',
+  styleUrl: './live-match.css',
+})
+export class LiveMatch {
+  readonly liveMatch = input.required<LiveHeader>();
+  readonly column = input<number>(1);
+  readonly category = input<string | null>(null);
+  readonly matchIndexFromList = input(0);
+
+  protected readonly match = computed(
+    () => this.live.getLiveHeader(this.liveMatch().matchCode) ?? this.liveMatch(),
+  );
+  protected readonly locked = liveLock(this.match);
+  protected readonly hasStream = inject(ParameterUtils).isIcParameterOn('enableMatchStream');
+  protected readonly hasBetBuilder = computed(() => this.betBuilder.isAvailableForMatch(this.match()));
+  protected readonly groups = computed(() => {
+    const places = this.places();
+    if (this.viewType() !== 'DESKTOP') {
+      return places.filter(({ columnPosition }) => columnPosition === Number(this.column()));
+    }
+    const isHome = this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
+    return places.slice(0, isHome ? 2 : 3);
+  });
+  protected readonly tipTypesBP = computed(() => {
+    this.betPicks.edition();
+    const { sport } = this.liveMatch();
+    const places = this.betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
+    return new Set(
+      places.flatMap(
+        ({ betPickGroupId }) => this.betPicks.getBetPickGroupByKey(betPickGroupId)?.tipTypes ?? [],
+      ),
+    );
+  });
+  protected readonly displayedOddCount = computed(() => {
+    const place = this.places().find(({ columnPosition }) => columnPosition === Number(this.column()));
+    return place?.picksPerRow ?? 0;
+  });
+
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly betBuilder = inject(BetBuilderMatches);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly navigation = inject(NavService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly nav = inject(NavController);
+  private readonly viewType = inject(ViewTypeService).viewType;
+  /** The layout stays that of the phase in which the row came, so that no market jumps under the finger. */
+  private readonly phase = computed(() => {
+    const { matchCode } = this.liveMatch();
+    return untracked(() => this.live.getLiveResults(matchCode)?.phase) ?? 'DEFAULT';
+  });
+  private readonly places = computed(() => {
+    this.betPicks.edition();
+    return this.betPicks.getLiveTopBetPickGroupPositionList(this.liveMatch().sport, this.phase()) ?? [];
+  });
+
+  protected cellsOf(place: BetPickGroupPosition): number {
+    return cellCount(place, this.betPicks.getBetPickGroupByKey(place.betPickGroupId));
+  }
+
+  protected open(): void {
+    const match = this.match();
+    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? '');
+    void this.nav.navigateForward(this.offerNav.getLiveSpecialRoute(match));
+  }
+}

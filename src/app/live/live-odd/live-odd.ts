@@ -1,0 +1,72 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { OddPipe } from '../../core/pipes/odd-pipe';
+import { TicketService } from '../../tickets/ticket-service';
+
+/** How long a risen or fallen odd is marked. */
+const MARK_TIME = 3000;
+
+/** One outcome of a running match. Whoever places it answers its taps, and none while it is locked. */
+@Component({
+  selector: 'qz-live-odd',
+  imports: [OddPipe],
+  template: `
+    <button
+      type="button"
+      [class]="'odd-change odd-btn live-odd ' + oddChangeState()"
+      [class.locked]="locked()"
+      [class.closed]="locked() || !oddValue()"
+      [class.active-odd]="isActive()"
+      [title]="label() ?? ''"
+      [attr.aria-pressed]="isActive()"
+      [attr.aria-disabled]="locked()"
+    >
+      <small>
+        {{ caption() }}
+        @if (specifiers()) {
+          <span [class.special-value-part]="!showCaption()">{{ specifiers() }}</span>
+        }
+      </small>
+      <b>{{ locked() ? '-' : (oddValue() | odd) }}</b>
+    </button>
+  `,
+  styles: ':host { display: flex; flex: 1; min-width: 0; }',
+})
+export class LiveOdd {
+  readonly oddCode = input<string | number>();
+  readonly tipTypeCode = input<string | number>();
+  readonly matchCode = input<number>();
+  readonly liveBetPickCode = input<number>();
+  readonly specValue = input<string | null>();
+  readonly caption = input<string | null>();
+  readonly locked = input(false);
+  readonly showCaption = input(true);
+  readonly displaySpecialValue = input(false);
+  readonly displaySpecifiers = input<string | null>();
+  readonly label = input<string | null>();
+  readonly oddValue = input<number | null>();
+
+  protected readonly oddChangeState = signal<'off' | 'up' | 'down'>('off');
+  protected readonly specifiers = computed(() =>
+    this.displaySpecialValue() && !this.locked() ? this.displaySpecifiers() : null,
+  );
+  protected readonly isActive = computed(() => {
+    const [matchCode, pick] = [this.matchCode(), this.liveBetPickCode()];
+    if (matchCode === undefined || pick === undefined) return false;
+    return this.tickets.hasLiveBetPickCodeForMatch(matchCode, pick, this.specValue());
+  });
+  private readonly tickets = inject(TicketService);
+  private before: number | null | undefined;
+
+  constructor() {
+    effect(() => {
+      const now = this.oddValue();
+      // An odd that was away says nothing of a rise or a fall.
+      if (this.before && now && this.before !== now) {
+        const state = now > this.before ? 'up' : 'down';
+        untracked(() => this.oddChangeState.set(state));
+        setTimeout(() => this.oddChangeState.set('off'), MARK_TIME);
+      }
+      this.before = now;
+    });
+  }
+}

@@ -1,0 +1,144 @@
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router, type Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { merge } from 'rxjs';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { LiveFilter, LiveFilterService } from '../../offer-data/filters/live-filter-service';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import { MessageDispatcherService } from '../../offer-data/live/message-dispatcher-service';
+import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { SearchService } from '../../offer-data/search/search-service';
+import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { ListEnd } from '../../shared-ui/list-end/list-end';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { LiveBetPickGroupFilterDesk } from '../live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
+import { LiveBetPickGroupFilter } from '../live-bet-pick-group-filter/live-bet-pick-group-filter';
+import { LiveMatch } from '../live-match/live-match';
+import { LiveSports } from '../live-sports/live-sports';
+
+/** The longest list, its first rows, and how many more come at each end of it. */
+const MOST_ROWS = 150;
+const FIRST_ROWS = 13;
+const MORE_ROWS = 10;
+
+/** All matches that run now, narrowed by kind, sport, name and favourites. */
+@Component({
+  selector: 'qz-live-offer-page',
+  imports: [
+    EmptyState,
+    FavoriteSwitch,
+    ListEnd,
+    LiveBetPickGroupFilter,
+    LiveBetPickGroupFilterDesk,
+    LiveMatch,
+    LiveSports,
+    Page,
+    SkeletonRows,
+    TranslatePipe,
+  ],
+  templateUrl: './live-offer.html',
+  styleUrl: './live-offer.css',
+})
+export class LiveOfferPage {
+  protected readonly category = Ga4ListCategory.LIVE_OFFER;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly column = linkedSignal({ source: () => this.selectedSport(), computation: () => 1 });
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  protected readonly selectedSport = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
+  protected readonly favStarOn = signal(false);
+  protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
+  protected readonly isAnyFilterActive = computed(
+    () => this.selectedFilter() !== LiveFilter.ALL || !!this.query().trim() || this.favStarOn(),
+  );
+  /** What passes every filter but the sport, whose chips are made of it. */
+  private readonly passing = computed(() => {
+    this.selectedFilter();
+    this.favoriteChanges();
+    const favorites = this.favStarOn() ? this.favorites.getLMFavoriteSet() : null;
+    const query = this.query().trim() ? this.query() : null;
+    return this.live
+      .getLiveHeadersRunning()
+      .filter(
+        (match) =>
+          this.filters.displayLiveMatch(match) &&
+          this.resultsUtils.isHeaderContainsQuery(match, query) &&
+          (!favorites || favorites.has(String(match.id))),
+      );
+  });
+  protected readonly filteredSports = computed(() => new Set(this.passing().map(({ sport }) => sport)));
+  protected readonly liveMatches = computed(() => {
+    const sport = this.selectedSport();
+    return this.passing()
+      .filter((match) => !sport || match.sport === sport)
+      .slice(0, MOST_ROWS);
+  });
+  protected readonly drawn = computed(() => this.liveMatches().slice(0, this.loadStep()));
+
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly filters = inject(LiveFilterService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly resultsUtils = inject(ResultsUtilsService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly router = inject(Router);
+  private readonly selectedFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable(), {
+    initialValue: LiveFilter.ALL,
+  });
+  private readonly favoriteChanges = toSignal(this.favorites.getLiveFavObservable(), { equal: () => false });
+  private readonly typed = toSignal(
+    merge(this.filters.getSearchTermAsObservable(), inject(SearchService).getNavTopSarchAsObs()),
+  );
+  private readonly query = computed(() => this.typed() ?? '');
+  private readonly loadStep = linkedSignal({
+    source: () => [this.selectedFilter(), this.selectedSport(), this.favStarOn(), this.query().trim()],
+    computation: () => FIRST_ROWS,
+    equal: () => false,
+  });
+
+  constructor() {
+    const favoritesOn = toSignal(
+      merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
+    );
+    effect(() => this.favStarOn.set(!!favoritesOn()));
+    // Another kind of match shows all of its sports and sides again.
+    effect(() => {
+      this.selectedFilter();
+      untracked(() => this.favStarOn.set(false));
+    });
+  }
+
+  /** The page of a live match belongs to the list; any other ends the search. */
+  ionViewWillLeave(): void {
+    const next = this.router.currentNavigation()?.finalUrl?.toString() ?? this.router.url;
+    if (!next.includes(AppNavigationRoutes.LIVE_OFFER)) this.filters.resetAllFilters();
+  }
+
+  ionViewWillEnter(): void {
+    this.loadStep.set(FIRST_ROWS);
+    this.column.set(1);
+  }
+
+  /** The store keeps the matches of a sport together. */
+  protected showSportHeader(index: number): boolean {
+    const matches = this.drawn();
+    return matches[index - 1]?.sport !== matches[index]?.sport;
+  }
+
+  protected loadData(): void {
+    this.loadStep.update((rows) => rows + MORE_ROWS);
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const LiveOfferModule: Routes = [{ path: '', component: LiveOfferPage }];

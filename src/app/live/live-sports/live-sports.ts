@@ -1,0 +1,112 @@
+import {
+  Component,
+  ElementRef,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  input,
+  untracked,
+} from '@angular/core';
+import { Location } from '@angular/common';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ProductList } from '../../analytics/analytics-events';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { ProvidersService } from '../../casino/providers-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { OfferNavService } from '../../routing/offer-nav-service';
+
+/** Where the e-sports open when they are reached from here, as their frame wants to be told. */
+const ESPORTS_START = btoa('{"route":"/timeline","type":"live"}');
+const SCROLL_DELAY = 500;
+
+/** The sports that run now, one of them or all chosen; the address of the live list says which. */
+@Component({
+  selector: 'qz-live-sports',
+  imports: [TranslatePipe],
+  templateUrl: './live-sports.html',
+  styleUrl: '../../offer-view/sport-filter/sport-filter.css',
+  host: { role: 'group' },
+})
+export class LiveSports {
+  /** The sports that still have matches under the list's other filters. */
+  readonly filteredSports = input<ReadonlySet<string>>(new Set());
+  readonly activeAnyFilter = input(false);
+
+  protected readonly selected = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
+  protected readonly sports = computed(() => {
+    const running = this.live.getSportsRunning();
+    return this.activeAnyFilter() ? running.filter(({ value }) => this.filteredSports().has(value)) : running;
+  });
+  protected readonly hasEsports = computed(
+    () => !!this.areProvidersKnown() && this.providers.isEnableProvider('ODDIN'),
+  );
+
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly filters = inject(LiveFilterService);
+  private readonly providers = inject(ProvidersService);
+  private readonly areProvidersKnown = toSignal(this.providers.isProvidersDataReady());
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly navigation = inject(NavService);
+  private readonly nav = inject(NavController);
+  private readonly location = inject(Location);
+  private readonly isMobile = inject(ViewTypeService).isViewTypeMobile();
+  private readonly address = toSignal(this.navigation.getCurrentRouteUrlAsObservable());
+
+  constructor() {
+    const route = inject(ActivatedRoute);
+    const { params, data } = (route.firstChild ?? route).snapshot;
+    const sport = route.snapshot.params['sport'] ?? params['sport'];
+    if (sport && data['origin'] !== 'LIVE_SPECIAL') this.filters.updateSelectedSport(sport);
+
+    effect(() => {
+      const chosen = this.selected() ?? null;
+      if (this.followsAddress()) untracked(() => this.select(chosen, false));
+    });
+    // The last match of the chosen sport has ended: back to all of them.
+    effect(() => {
+      const running = this.live.getSportsRunning();
+      const chosen = untracked(() => this.selected());
+      const isGone = chosen && running.length && !running.some(({ value }) => value === chosen);
+      if (isGone && untracked(() => this.followsAddress())) untracked(() => this.select(null, false));
+    });
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => {
+      if (!this.isMobile || !this.selected()) return;
+      setTimeout(() => {
+        const chip = host.querySelector<HTMLElement>(`.sport-${CSS.escape(this.selected() ?? '')}`);
+        if (chip) host.scrollTo({ left: chip.offsetLeft - host.offsetLeft, behavior: 'smooth' });
+      }, SCROLL_DELAY);
+    });
+  }
+
+  protected select(sport: string | null, isTap = true): void {
+    if (isTap) this.analytics.reportNarrowedList(Ga4ProductList.LIVE, sport);
+    const { LIVE_OFFER } = AppNavigationRoutes;
+    if (this.currentAddress().includes(LIVE_OFFER)) {
+      this.location.replaceState(`/${sport ? this.offerNav.getSportLiveOfferRoute(sport) : LIVE_OFFER}`);
+    }
+    this.filters.updateSelectedSport(sport);
+  }
+
+  protected openEsports(): void {
+    this.analytics.reportNarrowedList(Ga4ProductList.LIVE, 'E');
+    void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${ESPORTS_START}`);
+  }
+
+  private currentAddress(): string {
+    return this.address()?.currentRoute ?? '';
+  }
+
+  private followsAddress(): boolean {
+    return !this.isMobile || this.offerNav.isCurrentRouteLiveOffer(this.currentAddress(), this.selected());
+  }
+}

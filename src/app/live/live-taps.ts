@@ -1,0 +1,38 @@
+import { Service, inject } from '@angular/core';
+import { VibrationService } from '../core/device/vibration-service';
+import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
+import { LiveHelperService } from '../offer-data/live/live-helper-service';
+import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import { DEFAULT_SPEC_VALUE, isUsableOdd } from '../offer-data/live/live-odds-map';
+import type { LiveHeader } from '../offer-data/live/live-records';
+import type { TipListPosition } from '../tickets/ticket-events';
+import { TicketService } from '../tickets/ticket-service';
+
+const TAP_VIBRATION = 30;
+
+/** What a tap on a live odd does: puts it on the slip or takes it off, also one that is closed by now. */
+@Service()
+export class LiveTaps {
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly liveOdds = inject(LiveHelperService);
+  private readonly tickets = inject(TicketService);
+  private readonly vibration = inject(VibrationService);
+
+  tap(
+    match: LiveHeader,
+    tipType: number,
+    specValue: string | null,
+    group: BetPickGroup,
+    position?: TipListPosition,
+  ): void {
+    this.vibration.vibrateCustom(TAP_VIBRATION);
+    const line = specValue ?? DEFAULT_SPEC_VALUE;
+    const { matchCode } = match;
+    const odd = this.liveOdds.getTipTypeData(tipType, line, this.live.getLiveBetMap(matchCode));
+    if (!odd) return;
+    const { betPickCode } = odd;
+    const isHeld = this.tickets.hasLiveBetPickCodeForMatch(matchCode, betPickCode, line);
+    if (!isUsableOdd(odd) && isHeld) this.tickets.removeTip(matchCode, betPickCode);
+    else this.tickets.addLiveTipToTicket(tipType, line, match, true, group, position);
+  }
+}
