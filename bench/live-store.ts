@@ -1,6 +1,6 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
-import { build } from 'esbuild';
+import { clientModule } from './client-module.ts';
 import type { Figures } from './run.ts';
 import { deltaTexts, initText } from './live-store/live-texts.ts';
 
@@ -14,6 +14,7 @@ interface OpenStore {
 const ROUNDS = 25;
 const ROWS = 20;
 
+/** The client's store as it is, with the bet slip listening and the rows of an open live page. */
 const STORE = `
   import '@angular/compiler';
   import { Injector, computed } from '@angular/core';
@@ -48,7 +49,7 @@ const collectGarbage = runInNewContext('gc') as () => void;
  * 300 matches with 60,000 odds, then a minute with 1,000 changed odds a second.
  */
 export async function run(): Promise<Figures> {
-  const openStore = await loadStore();
+  const { openStore } = await clientModule<{ openStore(rows: number): OpenStore }>(STORE);
   const init = initText();
   const deltas = deltaTexts();
 
@@ -93,22 +94,6 @@ export async function run(): Promise<Figures> {
     'heap after the init as a ratio to its text': ((afterInit - before) / size).toFixed(2),
     'heap after the changes as a ratio to the text of the init': ((afterDeltas - before) / size).toFixed(2),
   };
-}
-
-/** The client's store as it is, with the bet slip listening and the rows of an open live page. */
-async function loadStore(): Promise<(rows: number) => OpenStore> {
-  const { outputFiles } = await build({
-    stdin: { contents: STORE, resolveDir: new URL('..', import.meta.url).pathname },
-    bundle: true,
-    format: 'esm',
-    target: 'es2022',
-    write: false,
-  });
-  const code = Buffer.from(outputFiles[0]!.contents).toString('base64');
-  const { openStore } = (await import(`data:text/javascript;base64,${code}`)) as {
-    openStore(rows: number): OpenStore;
-  };
-  return openStore;
 }
 
 /** Each work starts on a clean heap, so that none pays for the one before it. */

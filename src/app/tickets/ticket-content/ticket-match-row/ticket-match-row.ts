@@ -30,6 +30,7 @@ const CHANGED = { matchCode: 1, odd: 3, betPickCode: 4 } as const;
   imports: [DatePipe, HandicapFormatPipe, TicketOdd, TranslatePipe],
   templateUrl: './ticket-match-row.html',
   styleUrl: './ticket-match-row.css',
+  host: { '[class.all-locked]': 'isAllLocked()' },
 })
 export class TicketMatchRow {
   readonly match = input.required<TicketMatch>();
@@ -92,6 +93,10 @@ export class TicketMatchRow {
       this.isLiveMatchStopped() ||
       this.closed().has(this.keyOf(tip))
     );
+  }
+
+  protected isAllLocked(): boolean {
+    return this.tips().every((tip) => this.isLocked(tip));
   }
 
   protected getTipTypeGroupName(tip: Tip): string {
