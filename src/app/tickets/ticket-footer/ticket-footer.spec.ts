@@ -1,0 +1,130 @@
+import { TestBed } from '@angular/core/testing';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, Subject } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { slipOf } from '../../../testing/slip-fixture';
+import type { Gift } from '../../account/promotions/gift';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { VibrationService } from '../../core/device/vibration-service';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { AmlService } from '../../registration/aml/aml-service';
+import { RegistrationHelperService } from '../../registration/registration-helper-service';
+import { TicketService } from '../ticket-service';
+import { TicketFooter } from './ticket-footer';
+
+const ANA = { uuid: 'u-ana' };
+
+describe('TicketFooter', () => {
+  const done: string[] = [];
+  const note = (name: string) => vi.fn(() => Promise.resolve(void done.push(name)));
+  let user: object | null;
+  let isAuthenticated: boolean;
+  let gift: BehaviorSubject<Partial<Gift> | null>;
+  let paid: Subject<void>;
+  const ticket = Object.assign(slipOf(100, [{ matches: [2, 3] }]), {
+    maxOdd: 6,
+    minOdd: 6,
+    maxWin: 355.71,
+    noOfCombinations: 1,
+    winTaxValue: { min: 30, max: 30 },
+  });
+  const saveTicket = vi.fn();
+  const payInChange = vi.fn();
+
+  beforeEach(() => {
+    done.length = 0;
+    [user, isAuthenticated] = [ANA, true];
+    [gift, paid] = [new BehaviorSubject<Partial<Gift> | null>(null), new Subject()];
+    saveTicket.mockReset();
+    payInChange.mockReset();
+    const tickets = {
+      getTicket: () => ticket,
+      getAutoAcceptLiveOddChange: () => true,
+      getTicketGiftAsObservable: () => gift,
+      getTicketGift: () => gift.value,
+      getTicketPayedInSuccessfully: () => paid,
+      hasGift: () => !!gift.value,
+      hasLiveTip: () => false,
+      hasEmptyHits: () => false,
+      isSystemSelected: () => false,
+      saveTicketInProgress: false,
+      saveTicket,
+      payInChange,
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: TicketService, useValue: tickets },
+        { provide: AuthStateService, useValue: { isAuthenticated: () => isAuthenticated } },
+        {
+          provide: UserInfoService,
+          useValue: { getIUserInfo: async () => user, getUSerInfoSubs: () => new BehaviorSubject(user) },
+        },
+        { provide: RegistrationHelperService, useValue: { initRegistration: note('registration') } },
+        { provide: LoginHandlerService, useValue: { openLogin: note('login') } },
+        { provide: AmlService, useValue: { openAMLPopup: note('questionnaire') } },
+        { provide: MenuController, useValue: { close: note('close') } },
+        { provide: VibrationService, useValue: { vibrateCustom: vi.fn() } },
+      ],
+    });
+    TestBed.inject(AppSettings).properties = { instanceCode: 'kormk' };
+    TestBed.inject(AppSettings).icParams = { showAMLConsentPopup: 'true' };
+  });
+
+  const open = async () => {
+    const fixture = TestBed.createComponent(TicketFooter);
+    await fixture.whenStable();
+    const element: HTMLElement = fixture.nativeElement;
+    const button = (text: string) =>
+      [...element.querySelectorAll('button')].find(({ textContent }) => textContent.includes(text));
+    const tap = async (text: string) => {
+      button(text)!.click();
+      await fixture.whenStable();
+    };
+    return { element, button, tap };
+  };
+
+  it.each([
+    ['a user', ANA, true, []],
+    ['a visitor', null, false, ['close', 'login']],
+    ['an unfinished registration', { ...ANA, registrationStatus: 0 }, false, ['registration', 'close']],
+    ['somebody who owes a word on his money', { ...ANA, amlBlocked: true }, true, ['questionnaire']],
+  ])('leads %s to what stands in the way of the bet', async (_, record, hasSession, ways) => {
+    [user, isAuthenticated] = [record, hasSession];
+    const { tap } = await open();
+    await tap('place_bet');
+    expect(done).toEqual(ways);
+    expect(saveTicket).toHaveBeenCalledTimes(ways.length ? 0 : 1);
+  });
+
+  it('plays once, however quickly it is tapped', async () => {
+    const { button } = await open();
+    const [play, free] = [button('place_bet')!, button('FREEBET')!];
+    play.click();
+    play.click();
+    free.click();
+    await vi.waitFor(() => expect(saveTicket).toHaveBeenCalled());
+    expect(saveTicket.mock.calls).toEqual([[false, true, false, null, false]]);
+  });
+
+  it('pays the stake with a gift until the ticket is paid or the gift has gone', async () => {
+    gift.next({ amount: 200 });
+    const { button, tap } = await open();
+    await tap('gift_ticket');
+    expect(payInChange).toHaveBeenCalledWith(200);
+    expect(button('FREEBET')!.disabled).toBe(true);
+    await tap('place_bet');
+    expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, true);
+    paid.next();
+    await tap('place_bet');
+    expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, false);
+  });
+
+  it('shows the payout that is left after the tax', async () => {
+    const { button } = await open();
+    expect(button('place_bet')!.textContent).toMatch(/- profile_t_history.tax\s+355.71/);
+  });
+});
