@@ -16,11 +16,13 @@ import { OfferNavService } from '../../routing/offer-nav-service';
 import { LiveBetsTopGroup } from '../live-bets-top-group/live-bets-top-group';
 import { liveLock } from '../live-lock';
 import { LiveOddCount } from '../live-odd-count/live-odd-count';
+import { LivePhase } from '../live-phase/live-phase';
+import { LiveResultsTop } from '../live-results-top/live-results-top';
 
 /** A running match in a list: where it stands, and the odds of the chosen market. */
 @Component({
   selector: 'qz-live-match',
-  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount],
+  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount, LivePhase, LiveResultsTop],
   templateUrl: './live-match.html',
   styleUrl: './live-match.css',
 })

@@ -21,6 +21,7 @@ import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { LiveBetPickGroupFilterDesk } from '../live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
 import { LiveBetPickGroupFilter } from '../live-bet-pick-group-filter/live-bet-pick-group-filter';
+import { LiveFilterBar } from '../live-filter/live-filter';
 import { LiveMatch } from '../live-match/live-match';
 import { LiveSports } from '../live-sports/live-sports';
 
@@ -38,6 +39,7 @@ const MORE_ROWS = 10;
     ListEnd,
     LiveBetPickGroupFilter,
     LiveBetPickGroupFilterDesk,
+    LiveFilterBar,
     LiveMatch,
     LiveSports,
     Page,
@@ -89,7 +91,7 @@ export class LiveOfferPage {
   private readonly resultsUtils = inject(ResultsUtilsService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly router = inject(Router);
-  private readonly selectedFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable(), {
+  protected readonly selectedFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable(), {
     initialValue: LiveFilter.ALL,
   });
   private readonly favoriteChanges = toSignal(this.favorites.getLiveFavObservable(), { equal: () => false });

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { describe, expect, it } from 'vitest';
+import { AppSettings } from '../../core/settings/app-settings';
+import { BetBuilderMatches } from '../../offer-data/filters/bet-builder-matches';
+import { LiveFilter, LiveFilterService } from '../../offer-data/filters/live-filter-service';
+import { LiveFilterBar } from './live-filter';
+
+function create(enableMatchStream: string, betBuilder: boolean) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: BetBuilderMatches, useValue: { isEnabled: () => betBuilder } },
+    ],
+  });
+  TestBed.inject(AppSettings).icParams = { enableMatchStream };
+  const fixture = TestBed.createComponent(LiveFilterBar);
+  fixture.detectChanges();
+  const buttons = [...fixture.nativeElement.querySelectorAll('button')] as HTMLButtonElement[];
+  const chosen = () => {
+    fixture.detectChanges();
+    return buttons.findIndex((button) => button.classList.contains('selected'));
+  };
+  return { buttons, chosen, filters: TestBed.inject(LiveFilterService) };
+}
+
+describe('LiveFilterBar', () => {
+  it.each([
+    ['true', true, 4],
+    ['true', false, 3],
+    ['false', false, 2],
+  ])('offers what is there: stream %s, bet builder %s', (stream, betBuilder, count) => {
+    expect(create(stream, betBuilder).buttons).toHaveLength(count);
+  });
+
+  it('chooses for every live list, and follows a choice made elsewhere', () => {
+    const { buttons, chosen, filters } = create('true', true);
+    expect(chosen()).toBe(0);
+    buttons[2]!.click();
+    expect([chosen(), filters.getSelectedLiveFilterAsValue()]).toEqual([2, LiveFilter.STREAM]);
+    filters.resetAllFilters();
+    expect(chosen()).toBe(0);
+  });
+});

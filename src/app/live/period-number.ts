@@ -1,0 +1,33 @@
+const BY_NUMBER = [
+  'FIRST_INNING FIRST_PERIOD FIRST_MAP FIRST_QUARTER FIRST_HALF FIRST_SET FIRST_PAUSE Q1_Q2_PAUSE',
+  'SECOND_INNING SECOND_PERIOD SECOND_MAP SECOND_QUARTER SECOND_HALF SECOND_SET SECOND_PAUSE PAUSE',
+  'THIRD_INNING THIRD_QUARTER THIRD_MAP THIRD_PERIOD THIRD_SET THIRD_PAUSE Q3_Q4_PAUSE',
+  'FOURTH_INNING FOURTH_QUARTER FORTH_QUARTER FOURTH_MAP FOURTH_PAUSE FOURTH_SET',
+  'FIFTH_INNING FIFTH_SET FIFTH_MAP',
+  'SIXTH_INNING SIXTH_MAP',
+  'SEVENTH_INNING SEVENTH_MAP',
+  'EIGHTH_INNING',
+  'NINTH_INNING',
+];
+
+const NUMBERS: ReadonlyMap<string, number> = new Map(
+  BY_NUMBER.flatMap((phases, index) => phases.split(' ').map((phase) => [phase, index + 1] as const)),
+);
+
+/** The kinds of score of the numbered periods, in their order. */
+export const PERIOD_KEYS = [
+  'FIRST_PERIOD',
+  'SECOND_PERIOD',
+  'THIRD_PERIOD',
+  'FOURTH_PERIOD',
+  'FIFTH_PERIOD',
+  'SIXTH_PERIOD',
+  'SEVENTH_PERIOD',
+  'EIGHTH_PERIOD',
+  'NINTH_PERIOD',
+] as const;
+
+/** The period that a phase belongs to, from 1 to 9, or -1; a pause counts with the period before it. */
+export function getPeriodNumberByPhase(phase: string | null | undefined): number {
+  return NUMBERS.get(phase ?? '') ?? -1;
+}
