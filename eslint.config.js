@@ -30,7 +30,13 @@ export default defineConfig([
     rules: {
       'house/import-direction': 'error',
       'house/toolkit-entry-points': 'error',
-      '@angular-eslint/component-selector': ['error', { type: 'element', prefix: 'qz', style: 'kebab-case' }],
+      '@angular-eslint/component-selector': [
+        'error',
+        [
+          { type: 'element', prefix: 'qz', style: 'kebab-case' },
+          { type: 'attribute', prefix: 'qz', style: 'camelCase' },
+        ],
+      ],
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/directive-class-suffix': 'off',

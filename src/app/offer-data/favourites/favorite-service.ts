@@ -321,6 +321,10 @@ export class FavoriteService {
     return this.matches.ready.asObservable();
   }
 
+  getSportFavoritesReadyAsObservable(): Observable<boolean> {
+    return this.sports.ready.asObservable();
+  }
+
   getLeagueFavoritesReadyAsObservable(): Observable<boolean> {
     return this.leagues.ready.asObservable();
   }

@@ -1,0 +1,89 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { EMPTY, Subject, catchError, switchMap } from 'rxjs';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
+import { CategoriesService } from '../../offer-data/prematch/categories-service';
+import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category';
+import { tomorrowOf } from './tomorrow';
+
+const ALL: OfferFilter = { type: 'all', child: null };
+
+interface TimeCell {
+  readonly filter: OfferFilter;
+  /** A number of hours says itself. */
+  readonly text?: 'global.today' | 'global.tomorrow' | 'global.all';
+}
+
+/** Narrows the pre-match offer to the next hours or to a day. Its host says when to load. */
+@Component({
+  selector: 'qz-categories-filter',
+  imports: [TranslatePipe],
+  template: `
+    @if (cells().length) {
+      <div role="group" [attr.aria-label]="'offer.time_filter' | translate">
+        @for (cell of cells(); track cell.filter.child) {
+          <button
+            type="button"
+            [class.selected]="selected().child === cell.filter.child"
+            [attr.aria-pressed]="selected().child === cell.filter.child"
+            (click)="select(cell.filter)"
+          >
+            {{ cell.text ? (cell.text | translate) : cell.filter.child + 'h' }}
+          </button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './categories-filter.css',
+  host: { '[class.slideUpHeader]': 'slideUpHeader()' },
+})
+export class CategoriesFilter {
+  readonly slideUpHeader = input(false);
+  readonly filterSelected = output<OfferFilter>();
+
+  protected readonly selected = signal<OfferFilter>(ALL);
+  protected readonly cells = computed(() => {
+    const choices = this.choices();
+    if (!choices) return [];
+    const [today, tomorrow = tomorrowOf(new Date())] = choices.forDayList;
+    const cells: TimeCell[] = choices.inNextHoursList.map((hours) => ({
+      filter: { type: 'hour', child: hours },
+    }));
+    if (today) cells.push({ filter: { type: 'date', child: today }, text: 'global.today' });
+    cells.push({ filter: { type: 'date', child: tomorrow }, text: 'global.tomorrow' });
+    cells.push({ filter: ALL, text: 'global.all' });
+    return cells;
+  });
+
+  private readonly filters = inject(FilterParamsService);
+  private readonly choices = signal<TimeFilterChoices | null>(null);
+  private readonly loads = new Subject<void>();
+
+  constructor() {
+    const categories = inject(CategoriesService);
+    this.loads
+      .pipe(
+        switchMap(() => categories.getCategoriesFilter().pipe(catchError(() => EMPTY))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((choices) => this.choices.set(choices));
+  }
+
+  /** The lists below need not wait for the choices: what was chosen last is known, and so is "all". */
+  loadFilterData(reset: boolean): void {
+    this.loads.next();
+    this.select(reset ? ALL : this.selected());
+  }
+
+  selectedOption(type: OfferFilter['type'], child?: string | number | null): void {
+    this.select(type === 'all' ? ALL : ({ type, child } as OfferFilter));
+  }
+
+  protected select(filter: OfferFilter): void {
+    this.selected.set(filter);
+    this.filters.changeFilter(filter);
+    this.filterSelected.emit(filter);
+  }
+}

@@ -1,0 +1,91 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { NEVER, merge, scan } from 'rxjs';
+import { Ga4ProductList } from '../../analytics/analytics-events';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
+import { CategoriesService } from '../../offer-data/prematch/categories-service';
+import type { OfferCategory } from '../../offer-data/prematch/offer-category';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { OfferNavService } from '../../routing/offer-nav-service';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { offerList } from '../offer-list';
+
+/** The sports of the pre-match offer with their numbers of matches, the user's favourites first. */
+@Component({
+  selector: 'qz-categories-list',
+  imports: [EmptyState, MenuEntry, RouterLink, SkeletonRows, TranslatePipe],
+  templateUrl: './categories-list.html',
+  styleUrl: './categories-list.css',
+})
+export class CategoriesList {
+  /** Every value that arrives asks for the sports anew. */
+  readonly filterParams = input<OfferFilter>();
+
+  protected readonly answer = offerList(
+    () => `sports-${this.filterParams()?.type}-${this.filterParams()?.child}`,
+    () => this.load(this.filterParams()),
+  );
+  protected readonly sports = computed(() => {
+    this.starred();
+    const sports = this.answer.value()?.categories ?? [];
+    const isFavorite = ({ id }: OfferCategory) => this.favorites.sportFavoriteSet.has(id);
+    return sports
+      .map((sport) => ({ ...sport, isFavorite: isFavorite(sport) }))
+      .toSorted((a, b) => Number(b.isFavorite) - Number(a.isFavorite));
+  });
+  /** The sport of the page beside this list; pages of no sport leave it as it was. */
+  protected readonly selectedSport = toSignal(
+    inject(NavService)
+      .getCurrentRouteUrlAsObservable()
+      .pipe(scan((former: string | null) => this.sportOfPage(former), null)),
+  );
+
+  private readonly categories = inject(CategoriesService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly filters = inject(FilterParamsService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly navigation = inject(NavService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly starred = toSignal(
+    merge(this.favorites.getSportFavObservable(), this.favorites.getSportFavoritesReadyAsObservable()),
+  );
+
+  protected addressOf(sport: OfferCategory): string {
+    return `/${this.offerNav.getSportOfferRoute(String(sport.id))}`;
+  }
+
+  protected report(sport: OfferCategory): void {
+    this.analytics.reportNarrowedList(Ga4ProductList.LEAGUE, String(sport.id));
+  }
+
+  protected toggleFavorite(sport: OfferCategory): void {
+    this.favorites.addOrRemoveSportFavorite(String(sport.id));
+  }
+
+  private load(filter: OfferFilter | undefined) {
+    if (!filter) return NEVER;
+    if (filter !== this.filters.getSelectedFilter()) this.filters.changeFilter(filter);
+    return this.categories.getFilteredCategories(filter);
+  }
+
+  private sportOfPage(former: string | null): string | null {
+    if (this.viewType() !== 'DESKTOP') return null;
+    const { FAVORITES, CONTEST } = AppNavigationRoutes;
+    const isOfNoSport =
+      this.navigation.isLeftMenuTopPrematchSelected() ||
+      [FAVORITES, CONTEST].some((path) => this.navigation.isCurrentRoute(path));
+    if (isOfNoSport) return null;
+    return (this.route.snapshot.firstChild?.params['sportId'] as string | undefined) ?? former;
+  }
+}

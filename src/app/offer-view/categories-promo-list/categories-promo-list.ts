@@ -1,0 +1,51 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { NEVER, map } from 'rxjs';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { CategoriesService } from '../../offer-data/prematch/categories-service';
+import { fillRoute } from '../../routing/fill-route';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
+import { offerList } from '../offer-list';
+
+/** The way to the leagues of one promo tag, as long as it has any in the chosen time. */
+@Component({
+  selector: 'qz-categories-promo-list',
+  imports: [MenuEntry, RouterLink],
+  template: `
+    @if (leagues().length) {
+      <a qzMenuEntry arrow icon="icon-promo" [routerLink]="address()">{{ translatedTag() }}</a>
+    }
+  `,
+})
+export class CategoriesPromoList {
+  readonly tag = input.required<string>();
+  /** Every value that arrives asks for the leagues anew. */
+  readonly filterParams = input<OfferFilter>();
+
+  protected readonly leagues = computed(() =>
+    (this.answer.value()?.categories ?? []).flatMap(({ children }) => children ?? []),
+  );
+  protected readonly address = computed(
+    () => `/${fillRoute(AppNavigationRoutes.PROMO_LEAGUES, { tag: this.tag() })}`,
+  );
+  protected readonly translatedTag = computed(() => {
+    const names = this.names();
+    return names && (names[this.tag()] ?? this.tag());
+  });
+
+  private readonly categories = inject(CategoriesService);
+  private readonly translations = inject(TranslationsService);
+  private readonly names = toSignal(
+    this.translations.isPromoDataReady().pipe(map(() => this.translations.promoTagMap)),
+  );
+  private readonly answer = offerList(
+    () => `promo-${this.tag()}-${this.filterParams()?.type}-${this.filterParams()?.child}`,
+    () => {
+      const filter = this.filterParams();
+      return filter ? this.categories.getCategoriesForPromoTag(this.tag(), filter) : NEVER;
+    },
+  );
+}

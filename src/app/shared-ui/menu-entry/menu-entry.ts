@@ -1,0 +1,27 @@
+import { Component, booleanAttribute, input } from '@angular/core';
+
+/**
+ * The content of a link or button that is a row of a menu:
+ * `<a qzMenuEntry icon="icon-cup" [count]="3" href="…">Top matches</a>`.
+ */
+@Component({
+  selector: 'a[qzMenuEntry], button[qzMenuEntry]',
+  template: `
+    <span [class]="'icon ' + icon()" aria-hidden="true"></span>
+    <span class="name"><ng-content /></span>
+    @if (count() !== undefined) {
+      <span class="count">{{ count() }}</span>
+    }
+    @if (arrow()) {
+      <span class="arrow icon-arrow-right" aria-hidden="true"></span>
+    }
+  `,
+  styleUrl: './menu-entry.css',
+  host: { '[class.selected]': 'selected()', '[attr.aria-current]': 'selected() || null' },
+})
+export class MenuEntry {
+  readonly icon = input.required<string>();
+  readonly count = input<number>();
+  readonly arrow = input(false, { transform: booleanAttribute });
+  readonly selected = input(false);
+}
