@@ -4,6 +4,7 @@ import { OverlayService } from '../core/overlays/overlay-service';
 import { answerOrNull } from '../core/session/answer-of';
 import { ApplicationReload } from '../core/start/application-reload';
 import { LocaleStateService } from '../core/texts/locale-state-service';
+import { StoredLanguage } from '../core/texts/stored-language';
 import { TranslationsService } from '../core/texts/translations-service';
 
 /** What a language menu does with the user's choice. */
@@ -11,6 +12,7 @@ import { TranslationsService } from '../core/texts/translations-service';
 export class LanguageChange {
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
+  private readonly stored = inject(StoredLanguage);
   private readonly translations = inject(TranslationsService);
   private readonly application = inject(ApplicationReload);
   private readonly overlays = inject(OverlayService);
@@ -26,7 +28,7 @@ export class LanguageChange {
     const wasOvertaken = this.translate.getCurrentLang() !== language;
     if (wasOvertaken) return;
 
-    localStorage.setItem('lang', language);
+    this.stored.keep(language);
     this.locale.setLocale(language);
     this.translations.reloadDisclaimerTranslations();
     void this.translations.initializeSeoTags();

@@ -4,9 +4,10 @@ import { Router, type Routes } from '@angular/router';
 import { type Observable, Subject } from 'rxjs';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
+import { StoredLanguage } from '../core/texts/stored-language';
 import type { NavigationRouteName } from './named-routes';
 import { RouteTranslationTable } from './route-translation-table';
-import { translatePath, translateRoutes } from './translate-path';
+import { pagePaths, reworded, translatePath, translateRoutes } from './translate-path';
 
 type NamedRoutes = Record<NavigationRouteName, string>;
 
@@ -18,7 +19,12 @@ export class RouterService {
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly table = inject(RouteTranslationTable);
+  private readonly storedLanguage = inject(StoredLanguage);
   private readonly setupFinished = new Subject<void>();
+  /** The neutral paths of the pages, in the order in which the router tries them. */
+  private pages: readonly string[] = [];
+  /** In whose words the table stands. */
+  private language = '';
 
   /** The entries are changed in place, so they must have been built for this setup alone. */
   setupRouter(
@@ -28,6 +34,8 @@ export class RouterService {
     language?: string | null,
   ): void {
     const known = language && this.isKnownLanguage(language) ? language : this.getLanguage();
+    this.pages = pagePaths(routes);
+    this.language = known;
     this.translateRoutes(routes, known);
     this.translateNavigationRoutes(templates, navRoutes, known);
     this.router.resetConfig(routes);
@@ -37,6 +45,22 @@ export class RouterService {
   /** One signal at the end of every setup; not replayed. */
   getRouterSetupFinishedObservable(): Observable<void> {
     return this.setupFinished.asObservable();
+  }
+
+  /**
+   * The address of the same page in the words of the table: banners, push messages and the browser's history
+   * hold addresses of any language. Null when no page has it.
+   */
+  translateAddress(address: string): string | null {
+    const toOwn = this.translator(this.language);
+    for (const language of this.settings.languages ?? []) {
+      const toTheirs = this.translator(language);
+      for (const page of this.pages) {
+        const translated = reworded(address, toTheirs(page), toOwn(page));
+        if (translated) return translated;
+      }
+    }
+    return null;
   }
 
   translatePath(path: string, language: string): string {
@@ -60,17 +84,12 @@ export class RouterService {
 
   /** The language of the address, else the one of the last visit, else the edition's; kept for the next visit. */
   getLanguage(): string {
-    const stored = localStorage.getItem('lang');
     const language =
       this.location
         .path()
         .split('/')
-        .findLast((segment) => this.isKnownLanguage(segment)) ??
-      (stored && this.isKnownLanguage(stored)
-        ? stored
-        : this.parameters.getIcParameterValue('defaultLanguage')) ??
-      'en';
-    localStorage.setItem('lang', language);
+        .findLast((segment) => this.isKnownLanguage(segment)) ?? this.storedLanguage.known();
+    this.storedLanguage.keep(language);
     return language;
   }
 

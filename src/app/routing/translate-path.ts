@@ -24,3 +24,25 @@ export function translateRoutes(routes: Routes, translate: (path: string) => str
     if (route.path) route.path = translate(route.path);
   }
 }
+
+/** The whole paths of all pages of a table. */
+export function pagePaths(routes: Routes): string[] {
+  return routes.flatMap(({ path, children, redirectTo }) => {
+    if (children) return pagePaths(children).map((child) => `${path}/${child}`);
+    return path && !redirectTo ? [path] : [];
+  });
+}
+
+/** Moves an address from one wording of a page's path to another; null for the address of another page. */
+export function reworded(address: string, from: string, to: string): string | null {
+  const parts = address.split('/');
+  const words = from.split('/');
+  const fits =
+    words.length === parts.length && words.every((word, i) => word.startsWith(':') || word === parts[i]);
+  if (!fits) return null;
+  const values = new Map(words.map((word, i) => [word, parts[i]!]));
+  return to
+    .split('/')
+    .map((word) => (word.startsWith(':') ? values.get(word)! : word))
+    .join('/');
+}

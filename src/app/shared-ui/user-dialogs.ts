@@ -62,7 +62,7 @@ export class UserDialogs {
       const message = await this.translate.getAsync('page_not_opened');
       await this.injector.get(OverlayService).alert({ message });
     } catch {
-      showNetworkError(document, () => location.reload());
+      showNetworkError(document, this.translate.getCurrentLang() ?? null, () => location.reload());
     }
   }
 

@@ -45,7 +45,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
       ],
     });
     const settings = TestBed.inject(AppSettings);
-    settings.languages = ['en'];
+    settings.languages = ['en', 'sr'];
     settings.properties = { instanceCode: 'korme' };
     settings.icParams = { showAMLConsentPopup: 'true', enablePinPoker: 'true' };
     TestBed.inject(AuthStateService).setToken('token', null, null, null);
@@ -89,6 +89,10 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     ['/en', '/en/home'],
     ['/en/no-such-page', '/en/home'],
     ['/home', '/en/home'],
+    ['/sr/sportsko-kladjenje/top-mecevi?day=2', '/en/sport-betting/top-matches?day=2'],
+    ['/sr/igra/EGT/17/pretraga', '/en/game/EGT/17/pretraga'],
+    ['/sr/transakcije', '/en/profile-transactions'],
+    ['/sr/nema-te-strane', '/en/home'],
   ])('leads "%s" to "%s"', async (address, landed) => {
     await router.navigateByUrl(address);
     expect(router.url).toBe(landed);
@@ -101,6 +105,8 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     expect(router.url).toBe('/sport-betting/top-matches');
     await router.navigateByUrl('/');
     expect(router.url).toBe('/home');
+    await router.navigateByUrl('/sportsko-kladjenje/top-mecevi');
+    expect(router.url).toBe('/sport-betting/top-matches');
   });
 
   it('gives the page what its route says and what the address holds', async () => {

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { CanActivateFn, LoadChildrenCallback, Route, Routes } from '@angular/router';
+import type { CanActivateFn, LoadChildrenCallback, RedirectFunction, Route, Routes } from '@angular/router';
 import { AuthGuard } from '../core/session/auth-guard';
 import type { ViewType } from '../core/settings/view-type';
 import { MobileViewGuard } from '../core/view-type/mobile-view-guard';
@@ -9,9 +9,11 @@ import { IosExternalGameGuard } from '../routing/ios-external-game-guard';
 import * as shells from './layout-shells';
 import { localePath, localeRedirect } from '../routing/locale-path';
 import { MobileLoginGuard } from '../routing/mobile-login-guard';
+import { AppNavigationRoutes } from '../routing/named-routes';
 import * as pages from './page-modules';
 import { PinPokerGuard } from '../casino/pin-poker-guard';
 import type { RouteOrigin } from '../routing/route-origin';
+import { RouterService } from '../routing/router-service';
 import { sequentialGuards } from '../routing/sequential-guards';
 
 interface PageRoute extends Route {
@@ -36,6 +38,10 @@ const iosExternalGameGuard: CanActivateFn = (route, state) =>
   inject(IosExternalGameGuard).canActivate(route, state);
 const amlGuard: CanActivateFn = () => inject(AmlService).amlGuard();
 const incodeGuard: CanActivateFn = () => inject(IncodeGuardService).incodeGuard();
+
+/** An address that the table lacks may be that of a page in another language. */
+const elsewhere: RedirectFunction = ({ url }) =>
+  inject(RouterService).translateAddress(url.join('/')) ?? AppNavigationRoutes.HOME;
 
 const withAml = { canActivate: [amlGuard] };
 const withVerification = { canActivate: [sequentialGuards([incodeGuard, amlGuard])] };
@@ -208,7 +214,7 @@ export function buildAppRoutes(viewType: ViewType | null, isLanguageInAddress: b
   return [
     ...(isLanguageInAddress ? [{ path: '', pathMatch: 'full', redirectTo: 'locale' } as const] : []),
     ...(viewType === 'MOBILE' ? groups.flatMap(standingAlone) : groups.map(inShell)),
-    { path: '**', redirectTo: localePath('home') },
+    { path: '**', redirectTo: elsewhere },
   ];
 }
 

@@ -13,6 +13,7 @@ import { clientPart } from '../core/start/client-parts';
 import { FirstScreen } from '../core/start/first-screen';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
+import { StoredLanguage } from '../core/texts/stored-language';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BootstrapRouterService } from './bootstrap-router-service';
@@ -39,6 +40,7 @@ export class InitializerService implements ApplicationReload {
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
+  private readonly storedLanguage = inject(StoredLanguage);
   private readonly theme = inject(ThemeService);
   private readonly skin = inject(SkinChoice);
   private readonly firstScreen = inject(FirstScreen);
@@ -94,9 +96,7 @@ export class InitializerService implements ApplicationReload {
   /** A language whose file does not come gives way to the default one; without any the start waits. */
   async initTranslation(): Promise<void> {
     const defaultLanguage = this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
-    const stored = localStorage.getItem('lang');
-    const language = stored && this.settings.languages?.includes(stored) ? stored : defaultLanguage;
-    if (language !== stored) localStorage.setItem('lang', language);
+    const language = this.storedLanguage.known();
 
     this.translate.setFallbackLang(defaultLanguage);
     const texts =

@@ -15,6 +15,7 @@ import { numberOf } from '../settings/number-of';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService, type ServerParameters } from '../settings/parameters-service';
 import { LanguageService } from '../texts/language-service';
+import { StoredLanguage } from '../texts/stored-language';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AccessControlService } from './access-control-service';
 import { takeAgentCode } from './agent-code';
@@ -68,6 +69,7 @@ export class AppLoadService {
   private readonly parameterUtils = inject(ParameterUtils);
   private readonly parameters = inject(ParametersService);
   private readonly languages = inject(LanguageService);
+  private readonly storedLanguage = inject(StoredLanguage);
   private readonly access = inject(AccessControlService);
   private readonly integration = inject(IntegrationFacade);
   private readonly requests = inject(PersistentRequests);
@@ -82,7 +84,7 @@ export class AppLoadService {
     const language = query.get('languageCode');
     // A later run follows the user's own choice, which the address may still contradict.
     const isFirstRun = !this.settings.properties;
-    if (language && isFirstRun) this.window.localStorage.setItem('lang', language);
+    if (language && isFirstRun) this.storedLanguage.keep(language);
 
     const [token, utkn] = [query.get('token'), query.get('utkn')];
     const given = isHeaderValue(token) && isHeaderValue(utkn) ? { token, utkn } : null;

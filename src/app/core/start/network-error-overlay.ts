@@ -13,8 +13,12 @@ const BUTTON = `width:100%;min-height:44px;border:0;border-top:1px solid #d5ddd9
  * Stands above everything while the platform does not answer. Made by hand, with its texts in it:
  * at this moment neither screens nor language files need exist. Returns what takes it away again.
  */
-export function showNetworkError(document: Document, reload: () => void): () => void {
-  const { message, button } = localStorage.getItem('lang') === 'sr' ? TEXTS.sr : TEXTS.en;
+export function showNetworkError(
+  document: Document,
+  language: string | null,
+  reload: () => void,
+): () => void {
+  const { message, button } = language === 'sr' ? TEXTS.sr : TEXTS.en;
   const layer = document.createElement('div');
   layer.className = 'network-error';
   layer.style.cssText = LAYER;

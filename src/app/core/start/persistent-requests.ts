@@ -1,6 +1,7 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { EmptyError, type Observable } from 'rxjs';
 import { answerOf } from '../session/answer-of';
+import { StoredLanguage } from '../texts/stored-language';
 import { showNetworkError } from './network-error-overlay';
 
 /** How long an attempt may take, and after how many failed ones the user is told. */
@@ -17,6 +18,7 @@ const RETRY_DELAY = 3000;
 @Service()
 export class PersistentRequests {
   private readonly document = inject(DOCUMENT);
+  private readonly language = inject(StoredLanguage);
   private hideNetworkError: (() => void) | null = null;
   private unanswered = 0;
 
@@ -47,7 +49,7 @@ export class PersistentRequests {
 
   private displayNetworkErrorModal(): void {
     const reload = () => this.document.defaultView!.location.reload();
-    this.hideNetworkError ??= showNetworkError(this.document, reload);
+    this.hideNetworkError ??= showNetworkError(this.document, this.language.value(), reload);
   }
 
   private clearNetworkError(): void {
