@@ -11,7 +11,13 @@ interface Wish {
   readonly times?: number;
 }
 
-export function registerNotifications({ rest, steering, accounts, notifications }: Platform): void {
+export function registerNotifications(platform: Platform): void {
+  const { rest, steering, accounts, sessions, notifications, gates } = platform;
+  gates.push((exchange) => {
+    const account = sessions.accountOf(exchange);
+    if (account) notifications.speak(account, exchange.query.get('locale'));
+    return undefined;
+  });
   rest.get('/user/notifications', ({ query }) => notifications.of(query.get('userUuid') ?? ''));
 
   steering.post('/notifications/:username', ({ params, json }) => {

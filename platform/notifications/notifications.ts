@@ -26,10 +26,17 @@ export class Notifications {
   private readonly edition: Edition;
   private readonly push: PushBroker;
   private readonly told = new Map<string, readonly UserNotification[]>();
+  /** The language of each user's client. */
+  private readonly languages = new Map<string, string>();
 
   constructor(edition: Edition, push: PushBroker) {
     this.edition = edition;
     this.push = push;
+  }
+
+  /** Whoever asks in a language is told in it. */
+  speak({ info }: Account, language: string | null): void {
+    if (language && this.edition.languages.includes(language)) this.languages.set(info.uuid, language);
   }
 
   /** The text of the type can be replaced; a notification without one leaves nothing to remember. */
@@ -41,14 +48,15 @@ export class Notifications {
   ): UserNotification {
     const data = Object.fromEntries(Object.entries(details).map(([name, value]) => [name, String(value)]));
     const texts = NOTIFICATION_TEXTS[notificationType];
+    const language = this.languages.get(info.uuid) ?? this.edition.languages[0]!;
     const notification: UserNotification = {
       uuid: randomUUID(),
       createdTime: Date.now(),
       read: false,
       userUuid: info.uuid,
       notificationType,
-      title: words.title ?? (texts ? this.written(nameIn(texts.title, this.language), data) : ''),
-      body: words.body ?? (texts ? this.written(nameIn(texts.body, this.language), data) : ''),
+      title: words.title ?? (texts ? this.written(nameIn(texts.title, language), data) : ''),
+      body: words.body ?? (texts ? this.written(nameIn(texts.body, language), data) : ''),
       data,
     };
     if (notification.body)
@@ -64,10 +72,7 @@ export class Notifications {
 
   reset(): void {
     this.told.clear();
-  }
-
-  private get language(): string {
-    return this.edition.languages[0]!;
+    this.languages.clear();
   }
 
   private written(text: string, data: Readonly<Record<string, string>>): string {
