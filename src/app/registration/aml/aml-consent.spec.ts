@@ -18,6 +18,8 @@ describe('the answer to the questionnaire on money', () => {
     ['Summer', 'Sumer'],
     ['Plata, 2. posao', 'Plata, . posao'],
     ['a  b...c', 'a b.c'],
-    ['<b>Плата</b>', 'b'],
-  ])('takes "%s" as "%s"', (typed, taken) => expect(cleanFreeText(typed)).toBe(taken));
+    ['<b>Плата</b>', 'b', 'bПлатаb'],
+  ])('takes "%s" as "%s", and with Cyrillic letters as "%s"', (typed, taken, inCyrillic = taken) =>
+    expect([cleanFreeText(typed, false), cleanFreeText(typed, true)]).toEqual([taken, inCyrillic]),
+  );
 });

@@ -38,7 +38,11 @@ export function consentFault(
   return answer.ticked.length ? null : 'aml.errorMessage';
 }
 
-/** What the platform takes of typed words: Latin letters, blanks, "," and ".", none of them twice in a row. */
-export function cleanFreeText(typed: string): string {
-  return typed.replace(/[^a-zA-Z ,.]/g, '').replace(/(.)\1+/g, '$1');
+/**
+ * What the platform takes of typed words: the letters of English, Cyrillic ones where the edition writes
+ * them, blanks, "," and ".", none of them twice in a row.
+ */
+export function cleanFreeText(typed: string, takesCyrillic: boolean): string {
+  const refused = takesCyrillic ? /[^a-z\p{Script=Cyrillic} ,.]/giu : /[^a-z ,.]/gi;
+  return typed.replace(refused, '').replace(/(.)\1+/g, '$1');
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, type ElementRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Modals } from '../../../core/overlays/modals';
@@ -6,6 +6,7 @@ import { TranslatePipe, TranslateService, _ } from '@ngx-translate/core';
 import { filter, merge, switchMap, take, tap } from 'rxjs';
 import { WebsocketService } from '../../../core/push/websocket-service';
 import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { AppSettings } from '../../../core/settings/app-settings';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { DefaultModal } from '../../../shared-ui/default-modal/default-modal';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
@@ -40,6 +41,8 @@ export class AmlConsentPopup {
   protected readonly fault = signal<ReturnType<typeof consentFault>>(null);
   protected readonly loading = signal(false);
   protected readonly longestText = LONGEST_FREE_TEXT;
+  protected readonly takesCyrillic = !!inject(AppSettings).languages?.includes('mk');
+  private readonly text = viewChild<ElementRef<HTMLInputElement>>('text');
 
   private readonly aml = inject(AmlService);
   private readonly userInfo = inject(UserInfoService);
@@ -83,10 +86,11 @@ export class AmlConsentPopup {
   }
 
   protected preventCharacters(field: HTMLInputElement): void {
-    const otherInput = cleanFreeText(field.value);
+    const otherInput = cleanFreeText(field.value, this.takesCyrillic);
     if (otherInput !== field.value) {
       // A new value sends the cursor to its end, also from the middle of a word.
-      const cursor = cleanFreeText(field.value.slice(0, field.selectionStart ?? undefined)).length;
+      const before = field.value.slice(0, field.selectionStart ?? undefined);
+      const cursor = cleanFreeText(before, this.takesCyrillic).length;
       field.value = otherInput;
       field.setSelectionRange(cursor, cursor);
     }
@@ -98,7 +102,7 @@ export class AmlConsentPopup {
     const template = this.template();
     if (!template || this.loading()) return;
     this.fault.set(consentFault(this.answer()));
-    if (this.fault()) return;
+    if (this.fault()) return this.text()?.nativeElement.focus();
 
     const { userConsentId, consentTemplateId } = template;
     const text = consentText(this.answer(), this.translate.instant('global.other'));
