@@ -11,6 +11,7 @@ import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { AppSettings } from '../../core/settings/app-settings';
 import { UserInfoService } from '../../core/user/user-info-service';
+import { isListed } from '../../offer-data/live/live-listing';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { OfferNavService } from '../../routing/offer-nav-service';
@@ -231,9 +232,8 @@ export class FcmService {
   private openMatch(data: PushData): void {
     if (data.changeType === 'URL' && data.link) return this.handleMarketingNotification(data);
     const match = this.live.getLiveHeader(Number(data.matchCode));
-    const isRunning = match?.liveStatus === 'RUNNING' || match?.liveStatus === 'STOPPED';
-    const isOpen = isRunning && match.showInLive && match.bettingAllowed;
-    const route = isOpen ? this.offerNav.getLiveSpecialRoute(match) : `/${AppNavigationRoutes.RESULTS}`;
+    const route =
+      match && isListed(match) ? this.offerNav.getLiveSpecialRoute(match) : `/${AppNavigationRoutes.RESULTS}`;
     void this.nav.navigateForward(route);
   }
 

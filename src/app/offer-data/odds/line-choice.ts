@@ -45,7 +45,7 @@ function rankOf(line: string): number {
 }
 
 function isUsable(odd: PrematchOdd | undefined): boolean {
-  return odd?.s === 'U' && odd.ov > 0;
+  return (openOdd(odd) ?? 0) > 0;
 }
 
 /** The value of an odd that is open for betting. */
