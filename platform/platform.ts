@@ -40,6 +40,8 @@ import { registerPush } from './push/push-routes.ts';
 import { registerSkins } from './skins/skin-routes.ts';
 import { registerRegistration } from './registration/registration-routes.ts';
 import { Registrations } from './registration/registrations.ts';
+import { PublishedResults } from './results/published-results.ts';
+import { registerResults } from './results/result-routes.ts';
 import { Steering } from './steering/steering.ts';
 import { registerInfoPages } from './texts/info-pages.ts';
 import { registerTexts } from './texts/text-routes.ts';
@@ -77,6 +79,7 @@ export interface Platform {
   readonly feeds: Feeds;
   readonly live: LiveOffer;
   readonly liveEvents: LiveEvents;
+  readonly results: PublishedResults;
   readonly tickets: Tickets;
   readonly payInDesk: PayInDesk;
   readonly cashOuts: CashOuts;
@@ -132,6 +135,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     feeds: new Feeds(),
     live,
     liveEvents: new LiveEvents(live),
+    results: new PublishedResults(offer, live),
     tickets,
     payInDesk: new PayInDesk(tickets),
     cashOuts: new CashOuts(tickets),
@@ -168,6 +172,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerStatistics(root, platform);
   registerLiveSteering(platform);
   registerStreams(platform);
+  registerResults(platform);
   const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
   platform.liveEvents.register(root, liveServer);
   platform.offerEvents.register(root, offerServer);

@@ -8,8 +8,7 @@ import { outlookOf } from '../offer/odds/match-outlook.ts';
 import { courseOf } from '../offer/play/course.ts';
 import { type SetOdd, withSetOdds } from '../offer/offer.ts';
 import { type Board, END } from '../offer/play/board.ts';
-import type { BetRecord, HeaderRecord, ResultRecord } from './live-records.ts';
-import { clockOf, statsOf } from './score-board.ts';
+import { type BetRecord, type HeaderRecord, type ResultRecord, resultRecord } from './live-records.ts';
 
 /** The operator takes more when there is less time to think. */
 const MORE_MARGIN = 0.015;
@@ -167,23 +166,7 @@ export class LiveMatch {
   }
 
   private resultAt(now: number, stamp: number): ResultRecord {
-    const { sport, code, id, kickOff } = this.match;
-    const board = this.boardAt(now);
-    const [hs, as] = statsOf(sport, board);
-    return {
-      mi: 1_000_000_000 + id,
-      mc: code,
-      rt: 'LIVE',
-      p: board.phase,
-      pst: kickOff + board.phaseAt,
-      ...clockOf(sport, board, now - kickOff),
-      hs,
-      as,
-      spl: board.serving,
-      fg: board.firstGoal,
-      lg: board.lastGoal,
-      lct: stamp,
-    };
+    return resultRecord(this.match, this.boardAt(now), now, stamp);
   }
 }
 

@@ -4,8 +4,10 @@ import { noteOn } from '../offer/notes.ts';
 import { providersOf } from '../offer/providers.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { nameIn } from '../texts/names.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import type { Board } from '../offer/play/board.ts';
 import type { LiveMatch } from './live-match.ts';
-import type { Stats } from './score-board.ts';
+import { type Stats, clockOf, statsOf } from './score-board.ts';
 
 /** The records of the live offer as they travel: their keys are cut short, for there are very many of them. */
 export interface HeaderRecord {
@@ -88,5 +90,25 @@ export function headerRecord({ match, state }: LiveMatch, language: string): Hea
     bd: !!league.always,
     flag: league.country.code,
     ...state,
+  };
+}
+
+/** Score and clock of a match on one of its boards. */
+export function resultRecord(match: Fixture, board: Board, now: number, stamp: number): ResultRecord {
+  const { sport, code, id, kickOff } = match;
+  const [hs, as] = statsOf(sport, board);
+  return {
+    mi: 1_000_000_000 + id,
+    mc: code,
+    rt: 'LIVE',
+    p: board.phase,
+    pst: kickOff + board.phaseAt,
+    ...clockOf(sport, board, now - kickOff),
+    hs,
+    as,
+    spl: board.serving,
+    fg: board.firstGoal,
+    lg: board.lastGoal,
+    lct: stamp,
   };
 }

@@ -1,0 +1,48 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { LiveOffer } from '../live/live-offer.ts';
+import { Offer } from '../offer/offer.ts';
+import { scoreOf } from '../offer/play/course.ts';
+import { PublishedResults } from './published-results.ts';
+
+const HOUR = 3_600_000;
+const EVENING = Date.UTC(2026, 4, 16, 18);
+
+function resultsAt(start: number) {
+  const clock = { now: start };
+  const offer = new Offer(() => clock.now);
+  const live = new LiveOffer(offer);
+  return { clock, offer, live, results: new PublishedResults(offer, live) };
+}
+
+test('a day has a result for every match that has begun, as the match really went', () => {
+  const { offer, live, results } = resultsAt(EVENING);
+  const bySport = results.between(EVENING - 12 * HOUR, EVENING + 12 * HOUR, 'en');
+  const records = Object.values(bySport).flat();
+  assert.ok(records.length > 500);
+  for (const { id, sport, status, resultsType, matchResult, kickOffTime } of records) {
+    const match = offer.byId(id)!;
+    assert.ok(kickOffTime <= EVENING);
+    const board = live.boardOf(match);
+    assert.deepEqual([matchResult.hs['FULLTIME'], matchResult.as['FULLTIME']], scoreOf(sport, board));
+    assert.deepEqual([status, resultsType], board.phase === 'END' ? [1, 'OFFICIAL'] : [0, 'ES']);
+  }
+});
+
+test('a result is new when its match ends, and again when its corners were counted anew', () => {
+  const { clock, offer, live, results } = resultsAt(EVENING);
+  const hasCorners = (match: ReturnType<typeof offer.byId> & object) =>
+    match.sport === 'S' && match.id % 8 === 0 && live.endOf(match).counts!.CORNERS[0] > 0;
+  const match = offer.between(EVENING, EVENING + 12 * HOUR).find(hasCorners)!;
+  const { at, counts } = live.endOf(match);
+  const end = match.kickOff + at;
+  const look = (moment: number) => {
+    const isNew = results.changed(clock.now, moment).some(({ id }) => id === match.id);
+    clock.now = moment;
+    return [isNew, counts!.CORNERS[0] - results.resultOf(match).hs['FULLTIME_CORNERS']!];
+  };
+  clock.now = end - 1;
+  assert.deepEqual(look(end), [true, 1]);
+  assert.deepEqual(look(end + 179_999), [false, 1]);
+  assert.deepEqual(look(end + 180_000), [true, 0]);
+});

@@ -1,0 +1,129 @@
+import type { LiveOffer } from '../live/live-offer.ts';
+import { type ResultRecord, resultRecord } from '../live/live-records.ts';
+import type { Stats } from '../live/score-board.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import { headOf } from '../offer/match-record.ts';
+import type { Offer } from '../offer/offer.ts';
+import { END } from '../offer/play/board.ts';
+import { SPORT_RULES } from '../offer/play/sport-rules.ts';
+
+/** What has become of a match. */
+const STATUS = { OPEN: 0, FINISHED: 1, INTERRUPTED: 7 };
+
+/** The corners of one football match in so many are counted again after its end: the home side had one more. */
+const ONE_IN = 8;
+const COUNTED_AGAIN = 3 * 60_000;
+const LONGEST_MATCH = 4 * 3_600_000;
+
+/** What somebody has set by hand. */
+export interface Correction {
+  readonly status?: number;
+  readonly matchInfo?: string;
+  /** Scores of each side by their kind. */
+  readonly home?: Stats;
+  readonly away?: Stats;
+}
+
+/** How matches went, from the course that each really took. */
+export class PublishedResults {
+  private readonly offer: Offer;
+  private readonly live: LiveOffer;
+  private readonly corrections = new Map<number, Correction>();
+
+  constructor(offer: Offer, live: LiveOffer) {
+    this.offer = offer;
+    this.live = live;
+  }
+
+  /** All that have begun within the time, by sport, the latest first. */
+  between(from: number, to: number, language: string) {
+    const matches = this.played(from, Math.min(to, this.live.now() + 1)).toSorted(
+      (one, other) => other.kickOff - one.kickOff || one.league.order - other.league.order,
+    );
+    return Object.fromEntries(
+      [...Map.groupBy(matches, ({ sport }) => sport)].map(([sport, played]) => [
+        sport,
+        played.map((match) => this.recordOf(match, language)),
+      ]),
+    );
+  }
+
+  recordOf(match: Fixture, language: string) {
+    const { id, matchCode, sport, sportToken, home, away, kickOffTime, matchInfo, ...head } = headOf(
+      match,
+      language,
+    );
+    const { leagueId, leagueName, leagueToken, leagueSortValue, leagueGroupId, leagueGroupToken } = head;
+    const { phase, stopped } = this.live.boardOf(match);
+    const { status, matchInfo: note } = this.corrections.get(match.id) ?? {};
+    const usual = phase === END ? STATUS.FINISHED : stopped ? STATUS.INTERRUPTED : STATUS.OPEN;
+    return {
+      id,
+      matchCode,
+      sport,
+      sportToken,
+      home,
+      away,
+      kickOffTime,
+      matchInfo: note ?? matchInfo,
+      leagueId,
+      leagueName,
+      leagueToken,
+      leagueSortValue,
+      leagueGroupId,
+      leagueGroupToken,
+      status: status ?? usual,
+      resultsType: (status ?? usual) === STATUS.OPEN ? 'ES' : 'OFFICIAL',
+      matchResult: this.resultOf(match),
+    };
+  }
+
+  /** The score alone; as long as a match runs, its full time is what it stands at. */
+  resultOf(match: Fixture): ResultRecord {
+    const now = this.live.now();
+    const result = resultRecord(match, this.live.boardOf(match), now, now);
+    const { home, away } = this.corrections.get(match.id) ?? {};
+    const corners = result.hs['FULLTIME_CORNERS'];
+    const sinceEnd = now - this.endOf(match);
+    const isMiscounted = corners && isCountedAgain(match) && sinceEnd >= 0 && sinceEnd < COUNTED_AGAIN;
+    return {
+      ...result,
+      hs: {
+        ...result.hs,
+        FULLTIME: result.hs['CURRENT_SCORE']!,
+        ...(isMiscounted && { FULLTIME_CORNERS: corners - 1 }),
+        ...home,
+      },
+      as: { ...result.as, FULLTIME: result.as['CURRENT_SCORE']!, ...away },
+    };
+  }
+
+  /** The matches whose result has changed after one moment and until another. */
+  changed(after: number, until: number): readonly Fixture[] {
+    const isNew = (time: number) => time > after && time <= until;
+    return this.played(until - LONGEST_MATCH, until).filter(
+      (match) =>
+        this.live.courseOf(match).some(({ at }) => isNew(match.kickOff + at)) ||
+        (isCountedAgain(match) && isNew(this.endOf(match) + COUNTED_AGAIN)),
+    );
+  }
+
+  correct(match: Fixture, correction: Correction): void {
+    this.corrections.set(match.id, { ...this.corrections.get(match.id), ...correction });
+  }
+
+  reset(): void {
+    this.corrections.clear();
+  }
+
+  /** What became of a race, its tickets alone tell. */
+  private played(from: number, to: number): readonly Fixture[] {
+    return this.offer.between(from, to).filter(({ sport }) => SPORT_RULES[sport]!.kind !== 'race');
+  }
+
+  private endOf(match: Fixture): number {
+    return match.kickOff + this.live.endOf(match).at;
+  }
+}
+
+const isCountedAgain = ({ sport, id }: Fixture) => sport === 'S' && id % ONE_IN === 0;

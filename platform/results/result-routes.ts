@@ -1,0 +1,45 @@
+import { reply } from '../http/router.ts';
+import type { Fixture } from '../offer/fixture.ts';
+import type { Platform } from '../platform.ts';
+import type { Correction } from './published-results.ts';
+
+const PACE = 2_000;
+const DAY = /^(\d{2})\.(\d{2})\.(\d{4})\.$/;
+
+/** The results of a day, and what is pushed to those who look at them. */
+export function registerResults({ rest, steering, push, edition, offer, live, results }: Platform): void {
+  rest.get('/results/:language/day/:day', ({ params }) => {
+    const [, day, month, year] = DAY.exec(params['day']!)?.map(Number) ?? [];
+    if (!day) return reply(400, { message: 'A day is written "dd.MM.yyyy."' });
+    const midnight = (later: number) => new Date(year!, month! - 1, day + later).getTime();
+    return { resultsMap: results.between(midnight(0), midnight(1), params['language']!) };
+  });
+
+  /** Running matches need no words, so that all languages hear of them in one. */
+  const publish = (matches: readonly Fixture[]) => {
+    const isOfficial = (match: Fixture) => results.recordOf(match, 'en').resultsType === 'OFFICIAL';
+    const { true: official = [], false: running = [] } = Object.groupBy(matches, (match) =>
+      isOfficial(match) ? 'true' : 'false',
+    );
+    const scores = running.map((match) => results.resultOf(match));
+    if (scores.length) push.publish('VUDO_ES_RESULTS', '?', 'ES_RESULT', scores);
+    for (const language of official.length ? edition.languages : []) {
+      const records = official.map((match) => results.recordOf(match, language));
+      push.publish('VUDO_OFFICIAL_RESULTS', `?.${language}`, 'OFFICIAL_RESULT', records);
+    }
+  };
+  let last = live.now();
+  setInterval(() => {
+    const now = live.now();
+    if (push.all().length) publish(results.changed(last, now));
+    last = now;
+  }, PACE).unref();
+
+  steering.post('/results/:code', ({ params, json }) => {
+    const match = offer.byCode(Number(params['code']));
+    if (!match) return reply(404, { message: 'There is no such match' });
+    results.correct(match, json<Correction>());
+    publish([match]);
+    return results.recordOf(match, edition.languages[0]!);
+  });
+}
