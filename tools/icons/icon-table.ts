@@ -61,11 +61,13 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   // The offer and its matches
   'icon-bet-builder': 'hammer-wrench',
   'icon-bonus-tip': 'percent-outline',
+  'icon-corner': 'flag-variant-outline',
   'icon-cup': 'trophy-outline',
   'icon-kero': 'flash',
   'icon-last-minute': 'clock-outline',
   'icon-live-orange': 'access-point',
   'icon-oddin': 'controller',
+  'icon-penalty': 'alpha-p-circle-outline',
   'icon-pin': 'pin-outline',
   'icon-results': 'scoreboard-outline',
   'icon-special': 'star-four-points-outline',

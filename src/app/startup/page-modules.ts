@@ -35,7 +35,8 @@ export const GoogleMapsPageModule: LoadPage = notBuilt;
 export const LiveOfferModule: LoadPage = () =>
   import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);
 export const LiveMatchSpecialModule: LoadPage = notBuilt;
-export const ResultsPageModule: LoadPage = notBuilt;
+export const ResultsPageModule: LoadPage = () =>
+  import('../results/results/results').then((m) => m.ResultsPageModule);
 export const LobbyPageModule: LoadPage = notBuilt;
 export const LobbySearchPageModule: LoadPage = notBuilt;
 export const LobbyGamePageModule: LoadPage = notBuilt;

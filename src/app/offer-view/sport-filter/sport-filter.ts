@@ -36,6 +36,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 export class SportFilter {
   readonly hideAllButton = input(false);
   readonly sports = input<readonly string[] | null>();
+  /** For a list whose sport is not chosen here alone. */
+  readonly selectedSport = input<string | null>();
   /** Null stands for all; a tap on the chosen sport says it again. */
   readonly selectedSportOutput = output<string | null>();
 
@@ -45,7 +47,7 @@ export class SportFilter {
     // A new list starts without a choice, but one that still holds the chosen sport keeps it.
     effect(() => {
       const sports = this.sports() ?? [];
-      const first = this.hideAllButton() ? (sports[0] ?? null) : null;
+      const first = this.selectedSport() ?? (this.hideAllButton() ? (sports[0] ?? null) : null);
       this.selected.update((code) => (code && sports.includes(code) ? code : first));
     });
   }

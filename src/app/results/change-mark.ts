@@ -1,0 +1,19 @@
+import { type Signal, effect, signal, untracked } from '@angular/core';
+import type { ScoreValue } from '../live/live-score';
+
+const MARK_TIME = 2000;
+
+/** On for two seconds after a value has taken the place of another. */
+export function changeMark(value: () => ScoreValue): Signal<boolean> {
+  const isOn = signal(false);
+  let before: ScoreValue;
+  effect((onCleanup) => {
+    const now = value();
+    const isChange = before != null && now != null && before !== now;
+    before = now;
+    untracked(() => isOn.set(isChange));
+    const timer = setTimeout(() => isOn.set(false), MARK_TIME);
+    onCleanup(() => clearTimeout(timer));
+  });
+  return isOn.asReadonly();
+}

@@ -1,0 +1,67 @@
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
+import { favoritesOnly } from '../favorites-only';
+import { ResultsDateFilter } from '../results-date-filter/results-date-filter';
+import { ResultsHandlerService } from '../results-handler-service';
+
+/** The left column of the desktop's results: everything that narrows the list beside it. */
+@Component({
+  selector: 'qz-left-menu-results',
+  imports: [FavoriteSwitch, LoadingSpinner, ResultsDateFilter, TranslatePipe],
+  templateUrl: './left-menu-results.html',
+  styleUrl: './left-menu-results.css',
+})
+export class LeftMenuResults {
+  private readonly handler = inject(ResultsHandlerService);
+  private readonly translations = inject(TranslationsService);
+
+  protected readonly showFavorite = favoritesOnly();
+  protected readonly showBusy = toSignal(this.handler.getShowBusyAsObservable());
+  protected readonly dateFilter = toSignal(this.handler.getDateFilterAsObservable(), {
+    initialValue: [],
+    equal: () => false,
+  });
+  protected readonly sports = toSignal(this.handler.getSportsAsObservable(), { initialValue: [] });
+  protected readonly selectedSport = toSignal(this.handler.getSelectedSportAsObservable());
+  protected readonly resultsMap = toSignal(this.handler.getResultMapAsObservable());
+  /** What is in the field, which is not always what is searched for. */
+  protected readonly text = signal('');
+
+  constructor() {
+    void firstValueFrom(this.handler.getQueryStringAsObservable()).then((text) => this.text.set(text ?? ''));
+  }
+
+  protected updateLive(day: string): void {
+    this.handler.updateLive(day);
+  }
+
+  protected updateDay(day: string): void {
+    this.handler.updateSelectedDay(day);
+  }
+
+  protected updateSelectedSport(sport: string): void {
+    this.handler.updateSelectedSport(sport);
+  }
+
+  protected selectFavorites(on: boolean): void {
+    this.handler.updateShowFavorite(on);
+  }
+
+  protected onSearchTermChange(text: string): void {
+    this.text.set(text);
+    this.handler.updateQueryString(text.trimEnd() || null);
+  }
+
+  protected searchBarCleared(): void {
+    this.onSearchTermChange('');
+  }
+
+  protected getSportName(code: string): string {
+    return this.translations.getSportName(code);
+  }
+}

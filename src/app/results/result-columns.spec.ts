@@ -1,0 +1,61 @@
+import { describe, expect, it } from 'vitest';
+import { countCell, resultColumns, scoreCell } from './result-columns';
+
+type Scores = Readonly<Record<string, readonly [home: number, away: number]>>;
+
+/** What a row shows: one text for each column that stands. */
+function shown(sport: string, scores: Scores, isLive = false, period = 0): string[] {
+  const side = (i: 0 | 1) =>
+    Object.fromEntries(Object.entries(scores).map(([kind, pair]) => [kind, pair[i]]));
+  const result = { homeStat: side(0), awayStat: side(1) };
+  return resultColumns(sport, result, isLive, (number) => number === period)
+    .map(scoreCell)
+    .filter(({ isShown }) => isShown)
+    .map(({ home, away }) => `${home}:${away}`);
+}
+
+const FOOTBALL: Scores = {
+  FULLTIME: [2, 1],
+  CURRENT_SCORE: [1, 1],
+  FIRST_HALF: [1, 0],
+  FULLTIME_CORNERS: [5, 5],
+  FULLTIME_PENALTY: [0, 0],
+};
+
+describe('The score of a result', () => {
+  it.each<[string, Scores, boolean, number, string[]]>([
+    ['S', FOOTBALL, false, 0, ['2:1', '1:0', '5:5']],
+    ['S', { ...FOOTBALL, OVERTIME: [1, 0] }, false, 0, ['1:0', '2:1', '1:0', '5:5']],
+    ['S', FOOTBALL, true, 0, ['1:1', '1:0', '5:5']],
+    ['S', { FULLTIME: [-1, 2] }, false, 0, ['-:2']],
+    ['HB', { FULLTIME: [0, 0], FIRST_HALF: [0, 0] }, false, 0, ['0:0', '0:0']],
+    [
+      'T',
+      { GAME_SCORE: [50, 40], FIRST_PERIOD: [6, 4], SECOND_PERIOD: [0, 0] },
+      true,
+      2,
+      ['Ad:40', '6:4', '0:0'],
+    ],
+    ['T', { FULLTIME: [2, 0], FIRST_PERIOD: [6, 4], SECOND_PERIOD: [6, 1] }, false, 0, ['2:0', '6:4', '6:1']],
+    ['B', { FULLTIME: [80, 79], FIRST_PERIOD: [20, 0], FOURTH_PERIOD: [0, 0] }, false, 0, ['80:79', '20:0']],
+    ['BD', { FULLTIME: [2, 1], FOURTH_PERIOD: [9, 9] }, false, 0, ['2:1']],
+    ['B', { PL_POINTS: [17, 0], FULLTIME: [80, 79] }, false, 0, ['17:-']],
+    ['B', { PL_POINTS: [-2, 0], FULLTIME: [80, 79] }, false, 0, ['80:79']],
+  ])('of %s with %o, live %s in period %s', (sport, scores, isLive, period, expected) => {
+    expect(shown(sport, scores, isLive, period)).toEqual(expected);
+  });
+
+  it('stands or goes with its away value', () => {
+    expect(scoreCell({ home: -1, away: 3 })).toEqual({ home: '', away: 3, isShown: true });
+    expect(scoreCell({ home: 3, away: -1 })).toEqual({ home: 3, away: '', isShown: false });
+    expect(scoreCell({ home: 3, away: -1, showUnknown: true })).toEqual({
+      home: 3,
+      away: '-',
+      isShown: true,
+    });
+  });
+
+  it.each([0, -1, -2, null, undefined])('counts no cards for %s', (value) => {
+    expect(countCell(value)).toBe('');
+  });
+});

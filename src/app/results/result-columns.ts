@@ -1,0 +1,103 @@
+import type { LiveResult } from '../offer-data/live/live-records';
+import { type ScoreValue, gamePoints } from '../live/live-score';
+import { PERIOD_KEYS } from '../live/period-number';
+
+/** One figure for each side, and when it is worth a column. */
+export interface ResultColumn {
+  readonly key: string;
+  readonly home: ScoreValue;
+  readonly away: ScoreValue;
+  readonly showZero?: boolean;
+  readonly showUnknown?: boolean;
+  /** The score of the match itself. */
+  readonly isCurrent?: boolean;
+}
+
+type Result = Partial<Pick<LiveResult, 'homeStat' | 'awayStat' | 'phase'>>;
+type Layout = 'sets' | 'periods' | 'halves' | 'default';
+
+/** How the results lay out the score of a sport, and how many periods they show. */
+const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number]>> = {
+  T: ['sets', 5],
+  V: ['sets', 5],
+  TT: ['sets', 7],
+  S: ['halves'],
+  ES: ['halves'],
+  B: ['periods', 4],
+  FB: ['periods', 4],
+  BB: ['periods', 9],
+  BV: ['periods', 3],
+  BD: ['periods', 3],
+  H: ['periods', 3],
+  BS: ['periods', 3],
+};
+const ALWAYS = { showZero: true, showUnknown: true };
+const UNKNOWN = [-1, -2];
+
+/** Whoever serves is marked in the sports that are played for sets. */
+export const hasServe = (sport: string): boolean => LAYOUTS[sport]?.[0] === 'sets';
+
+/** `isCurrentPhase` tells whether a period, counted from 1, is the one of the result's phase. */
+export function resultColumns(
+  sport: string,
+  result: Result,
+  isLive: boolean,
+  isCurrentPhase: (period: number) => boolean,
+): readonly ResultColumn[] {
+  const column = (key: string, when: Partial<ResultColumn> = {}): ResultColumn => ({
+    key,
+    home: result.homeStat?.[key],
+    away: result.awayStat?.[key],
+    ...when,
+  });
+  const points = result.homeStat?.['PL_POINTS'];
+  if (points != null && points !== -2) return [column('PL_POINTS', { away: '-', showZero: true })];
+
+  const [layout, total = 0] = LAYOUTS[sport] ?? ['default'];
+  const current = isLive
+    ? column('CURRENT_SCORE', { showZero: true, isCurrent: true })
+    : column('FULLTIME', { ...ALWAYS, isCurrent: true });
+  const periods = PERIOD_KEYS.slice(0, total).map((key, index) =>
+    column(key, { showZero: isCurrentPhase(index + 1) }),
+  );
+  switch (layout) {
+    case 'sets': {
+      const [home, away] = [result.homeStat, result.awayStat].map((stat) => gamePoints(stat?.['GAME_SCORE']));
+      return [
+        isLive ? column('GAME_SCORE', { home, away, showZero: true, isCurrent: true }) : current,
+        ...periods,
+      ];
+    }
+    case 'periods':
+      return [current, ...periods];
+    case 'halves':
+      return [
+        ...(sport === 'S' ? [column('OVERTIME')] : []),
+        current,
+        column('FIRST_HALF', ALWAYS),
+        column('FULLTIME_CORNERS'),
+        column('FULLTIME_PENALTY'),
+      ];
+    case 'default':
+      return [current, column('FIRST_HALF', ALWAYS)];
+  }
+}
+
+/** What a cell shows of its two values. The away value, looked at last, decides whether the column stands. */
+export function scoreCell({ home, away, showZero, showUnknown }: Omit<ResultColumn, 'key'>) {
+  const isEmpty = (value: ScoreValue) => value == null || value === '';
+  const isBlank = (isEmpty(home) && isEmpty(away)) || (!showZero && home === 0 && away === 0);
+  let isShown = true;
+  const drawn = (value: ScoreValue): ScoreValue => {
+    const isUnknown = UNKNOWN.includes(value as number);
+    if (!isBlank && isUnknown && showUnknown) return '-';
+    isShown = !isBlank && !isUnknown;
+    return isShown ? value : '';
+  };
+  return { home: drawn(home), away: drawn(away), isShown };
+}
+
+/** A count of cards, or nothing where there are none. */
+export function countCell(value: ScoreValue): ScoreValue {
+  return !value || UNKNOWN.includes(value as number) ? '' : value;
+}

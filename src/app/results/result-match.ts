@@ -1,0 +1,49 @@
+import { type LiveResult, type WireResult, parseResultObject } from '../offer-data/live/live-records';
+
+/** One object that carries a result as it travels and as it is read. */
+export type MatchResult = Partial<WireResult> & Partial<LiveResult>;
+
+export const ResultStatus = {
+  OPEN: 0,
+  FINISHED: 1,
+  POSTPONED: 2,
+  ABANDONED: 3,
+  LIVE: 6,
+  INTERRUPTED: 7,
+} as const;
+
+/** One match of the results. */
+export interface ResultMatch {
+  readonly id: number;
+  readonly matchCode: number;
+  readonly sport: string;
+  /** Orders the sports. */
+  readonly sportToken?: string;
+  status: number;
+  /** "OFFICIAL", "ES" or "LIVE". */
+  resultsType: string;
+  readonly kickOffTime: number;
+  readonly leagueName: string;
+  readonly home: string;
+  readonly away: string;
+  readonly matchInfo?: string | null;
+  matchResult?: MatchResult | null;
+  readonly leagueId?: number;
+  readonly leagueToken?: string;
+  readonly leagueSortValue?: string | number;
+  readonly leagueGroupId?: number;
+  readonly leagueGroupToken?: string;
+}
+
+/** The result with what a message says of it; what the message leaves out stays. */
+export function mergedResult(result: MatchResult | null | undefined, sent: MatchResult): MatchResult {
+  const read = Object.entries(parseResultObject(sent as WireResult)).filter(
+    ([, value]) => value !== undefined,
+  );
+  return { ...result, ...Object.fromEntries(read) };
+}
+
+/** "23.12.2026." as favourites are filed: "2026-12-23". */
+export function getUnformattedDay(day: string): string {
+  return day.split('.').filter(Boolean).reverse().join('-');
+}

@@ -1,0 +1,39 @@
+import { Component, computed, input } from '@angular/core';
+import type { ScoreValue } from '../../live/live-score';
+import { changeMark } from '../change-mark';
+import { countCell } from '../result-columns';
+
+/** How many cards a side has seen; nothing when none. */
+@Component({
+  selector: 'qz-result-value',
+  template: `
+    <span [class]="'live-res ' + (isChanged() ? 'on' : 'off')">{{ shown() }}</span>
+  `,
+  styles: `
+    :host {
+      flex: none;
+      min-width: 13px;
+      padding-inline: 3px;
+      border-radius: 2px;
+      font-size: 11px;
+      font-weight: 700;
+      line-height: 16px;
+      text-align: center;
+    }
+
+    :host(.display-none) {
+      display: none;
+    }
+
+    .on {
+      text-decoration: underline;
+    }
+  `,
+  host: { '[class.display-none]': '!shown()' },
+})
+export class ResultValue {
+  readonly resValue = input<ScoreValue>();
+
+  protected readonly shown = computed(() => countCell(this.resValue()));
+  protected readonly isChanged = changeMark(this.resValue);
+}

@@ -1,0 +1,62 @@
+import { DatePipe } from '@angular/common';
+import { Component, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ResultsHandlerService, dayText } from '../results-handler-service';
+
+/** What runs now, or one of the last days. What is chosen, the service knows. */
+@Component({
+  selector: 'qz-results-date-filter',
+  imports: [DatePipe, TranslatePipe],
+  template: `
+    <button type="button" [class.selected]="showLive()" [attr.aria-pressed]="showLive()" (click)="setLive()">
+      {{ 'router.home.live' | translate }}
+    </button>
+    @for (date of dateFilter(); track date.getTime()) {
+      <button
+        type="button"
+        [class.selected]="isSelected(date)"
+        [attr.aria-pressed]="isSelected(date)"
+        (click)="updateDay(date)"
+      >
+        @switch ($index) {
+          @case (0) {
+            {{ 'global.today' | translate }}
+          }
+          @case (1) {
+            {{ 'global.yesterday' | translate }}
+          }
+          @default {
+            {{ date | date: 'dd.MM.' }}
+          }
+        }
+      </button>
+    }
+  `,
+  styleUrl: '../../offer-view/bet-pick-group-filter/bet-pick-group-filter.css',
+  host: { role: 'group' },
+})
+export class ResultsDateFilter {
+  /** Today first. */
+  readonly dateFilter = input.required<readonly Date[]>();
+  readonly selectedLiveOutput = output<string>();
+  readonly selectedDateOutput = output<string>();
+
+  private readonly handler = inject(ResultsHandlerService);
+  protected readonly showLive = toSignal(this.handler.getShowLiveAsObservable());
+  private readonly selectedDay = toSignal(this.handler.getSelectedDayAsObservable());
+
+  protected isSelected(date: Date): boolean {
+    return !this.showLive() && dayText(date) === this.selectedDay();
+  }
+
+  /** What runs now belongs to the first day. */
+  protected setLive(): void {
+    const [today] = this.dateFilter();
+    if (today) this.selectedLiveOutput.emit(dayText(today));
+  }
+
+  protected updateDay(date: Date): void {
+    this.selectedDateOutput.emit(dayText(date));
+  }
+}

@@ -1,0 +1,220 @@
+import type { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import { computed } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { offerBackend } from '../../testing/offer-providers';
+import { WebsocketService } from '../core/push/websocket-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import { MessageDispatcherService } from '../offer-data/live/message-dispatcher-service';
+import type { ResultMatch } from './result-match';
+import { ResultsHandlerService, type ResultsMap } from './results-handler-service';
+
+const entry = (matchCode: number, sport: string, more: Partial<ResultMatch> = {}): ResultMatch => ({
+  id: matchCode * 10,
+  matchCode,
+  sport,
+  sportToken: sport,
+  status: 1,
+  resultsType: 'OFFICIAL',
+  kickOffTime: 0,
+  leagueName: 'League',
+  home: `Home ${matchCode}`,
+  away: 'Away',
+  matchResult: { mc: matchCode, lct: 1, hs: { FULLTIME: 1 }, as: { FULLTIME: 0 } },
+  ...more,
+});
+
+describe('ResultsHandlerService', () => {
+  let pushed: Subject<{ type: string; data: unknown }>;
+  const liveReady = new Subject<boolean>();
+  const push = { subscribeOnRMQResultsTopics: vi.fn(), unsubscribeOnRMQResultsTopics: vi.fn() };
+  let running: Set<number>;
+  let http: HttpTestingController;
+  let handler: ResultsHandlerService;
+  let map: ResultsMap;
+  let heard: Record<'day' | 'sport' | 'busy' | 'failed', unknown>;
+  let sports: readonly string[];
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: new Date(2026, 2, 1, 10) });
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.clearAllMocks();
+    running = new Set();
+    pushed = new Subject();
+    const live = {
+      getLiveResults: (code: number) => (running.has(code) ? {} : undefined),
+      getInitEndMessageProceededObservable: () => liveReady,
+    };
+    for (const [provide, useValue] of [
+      [WebsocketService, push],
+      [MessageDispatcherService, { getResultSubject: () => pushed }],
+      [LiveMessageProcessorService, live],
+      [ViewTypeService, { getViewTypeValue: () => 'DESKTOP' }],
+    ] as const) {
+      TestBed.overrideProvider(provide, { useValue });
+    }
+    http = offerBackend();
+    handler = TestBed.inject(ResultsHandlerService);
+    heard = { day: null, sport: null, busy: null, failed: null };
+    handler.getSelectedDayAsObservable().subscribe((day) => (heard.day = day));
+    handler.getSelectedSportAsObservable().subscribe((sport) => (heard.sport = sport));
+    handler.getShowBusyAsObservable().subscribe((busy) => (heard.busy = busy));
+    handler.getHasFailedAsObservable().subscribe((failed) => (heard.failed = failed));
+    handler.getSportsAsObservable().subscribe((list) => (sports = list));
+    handler.getResultMapAsObservable().subscribe((results) => (map = results));
+  });
+  afterEach(() => vi.useRealTimers());
+
+  /** The newest for the day; the others have been given up. */
+  const request = (day: string): TestRequest => http.match(`/rest/results/sr/day/${day}`).at(-1)!;
+  const answer = (day: string, ...entries: ResultMatch[]) =>
+    request(day).flush({ resultsMap: Object.groupBy(entries, ({ sport }) => sport) });
+  const codes = () => [...map].map(([sport, list]) => `${sport} ${list.map(({ matchCode }) => matchCode)}`);
+  /** Today, with all that has been played. */
+  function showDay(...entries: ResultMatch[]): void {
+    handler.updateSelectedDay('01.03.2026.');
+    answer('01.03.2026.', ...entries);
+  }
+
+  it('begins with what runs today, and offers the days before it across the month', () => {
+    let days: readonly Date[] = [];
+    handler.getDateFilterAsObservable().subscribe((dates) => (days = dates));
+    expect(days.map((day) => day.getDate())).toEqual([1, 28, 27]);
+    running.add(2);
+    answer('01.03.2026.', entry(1, 'S'), entry(2, 'S', { status: 0 }), entry(3, 'T', { status: 6 }));
+    expect([codes(), heard]).toEqual([
+      ['S 2', 'T 3'],
+      { day: '01.03.2026.', sport: 'S', busy: false, failed: false },
+    ]);
+  });
+
+  it('shows what runs as soon as the live offer tells it, when the results came first', () => {
+    answer('01.03.2026.', entry(2, 'S', { status: 0, resultsType: 'ES' }));
+    expect(sports).toEqual([]);
+    running.add(2);
+    liveReady.next(true);
+    expect(sports).toEqual(['S']);
+  });
+
+  it('shows the day that was chosen last, whichever answer comes first', () => {
+    handler.updateSelectedDay('28.02.2026.');
+    const older = request('28.02.2026.');
+    showDay(entry(1, 'S'));
+    expect([older.cancelled, codes()]).toEqual([true, ['S 1']]);
+  });
+
+  it('keeps what it has when a day cannot be loaded, and waits no longer', () => {
+    showDay(entry(1, 'S'));
+    handler.getResultsForDay();
+    expect([heard.busy, heard.failed]).toEqual([true, false]);
+    request('01.03.2026.').flush('', { status: 500, statusText: 'broken' });
+    expect([codes(), heard.busy, heard.failed]).toEqual([['S 1'], false, true]);
+    showDay(entry(2, 'S'));
+    expect([codes(), heard.failed]).toEqual([['S 2'], false]);
+  });
+
+  it('narrows by name and by the favourites of the day, and then begins with the first sport', () => {
+    showDay(
+      entry(1, 'S', { sportToken: 'b' }),
+      entry(2, 'T', { sportToken: 'A' }),
+      entry(3, 'T'),
+      entry(4, 'H'),
+    );
+    expect(sports).toEqual(['T', 'S', 'H']);
+    handler.updateSelectedSport('S');
+    expect(heard.sport).toBe('S');
+    handler.updateQueryString('home');
+    expect([codes(), heard.sport]).toEqual([['S 1', 'T 2,3', 'H 4'], 'T']);
+    handler.updateQueryString('  ');
+    const favorites = TestBed.inject(FavoriteService);
+    favorites.addOrRemoveMatchFavorite('2026-03-01', '10');
+    favorites.addOrRemoveMatchFavorite('2026-02-28', '20');
+    handler.updateShowFavorite(true);
+    expect([codes(), sports]).toEqual([['S 1', 'T ', 'H '], ['S']]);
+    // On the desktop the list follows the star at once, and the sport keeps its line.
+    favorites.addOrRemoveMatchFavorite('2026-03-01', '10');
+    expect([codes()[0], sports]).toEqual(['S ', ['S']]);
+  });
+
+  describe('a pushed result', () => {
+    const wire = { mc: 1, lct: 2, hs: { FULLTIME: 9 }, as: { FULLTIME: 0 } };
+    const official = (more: object) =>
+      pushed.next({ type: 'OFFICIAL_RESULT', data: [{ ...entry(1, 'S'), ...more }] });
+    const scoreOf = (place: number) => map.get('S')![place]!.matchResult?.homeStat?.['FULLTIME'];
+
+    it('lands in its row, which hears of it, and in no other', () => {
+      showDay(entry(1, 'S'), entry(2, 'S'));
+      const [first, second] = map.get('S')!;
+      const asked = [0, 0];
+      const rows = [first, second].map((match, i) =>
+        computed(() => {
+          asked[i]!++;
+          return handler.current(match!).matchResult!.homeStat!['FULLTIME'];
+        }),
+      );
+      const before = map;
+      expect(rows.map((row) => row())).toEqual([1, 1]);
+      official({ matchResult: wire });
+      expect([rows.map((row) => row()), asked]).toEqual([
+        [9, 1],
+        [2, 1],
+      ]);
+      expect(map).toBe(before);
+    });
+
+    it.each([
+      ['OFFICIAL', 0, 9],
+      ['ES', 0, 1],
+      ['LIVE', 0, 1],
+      ['ES', 1, 9],
+    ])('meets an entry of type %s with the status %s', (resultsType, status, score) => {
+      showDay(entry(1, 'S', { resultsType, status: 0 }));
+      official({ status, matchResult: wire });
+      expect(scoreOf(0)).toBe(score);
+    });
+
+    it('without a score keeps the stored one, and the rest of the message counts', () => {
+      showDay(entry(1, 'S'), entry(2, 'S'));
+      const data = [
+        { ...entry(1, 'S'), status: 2, matchResult: undefined },
+        { ...entry(2, 'S'), matchResult: wire },
+      ];
+      pushed.next({ type: 'OFFICIAL_RESULT', data });
+      expect([scoreOf(0), map.get('S')![0]!.status, scoreOf(1)]).toEqual([1, 2, 9]);
+    });
+
+    it('of a running match reaches those that no other source tells of, also without a score so far', () => {
+      const types = ['ES', 'LIVE', 'OFFICIAL'];
+      showDay(...types.map((resultsType) => entry(1, 'S', { resultsType, matchResult: null })));
+      pushed.next({ type: 'ES_RESULT', data: [wire] });
+      expect([scoreOf(0), scoreOf(1), scoreOf(2)]).toEqual([9, undefined, undefined]);
+    });
+  });
+
+  it('hears of nothing between two visits, and keeps what was chosen', () => {
+    showDay(entry(1, 'S'));
+    handler.destorySubscriptions();
+    expect([push.unsubscribeOnRMQResultsTopics.mock.calls.length, pushed.observed, map.size]).toEqual([
+      1,
+      false,
+      0,
+    ]);
+    handler.initAllSubscriptions();
+    handler.initAllSubscriptions();
+    handler.getResultsForDay();
+    answer('01.03.2026.', entry(1, 'S'));
+    expect([pushed.observed, codes()]).toEqual([true, ['S 1']]);
+  });
+
+  it('renews its days after midnight, when something is chosen', () => {
+    vi.setSystemTime(new Date(2026, 2, 2, 0, 5));
+    let days: readonly Date[] = [];
+    handler.getDateFilterAsObservable().subscribe((dates) => (days = dates));
+    expect(days[0]!.getDate()).toBe(1);
+    handler.updateSelectedSport('S');
+    expect(days[0]!.getDate()).toBe(2);
+  });
+});

@@ -1,0 +1,315 @@
+import { formatDate } from '@angular/common';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import {
+  BehaviorSubject,
+  type Observable,
+  Subject,
+  Subscription,
+  catchError,
+  defaultIfEmpty,
+  distinctUntilChanged,
+  filter,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
+import { WebsocketService } from '../core/push/websocket-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import { MatchSignals } from '../offer-data/live/match-signals';
+import { MessageDispatcherService, type ResultEvent } from '../offer-data/live/message-dispatcher-service';
+import { ResultsUtilsService } from '../offer-data/search/results-utils-service';
+import {
+  type MatchResult,
+  type ResultMatch,
+  ResultStatus,
+  getUnformattedDay,
+  mergedResult,
+} from './result-match';
+import { type ResultsOfDay, ResultsService } from './results-service';
+
+export type ResultsMap = ReadonlyMap<string, readonly ResultMatch[]>;
+
+/** Today and the days before it that can be chosen. */
+const DATE_FILTER_SIZE = 3;
+/** Sorts after every token. */
+const LAST = '\uffff';
+
+export const dayText = (date: Date): string => formatDate(date, 'dd.MM.yyyy.', 'en');
+
+/**
+ * The results of a day and what narrows them. What is pushed changes the entries where they stand, and
+ * only the rows that show them: no list is filtered, ordered or published for it.
+ */
+@Service()
+export class ResultsHandlerService {
+  private readonly results = inject(ResultsService);
+  private readonly translate = inject(TranslateService);
+  private readonly push = inject(WebsocketService);
+  private readonly dispatcher = inject(MessageDispatcherService);
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly utils = inject(ResultsUtilsService);
+  private readonly viewType = inject(ViewTypeService);
+
+  private readonly showBusy = new BehaviorSubject(false);
+  private readonly hasFailed = new BehaviorSubject(false);
+  private readonly showLive = new BehaviorSubject(true);
+  private readonly showFavorite = new BehaviorSubject(false);
+  private readonly queryString = new BehaviorSubject<string | null>(null);
+  private readonly dateFilter = new BehaviorSubject<Date[]>([]);
+  private readonly selectedDay = new BehaviorSubject<string | null>(null);
+  private readonly sports = new BehaviorSubject<readonly string[]>([]);
+  private readonly selectedSport = new BehaviorSubject<string | null>(null);
+  private readonly resultsMap = new BehaviorSubject(new Map<string, readonly ResultMatch[]>());
+
+  private fullResultsMap = new Map<string, readonly ResultMatch[]>();
+  private readonly entries = new MatchSignals();
+  private readonly loads = new Subject<string>();
+  private pushed = Subscription.EMPTY;
+  private favoriteChanges: Subscription | null = null;
+
+  constructor() {
+    this.loads
+      .pipe(
+        switchMap((day) =>
+          this.results.getResultsPerDay(this.translate.getCurrentLang() ?? '', day).pipe(
+            catchError(() => of(null)),
+            defaultIfEmpty(null),
+          ),
+        ),
+      )
+      .subscribe((answer) => this.take(answer));
+    // Which matches run is known with the live offer, which may come after the results.
+    this.live
+      .getInitEndMessageProceededObservable()
+      .pipe(filter(Boolean), take(1))
+      .subscribe(() => this.fullResultsMap.size && !this.showBusy.value && this.reloadData());
+    this.initAllSubscriptions();
+    this.initDateFilter();
+    this.getResultsForDay();
+  }
+
+  /** Called each time that the results are shown. */
+  initAllSubscriptions(): void {
+    this.push.subscribeOnRMQResultsTopics();
+    if (this.pushed.closed) {
+      this.pushed = this.dispatcher.getResultSubject().subscribe((message) => this.handleMessage(message));
+    }
+    if (this.viewType.getViewTypeValue() === 'DESKTOP') {
+      this.favoriteChanges ??= this.favorites.getMatchFavSizeChange().subscribe(() => this.filterResults());
+    }
+  }
+
+  /** What the user has chosen stays for the next visit. */
+  destorySubscriptions(): void {
+    this.push.unsubscribeOnRMQResultsTopics();
+    this.pushed.unsubscribe();
+    this.fullResultsMap.clear();
+    this.resultsMap.value.clear();
+  }
+
+  getResultsForDay(): void {
+    this.showBusy.next(true);
+    this.hasFailed.next(false);
+    this.loads.next(this.selectedDay.value ?? '');
+  }
+
+  updateLive(day: string): void {
+    this.showLive.next(true);
+    if (day === this.selectedDay.value) return this.rebuild();
+    this.selectedDay.next(day);
+    this.getResultsForDay();
+  }
+
+  updateSelectedDay(day: string): void {
+    this.showLive.next(false);
+    this.selectedDay.next(day);
+    this.initDateFilter();
+    this.getResultsForDay();
+  }
+
+  updateSelectedSport(sport: string | null): void {
+    this.selectedSport.next(sport);
+    this.markLive();
+    this.filterResults();
+    this.initDateFilter();
+  }
+
+  updateQueryString(text: string | null): void {
+    this.queryString.next(text);
+    this.reloadData();
+  }
+
+  updateShowFavorite(on: boolean): void {
+    this.showFavorite.next(on);
+    this.reloadData();
+  }
+
+  /** Marks the entry as live, and it stays so until a new answer or an official result. */
+  isLive(entry: ResultMatch): boolean {
+    const { status, matchCode } = entry;
+    const runs =
+      status === ResultStatus.LIVE || (status === ResultStatus.OPEN && !!this.live.getLiveResults(matchCode));
+    if (runs) entry.resultsType = 'LIVE';
+    return runs;
+  }
+
+  /** The entry as it is now. Whoever asks in a template or a `computed` is asked again when it has changed. */
+  current(entry: ResultMatch): ResultMatch {
+    this.entries.follow(entry.matchCode);
+    return { ...entry };
+  }
+
+  getShowBusyAsObservable(): Observable<boolean> {
+    return this.showBusy.pipe(distinctUntilChanged());
+  }
+
+  /** Whether the last request came to nothing; the older results stay. */
+  getHasFailedAsObservable(): Observable<boolean> {
+    return this.hasFailed.pipe(distinctUntilChanged());
+  }
+
+  getShowLiveAsObservable(): Observable<boolean> {
+    return this.showLive.pipe(distinctUntilChanged());
+  }
+
+  getShowFavoriteAsObservable(): Observable<boolean> {
+    return this.showFavorite.pipe(distinctUntilChanged());
+  }
+
+  getQueryStringAsObservable(): Observable<string | null> {
+    return this.queryString.asObservable();
+  }
+
+  /** Always the same list, today first. */
+  getDateFilterAsObservable(): Observable<readonly Date[]> {
+    return this.dateFilter.asObservable();
+  }
+
+  getSelectedDayAsObservable(): Observable<string | null> {
+    return this.selectedDay.asObservable();
+  }
+
+  getSportsAsObservable(): Observable<readonly string[]> {
+    return this.sports.asObservable();
+  }
+
+  getSelectedSportAsObservable(): Observable<string | null> {
+    return this.selectedSport.asObservable();
+  }
+
+  getResultMapAsObservable(): Observable<ResultsMap> {
+    return this.resultsMap.asObservable();
+  }
+
+  private initDateFilter(): void {
+    const now = new Date();
+    const dates = this.dateFilter.value;
+    if (dates[0] && dayText(dates[0]) === dayText(now)) return;
+    dates.length = 0;
+    for (let back = 0; back < DATE_FILTER_SIZE; back++) {
+      const date = new Date(now);
+      date.setDate(now.getDate() - back);
+      dates.push(date);
+    }
+    this.dateFilter.next(dates);
+    if (!this.selectedDay.value) this.selectedDay.next(dayText(now));
+  }
+
+  private take(answer: ResultsOfDay | null): void {
+    if (!answer?.resultsMap) {
+      this.hasFailed.next(true);
+      this.showBusy.next(false);
+      return;
+    }
+    this.fullResultsMap = new Map(Object.entries(answer.resultsMap));
+    for (const entry of [...this.fullResultsMap.values()].flat()) {
+      if (entry.matchResult) entry.matchResult = mergedResult(entry.matchResult, entry.matchResult);
+    }
+    this.reloadData();
+  }
+
+  private reloadData(): void {
+    this.rebuild();
+    this.showBusy.next(false);
+  }
+
+  private rebuild(): void {
+    this.markLive();
+    this.filterResults();
+    this.setSportsArray();
+  }
+
+  private markLive(): void {
+    for (const entry of [...this.fullResultsMap.values()].flat()) this.isLive(entry);
+  }
+
+  private filterResults(): void {
+    const tests = this.activeTests();
+    this.resultsMap.next(
+      new Map(
+        [...this.fullResultsMap].map(([sport, entries]) => [
+          sport,
+          tests.length ? entries.filter((entry) => tests.every((test) => test(entry))) : entries,
+        ]),
+      ),
+    );
+  }
+
+  private activeTests(): ((entry: ResultMatch) => boolean)[] {
+    const tests: ((entry: ResultMatch) => boolean)[] = [];
+    if (this.showLive.value) tests.push(({ resultsType }) => resultsType === 'LIVE');
+    if (this.showFavorite.value) {
+      const favorites = this.favorites.matchFavoriteMap.get(getUnformattedDay(this.selectedDay.value ?? ''));
+      tests.push(({ id }) => !!favorites?.has(String(id)));
+    }
+    const query = this.queryString.value;
+    if (query?.trim()) tests.push((entry) => this.utils.isMatchContainsQuery(entry, query));
+    return tests;
+  }
+
+  /** Every new list begins with its first sport. */
+  private setSportsArray(): void {
+    const sports = [...this.resultsMap.value]
+      .flatMap(([sport, [first]]) =>
+        first ? [{ sport, token: first.sportToken?.toUpperCase() ?? LAST }] : [],
+      )
+      .sort((one, other) => Number(one.token > other.token) - Number(one.token < other.token))
+      .map(({ sport }) => sport);
+    this.selectedSport.next(sports[0] ?? null);
+    this.sports.next(sports);
+  }
+
+  private handleMessage({ type, data }: ResultEvent): void {
+    if (!Array.isArray(data)) return;
+    if (type === 'ES_RESULT') this.takeScores(data.filter(Boolean));
+    else this.takeOfficial(data.filter(Boolean));
+    this.entries.announce();
+  }
+
+  private takeScores(results: readonly MatchResult[]): void {
+    const byCode = new Map(results.map((result) => [result.mc, result]));
+    for (const entry of [...this.fullResultsMap.values()].flat()) {
+      const result = byCode.get(entry.matchCode);
+      if (!result || entry.resultsType !== 'ES') continue;
+      entry.matchResult = mergedResult(entry.matchResult, result);
+      this.entries.mark(entry.matchCode);
+    }
+  }
+
+  /** An official message about an open match says nothing new of one whose score runs. */
+  private takeOfficial(pushed: readonly ResultMatch[]): void {
+    for (const { matchResult, ...change } of pushed) {
+      for (const entry of this.fullResultsMap.get(change.sport) ?? []) {
+        if (entry.matchCode !== change.matchCode) continue;
+        if (change.status === ResultStatus.OPEN && entry.resultsType !== 'OFFICIAL') continue;
+        Object.assign(entry, change);
+        if (matchResult) entry.matchResult = mergedResult(matchResult, matchResult);
+        this.entries.mark(entry.matchCode);
+      }
+    }
+  }
+}

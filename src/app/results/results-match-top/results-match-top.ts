@@ -1,0 +1,101 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { merge } from 'rxjs';
+import { dayOf } from '../../core/texts/day-of';
+import { LivePhase } from '../../live/live-phase/live-phase';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { ListImpression } from '../../offer-view/list-impression';
+import { hasServe, resultColumns } from '../result-columns';
+import { type ResultMatch, ResultStatus } from '../result-match';
+import { ResultScore } from '../result-score/result-score';
+import { ResultValue } from '../result-value/result-value';
+import { ResultsHandlerService } from '../results-handler-service';
+
+/** What stands in place of a score. */
+const STATUS_TEXTS = {
+  [ResultStatus.POSTPONED]: 'results.status.POSTPONED',
+  [ResultStatus.ABANDONED]: 'results.status.ABANDONED',
+  [ResultStatus.INTERRUPTED]: 'results.status.INTERRUPTED',
+} as const;
+
+/** The columns that an icon explains. */
+const ICONS: Readonly<Record<string, string>> = {
+  FULLTIME_CORNERS: 'icon-corner',
+  FULLTIME_PENALTY: 'icon-penalty',
+};
+
+/** One match of the results, which follows what is pushed of it and what the live offer knows. */
+@Component({
+  selector: 'qz-results-match-top',
+  imports: [DatePipe, ListImpression, LivePhase, ResultScore, ResultValue, TranslatePipe],
+  templateUrl: './results-match-top.html',
+  styleUrl: './results-match-top.css',
+})
+export class ResultsMatchTop {
+  readonly esMatch = input.required<ResultMatch>();
+  readonly category = input<string | null>(null);
+
+  protected readonly showsInfo = signal(false);
+  protected readonly match = computed(() => this.handler.current(this.esMatch()));
+  protected readonly isLive = computed(() => {
+    this.match();
+    return this.handler.isLive(this.esMatch());
+  });
+  /** Nobody knows the score of a match that runs but for the live offer. */
+  protected readonly results = computed(() => {
+    const isRunning = this.isLive();
+    const { status, resultsType, matchResult, matchCode } = this.match();
+    const isOfLive = status === ResultStatus.OPEN && (isRunning || resultsType === 'LIVE');
+    return isOfLive ? this.live.getLiveResults(matchCode) : matchResult;
+  });
+  protected readonly sides = computed(() => {
+    const { home, away, status } = this.match();
+    const { homeStat, awayStat, firstGoal } = this.results() ?? {};
+    const [ours, theirs] = [homeStat?.['FULLTIME'], awayStat?.['FULLTIME']];
+    const isDecided = status === ResultStatus.FINISHED && ours != null && theirs != null;
+    return [
+      { name: home, stat: homeStat, isFirst: firstGoal === 'HOME', isWinner: isDecided && ours > theirs },
+      { name: away, stat: awayStat, isFirst: firstGoal === 'AWAY', isWinner: isDecided && theirs > ours },
+    ];
+  });
+  protected readonly statusText = computed(
+    () => STATUS_TEXTS[this.match().status as keyof typeof STATUS_TEXTS],
+  );
+  protected readonly columns = computed(() => {
+    const result = this.results();
+    const { status, resultsType, sport } = this.match();
+    const isUnknown = status === ResultStatus.OPEN && resultsType === 'OFFICIAL' && !this.isLive();
+    if (!result || isUnknown || this.statusText()) return [];
+    const isCurrent = (period: number) => this.utils.isCurrentPhase(period, result.phase);
+    return resultColumns(sport, result, this.isLive(), isCurrent).map((column) => ({
+      ...column,
+      icon: ICONS[column.key],
+      keepsPlace: column.key === 'FIRST_HALF' || column.key in ICONS,
+    }));
+  });
+  protected readonly serving = computed(() =>
+    this.isLive() && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,
+  );
+  protected readonly isFavorite = computed(() => {
+    this.favoriteChanges();
+    return !!this.favorites.matchFavoriteMap.get(this.day())?.has(String(this.esMatch().id));
+  });
+
+  private readonly handler = inject(ResultsHandlerService);
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly utils = inject(ResultsUtilsService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly favoriteChanges = toSignal(
+    merge(this.favorites.getMatchFavSizeChange(), this.favorites.getMatchFavoritesReadyAsObservable()),
+    { equal: () => false },
+  );
+  private readonly day = computed(() => dayOf(this.esMatch().kickOffTime));
+
+  protected toggleFavorite(): void {
+    this.favorites.addOrRemoveMatchFavorite(this.day(), String(this.esMatch().id));
+  }
+}

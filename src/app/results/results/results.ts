@@ -1,0 +1,119 @@
+import { Component, type OnDestroy, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Subscription } from 'rxjs';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { SearchService } from '../../offer-data/search/search-service';
+import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { SportFilter } from '../../offer-view/sport-filter/sport-filter';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { ListEnd } from '../../shared-ui/list-end/list-end';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { favoritesOnly } from '../favorites-only';
+import { ResultsDateFilter } from '../results-date-filter/results-date-filter';
+import { ResultsHandlerService } from '../results-handler-service';
+import { ResultsMatchTop } from '../results-match-top/results-match-top';
+
+/** How many rows are drawn at first, and how many more at each end of the list. */
+const STEP = 20;
+
+/** The results of one of the last days, one sport at a time. On the desktop the menu beside it narrows them. */
+@Component({
+  selector: 'qz-results',
+  imports: [
+    EmptyState,
+    FavoriteSwitch,
+    ListEnd,
+    Page,
+    ResultsDateFilter,
+    ResultsMatchTop,
+    SkeletonRows,
+    SportFilter,
+    TranslatePipe,
+  ],
+  templateUrl: './results.html',
+})
+export class Results implements OnDestroy {
+  protected readonly category = Ga4ListCategory.RESULT;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  private readonly handler = inject(ResultsHandlerService);
+  protected readonly showFavorite = favoritesOnly();
+  protected readonly showBusy = toSignal(this.handler.getShowBusyAsObservable());
+  protected readonly hasFailed = toSignal(this.handler.getHasFailedAsObservable());
+  protected readonly dateFilter = toSignal(this.handler.getDateFilterAsObservable(), {
+    initialValue: [],
+    equal: () => false,
+  });
+  protected readonly sports = toSignal(this.handler.getSportsAsObservable(), { initialValue: [] });
+  protected readonly selectedSport = toSignal(this.handler.getSelectedSportAsObservable());
+  protected readonly entries = computed(() => this.resultsMap()?.get(this.selectedSport() ?? '') ?? []);
+  protected readonly drawn = computed(() => this.entries().slice(0, this.loadStep()));
+
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly search = inject(SearchService);
+  private readonly resultsMap = toSignal(this.handler.getResultMapAsObservable());
+  private readonly loadStep = signal(STEP);
+  private typed = Subscription.EMPTY;
+
+  constructor() {
+    // The phone's search field starts empty; the one of the desktop's menu shows what was searched for.
+    if (this.viewType() === 'MOBILE') this.handler.updateQueryString(null);
+  }
+
+  ionViewWillEnter(): void {
+    this.typed.unsubscribe();
+    this.typed = this.search.getNavTopSarchAsObs().subscribe((text) => this.onSearchTermChange(text));
+    this.handler.initAllSubscriptions();
+    this.handler.getResultsForDay();
+  }
+
+  ionViewWillLeave(): void {
+    if (this.typed.closed) return;
+    this.typed.unsubscribe();
+    this.handler.destorySubscriptions();
+  }
+
+  ngOnDestroy(): void {
+    this.ionViewWillLeave();
+  }
+
+  protected onSearchTermChange(text: string): void {
+    this.handler.updateQueryString(text.trimEnd() || null);
+  }
+
+  protected updateShowFavorite(on: boolean): void {
+    this.handler.updateShowFavorite(on);
+  }
+
+  protected updateSelectedSport(sport: string | null): void {
+    this.handler.updateSelectedSport(sport);
+    this.loadStep.set(STEP);
+  }
+
+  protected updateDay(day: string): void {
+    this.handler.updateSelectedDay(day);
+  }
+
+  protected updateLive(day: string): void {
+    this.handler.updateLive(day);
+    this.loadStep.set(STEP);
+  }
+
+  protected loadData(): void {
+    this.loadStep.update((rows) => rows + STEP);
+  }
+
+  protected reload(): void {
+    this.handler.getResultsForDay();
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const ResultsPageModule: Routes = [{ path: '', component: Results }];
