@@ -1,6 +1,7 @@
 import { parseArgs } from 'node:util';
 import type { EditionCode } from './editions/edition.ts';
 import { createPlatform } from './platform.ts';
+import { enterFirstTickets } from './tickets/first-tickets.ts';
 
 const { values } = parseArgs({
   options: {
@@ -17,6 +18,7 @@ const { server, platform } = createPlatform({
   client: values.client,
   liveMatches: Number(values['live-matches']),
 });
+enterFirstTickets(platform);
 server.listen(Number(values.port), () => {
   const [account] = platform.accounts.all();
   console.log(`

@@ -1,6 +1,7 @@
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import type { NotificationDetails } from './notifications.ts';
+import { registerPushWishes } from './push-wishes.ts';
 
 interface Wish {
   readonly notificationType: string;
@@ -13,6 +14,7 @@ interface Wish {
 
 export function registerNotifications(platform: Platform): void {
   const { rest, steering, accounts, sessions, notifications, gates } = platform;
+  registerPushWishes(platform);
   gates.push((exchange) => {
     const account = sessions.accountOf(exchange);
     if (account) notifications.speak(account, exchange.query.get('locale'));

@@ -1,6 +1,7 @@
 import { type Router, reply } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
+import { registerCommunity } from './community.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
@@ -26,6 +27,7 @@ export function registerOutside(root: Router, { edition, gates, sessions }: Plat
   outside.get('/captcha/recaptcha/api.js', () =>
     reply(200, CAPTCHA, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
+  registerCommunity(outside);
   outside.get('/affiliates/postback', () => reply(200, 'OK'));
 
   /** With a session comes the CRM's own sign-in token, which opens nothing but the CRM; it goes with it too. */

@@ -52,9 +52,9 @@ export function rowOf(ticket: Ticket, { tickets }: Pick<Parts, 'tickets'>) {
     creationDate: playedAt,
     ticketType: isLive ? 'JBET' : 'VUDO',
     freeBet: ticket.paidFrom === 'freebet',
-    betBuilder: false,
+    betBuilder: !!ticket.isBetBuilder,
     ticketStatus: state === 'refused' ? 2 : Number(state !== 'open'),
-    pTicketStatusSort: PRESENTED[state],
+    pTicketStatusSort: ticket.presentedAs ?? PRESENTED[state],
     payIn: terms.stake,
     win,
     possibleWin: winsOf(terms, tickets.rulesFor(ticket)).maxWin,
@@ -62,8 +62,14 @@ export function rowOf(ticket: Ticket, { tickets }: Pick<Parts, 'tickets'>) {
   };
 }
 
-/** The whole ticket on the given terms; matches that were played but are not in them count as removed. */
-export function recordOf(ticket: Ticket, parts: Parts, language: string, terms: Terms = ticket.terms) {
+/** The whole ticket on the given terms, and the matches that an operator took off it. */
+export function recordOf(
+  ticket: Ticket,
+  parts: Parts,
+  language: string,
+  terms: Terms = ticket.terms,
+  removed: readonly TicketMatch[] = [],
+) {
   const { tickets, cashOuts } = parts;
   const { combinations, minOdd, maxOdd, bonus, minWin, maxWin, minTax, maxTax } = winsOf(
     terms,
@@ -72,8 +78,6 @@ export function recordOf(ticket: Ticket, parts: Parts, language: string, terms: 
   const isWon = ticket.state === 'won';
   const settled = isWon ? winsOf(terms, tickets.rulesFor(ticket), valueOf) : null;
   const offer = cashOuts.offerFor(ticket);
-  const kept = new Set(matchesOf(terms).map(({ match }) => match.id));
-  const removed = matchesOf(ticket.played).filter(({ match }) => !kept.has(match.id));
   const matchIn = (match: TicketMatch) => matchRecord(match, parts, language);
   return {
     ...rowOf({ ...ticket, terms }, parts),
@@ -91,8 +95,9 @@ export function recordOf(ticket: Ticket, parts: Parts, language: string, terms: 
     maxTotalBonus: bonus,
     bonus: settled?.bonus ?? 0,
     bonusToFreebet: 0,
-    maxTotalWinTax: maxTax,
-    minTotalWinTax: minTax,
+    // Nothing is said of a tax where there is none.
+    maxTotalWinTax: maxTax || null,
+    minTotalWinTax: minTax || null,
     payoutTax: ticket.tax,
     winTax: ticket.tax,
     prepaymentAllowed: !!offer,
@@ -112,10 +117,13 @@ export function recordOf(ticket: Ticket, parts: Parts, language: string, terms: 
 /** The ticket as it was played and as the operator would take it. */
 export function authorisationRecord(ticket: Ticket, parts: Parts, language: string) {
   const { proposal, until, ...authorisation } = ticket.authorisation ?? {};
+  const changed = proposal ?? ticket.terms;
+  const kept = new Set(matchesOf(changed).map(({ match }) => match.id));
+  const removed = matchesOf(ticket.played).filter(({ match }) => !kept.has(match.id));
   return [
     recordOf(ticket, parts, language, ticket.played),
     {
-      ...recordOf(ticket, parts, language, proposal ?? ticket.terms),
+      ...recordOf(ticket, parts, language, changed, removed),
       ...authorisation,
       authorizationChangeValidDueDate: until ?? null,
     },

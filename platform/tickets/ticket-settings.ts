@@ -1,4 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
 
 const WIN_TAX = {
   BET_TAXRATE: ['F', 15],
@@ -18,7 +19,21 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
     500,
   );
   return {
-    instanceParameters: { showPrePayout: 'true', useTicketHistory: 'true', numberOfMonthsInFilter: '6' },
+    instanceParameters: {
+      showPrePayout: 'true',
+      useTicketHistory: 'true',
+      numberOfMonthsInFilter: '6',
+      enableBarcodeExpressTicket: 'true',
+      facebookShareUrl: `${OUTSIDE}/share/facebook?link=`,
+      twitterShareUrl: `${OUTSIDE}/share/twitter?link=`,
+      ticketStatusShareLink: 'https://korvan.example/ticket/',
+      xticketStatusShareLink: 'https://korvan.example/express-ticket/',
+      ...(edition === 'korba' && {
+        enableTicketVelora: 'true',
+        ticketVeloraSharingUrl: `${OUTSIDE}/community/tickets`,
+        vudo2ResultsNotificationEnabled: 'true',
+      }),
+    },
     serverParameters: {
       BET_MINIMALNA_UPLATA: ['F', lowestStake],
       BET_MAKSIMALNA_UPLATA: ['F', highestStake],
@@ -41,6 +56,10 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
       B_USE_AUTOMATIC_PREPAYMENT: ['I', 1],
       B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', decidedCashOut],
       ...(edition === 'kormk' && WIN_TAX),
+      ...(edition === 'korba' && {
+        VUDO_TIKET_VELORA_MIN_PAYIN: ['F', 5 * lowestStake] as const,
+        VUDO_TIKET_VELORA_MIN_QUOTA: ['F', 2] as const,
+      }),
     },
   } as const;
 }

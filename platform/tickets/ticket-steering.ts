@@ -3,6 +3,7 @@ import type { Platform } from '../platform.ts';
 import type { CashOutScene } from './cash-outs.ts';
 import type { Decision } from './pay-in-desk.ts';
 import type { PayInScene } from './pay-in-scene.ts';
+import { enterFirstTickets } from './first-tickets.ts';
 import { RESULTS, type Ticket } from './ticket.ts';
 
 /** The requests by which a test steers tickets and reads the books. */
@@ -23,6 +24,10 @@ export function registerTicketSteering(platform: Platform): void {
       accounts.all().map(({ username, balance, freebet }) => [username, { balance, freebet }]),
     ),
   }));
+  api.post('/first', () => {
+    enterFirstTickets(platform);
+    return {};
+  });
   api.post('/next', ({ json }) => {
     payInScript.add(json<PayInScene>());
     return {};

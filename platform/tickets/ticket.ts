@@ -77,6 +77,9 @@ export interface Ticket {
   /** What it has won, or was bought back for; the tax is still in it. */
   win: number;
   tax: number;
+  /** Where clients are told more than the state says: 2 won, 3 ready for payout, 5 cancelled, 6 refused. */
+  readonly presentedAs?: 2 | 3 | 5 | 6;
+  readonly isBetBuilder?: boolean;
 }
 
 export const matchesOf = ({ systems }: Terms) => systems.flatMap(({ matches }) => matches);

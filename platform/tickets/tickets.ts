@@ -166,6 +166,11 @@ export class Tickets {
     if (owner) this.parts.notifications.send(owner, type, { ticketUuid, ticketCode, ...details });
   }
 
+  /** A ticket whose money has been moved before. */
+  restore(ticket: Ticket): void {
+    this.book.set(ticket.uuid.toLowerCase(), ticket);
+  }
+
   reset(): void {
     this.book.clear();
   }

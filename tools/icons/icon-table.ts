@@ -131,6 +131,12 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-twitter_2': 'twitter',
   'icon-vip-club': 'crown-outline',
 
+  // What came of a tip or a ticket
+  'odd-status-win': 'check-circle',
+  'odd-status-loss': 'close-circle',
+  'odd-status-unknown': 'circle-outline',
+  'odd-status-canceled': 'minus-circle-outline',
+
   // The mark of an alert that tells an outcome
   'alert-success': 'check-bold',
   'alert-warning': 'exclamation-thick',
@@ -153,5 +159,6 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-settings': 'cog-outline',
   'icon-share': 'share-variant-outline',
   'icon-show': 'eye-outline',
+  'icon-torch': 'flashlight',
   'icon-warning': 'alert-outline',
 };

@@ -4,6 +4,7 @@ import { first } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
+import { ResultsNotificationService } from '../account/notifications/results-notification-service';
 import { GiftService } from '../account/promotions/gift-service';
 import { CasinoPushJackpots } from '../casino/casino-push-jackpots';
 import { ProvidersService } from '../casino/providers-service';
@@ -82,6 +83,7 @@ export class Feeds {
   private readonly platform = inject(PlatformService);
   private readonly providers = inject(ProvidersService);
   private readonly push = inject(WebsocketService);
+  private readonly results = inject(ResultsNotificationService);
   private readonly scanResults = inject(SnapOddsResultHandler);
   private readonly scanner = inject(SnapOddsService);
   private readonly siteInfo = inject(SiteInfoMessage);
@@ -121,6 +123,7 @@ export class Feeds {
       () => this.favorites.initFavorites(),
       () => this.notifications.initNotifications(),
       () => this.notifications.recalculateUnreadNotification(),
+      () => this.results.initMatchMap(this.ticketHandler.getTicketForResNotifications()),
       () => this.parametersService.initParametersUpdate(),
       () => this.casino.init(),
       () => this.siteInfo.init(),

@@ -25,11 +25,15 @@ export const MatchSpecialPageModule: LoadPage = notBuilt;
 export const SuperMatchSpecialPageModule: LoadPage = notBuilt;
 export const SearchPageModule: LoadPage = notBuilt;
 export const SnapOddsPageModule: LoadPage = notBuilt;
-export const TicketStatusPageModule: LoadPage = notBuilt;
+export const TicketStatusPageModule: LoadPage = () =>
+  import('../tickets/check/ticket-status-page/ticket-status-page').then((m) => m.TicketStatusPageModule);
 export const PokerPageModule: LoadPage = notBuilt;
 export const ContestPageModule: LoadPage = notBuilt;
 export const DownloadPageModule: LoadPage = notBuilt;
-export const ExpressTicketsPageModule: LoadPage = notBuilt;
+export const ExpressTicketsPageModule: LoadPage = () =>
+  import('../tickets/express/express-tickets-page/express-tickets-page').then(
+    (m) => m.ExpressTicketsPageModule,
+  );
 export const KeroSportsPageModule: LoadPage = notBuilt;
 export const GoogleMapsPageModule: LoadPage = notBuilt;
 export const LiveOfferModule: LoadPage = () =>
@@ -66,7 +70,10 @@ export const UserProfilePageModule: LoadPage = notBuilt;
 export const UserDetailsPageModule: LoadPage = notBuilt;
 export const IdentityVerificationPageModule: LoadPage = notBuilt;
 export const UserLimitsPageModule: LoadPage = notBuilt;
-export const UserPlayedTicketsPageModule: LoadPage = notBuilt;
+export const UserPlayedTicketsPageModule: LoadPage = () =>
+  import('../tickets/history/played-tickets-page/played-tickets-page').then(
+    (m) => m.UserPlayedTicketsPageModule,
+  );
 export const UserTransactionsPageModule: LoadPage = notBuilt;
 export const UserPaymentsPageModule: LoadPage = notBuilt;
 export const UserSettingsPageModule: LoadPage = notBuilt;

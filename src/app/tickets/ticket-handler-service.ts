@@ -10,6 +10,7 @@ import {
 } from '../core/hubs/ticket-helper-service';
 import { Modals } from '../core/overlays/modals';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { CurrencyFormatPipe } from '../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../core/session/vudo-response';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { UserInfoService } from '../core/user/user-info-service';
@@ -24,6 +25,7 @@ import {
   PrepayoutHelperService,
 } from './cash-out/prepayout-helper-service';
 import type { ITicket } from './played/played-ticket';
+import { isWithinCommunityLimits } from './sharing/community-limits';
 import type { LoadingRequest, MenuCommand, NavigationCommand } from './ticket-events';
 import { TicketService } from './ticket-service';
 import { TicketSystemService } from './ticket-system-service';
@@ -57,6 +59,7 @@ export class TicketHandlerService {
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
   private readonly translate = inject(TranslateService);
+  private readonly money = inject(CurrencyFormatPipe);
   private readonly injector = inject(Injector);
 
   private readonly acceptedTickets = new Subject<string>();
@@ -115,14 +118,8 @@ export class TicketHandlerService {
     return this.acceptedTickets.asObservable();
   }
 
-  /** The community takes tickets from a stake and an odd on. */
-  visibleTiketVeloraShareButton({ payIn, maxTotalOdd }: ITicket): boolean {
-    const least = (name: string) => {
-      const value = this.parameters.getParameterValue<string | number>(name);
-      return value === null || value === '' ? Infinity : Number(value);
-    };
-    const leastStake = Math.trunc(least('VUDO_TIKET_VELORA_MIN_PAYIN'));
-    return (payIn ?? 0) >= leastStake && (maxTotalOdd ?? 0) >= least('VUDO_TIKET_VELORA_MIN_QUOTA');
+  visibleTiketVeloraShareButton(ticket: ITicket): boolean {
+    return isWithinCommunityLimits(ticket, this.parameters);
   }
 
   private async confirmCashOut({ ticketUuid, proposedCashout, prepaymentToken }: PrepayoutAlertRequest) {
@@ -133,6 +130,7 @@ export class TicketHandlerService {
     };
     const alert = await this.overlays.alert({
       header: this.translate.instant('ticket.prepayout.take'),
+      message: `${this.translate.instant('prepayout.question')} ${this.money.transform(proposedCashout)}`,
       buttons: [
         { text: this.translate.instant('global.ok'), handler: confirm },
         { text: this.translate.instant('global.close'), role: 'cancel' },

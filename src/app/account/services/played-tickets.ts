@@ -1,3 +1,5 @@
+import type { ITicket } from '../../tickets/played/played-ticket';
+
 /** Asks for a page of the played tickets where the edition keeps a ticket history. */
 export interface TicketHistoryFilter {
   /** Null for what is older than yesterday, and with a month. */
@@ -24,7 +26,19 @@ export interface PlayedTicketList {
 }
 
 /** A ticket as a list shows it; `getTicketByUuid` gives all of it. */
-export interface PlayedTicketRow {
-  readonly [detail: string]: unknown;
+export interface PlayedTicketRow extends Pick<
+  ITicket,
+  | 'code'
+  | 'creationDate'
+  | 'ticketStatus'
+  | 'pTicketStatusSort'
+  | 'ticketType'
+  | 'freeBet'
+  | 'betBuilder'
+  | 'payIn'
+  | 'win'
+  | 'possibleWin'
+  | 'prepayment'
+> {
   readonly uuid: string;
 }

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, throwIfEmpty } from 'rxjs';
+import { type Observable, Subject, first, throwIfEmpty } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { decisionPatience, waitForDecision } from '../decision-wait';
+import { decisionPatience, followDecisions } from '../decision-wait';
 import type { LoadingRequest, MenuCommand } from '../ticket-events';
 import {
   type AuthorisationOutcome,
@@ -48,26 +48,28 @@ export class TicketAuthHelperService {
   handleAuthorizationRequired(ticketUuid: string, isBetBuilder: boolean): void {
     const buttons = this.buttons(isBetBuilder);
     this.loading.next({ status: true, message: this.translate.instant('ticket_authorization.please_wait') });
-    waitForDecision(
+    followDecisions(
       this.notifications.getProcessedNotificationSubject(),
       (notification) => notification.data?.['ticketUuid'] === ticketUuid && isDecision(notification),
       this.authTimeoutInMs,
-    ).subscribe({
-      next: ({ notificationType, data }) => {
-        this.loading.next({ status: false });
-        this.settled.next(ticketUuid);
-        const outcome = notificationType as AuthorisationOutcome;
-        const isProposal = outcome === 'PAYIN_DENIED' && data?.['authTicketStatus'] === '0';
-        if (isProposal) return this.modals.next({ ticketUuid, isBetBuilder });
-        if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') this.modals.next({ ticketUuid, isBetBuilder });
-        else this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
-        this.sendAuthTicketConfirmed(ticketUuid);
-      },
-      error: () => {
-        this.loading.next({ status: false });
-        this.getAndProcessTicketAuthByUuid(ticketUuid, isBetBuilder, buttons);
-      },
-    });
+    )
+      .pipe(first())
+      .subscribe({
+        next: ({ notificationType, data }) => {
+          this.loading.next({ status: false });
+          this.settled.next(ticketUuid);
+          const outcome = notificationType as AuthorisationOutcome;
+          const isProposal = outcome === 'PAYIN_DENIED' && data?.['authTicketStatus'] === '0';
+          if (isProposal) return this.modals.next({ ticketUuid, isBetBuilder });
+          if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') this.modals.next({ ticketUuid, isBetBuilder });
+          else this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+          this.sendAuthTicketConfirmed(ticketUuid);
+        },
+        error: () => {
+          this.loading.next({ status: false });
+          this.getAndProcessTicketAuthByUuid(ticketUuid, isBetBuilder, buttons);
+        },
+      });
   }
 
   getAndProcessTicketAuthByUuid(

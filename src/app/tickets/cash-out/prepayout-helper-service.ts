@@ -1,13 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, ReplaySubject, Subject, throwIfEmpty } from 'rxjs';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, takeWhile, throwIfEmpty } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { decisionPatience, waitForDecision } from '../decision-wait';
+import { decisionPatience, followDecisions } from '../decision-wait';
 import { randomUuid } from '../random-uuid';
 import type { LoadingRequest } from '../ticket-events';
 
@@ -92,15 +92,15 @@ export class PrepayoutHelperService {
   }: Omit<PrepayoutAlertRequest, 'payIn'>): void {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
-    // Heard from the moment of sending: the decision may overtake the answer.
-    const decision = new ReplaySubject<UserNotification>(1);
-    const listening = this.decisionOn(cashOut).subscribe(decision);
+    // Heard from the moment of sending: decisions may overtake the answer.
+    const decisions = new ReplaySubject<UserNotification>();
+    const listening = this.decisionsOn(cashOut).subscribe(decisions);
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
       .pipe(throwIfEmpty())
       .subscribe({
         next: (answer) => {
-          if (this.handleAnswer(answer, cashOut)) this.followDecision(decision, cashOut);
+          if (this.handleAnswer(answer, cashOut)) this.followDecisions(decisions, cashOut);
           else listening.unsubscribe();
         },
         error: () => {
@@ -151,16 +151,17 @@ export class PrepayoutHelperService {
     return isOpen;
   }
 
-  private decisionOn(cashOut: CashOut): Observable<UserNotification> {
-    return waitForDecision(
+  /** All up to the last: after the approval of a payout comes the payout itself. */
+  private decisionsOn(cashOut: CashOut): Observable<UserNotification> {
+    return followDecisions(
       this.notifications.getProcessedNotificationSubject(),
       (notification) => isDecisionOn(cashOut, notification),
       this.prepayoutTimeoutInMs,
-    );
+    ).pipe(takeWhile(({ notificationType }) => notificationType === 'PREPAYMENT_APPROVED', true));
   }
 
-  private followDecision(decision: Observable<UserNotification>, cashOut: CashOut): void {
-    decision.subscribe({
+  private followDecisions(decisions: Observable<UserNotification>, cashOut: CashOut): void {
+    decisions.subscribe({
       next: (notification) => this.handleDecision(notification, cashOut),
       error: () => {
         this.endLoading();
@@ -182,8 +183,7 @@ export class PrepayoutHelperService {
       case 'PREPAYMENT_APPROVED':
         this.alertTicket(this.translate.instant('prepayout.payout_please_wait'), 'success');
         this.playedTickets.reloadPlayedTickets();
-        this.endLoading();
-        return this.followDecision(this.decisionOn(cashOut), cashOut);
+        return this.endLoading();
       case 'PAYOUT':
         this.alertTicket(body, 'success');
         this.playedTickets.reloadPlayedTickets();

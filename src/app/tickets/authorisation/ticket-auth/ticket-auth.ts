@@ -1,9 +1,11 @@
-import { Component, DestroyRef, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, type OnInit, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Subscription, throwIfEmpty, timer } from 'rxjs';
-import { Modals } from '../../../core/overlays/modals';
+import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketAuthService } from '../ticket-auth-service';
@@ -14,17 +16,20 @@ const USUAL_TIME = 30_000;
 /** An operator's changes to a ticket, for the user to accept or to decline before the time runs out. */
 @Component({
   selector: 'qz-ticket-auth',
-  imports: [PlayedTicketView, TranslatePipe],
+  imports: [IonSpinner, LoadingSpinner, PlayedTicketView, TranslatePipe],
   templateUrl: './ticket-auth.html',
+  styleUrl: '../../ticket-dialog.css',
 })
 export class TicketAuth implements OnInit {
   readonly ticketUuid = input.required<string>();
 
+  /** Nobody can answer to changes that he has not seen. */
   protected readonly tickets = signal<readonly [played?: ITicket, changed?: ITicket] | null>(null);
-  protected readonly hasChosen = signal(false);
+  protected readonly isSending = signal(false);
+  protected readonly hasFailed = signal(false);
   private readonly authorisation = inject(TicketAuthService);
   private readonly parameters = inject(ParameterUtils);
-  private readonly modals = inject(Modals);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private clock: Subscription | undefined;
 
@@ -32,32 +37,45 @@ export class TicketAuth implements OnInit {
     this.closeAfter(USUAL_TIME);
     this.authorisation
       .getTicketAuthByUuid(this.ticketUuid())
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(throwIfEmpty(), takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: (answer) => {
           this.tickets.set(answer?.ITicketList ?? null);
+          this.hasFailed.set(!answer?.ITicketList);
           this.closeAfter(this.timeFor(answer?.ITicketList?.[1]?.ticketType));
         },
-        error: (error) => console.warn('The changed ticket cannot be read:', error),
+        error: (error) => {
+          console.warn('The changed ticket cannot be read:', error);
+          this.hasFailed.set(true);
+        },
       });
   }
 
   protected answer(accept: boolean): void {
-    this.hasChosen.set(true);
+    this.isSending.set(true);
     this.authorisation
       .acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept)
       .pipe(throwIfEmpty())
       .subscribe({
-        next: (answer) => void this.modals.dismiss(answer),
-        error: (error) => console.warn('The choice did not reach the platform:', error),
+        next: (answer) => this.close(answer),
+        error: (error) => {
+          console.warn('The choice did not reach the platform:', error);
+          this.isSending.set(false);
+          this.hasFailed.set(true);
+        },
       });
+  }
+
+  /** This dialog and no other: one may have come over it. */
+  protected close(answer?: VudoResponse): void {
+    void this.host.closest('ion-modal')?.dismiss(answer);
   }
 
   private closeAfter(time: number): void {
     this.clock?.unsubscribe();
     this.clock = timer(time)
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => void this.modals.dismiss());
+      .subscribe(() => this.close());
   }
 
   private timeFor(ticketType: string | null | undefined): number {

@@ -1,63 +1,42 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, ElementRef, inject, input, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Observable, interval, map, startWith, throwIfEmpty, timer } from 'rxjs';
+import { type Observable, throwIfEmpty } from 'rxjs';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { UserService } from '../../../account/services/user-service';
-import { Modals } from '../../../core/overlays/modals';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../../../core/session/vudo-response';
-import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
+import { PrepaymentCountdown } from '../prepayment-countdown/prepayment-countdown';
 import { PrepayoutService } from '../prepayout-service';
-
-/** An offer never stands for longer than this. */
-const LONGEST_OFFER = 30_000;
 
 /** What the platform offers for a running ticket, for the user to accept or to reject. */
 @Component({
   selector: 'qz-ticket-prepayment',
-  imports: [CurrencyFormatPipe, PlayedTicketView, TranslatePipe],
+  imports: [CurrencyFormatPipe, IonSpinner, PlayedTicketView, PrepaymentCountdown, TranslatePipe],
   templateUrl: './ticket-prepayment.html',
+  styleUrl: '../../ticket-dialog.css',
 })
-export class TicketPrepayment implements OnInit {
+export class TicketPrepayment {
   readonly ticketUuid = input.required<string>();
   readonly prepaymentUuid = input.required<string>();
   readonly proposedPayout = input.required<number>();
   /** Milliseconds since the epoch. */
   readonly requestDeadline = input.required<number>();
 
-  protected readonly ticket = signal<ITicket | null>(null);
   protected readonly hasChosen = signal(false);
-  protected readonly secondsLeft = computed(() => {
-    const end = Math.min(this.requestDeadline() || Infinity, this.opened + LONGEST_OFFER);
-    return Math.max(Math.ceil((end - this.now()) / 1000), 0);
+  protected readonly hasFailed = signal(false);
+  private readonly answer = rxResource({
+    params: () => this.ticketUuid(),
+    stream: ({ params }) => this.users.getTicketByUuid(params),
   });
-  private readonly opened = Date.now();
-  private readonly now = toSignal(
-    interval(250).pipe(
-      startWith(0),
-      map(() => Date.now()),
-    ),
-    { requireSync: true },
-  );
   private readonly offers = inject(PrepayoutService);
   private readonly users = inject(UserService);
-  private readonly modals = inject(Modals);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  ngOnInit(): void {
-    const untilDeadline = this.requestDeadline() - this.opened;
-    const time = untilDeadline > 0 ? Math.min(untilDeadline, LONGEST_OFFER) : LONGEST_OFFER;
-    timer(time)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => void this.modals.dismiss());
-    this.users
-      .getTicketByUuid(this.ticketUuid())
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: (answer) => this.ticket.set(answer?.ITicket ?? null),
-        error: (error) => console.warn('The ticket cannot be read:', error),
-      });
+  /** The offer stands by itself: it can be answered without the ticket. */
+  protected ticket() {
+    return this.answer.hasValue() ? this.answer.value()?.ITicket : null;
   }
 
   protected accept(): void {
@@ -68,11 +47,19 @@ export class TicketPrepayment implements OnInit {
     this.choose(this.offers.rejectPrepayment(this.prepaymentUuid()));
   }
 
+  /** This dialog and no other: one may have come over it. */
+  protected close(answer?: VudoResponse): void {
+    void this.host.closest('ion-modal')?.dismiss(answer);
+  }
+
   private choose(request: Observable<VudoResponse>): void {
     this.hasChosen.set(true);
     request.pipe(throwIfEmpty()).subscribe({
-      next: (answer) => void this.modals.dismiss(answer),
-      error: (error) => console.warn('The choice did not reach the platform:', error),
+      next: (answer) => this.close(answer),
+      error: (error) => {
+        console.warn('The choice did not reach the platform:', error);
+        this.hasFailed.set(true);
+      },
     });
   }
 }

@@ -1,31 +1,53 @@
 import { Component, inject, input } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
-import { UserService } from '../../../account/services/user-service';
+import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { followedTicket } from '../followed-ticket';
 import { PlayedTicketView } from '../played-ticket-view/played-ticket-view';
+import { TicketMarks } from '../ticket-marks/ticket-marks';
 
 /** A played ticket of which only the uuid is known. */
 @Component({
   selector: 'qz-played-ticket-modal',
-  imports: [ModalHeader, PlayedTicketView],
+  imports: [EmptyState, LoadingSpinner, ModalHeader, PlayedTicketView, TicketMarks, TranslatePipe],
   template: `
-    <qz-modal-header [title]="ticket.value()?.code ?? ''" (closed)="close()" />
-    <div class="qz-dialog-body"><qz-played-ticket [ticket]="ticket.value()" /></div>
+    <qz-modal-header [title]="'global.ticket' | translate" (closed)="close()">
+      @if (ticket.hasValue()) {
+        <qz-ticket-marks [ticket]="ticket.value()" />
+      }
+    </qz-modal-header>
+    <div class="notifications-modal-scroll">
+      @if (ticket.hasValue() && ticket.value()) {
+        <qz-played-ticket
+          [ticket]="ticket.value()"
+          [isContest]="isContest()"
+          [ticketStatus]="ticketStatus()"
+        />
+      } @else if (ticket.status() === 'resolved' || ticket.error()) {
+        <qz-empty-state [failed]="true" [message]="'global.error' | translate" />
+      } @else {
+        <qz-loading-spinner />
+      }
+    </div>
+  `,
+  styles: `
+    .notifications-modal-scroll {
+      position: relative;
+      min-height: 160px;
+      overflow: auto;
+      padding-bottom: env(safe-area-inset-bottom);
+      background: var(--qz-background);
+    }
   `,
 })
 export class PlayedTicketModal {
-  readonly ticketUuid = input.required<string>();
+  readonly ticketUuid = input<string>();
   readonly isContest = input(false);
   readonly ticketStatus = input<string>();
 
-  protected readonly ticket = rxResource({
-    params: () => this.ticketUuid(),
-    stream: ({ params }) => this.users.getTicketByUuid(params).pipe(map((answer) => answer?.ITicket ?? null)),
-    defaultValue: null,
-  });
-  private readonly users = inject(UserService);
+  protected readonly ticket = followedTicket(this.ticketUuid);
   private readonly modals = inject(Modals);
 
   protected close(): void {

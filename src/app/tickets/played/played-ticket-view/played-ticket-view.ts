@@ -1,32 +1,154 @@
-import { Component, input } from '@angular/core';
-import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
-import { OddPipe } from '../../../core/pipes/odd-pipe';
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { FcmService } from '../../../account/notifications/fcm-service';
+import { hasResultsToCome, matchesOf } from '../../../account/notifications/result-topics';
+import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
+import { ShareService } from '../../../core/device/share-service';
+import { Modals } from '../../../core/overlays/modals';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Barcode } from '../../../shared-ui/barcode/barcode';
+import { TicketService } from '../../ticket-service';
+import { CashOutCard } from '../cash-out-card/cash-out-card';
 import type { ITicket } from '../played-ticket';
+import { PlayedMatch } from '../played-match/played-match';
+import { ResultSwitch } from '../result-switch/result-switch';
+import { TicketAmounts } from '../ticket-amounts/ticket-amounts';
+import { type TicketChangeText, changesBetween } from '../ticket-changes';
+import { TicketShareRow } from '../ticket-share-row/ticket-share-row';
+import { shownSpecial } from '../tip-special';
 
-/** A ticket that was paid in, with its tips and its money. */
+const NOTIFICATIONS_MODAL = 'notificationsModal';
+
+/** How a ticket is presented, by `pTicketStatusSort`. */
+const STATES = [
+  ['odd-status-unknown', 'ticket.tp-0'],
+  ['odd-status-loss', 'ticket.tp-1'],
+  ['odd-status-win', 'ticket.tp-2'],
+  ['odd-status-win', 'ticket.tp-3'],
+  ['odd-status-win', 'ticket.tp-4'],
+  ['odd-status-canceled', 'ticket.tp-5'],
+  ['odd-status-loss', 'ticket.tp-6'],
+] as const;
+
+/** A ticket that was paid in: what became of its tips, its money, and what can be done with it. */
 @Component({
   selector: 'qz-played-ticket',
-  imports: [CurrencyFormatPipe, OddPipe],
-  template: `
-    @for (system of ticket()?.ticketStatusSystem; track $index) {
-      @for (match of system.ticketStatusMatch; track match.code) {
-        <p>
-          {{ match.home }} – {{ match.away }}
-          @for (tip of match.ticketStatusTipType; track $index) {
-            <br />
-            {{ tip.groupName }}
-            <b>{{ tip.caption }}</b>
-            {{ tip.odd | odd }}
-          }
-        </p>
-      }
-    }
-    <p>{{ ticket()?.payIn | currencyFormat }}</p>
-  `,
+  imports: [
+    Barcode,
+    CashOutCard,
+    DatePipe,
+    PlayedMatch,
+    ResultSwitch,
+    TicketAmounts,
+    TicketShareRow,
+    TranslatePipe,
+  ],
+  templateUrl: './played-ticket-view.html',
+  styleUrl: './played-ticket-view.css',
 })
 export class PlayedTicketView {
   readonly ticket = input<ITicket | null>();
-  /** The same ticket as an operator changed it. */
+  /** The same ticket as an operator changed it: then this one is drawn, and what differs is marked. */
   readonly ticketAuth = input<ITicket | null>();
+  /** Left out or "false", the money shows; "true" and "jackpot" hide the switches for results, too. */
+  readonly ticketStatus = input<string>();
   readonly page = input<string>();
+  readonly isAuth = input(false);
+  readonly ticketScanned = input(false);
+  readonly isExpress = input(false);
+  readonly isContest = input(false);
+
+  protected readonly shown = computed(() => (this.changes() ? this.ticketAuth() : this.ticket()));
+  protected readonly changes = computed(() => {
+    const [played, changed] = [this.ticket(), this.ticketAuth()];
+    return played && changed ? changesBetween(played, changed) : null;
+  });
+  protected readonly state = computed(() => STATES[this.shown()?.pTicketStatusSort ?? -1]);
+  protected readonly showsMoney = computed(
+    () => !this.isExpress() && ['false', undefined, null].includes(this.ticketStatus()),
+  );
+  protected readonly canCopy = computed(() => {
+    const ticket = this.shown();
+    return !this.isContest() && !!ticket && this.tickets.checkTicketForCopy(ticket);
+  });
+  protected readonly hasResultSwitches = computed(
+    () =>
+      this.results.isResultsNotificationEnabled() &&
+      this.push.showMatchResultNotificationIcon() &&
+      !this.isExpress() &&
+      !['true', 'jackpot'].includes(this.ticketStatus() ?? ''),
+  );
+  protected readonly hasResultsToCome = hasResultsToCome;
+  protected readonly isWaitingForResults = computed(() =>
+    matchesOf(this.shown() ?? {}).some(hasResultsToCome),
+  );
+  protected readonly changeTexts = computed(() => this.listChanges());
+  protected readonly nativeCanShare = resource({
+    loader: async () => {
+      try {
+        return await this.sharing.canShare();
+      } catch (error) {
+        console.warn('You app is not shared, reason: ', error);
+        return false;
+      }
+    },
+    defaultValue: false,
+  });
+  private readonly parameters = inject(ParameterUtils);
+  protected readonly hasBarcode = this.parameters.isIcParameterOn('enableBarcodeExpressTicket');
+  private readonly tickets = inject(TicketService);
+  private readonly results = inject(ResultsNotificationService);
+  private readonly push = inject(FcmService);
+  private readonly sharing = inject(ShareService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly menus = inject(MenuController);
+  private readonly nav = inject(NavController);
+  private readonly modals = inject(Modals);
+  private readonly translate = inject(TranslateService);
+
+  protected async copy(ticket: ITicket): Promise<void> {
+    this.tickets.copyTicketFromITicket(ticket);
+    if (this.viewType.isViewTypeMobile()) void this.menus.toggle('ticketMenu');
+    else void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
+    // The ticket may stand in a dialog, and that one over the list of notifications.
+    for (const id of [undefined, NOTIFICATIONS_MODAL]) {
+      await this.modals.dismiss(undefined, undefined, id).catch(() => false);
+    }
+  }
+
+  protected async share({ uuid }: ITicket): Promise<void> {
+    const page = this.parameters.getIcParameterValue('ticketStatusShareLink') ?? '';
+    try {
+      if (!(await this.sharing.canShare())) return;
+      await this.sharing.shareUrl(`${page}${uuid}?lang=${this.translate.getCurrentLang()}`);
+    } catch (error) {
+      console.warn('You app is not shared, reason: ', error);
+    }
+  }
+
+  private listChanges(): readonly TicketChangeText[] {
+    const [changes, ticket] = [this.changes(), this.shown()];
+    if (!changes || !ticket) return [];
+    const isTranslated = !!this.parameters.getParameterValue('USE_PREMATCH_TRANSLATIONS_FOR_LIVE');
+    const tips = matchesOf(ticket).flatMap((match) =>
+      (match.ticketStatusTipType ?? []).map((tip) => ({ match, tip })),
+    );
+    const lines: readonly (readonly [boolean, TicketChangeText])[] = [
+      [tips.some(({ match, tip }) => changes.isOddChanged(match, tip)), 'ticket.authTicket.odd_change'],
+      [
+        tips.some(
+          ({ match, tip }) => shownSpecial(tip, isTranslated) && changes.isSpecialChanged(match, tip),
+        ),
+        'ticket.authTicket.special_change',
+      ],
+      [this.showsMoney() && changes.isStakeChanged, 'ticket.authTicket.payin_change'],
+      [changes.isMatchCountChanged, 'ticket.authTicket.match_size_change'],
+    ];
+    return lines.filter(([isChanged]) => isChanged).map(([, text]) => text);
+  }
 }

@@ -1,4 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -6,40 +7,48 @@ import { Modals } from '../../../core/overlays/modals';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../community-answers';
 import { TicketVeloraSharingService } from '../ticket-velora-sharing-service';
-
-/** What the community answers by its number, and whether the user is shown the way to it. */
-const OUTCOMES = {
-  1002: ['share.ticket.exist.in.pool.error.message', true],
-  1003: ['share.ticket.first.time.in.pool.error.message', true],
-  ok: ['share.ticket.successfull.message', true],
-  failed: ['share.ticket.error.message', false],
-} as const;
 
 /** Publishes an open ticket to the community, with what its player thinks of it. */
 @Component({
   selector: 'qz-share-ticket-modal',
-  imports: [LoadingSpinner, ModalHeader, TranslatePipe],
+  imports: [IonSpinner, ModalHeader, TranslatePipe],
   template: `
     <qz-modal-header [title]="'share.button.open.ticket' | translate" (closed)="close()" />
     <div class="qz-dialog-body">
       <textarea
         #analysis
+        class="qz-input"
         rows="5"
         [disabled]="isSharing()"
         [placeholder]="'share.ticket.modal.analysis.text' | translate"
         [attr.aria-label]="'share.ticket.modal.analysis.text' | translate"
       ></textarea>
       @if (isSharing()) {
-        <qz-loading-spinner />
+        <ion-spinner name="bubbles" [attr.aria-label]="'global.please_wait' | translate" />
       } @else {
         <button type="button" class="qz-button qz-main-button" (click)="share(analysis.value)">
           {{ 'share.ticket.open.ticket.button' | translate }}
         </button>
       }
     </div>
+  `,
+  styles: `
+    .qz-dialog-body {
+      display: grid;
+      gap: var(--qz-space-3);
+      justify-items: center;
+    }
+
+    textarea.qz-input {
+      padding-block: var(--qz-space-3);
+    }
+
+    .qz-button {
+      width: 100%;
+    }
   `,
 })
 export class ShareTicketModal {
@@ -61,11 +70,8 @@ export class ShareTicketModal {
     this.sharing
       .shareTicket(this.userId(), this.ticketCode(), this.ticketStatus(), null, analysis)
       .subscribe({
-        next: (answer) => this.tell(answer?.message === 'success' ? 'ok' : 'failed'),
-        error: ({ error }) => {
-          const code = Number(error?.error ?? error);
-          this.tell(code === 1002 || code === 1003 ? code : 'failed');
-        },
+        next: (answer) => this.tell(answer?.message === 'success' ? 'success' : 'failed'),
+        error: ({ error }) => this.tell(refusalOf(error) ?? 'failed'),
       });
   }
 
@@ -73,8 +79,8 @@ export class ShareTicketModal {
     void this.modals.dismiss();
   }
 
-  private tell(outcome: keyof typeof OUTCOMES): void {
-    const [key, leadsThere] = OUTCOMES[outcome];
+  private tell(outcome: CommunityOutcome): void {
+    const [key, leadsThere] = COMMUNITY_OUTCOMES[outcome];
     this.isSharing.set(false);
     const community = {
       text: this.translate.instant('tiket.velora.button'),
@@ -91,8 +97,7 @@ export class ShareTicketModal {
   }
 
   private openCommunity(): void {
-    if (!this.viewType.isViewTypeMobile()) return;
-    void this.menus.close('ticketMenu');
+    if (this.viewType.isViewTypeMobile()) void this.menus.close('ticketMenu');
     void this.nav.navigateForward(`/${AppNavigationRoutes.TIKET_VELORA}`);
     this.close();
   }

@@ -1,0 +1,114 @@
+import type { Account } from '../accounts/accounts.ts';
+import { diceOf, pick } from '../offer/dice.ts';
+import { DAY, type Fixture } from '../offer/fixture.ts';
+import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
+import { oddsOf } from '../offer/odds/market-odds.ts';
+import { outlookOf } from '../offer/odds/match-outlook.ts';
+import { END } from '../offer/play/board.ts';
+import type { Platform } from '../platform.ts';
+import { resultOf } from './results.ts';
+import { RESULTS, type Terms, type Ticket, type TicketMatch, type TipResult } from './ticket.ts';
+import { valueOf } from './tickets.ts';
+import { winsOf } from './wins.ts';
+
+const HOUR = 3_600_000;
+const SPORTS = ['S', 'B', 'T'];
+/** A hundred pages of what Ana has played in a month. */
+const HISTORY = { days: 30, ticketsPerDay: 67, matchesPerDay: 12 };
+
+/** The tickets of a platform that has just started; their money was moved long ago. */
+export function enterFirstTickets({ accounts, offer, live, tickets }: Platform): void {
+  const now = live.now();
+  const [ana, boris] = ['ana', 'boris'].map((name) => accounts.byUsername(name)!) as [Account, Account];
+  const fixtures = (from: number, to: number) =>
+    offer
+      .between(from, to)
+      .filter(({ sport, isSuper, partOf }) => SPORTS.includes(sport) && !isSuper && !partOf);
+  const recent = fixtures(now - DAY, now);
+  const over = recent.filter((match) => live.boardOf(match).phase === END);
+  const running = recent.filter((match) => live.boardOf(match).phase !== END).reverse();
+  const coming = fixtures(now + HOUR, now + DAY);
+
+  /** With a tip that came to the wanted result, where the match is over and has one. */
+  const betOn = (match: Fixture, wanted: TipResult = RESULTS.WON): TicketMatch => {
+    const [offered] = oddsOf([SPORT_MARKETS[match.sport]!.all[0]!], outlookOf(match, match.kickOff));
+    const { market, specialValue, odds } = offered!;
+    const course = live.courseOf(match);
+    const tips = odds.flatMap((odd, place) => {
+      if (!odd) return [];
+      const tip = { market, place, specialValue, isLive: false, betPickGroupId: null, odd };
+      const isOver = live.boardOf(match).phase === END;
+      const undecided = { ...tip, result: RESULTS.UNDECIDED as TipResult };
+      return [
+        { ...tip, result: isOver ? resultOf(match, course, course[0]!, undecided) : RESULTS.UNDECIDED },
+      ];
+    });
+    return { match, tips: [tips.find(({ result }) => result === wanted) ?? tips[0]!] };
+  };
+  const allOf = (stake: number, matches: readonly TicketMatch[], hits = [matches.length]): Terms => ({
+    stake,
+    systems: [{ hits, matches }],
+  });
+  let number = 0;
+  const enter = (owner: Account | null, terms: Terms, state: Ticket['state'], more: Partial<Ticket> = {}) => {
+    number++;
+    const wins = winsOf(terms, tickets.rulesFor({ owner }), state === 'won' ? valueOf : undefined);
+    const isPaid = state === 'won' || state === 'cashed-out';
+    tickets.restore({
+      uuid: `00000000-0000-4000-a000-${String(number).padStart(12, '0')}`,
+      code: `K${String(number).padStart(7, '0')}`,
+      pin: '1234',
+      owner,
+      paidFrom: 'balance',
+      playedAt:
+        Math.min(now, ...terms.systems.flatMap(({ matches }) => matches.map(({ match }) => match.kickOff))) -
+        HOUR,
+      played: terms,
+      terms,
+      state,
+      win: isPaid ? wins.maxWin : 0,
+      tax: isPaid ? wins.maxTax : 0,
+      ...more,
+    });
+  };
+
+  enterHistory();
+  const won = over.slice(0, 3).map((match) => betOn(match));
+  const lost = over.slice(3, 5).map((match, i) => betOn(match, i ? RESULTS.LOST : RESULTS.WON));
+  const open = [...over.slice(0, 1), ...running.slice(0, 1), ...coming.slice(0, 1)].map((match) =>
+    betOn(match),
+  );
+  const later = coming.slice(1, 6).map((match) => betOn(match));
+  enter(boris, allOf(50, lost), 'lost');
+  enter(boris, allOf(50, later.slice(0, 2)), 'open');
+  enter(null, allOf(200, later.slice(0, 3)), 'open', { code: 'SHOP0001', paidFrom: 'shop' });
+  enter(null, allOf(200, won), 'won', { code: 'SHOP0002', paidFrom: 'shop', presentedAs: 3 });
+  enter(ana, allOf(100, won.slice(0, 2)), 'lost', { presentedAs: 6 });
+  enter(ana, allOf(100, lost), 'lost', { presentedAs: 5 });
+  enter(ana, allOf(100, won.slice(1)), 'won', { presentedAs: 3 });
+  enter(ana, allOf(100, won.slice(0, 1)), 'won', { presentedAs: 2 });
+  enter(ana, allOf(100, lost), 'lost');
+  enter(ana, allOf(150, won), 'won');
+  enter(ana, allOf(100, later.slice(2)), 'cashed-out');
+  enter(ana, allOf(300, later.slice(0, 2)), 'open', { played: allOf(500, later.slice(0, 3)) });
+  enter(ana, allOf(100, later.slice(0, 2)), 'open', { isBetBuilder: true });
+  enter(ana, allOf(200, later.slice(1, 3)), 'open', { paidFrom: 'freebet' });
+  enter(ana, allOf(240, later.slice(0, 4), [2, 3]), 'open');
+  enter(ana, allOf(100, open), 'open', { playedAt: now - 2 * HOUR });
+
+  function enterHistory(): void {
+    const dice = diceOf('first-tickets');
+    for (let day = HISTORY.days; day > 0; day--) {
+      const end = now - day * DAY;
+      const bets = fixtures(end - DAY / 2, end - 3 * HOUR)
+        .slice(0, HISTORY.matchesPerDay)
+        .map((match) => betOn(match, dice() < 0.75 ? RESULTS.WON : RESULTS.LOST));
+      for (let i = 0; i < HISTORY.ticketsPerDay && bets.length; i++) {
+        const chosen = new Set([pick(bets, dice), pick(bets, dice), pick(bets, dice)]);
+        const isWon = [...chosen].every(({ tips }) => tips[0]!.result === RESULTS.WON);
+        const playedAt = end - DAY / 2 + (i * HOUR) / HISTORY.ticketsPerDay;
+        enter(ana, allOf(20 * Math.ceil(10 * dice()), [...chosen]), isWon ? 'won' : 'lost', { playedAt });
+      }
+    }
+  }
+}

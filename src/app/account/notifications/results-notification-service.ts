@@ -1,0 +1,213 @@
+import { Service, inject, signal } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { Storage } from '../../core/session/storage';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { dayOf } from '../../core/texts/day-of';
+import type { ITicket, ITicketMatch } from '../../tickets/played/played-ticket';
+import { SettingsService } from '../services/settings-service';
+import { UserService } from '../services/user-service';
+import { FcmService } from './fcm-service';
+import {
+  type ResultTopic,
+  type TokensByDay,
+  hasResultsToCome,
+  isScoreToldAtFullTime,
+  matchesOf,
+  readTokens,
+  scoreTopic,
+  specialTopics,
+  topicName,
+  writeTokens,
+} from './result-topics';
+
+const STORAGE_KEY = 'res-notify';
+/** Matches that begin late in the evening end after midnight. */
+const DAY_ENDS_LATER = 3 * 3_600_000;
+
+/**
+ * Follows the results of the matches on played tickets by push messages, and remembers on the device which
+ * ones. Without the instance's `vudo2ResultsNotificationEnabled` nothing is followed.
+ */
+@Service()
+export class ResultsNotificationService {
+  private readonly push = inject(FcmService);
+  private readonly users = inject(UserService);
+  private readonly settings = inject(SettingsService);
+  private readonly storage = inject(Storage);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly followed = signal<TokensByDay>(new Map());
+  /** While a browser asks for a whole ticket, its single matches wait. */
+  private isWholeTicketPending = false;
+
+  async initMatchMap(paidTickets: Observable<string>): Promise<void> {
+    if (!this.isResultsNotificationEnabled()) return;
+    paidTickets.subscribe((uuid) => void this.subscribeTicketForResNotifications(uuid));
+    const stored = await this.storage.get<string>(STORAGE_KEY);
+    if (!stored) return;
+    this.followed.set(readTokens(stored));
+    await this.dropPastDays();
+  }
+
+  isResultsNotificationEnabled(): boolean {
+    return this.parameters.isIcParameterOn('vudo2ResultsNotificationEnabled');
+  }
+
+  /** The matches of a ticket just paid in, unless the user wants no results. */
+  async subscribeTicketForResNotifications(ticketUuid: string): Promise<void> {
+    if (!this.isResultsNotificationEnabled()) return;
+    try {
+      const answer = await firstValueFrom(this.users.getTicketByUuid(ticketUuid));
+      const settings = await firstValueFrom(this.settings.getNotificationSettings(this.push.getToken()));
+      if (settings?.resultsDisabled === false && answer?.ITicket) {
+        await this.subscribeAllTicketMatchesForNotifications(answer.ITicket);
+      }
+    } catch (error) {
+      console.warn('The results of a new ticket are not followed:', error);
+    }
+  }
+
+  async subscribeAllTicketMatchesForNotifications(ticket: ITicket): Promise<void> {
+    if (!this.isResultsNotificationEnabled()) return;
+    const matches = matchesOf(ticket).filter(
+      (match) =>
+        !this.isMatchSubscribedForNotifications(ticket, match) ||
+        !this.isMatchScoreTypeSubscribedForNotifications(ticket, match),
+    );
+    if (!this.push.isBrowser()) {
+      for (const match of matches) await this.subscribeMatchForNotification(ticket, match);
+      return;
+    }
+    const open = matches.filter(hasResultsToCome);
+    await this.asWholeTicket(() =>
+      this.followInBrowser(open.flatMap((match) => this.topicsOf(ticket, match))),
+    );
+  }
+
+  async unsubscribeAllTicketMatchesForNotifications(ticket: ITicket): Promise<void> {
+    if (!this.isResultsNotificationEnabled()) return;
+    const matches = matchesOf(ticket).filter((match) => this.isFollowed(ticket, match));
+    const topics = matches.flatMap((match) => [...specialTopics(ticket, match), scoreTopic(ticket, match)]);
+    await this.asWholeTicket(() => this.leave(topics));
+  }
+
+  async subscribeMatchForNotification(ticket: ITicket, match: ITicketMatch): Promise<void> {
+    if (!this.isResultsNotificationEnabled() || !hasResultsToCome(match)) return;
+    const topics = this.topicsOf(ticket, match);
+    if (!this.push.isBrowser()) return this.followOnDevice(topics);
+    if (!this.isWholeTicketPending) await this.followInBrowser(topics);
+  }
+
+  async unsubscribeMatchForNotification(ticket: ITicket, match: ITicketMatch): Promise<void> {
+    if (!this.isResultsNotificationEnabled() || (this.push.isBrowser() && this.isWholeTicketPending)) return;
+    await this.leave([...specialTopics(ticket, match), scoreTopic(ticket, match)]);
+  }
+
+  isMatchSubscribedForNotifications(ticket: ITicket, match: ITicketMatch): boolean {
+    return this.has(scoreTopic(ticket, match));
+  }
+
+  isMatchScoreTypeSubscribedForNotifications(ticket: ITicket, match: ITicketMatch): boolean {
+    return specialTopics(ticket, match).some((topic) => this.has(topic));
+  }
+
+  isFullTicketSubscribedForNotifications(ticket: ITicket): boolean {
+    const matches = matchesOf(ticket);
+    return !!matches.length && matches.every((match) => this.isFollowed(ticket, match));
+  }
+
+  private isFollowed(ticket: ITicket, match: ITicketMatch): boolean {
+    return (
+      this.isMatchSubscribedForNotifications(ticket, match) ||
+      this.isMatchScoreTypeSubscribedForNotifications(ticket, match)
+    );
+  }
+
+  private has({ day, token }: ResultTopic): boolean {
+    return !!this.followed().get(day)?.has(token);
+  }
+
+  private topicsOf(ticket: ITicket, match: ITicketMatch): readonly ResultTopic[] {
+    const special = specialTopics(ticket, match);
+    const isSpared = isScoreToldAtFullTime(ticket, match, this.followed());
+    return isSpared ? special : [scoreTopic(ticket, match), ...special];
+  }
+
+  private async followOnDevice(topics: readonly ResultTopic[]): Promise<void> {
+    for (const topic of topics.filter((one) => !this.has(one))) {
+      try {
+        await this.push.subscribeTopik(topicName(topic.token));
+        await this.remember([topic]);
+      } catch (error) {
+        console.error('Fcm subscribe error: ', error);
+      }
+    }
+  }
+
+  /** Only what the platform has taken counts as followed. */
+  private async followInBrowser(topics: readonly ResultTopic[]): Promise<void> {
+    const request = this.push.subscribeWebTokenToTopics(this.push.getToken(), namesOf(topics));
+    try {
+      const isTaken = await firstValueFrom(request, { defaultValue: NOTHING });
+      if (isTaken !== NOTHING) await this.remember(topics);
+    } catch (error) {
+      console.error('Fcm subscribe error: ', error);
+    }
+  }
+
+  private async leave(topics: readonly ResultTopic[]): Promise<void> {
+    const days = new Map(this.followed());
+    for (const { day, token } of topics) {
+      const left = new Set(days.get(day));
+      left.delete(token);
+      if (left.size) days.set(day, left);
+      else days.delete(day);
+    }
+    await this.store(days);
+    await this.unsubscribe(namesOf(topics));
+  }
+
+  private async unsubscribe(names: readonly string[]): Promise<void> {
+    if (!names.length) return;
+    if (!this.push.isBrowser()) {
+      for (const name of names) await this.push.unsubscribeTopik(name);
+      return;
+    }
+    try {
+      const request = this.push.unsubscribeWebTokenFromTopics(this.push.getToken(), names);
+      await firstValueFrom(request, { defaultValue: NOTHING });
+    } catch (error) {
+      console.error('Not unsubscribed from results:', error);
+    }
+  }
+
+  private async dropPastDays(): Promise<void> {
+    const today = dayOf(Date.now() - DAY_ENDS_LATER);
+    const days = [...this.followed()];
+    const past = days.filter(([day]) => day < today);
+    await this.store(new Map(days.filter(([day]) => day >= today)));
+    for (const token of past.flatMap(([, tokens]) => [...tokens])) void this.unsubscribe([topicName(token)]);
+  }
+
+  private async remember(topics: readonly ResultTopic[]): Promise<void> {
+    const days = new Map(this.followed());
+    for (const { day, token } of topics) days.set(day, new Set(days.get(day)).add(token));
+    await this.store(days);
+  }
+
+  private async store(days: TokensByDay): Promise<void> {
+    this.followed.set(days);
+    await this.storage
+      .set(STORAGE_KEY, writeTokens(days))
+      .catch((error) => console.warn('The followed results are not stored:', error));
+  }
+
+  private async asWholeTicket(change: () => Promise<void>): Promise<void> {
+    this.isWholeTicketPending = true;
+    await change().finally(() => (this.isWholeTicketPending = false));
+  }
+}
+
+/** A request that was never sent: the browser has no token. */
+const NOTHING = Symbol('nothing');
+
+const namesOf = (topics: readonly ResultTopic[]) => [...new Set(topics.map(({ token }) => topicName(token)))];

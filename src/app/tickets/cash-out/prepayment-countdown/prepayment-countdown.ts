@@ -1,0 +1,46 @@
+import { Component, type OnInit, computed, inject, input, output, signal, DestroyRef } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { timer } from 'rxjs';
+
+/** An offer never stands for longer than this. */
+const LONGEST_OFFER = 30_000;
+
+/** Counts the seconds that an offer still stands, and says when they are over. */
+@Component({
+  selector: 'qz-tablet-prepayment-countdown',
+  imports: [TranslatePipe],
+  template: `
+    @if (withMessage()) {
+      {{ 'prepayout.seconds_left' | translate: { seconds: secondsLeft() } }}
+    } @else {
+      {{ secondsLeft() }}
+    }
+  `,
+  host: { role: 'timer' },
+})
+export class PrepaymentCountdown implements OnInit {
+  readonly withMessage = input(false);
+  /** The end of the offer, in milliseconds since the epoch. */
+  readonly date = input.required<number>();
+  readonly cashoutTimeout = output<void>();
+
+  protected readonly secondsLeft = computed(() => Math.max(Math.ceil((this.end() - this.now()) / 1000), 0));
+  private readonly now = signal(Date.now());
+  private readonly end = signal(Infinity);
+  private readonly destroyRef = inject(DestroyRef);
+
+  ngOnInit(): void {
+    const latest = Date.now() + LONGEST_OFFER;
+    // A device whose clock is ahead would never see the offer.
+    this.end.set(this.date() > Date.now() ? Math.min(this.date(), latest) : latest);
+    const clock = timer(0, 250)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => {
+        this.now.set(Date.now());
+        if (this.now() < this.end()) return;
+        clock.unsubscribe();
+        this.cashoutTimeout.emit();
+      });
+  }
+}

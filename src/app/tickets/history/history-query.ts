@@ -1,0 +1,47 @@
+import type { PlayedTicketsForm, TicketHistoryFilter } from '../../account/services/played-tickets';
+
+export type TypeFilter = 'ALL' | 'WON' | 'LOSS' | 'OPEN';
+export type TimeFilter = 'today' | 'yesterday' | 'rest' | 'month';
+
+/** Which played tickets the user wants to see, and which page of them. */
+export interface TicketsFilterChange {
+  readonly timeFilter: TimeFilter;
+  readonly typeFilter: TypeFilter;
+  /** 1 for the next page, -1 for the one before, 0 for the first. */
+  readonly nextClicked: 1 | 0 | -1;
+  readonly page: number;
+  /** As yyyymm. */
+  readonly month?: number | null;
+}
+
+/** Where the last answer says that the pages beside it begin. */
+export interface PageEnds {
+  readonly startIdPrevious?: string | null;
+  readonly startIdNext?: string | null;
+}
+
+const VIEWS = { ALL: 'ALL', WON: 'WINNING', LOSS: 'LOST', OPEN: 'OPEN' } as const;
+const SHORT_VIEWS = {
+  ALL: {},
+  WON: { won: 'WON' },
+  LOSS: { loss: 'LOSS' },
+  OPEN: { active: 'active' },
+} as const;
+
+export function historyQuery(
+  { timeFilter, typeFilter, nextClicked, month }: TicketsFilterChange,
+  ends: PageEnds | undefined,
+): TicketHistoryFilter {
+  const startId = (nextClicked > 0 ? ends?.startIdNext : ends?.startIdPrevious) ?? undefined;
+  return {
+    day: !month && (timeFilter === 'today' || timeFilter === 'yesterday') ? timeFilter : null,
+    ticketHistoryView: VIEWS[typeFilter],
+    ...(nextClicked !== 0 && { previousNext: nextClicked > 0, startId }),
+    ...(month && { month }),
+  };
+}
+
+/** The older form pages by a counter and knows no months. */
+export function shortQuery({ timeFilter, typeFilter, page }: TicketsFilterChange): PlayedTicketsForm {
+  return { ...(timeFilter !== 'month' && { [timeFilter]: timeFilter }), ...SHORT_VIEWS[typeFilter], page };
+}

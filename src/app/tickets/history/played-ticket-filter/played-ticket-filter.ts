@@ -1,0 +1,98 @@
+import { DatePipe, TitleCasePipe } from '@angular/common';
+import { Component, type OnInit, inject, input, output, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Modals } from '../../../core/overlays/modals';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import type { TicketsFilterChange, TimeFilter, TypeFilter } from '../history-query';
+
+const TYPES = [
+  ['ALL', '', 'profile_t_history.all'],
+  ['WON', 'odd-status-win', 'profile_t_history.won'],
+  ['LOSS', 'odd-status-loss', 'profile_t_history.lost'],
+  ['OPEN', 'odd-status-unknown', 'profile_t_history.active'],
+] as const;
+const TIMES = [
+  ['today', 'global.today'],
+  ['yesterday', 'global.yesterday'],
+  ['rest', 'profile_transactions.thirty_days'],
+] as const;
+
+/** Narrows the played tickets by what became of them and when they were played, and turns their pages. */
+@Component({
+  selector: 'qz-user-played-ticket-filter',
+  imports: [DatePipe, TitleCasePipe, TranslatePipe],
+  templateUrl: './played-ticket-filter.html',
+  styleUrl: './played-ticket-filter.css',
+})
+export class PlayedTicketFilter implements OnInit {
+  readonly hasNext = input(false);
+  readonly hasPrev = input(false);
+  readonly loading = input(false);
+  readonly ticketsFilterChanged = output<TicketsFilterChange>();
+
+  protected readonly types = TYPES;
+  protected readonly times = TIMES;
+  protected readonly typeFilter = signal<TypeFilter>('ALL');
+  protected readonly timeFilter = signal<TimeFilter>('today');
+  protected readonly month = signal<Date | null>(null);
+  protected readonly numberOfMonthsInFilter = Number(
+    inject(ParameterUtils).getIcParameterValue('numberOfMonthsInFilter') ?? 0,
+  );
+  protected readonly language = inject(TranslateService).getCurrentLang() ?? undefined;
+  private readonly modals = inject(Modals);
+  private page = 1;
+
+  ngOnInit(): void {
+    this.updateFilter('ALL', 'today');
+  }
+
+  /** Whatever is no step to another page begins at the first. */
+  updateFilter(
+    type: TypeFilter,
+    time: TimeFilter,
+    step: TicketsFilterChange['nextClicked'] = 0,
+    page = 1,
+    month: Date | null = null,
+  ): void {
+    this.typeFilter.set(type);
+    this.timeFilter.set(time);
+    this.month.set(month);
+    this.page = page;
+    this.ticketsFilterChanged.emit({
+      timeFilter: time,
+      typeFilter: type,
+      nextClicked: step,
+      page,
+      month: month && 100 * month.getFullYear() + month.getMonth() + 1,
+    });
+  }
+
+  protected incresePage(): void {
+    if (this.hasNext() && !this.loading()) this.turn(1);
+  }
+
+  protected decresePage(): void {
+    if (this.hasPrev() && !this.loading()) this.turn(-1);
+  }
+
+  protected async openMonthFilterModal(): Promise<void> {
+    const now = new Date();
+    const months = Array.from(
+      { length: this.numberOfMonthsInFilter },
+      (_, ago) => new Date(now.getFullYear(), now.getMonth() - ago, 1),
+    );
+    const { MonthFilterModal } = await import('../../../shared-ui/month-filter-modal/month-filter-modal');
+    const modal = await this.modals.create({
+      component: MonthFilterModal,
+      componentProps: { months, selectedMonth: this.month() },
+      cssClass: 'custom-modal limits-modal',
+    });
+    await modal.present();
+    const { data } = await modal.onDidDismiss<Date | null>();
+    if (data) this.updateFilter(this.typeFilter(), 'month', 0, 1, data);
+  }
+
+  private turn(step: 1 | -1): void {
+    this.updateFilter(this.typeFilter(), this.timeFilter(), step, this.page + step, this.month());
+  }
+}

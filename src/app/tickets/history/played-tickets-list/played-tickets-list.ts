@@ -1,0 +1,73 @@
+import { DatePipe } from '@angular/common';
+import { Component, effect, inject, input, signal, untracked } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import type { PlayedTicketRow } from '../../../account/services/played-tickets';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { followedTicket } from '../../played/followed-ticket';
+import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
+import { TicketMarks } from '../../played/ticket-marks/ticket-marks';
+
+/** By `pTicketStatusSort`. */
+const MARKS = [
+  'odd-status-unknown',
+  'odd-status-loss',
+  'odd-status-win',
+  'odd-status-win',
+  'odd-status-win',
+  'odd-status-loss',
+];
+const PAID = 4;
+const USUAL_TYPES = ['VUDO', 'JBET', 'VBET'];
+
+/** Played tickets as short rows; the one that is tapped shows all of itself. */
+@Component({
+  selector: 'qz-played-tickets-accordion-list',
+  imports: [CurrencyFormatPipe, DatePipe, EmptyState, PlayedTicketView, TicketMarks, TranslatePipe],
+  templateUrl: './played-tickets-list.html',
+  styleUrls: ['../../ticket-rows.css', './played-tickets-list.css'],
+})
+export class PlayedTicketsList {
+  readonly tickets = input<readonly PlayedTicketRow[] | null>();
+
+  protected readonly wanted = signal<string | null>(null);
+  protected readonly details = followedTicket(this.wanted);
+  private readonly translate = inject(TranslateService);
+
+  constructor() {
+    let isFirst = true;
+    effect(() => {
+      this.tickets();
+      if (!isFirst) untracked(() => this.wanted() && this.details.reload());
+      isFirst = false;
+    });
+  }
+
+  /** A row opens once its ticket is there. */
+  protected isExpanded({ uuid }: PlayedTicketRow): boolean {
+    return this.wanted() === uuid && this.details.hasValue() && !!this.details.value();
+  }
+
+  protected toggleSection(row: PlayedTicketRow): void {
+    if (this.isExpanded(row)) this.wanted.set(null);
+    else if (this.wanted() === row.uuid) this.details.reload();
+    else this.wanted.set(row.uuid);
+  }
+
+  protected markOf({ pTicketStatusSort }: PlayedTicketRow): string {
+    return MARKS[pTicketStatusSort ?? -1] ?? '';
+  }
+
+  protected winOf({ pTicketStatusSort, win, possibleWin }: PlayedTicketRow): number | null | undefined {
+    if (pTicketStatusSort === PAID) return win;
+    return (possibleWin ?? 0) > 0 ? possibleWin : null;
+  }
+
+  /** Types of their own, with a text of the instance that has them. */
+  protected typeOf({ ticketType, freeBet }: PlayedTicketRow): { label: string; title: string } | null {
+    if (!ticketType || freeBet || USUAL_TYPES.includes(ticketType)) return null;
+    // texts: ticket.type.*
+    const say = (key: string): string => this.translate.instant(key);
+    return { label: say(`ticket.type.${ticketType}`), title: say(`ticket.type.title.${ticketType}`) };
+  }
+}

@@ -1,0 +1,91 @@
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { tap } from 'rxjs';
+import type {
+  PlayedTicketList,
+  PlayedTicketsForm,
+  TicketHistoryFilter,
+} from '../../../account/services/played-tickets';
+import { UserPlayedTicketsService } from '../../../account/services/user-played-tickets-service';
+import { Page } from '../../../chrome/page/page';
+import { LoginService } from '../../../core/session/login-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
+import { type TicketsFilterChange, historyQuery, shortQuery } from '../history-query';
+import { PlayedTicketFilter } from '../played-ticket-filter/played-ticket-filter';
+import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
+
+/** All tickets of the user, page by page. */
+@Component({
+  selector: 'qz-user-played-tickets-page',
+  imports: [EmptyState, Page, PlayedTicketFilter, PlayedTicketsList, SkeletonRows, TranslatePipe],
+  template: `
+    <qz-page
+      [backTo]="home"
+      [title]="
+        (viewType() === 'MOBILE' ? 'nx_profile_menu.played_tickets' : 'profile_menu.played_tickets')
+          | translate
+      "
+    >
+      <qz-user-played-ticket-filter
+        pageFilter
+        [hasNext]="!!list()?.hasNext"
+        [hasPrev]="!!list()?.hasPrevious"
+        [loading]="answer.isLoading()"
+        (ticketsFilterChanged)="ask($event)"
+      />
+      @if (answer.error()) {
+        <qz-empty-state
+          [failed]="true"
+          [message]="'global.error' | translate"
+          [action]="'global.try_again' | translate"
+          (act)="answer.reload()"
+        />
+      }
+      @if (list(); as shown) {
+        <qz-played-tickets-accordion-list [tickets]="shown.tickets" />
+      } @else if (answer.isLoading()) {
+        <qz-skeleton-rows />
+      }
+    </qz-page>
+  `,
+})
+export class PlayedTicketsPage {
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly answer = rxResource({
+    params: () => this.query(),
+    stream: ({ params }) =>
+      this.playedTickets.getPlayedTickets(params).pipe(
+        // Without a user the platform answers nothing at all.
+        tap((list) => list ?? void this.login.logout()),
+      ),
+  });
+  /** The last answer stays until the next one is there. */
+  protected readonly list = linkedSignal<PlayedTicketList | null | undefined, PlayedTicketList | undefined>({
+    source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
+    computation: (newest, last) => newest ?? last?.value,
+  });
+  private readonly query = signal<TicketHistoryFilter | PlayedTicketsForm | undefined>(undefined);
+  private readonly playedTickets = inject(UserPlayedTicketsService);
+  private readonly login = inject(LoginService);
+  private readonly useTicketHistory = inject(ParameterUtils).isIcParameterOn('useTicketHistory');
+
+  constructor() {
+    this.playedTickets
+      .getReloadPlayedTicketsObservable()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.answer.reload());
+  }
+
+  protected ask(change: TicketsFilterChange): void {
+    this.query.set(this.useTicketHistory ? historyQuery(change, this.list()) : shortQuery(change));
+  }
+}
+
+export const UserPlayedTicketsPageModule: Routes = [{ path: '', component: PlayedTicketsPage }];

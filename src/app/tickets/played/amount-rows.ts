@@ -1,0 +1,144 @@
+import type { ITicket } from './played-ticket';
+
+export type AmountLabel =
+  | 'profile_t_history.total_odd'
+  | 'profile_t_history.betBuilder_odd'
+  | 'profile_min_odd'
+  | 'profile_t_history.no_of_bets'
+  | 'profile_t_history.stake_per_bet'
+  | 'profile_t_history.total_stake'
+  | 'global.freebet_bonus'
+  | 'profile_t_history.tax'
+  | 'title.competition_contest'
+  | 'profile_t_history.winExtraType'
+  | 'profile_t_history.hitOdd'
+  | 'profile_t_history.payin_bonus'
+  | 'profile_t_history.win'
+  | 'profile_t_history.winNoTax'
+  | 'ticket.min_win'
+  | 'profile_t_history.possibleWin'
+  | 'profile_t_history.possibleWinNoTax'
+  | 'withdrawal_request.for_withdrawal';
+
+/** A line of a ticket's money. */
+export interface AmountRow {
+  /** Left out for the bonus, which goes by one name everywhere. */
+  readonly label?: AmountLabel;
+  /** How much of the win the bonus is. */
+  readonly percent?: number;
+  readonly unit: 'money' | 'odd' | 'plain';
+  readonly value: number | string | null | undefined;
+  /** An operator can change it. */
+  readonly isStake?: boolean;
+}
+
+/** How the ticket is presented. */
+const OPEN = 0;
+const LOST = 1;
+const WON = 2;
+const TO_BE_PAID = 3;
+const PAID = 4;
+
+const isIn = (ticket: ITicket, ...states: readonly number[]) =>
+  states.includes(ticket.pTicketStatusSort ?? -1);
+const isDecided = (ticket: ITicket) => isIn(ticket, LOST, WON, TO_BE_PAID, PAID);
+/** One combination that has won: what it really brought is known. */
+const isHit = (ticket: ITicket) => ticket.numOfCombinations === 1 && isIn(ticket, WON, PAID);
+const isFreebetBonus = ({ bonusToFreebet }: ITicket) => bonusToFreebet === 1;
+
+/** What was staked, and what makes up the win. */
+export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
+  const {
+    numOfCombinations,
+    minTotalOdd,
+    maxTotalOdd,
+    payIn,
+    contestCode,
+    winExtraType,
+    hitOdd,
+    payinBonus,
+  } = ticket;
+  const combinations = numOfCombinations ?? 1;
+  const tax = taxOf(ticket, withWinTax);
+  return rows(
+    {
+      label: ticket.betBuilder ? 'profile_t_history.betBuilder_odd' : 'profile_t_history.total_odd',
+      unit: 'odd',
+      value: isHit(ticket) ? hitOdd : maxTotalOdd,
+    },
+    minTotalOdd !== maxTotalOdd && { label: 'profile_min_odd', unit: 'odd', value: minTotalOdd },
+    combinations > 1 && { label: 'profile_t_history.no_of_bets', unit: 'plain', value: combinations },
+    combinations > 1 && {
+      label: 'profile_t_history.stake_per_bet',
+      unit: 'money',
+      value: (payIn ?? 0) / combinations,
+      isStake: true,
+    },
+    { label: 'profile_t_history.total_stake', unit: 'money', value: payIn, isStake: true },
+    bonusRow(ticket),
+    tax !== null && { label: 'profile_t_history.tax', unit: 'money', value: tax },
+    !!contestCode && { label: 'title.competition_contest', unit: 'plain', value: contestCode },
+    !!winExtraType && { label: 'profile_t_history.winExtraType', unit: 'plain', value: winExtraType },
+    winExtraType === 'PB' &&
+      !!hitOdd &&
+      hitOdd > 0 && { label: 'profile_t_history.hitOdd', unit: 'odd', value: hitOdd },
+    !!payinBonus &&
+      payinBonus > 0 && { label: 'profile_t_history.payin_bonus', unit: 'money', value: payinBonus },
+  );
+}
+
+/** What the ticket has won, or can. The highest win is another one while an operator looks at the ticket. */
+export function winRows(ticket: ITicket, withWinTax: boolean, isOnAuthorisation: boolean): AmountRow[] {
+  const { minTotalWin, maxTotalWin, maxTotalWinTax, maxTotalBonus, minTotalBonus } = ticket;
+  const isFreebet = isFreebetBonus(ticket);
+  const less = (bonus: number | null | undefined) => (isFreebet ? (bonus ?? 0) : 0);
+  const win = ticket.win ?? 0;
+  const won = win - less(ticket.bonus);
+  const highest = (isOnAuthorisation ? maxTotalWin : ticket.possibleWin) ?? 0;
+  const tax = isIn(ticket, WON) ? ticket.winTax : ticket.payoutTax;
+  const isWithdrawable = isIn(ticket, LOST) || (isIn(ticket, OPEN) && !isFreebet);
+  const money = (label: AmountLabel, value: number): AmountRow => ({ label, unit: 'money', value });
+  return rows(
+    isIn(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.win', won),
+    withWinTax &&
+      isIn(ticket, WON, TO_BE_PAID, PAID) &&
+      money('profile_t_history.winNoTax', won - (tax ?? 0)),
+    isIn(ticket, LOST) && win > 0 && money('profile_t_history.win', win),
+    !isDecided(ticket) &&
+      minTotalWin !== maxTotalWin &&
+      money('ticket.min_win', (minTotalWin ?? 0) - less(minTotalBonus)),
+    !isDecided(ticket) && !isFreebet && money('profile_t_history.possibleWin', highest),
+    withWinTax &&
+      !isDecided(ticket) &&
+      money('profile_t_history.possibleWinNoTax', highest - (maxTotalWinTax ?? 0) - less(maxTotalBonus)),
+    isWithdrawable &&
+      maxTotalWinTax != null &&
+      maxTotalWinTax >= 0 &&
+      money('withdrawal_request.for_withdrawal', highest - maxTotalWinTax),
+    isIn(ticket, PAID) && money('withdrawal_request.for_withdrawal', win > 0 ? won : win),
+  );
+}
+
+function taxOf(ticket: ITicket, withWinTax: boolean): number | null {
+  const { maxTotalWinTax, payoutTax, winTax } = ticket;
+  if (!withWinTax) return maxTotalWinTax && maxTotalWinTax > 0 ? maxTotalWinTax : null;
+  if (isIn(ticket, LOST)) return null;
+  if (isIn(ticket, WON)) return winTax ?? 0;
+  return (isIn(ticket, TO_BE_PAID, PAID) ? payoutTax : maxTotalWinTax) ?? 0;
+}
+
+function bonusRow(ticket: ITicket): AmountRow | false {
+  const { bonus, win, maxTotalBonus, maxTotalWin } = ticket;
+  if (!((maxTotalBonus ?? 0) > 0 || (bonus ?? 0) > 0)) return false;
+  const [real, all] = isHit(ticket) ? [bonus ?? 0, win ?? 0] : [maxTotalBonus ?? 0, maxTotalWin ?? 0];
+  if (isFreebetBonus(ticket)) {
+    const value = isIn(ticket, OPEN) ? real : (bonus ?? 0);
+    return { label: 'global.freebet_bonus', unit: 'money', value };
+  }
+  const percent = all === real ? undefined : Math.round((100 * real) / (all - real));
+  return { percent, unit: 'money', value: real };
+}
+
+function rows(...candidates: readonly (AmountRow | false)[]): AmountRow[] {
+  return candidates.filter((row) => row !== false);
+}

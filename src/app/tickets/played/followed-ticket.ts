@@ -1,0 +1,54 @@
+import { type ResourceRef, inject, untracked } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, debounceTime, filter, map, merge, of, throwError } from 'rxjs';
+import { NotificationService } from '../../account/notifications/notification-service';
+import { matchesOf } from '../../account/notifications/result-topics';
+import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
+import { UserService } from '../../account/services/user-service';
+import {
+  ChangeAction,
+  LiveMessageProcessorService,
+} from '../../offer-data/live/live-message-processor-service';
+import type { ITicket } from './played-ticket';
+
+/** So long the platform takes to settle a ticket after the end of a match. */
+const SETTLING = 2500;
+
+/**
+ * A played ticket on a screen; null when there is none of this uuid. It is read again when something
+ * happens to it: a payout, a cash-out, the end of one of its matches.
+ */
+export function followedTicket(
+  uuid: () => string | null | undefined,
+): ResourceRef<ITicket | null | undefined> {
+  const users = inject(UserService);
+  const live = inject(LiveMessageProcessorService);
+  const ticket: ResourceRef<ITicket | null | undefined> = rxResource({
+    params: () => uuid() ?? undefined,
+    stream: ({ params }) =>
+      users.getTicketByUuid(params).pipe(
+        map((answer) => answer?.ITicket ?? null),
+        // What is on the screen stays there when it cannot be read again.
+        catchError((error) => {
+          const known = untracked(() => (ticket.hasValue() ? ticket.value() : undefined));
+          return known ? of(known) : throwError(() => error);
+        }),
+      ),
+  });
+  const isOnTicket = (code: number) =>
+    ticket.hasValue() && matchesOf(ticket.value() ?? {}).some((match) => match.code === code);
+  const ends = live
+    .getHeaderChangedObservable()
+    .pipe(filter(({ action, matchCode }) => action === ChangeAction.REMOVED && isOnTicket(matchCode)));
+  const news = inject(NotificationService)
+    .getProcessedNotificationSubject()
+    .pipe(filter(({ data }) => !!data?.['ticketUuid'] && data['ticketUuid'] === uuid()));
+  merge(
+    news,
+    ends.pipe(debounceTime(SETTLING)),
+    inject(UserPlayedTicketsService).getReloadPlayedTicketsObservable(),
+  )
+    .pipe(takeUntilDestroyed())
+    .subscribe(() => ticket.reload());
+  return ticket;
+}

@@ -1,0 +1,69 @@
+import { isLive } from '../../account/notifications/result-topics';
+import type { LiveResult } from '../../offer-data/live/live-records';
+import type { ITicketMatch, ITicketTip } from './played-ticket';
+
+const FIRST_PART = ['FIRST_HALF', 'PAUSE'];
+const LATER_PARTS = ['SECOND_HALF', 'HALF_TIME', 'EXTRATIME'];
+const IN_SETS = ['T', 'V'];
+
+const NOT_STARTED = 0;
+const FINISHED = 2;
+const ENDED_OTHERWISE = [3, 4, 5];
+const RUNNING = [1, 7];
+
+/** Live scores are looked up for a match until it has ended, whatever way. */
+export function hasEnded({ status }: ITicketMatch): boolean {
+  return status === FINISHED || ENDED_OTHERWISE.includes(status ?? -1);
+}
+
+/** How the match stands by what the ticket itself knows: a score, or the key of a state's text. */
+export function ownResult(match: ITicketMatch): string {
+  const { status, results, sport, matchResults } = match;
+  if (status === NOT_STARTED && !isLive(match)) return '';
+  if (status === FINISHED) return results ?? '';
+  if (ENDED_OTHERWISE.includes(status ?? -1)) return `match_status.${matchResults?.status}`;
+  if (!RUNNING.includes(status ?? -1) && !isLive(match)) return '';
+  const { currentScore, halfTime, phase } = matchResults ?? {};
+  if (!currentScore) return '';
+  return scoreText(sport, phase, [currentScore.h, currentScore.a], halfTime && [halfTime.h, halfTime.a]);
+}
+
+/** How the match stands by what the live offer says at this moment. */
+export function liveScore(
+  sport: string | null | undefined,
+  { phase, homeStat, awayStat }: LiveResult,
+): string {
+  const scoreOf = (kind: string): Score => [homeStat?.[kind], awayStat?.[kind]];
+  const current = scoreOf('CURRENT_SCORE');
+  if (IN_SETS.includes(sport ?? '')) return withPart(current, scoreOf('CURRENT_PERIOD_SCORE'));
+  return scoreText(sport, phase, current, scoreOf('FIRST_HALF'));
+}
+
+/** What a tip on a special score has come to: the last result of its kind. */
+export function scoreTypeResult(
+  { matchResults }: ITicketMatch,
+  { scoreTypes }: ITicketTip,
+  shownTypes: readonly string[],
+): string {
+  if (!scoreTypes || !shownTypes.includes(scoreTypes)) return '';
+  return matchResults?.rResult?.scoreList?.findLast(({ scoreType }) => scoreType === scoreTypes)?.ih ?? '';
+}
+
+type Score = readonly [home: number | null | undefined, away: number | null | undefined];
+
+function scoreText(
+  sport: string | null | undefined,
+  phase: string | null | undefined,
+  current: Score,
+  firstHalf: Score | null | undefined,
+): string {
+  if (sport !== 'S' || FIRST_PART.includes(phase ?? '')) return written(current);
+  return LATER_PARTS.includes(phase ?? '') ? withPart(current, firstHalf) : '';
+}
+
+function withPart(current: Score, part: Score | null | undefined): string {
+  const text = part && written(part);
+  return text ? `${written(current)} (${text})` : written(current);
+}
+
+const written = ([home, away]: Score) => (home == null && away == null ? '' : `${home ?? 0}:${away ?? 0}`);

@@ -1,0 +1,105 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { FcmService } from '../../../account/notifications/fcm-service';
+import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
+import { SettingsService } from '../../../account/services/settings-service';
+import type { ITicket, ITicketMatch } from '../played-ticket';
+
+/** Turns the push messages with the results of one match on and off, or those of the whole ticket. */
+@Component({
+  selector: 'qz-result-switch',
+  imports: [TranslatePipe],
+  template: `
+    <label>
+      @if (match(); as one) {
+        <span class="icon-bell icon-default-s" aria-hidden="true"></span>
+      } @else {
+        {{ 'results.all_results' | translate }}
+      }
+      <input
+        #box
+        type="checkbox"
+        role="switch"
+        class="qz-switch"
+        [attr.aria-label]="name()"
+        [checked]="isOn()"
+        (change)="toggle(box)"
+      />
+    </label>
+  `,
+  styles: `
+    label {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--qz-space-1);
+      min-height: var(--qz-touch);
+      color: var(--qz-text-soft);
+      cursor: pointer;
+    }
+  `,
+})
+export class ResultSwitch {
+  readonly ticket = input.required<ITicket>();
+  /** Without one the switch is for all matches of the ticket. */
+  readonly match = input<ITicketMatch>();
+
+  protected readonly isOn = computed(() => {
+    const [ticket, match] = [this.ticket(), this.match()];
+    if (!match) return this.results.isFullTicketSubscribedForNotifications(ticket);
+    return (
+      this.results.isMatchSubscribedForNotifications(ticket, match) ||
+      this.results.isMatchScoreTypeSubscribedForNotifications(ticket, match)
+    );
+  });
+  protected readonly name = computed(() => {
+    const match = this.match();
+    return match ? `${match.home} - ${match.away}` : null;
+  });
+  private readonly results = inject(ResultsNotificationService);
+  private readonly push = inject(FcmService);
+  private readonly settings = inject(SettingsService);
+
+  protected async toggle(box: HTMLInputElement): Promise<void> {
+    const isOn = box.checked;
+    if (!this.push.isNotificationsEnabled()) {
+      if (!isOn) return;
+      box.checked = false;
+      if (!(await this.isAllowedNow())) return;
+      box.checked = true;
+    }
+    await this.follow(isOn);
+    // What did not reach the push service is not followed.
+    box.checked = this.isOn();
+  }
+
+  private follow(isOn: boolean): Promise<void> {
+    const [ticket, match] = [this.ticket(), this.match()];
+    if (!match) {
+      return isOn
+        ? this.results.subscribeAllTicketMatchesForNotifications(ticket)
+        : this.results.unsubscribeAllTicketMatchesForNotifications(ticket);
+    }
+    return isOn
+      ? this.results.subscribeMatchForNotification(ticket, match)
+      : this.results.unsubscribeMatchForNotification(ticket, match);
+  }
+
+  /** A browser that was never asked asks its user now; one that refuses is told why nothing comes. */
+  private async isAllowedNow(): Promise<boolean> {
+    if (this.push.showNotSupportedMessage()) this.push.openNotSupportedAlert();
+    else if (this.push.showPermissionDeniedMessage()) this.push.openPermissionDeniedAlert();
+    else if (this.push.showShouldEnableNotificationsMessage()) {
+      try {
+        const token = await firstValueFrom(this.push.requestWebTokenObservable());
+        this.push.setWebToken(token);
+        this.settings.updateNotificationSettings(token, false, false, false);
+        return true;
+      } catch (error) {
+        console.error('No web push token:', error);
+      }
+    }
+    return false;
+  }
+}

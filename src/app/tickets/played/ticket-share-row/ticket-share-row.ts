@@ -1,0 +1,91 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../../sharing/community-answers';
+import { isWithinCommunityLimits } from '../../sharing/community-limits';
+import { SocialSharingService } from '../../sharing/social-sharing-service';
+import { TicketVeloraSharingService } from '../../sharing/ticket-velora-sharing-service';
+import { TicketHandlerService } from '../../ticket-handler-service';
+import type { ITicket } from '../played-ticket';
+
+const OPEN = 0;
+const WON = 1;
+const REFUSED = 2;
+
+/** Shows a ticket to others: to the community of players, or to friends by a link. */
+@Component({
+  selector: 'qz-ticket-share-row',
+  imports: [IonSpinner, TranslatePipe],
+  templateUrl: './ticket-share-row.html',
+  styleUrl: './ticket-share-row.css',
+})
+export class TicketShareRow {
+  readonly ticket = input.required<ITicket>();
+  readonly isExpress = input(false);
+  readonly isContest = input(false);
+
+  protected readonly loading = signal(false);
+  /** The button that the community has for this ticket. */
+  protected readonly communityButton = computed(() => {
+    const { freeBet, ticketType, ticketStatus, status, winExtraType } = this.ticket();
+    const isTaken =
+      this.isAuthenticated &&
+      this.parameters.isIcParameterOn('enableTicketVelora') &&
+      !freeBet &&
+      ticketType !== 'KBET' &&
+      ticketStatus !== REFUSED &&
+      isWithinCommunityLimits(this.ticket(), this.parameters);
+    if (!isTaken) return null;
+    if (status === OPEN) return ['share.button.open.ticket', 'open'] as const;
+    if (status !== WON || this.loading()) return null;
+    if (!winExtraType) return ['share.button.won.ticket', 'won'] as const;
+    return winExtraType === 'PB' ? (['share.button.stative.ticket', 'cashback'] as const) : null;
+  });
+  protected readonly social = inject(SocialSharingService);
+  private readonly isAuthenticated = inject(AuthStateService).isAuthenticated();
+  private readonly parameters = inject(ParameterUtils);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly community = inject(TicketVeloraSharingService);
+  private readonly handler = inject(TicketHandlerService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private readonly nav = inject(NavController);
+
+  protected link(): string {
+    const page = this.isExpress() ? 'xticketStatusShareLink' : 'ticketStatusShareLink';
+    return `${this.parameters.getIcParameterValue(page) ?? ''}${this.ticket().uuid}`;
+  }
+
+  protected async shareWithCommunity(): Promise<void> {
+    const ticket = this.ticket();
+    if (ticket.status === OPEN) return this.handler.openShareTicketModal(ticket);
+    this.loading.set(true);
+    const { code, status, winExtraType } = ticket;
+    const user = await this.userInfo.getIUserInfo().catch(() => null);
+    this.community.shareTicket(user?.code, code ?? '', status ?? 0, winExtraType).subscribe({
+      next: (answer) => this.end(answer?.message === 'success' ? 'success' : null),
+      error: ({ error }) => this.end(refusalOf(error)),
+    });
+  }
+
+  private end(outcome: CommunityOutcome | null): void {
+    this.loading.set(false);
+    if (!outcome) return;
+    const [key, leadsThere] = COMMUNITY_OUTCOMES[outcome];
+    const community = {
+      text: this.translate.instant('tiket.velora.button'),
+      handler: () => void this.nav.navigateForward(`/${AppNavigationRoutes.TIKET_VELORA}`),
+    };
+    void this.overlays.alert({
+      header: this.translate.instant('ticket.velora.header'),
+      message: this.translate.instant(key),
+      buttons: [{ text: 'OK', role: 'cancel' }, ...(leadsThere ? [community] : [])],
+    });
+  }
+}

@@ -1,0 +1,25 @@
+/** What the community's answer is told as, and whether the user is shown the way there. */
+export const COMMUNITY_OUTCOMES = {
+  success: ['share.ticket.successfull.message', true],
+  failed: ['share.ticket.error.message', false],
+  known: ['share.ticket.exist.in.pool.error.message', true],
+  first: ['share.ticket.first.time.in.pool.error.message', true],
+} as const;
+
+export type CommunityOutcome = keyof typeof COMMUNITY_OUTCOMES;
+
+const REFUSALS: Readonly<Record<number, CommunityOutcome>> = {
+  101: 'failed',
+  102: 'failed',
+  103: 'failed',
+  104: 'failed',
+  105: 'failed',
+  1002: 'known',
+  1003: 'first',
+};
+
+/** A refusal is a number, by itself or as the `error` of a record; null when it is none that we know. */
+export function refusalOf(body: unknown): CommunityOutcome | null {
+  const code = typeof body === 'object' ? (body as { error?: unknown } | null)?.error : body;
+  return REFUSALS[Number(code)] ?? null;
+}
