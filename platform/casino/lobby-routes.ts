@@ -16,6 +16,10 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
     homeRooms(query.get('locale') ?? edition.languages[0]!),
   );
   forDevice('/getAllLobbyGames.json', () => GAMES);
+  vudo.get('/casino2/getCasinoGameById.json', ({ query }) => {
+    const [gameId, provider] = [query.get('gameId'), query.get('provider')];
+    return GAMES.find((game) => game.gameId === gameId && game.provider === provider) ?? null;
+  });
   vudo.get('/user/favoriteCasinoGames.html', (exchange) => {
     const account = sessions.accountOf(exchange);
     return account ? favouriteGames(account.username) : null;

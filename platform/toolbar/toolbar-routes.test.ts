@@ -27,6 +27,14 @@ test('a menu speaks the language of the request, and the offer names its sports 
   });
 });
 
+test('a toolbar learns which of its sports and leagues can be bet on', async () => {
+  const { body } = await ask('/restapi/offer/sr/isExistSportsAndLeagues', {
+    method: 'POST',
+    body: JSON.stringify({ sportTypes: ['S', 'no such'], leagueIds: [-1] }),
+  });
+  assert.deepEqual(body, { sportTypes: ['S'], leagueIds: [] });
+});
+
 test('every lobby that a menu opens is there, and its home page holds games', async () => {
   const { body: menu } = await ask('/vudo/getSideMenuConfigForMobileAppResourceId.json');
   const { body: lobbies } = await ask('/vudo/getLobbiesInfo.json?deviceType=mobile');

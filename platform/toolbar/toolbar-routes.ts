@@ -9,15 +9,32 @@ interface CaptionRequest {
   readonly leagues: readonly { readonly leagueCode: string }[];
 }
 
+interface OfferedRequest {
+  readonly sportTypes: readonly string[];
+  readonly leagueIds: readonly number[];
+}
+
 const SPORT_NAMES = new Map(SPORTS.map(({ code, name }) => [code, name]));
 const LEAGUE_NAMES = new Map(LEAGUES.map(({ id, fullName }) => [String(id), fullName]));
 
-export function registerToolbars({ edition, rest, vudo }: Platform): void {
+export function registerToolbars({ edition, offer, rest, vudo }: Platform): void {
   for (const name of TOOLBAR_NAMES) {
     vudo.get(`/get${name}ResourceId.json`, ({ query }) =>
       toolbar(name, query.get('locale') ?? edition.languages[0]!),
     );
   }
+
+  /** Of the sports and leagues that a toolbar names, those that can be bet on now. */
+  rest.post('/offer/:language/isExistSportsAndLeagues', ({ json }) => {
+    const { sportTypes, leagueIds } = json<OfferedRequest>();
+    const fixtures = offer.open();
+    const sports = new Set(fixtures.map(({ league }) => league.sport));
+    const leagues = new Set(fixtures.map(({ league }) => league.id));
+    return {
+      sportTypes: sportTypes.filter((code) => sports.has(code)),
+      leagueIds: leagueIds.filter((id) => leagues.has(id)),
+    };
+  });
 
   /** What the offer calls the sports and leagues that toolbars name by their codes. */
   rest.post('/translate/:language/getTranslatedSportsAndLeagues', ({ params, json }) => {

@@ -41,6 +41,10 @@ export class LobbyService {
     return this.api.get('/user/favoriteCasinoGames.html');
   }
 
+  getCasinoGameByIdAndProvider(gameId: string, provider: string): Observable<CasinoGame | null> {
+    return this.api.get('/casino2/getCasinoGameById.json', { gameId, provider });
+  }
+
   getILobbiesInfo(): Observable<LobbiesInfo> {
     return this.lobbies.asObservable();
   }

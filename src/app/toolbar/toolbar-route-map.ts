@@ -1,6 +1,9 @@
 import type { LobbyRouteMap } from '../casino/lobby-route-map';
 
-/** The pages that toolbar items can ask for; the empty text marks a target without a page. */
+/**
+ * The pages that toolbar items can ask for; the empty text, like a missing one, marks a target without a
+ * page. Their order counts where a promotion names only a part of its address.
+ */
 export interface ToolbarRouteMap {
   readonly sport: string;
   readonly league: string;
@@ -21,4 +24,14 @@ export interface ToolbarRouteMap {
   readonly fantasy: string;
   readonly poker: string;
   readonly contest: string;
+  readonly home?: string;
+  readonly oddin?: string;
+  readonly timeOfferBetting?: string;
+  readonly expressTicket?: string;
+  readonly evenPoker?: string;
+  readonly jackpot?: string;
+  readonly oddRange?: string;
+  readonly topPlayedMatches?: string;
+  readonly transferQR?: string;
+  readonly turnover?: string;
 }

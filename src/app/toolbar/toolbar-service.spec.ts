@@ -1,13 +1,16 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../core/settings/app-settings';
+import { MenuGames } from './menu-games';
 import { ToolbarService } from './toolbar-service';
 import type { ToolbarSlot } from './toolbar-slot';
 
 const TOOLBAR = '/vudo/getToolbarConfigForDesktopResourceId.json';
 const NAMES = '/rest/translate/en/getTranslatedSportsAndLeagues';
+const OFFERED = '/rest/offer/en/isExistSportsAndLeagues';
 const slot = (type: string, caption: string, params = {}): ToolbarSlot => ({ type, caption, params });
 
 describe('ToolbarService', () => {
@@ -23,10 +26,25 @@ describe('ToolbarService', () => {
     });
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideTranslateService(),
+        { provide: MenuGames, useValue: { isEvenPokerEnabled: () => false } },
+      ],
+    });
     const settings = TestBed.inject(AppSettings);
     settings.properties = { context: 'vudo', context_vudo2: 'rest' };
-    settings.parameterValueMap = { BOOK_ANNEX_CODE: { value: '1', level: 'ROOT' } };
+    const parameters = {
+      BOOK_ANNEX_CODE: '1',
+      VUDO_SHOW_TOURNAMENT: '7#12',
+      VUDO_SHOW_CONTEST: true,
+      B_CONTEST_CODE: '',
+    };
+    settings.parameterValueMap = Object.fromEntries(
+      Object.entries(parameters).map(([name, value]) => [name, { value, level: 'ROOT' }]),
+    );
     http = TestBed.inject(HttpTestingController);
     toolbars = TestBed.inject(ToolbarService);
     shown = undefined;
@@ -63,8 +81,75 @@ describe('ToolbarService', () => {
     poll();
     http.expectOne(TOOLBAR).flush([slot('SPORT', 'S', { SPORT_ID: 'S' })]);
     http.expectOne(NAMES).flush(null, { status: 500, statusText: 'Down' });
+    http.expectOne(OFFERED).flush(null, { status: 500, statusText: 'Down' });
     expect(shown).toEqual(['Results']);
     http.verify();
+  });
+
+  it('shows sports and leagues only while the offer holds them, and everything else by its own rule', () => {
+    const isShown = (type: string, params = {}) =>
+      toolbars.displaySlot(slot(type, type, params), {
+        casino: { code: 'casino', implementationName: 'classic' },
+      });
+    const offeredNow = () => [
+      isShown('SPORT', { SPORT_ID: 'S' }),
+      isShown('SPORT', { SPORT_ID: 'D' }),
+      isShown('LEAGUE', { LEAGUE_ID: 7 }),
+    ];
+    poll();
+    const sport = slot('SPORT', 'S', { SPORT_ID: 'S' });
+    http.expectOne(TOOLBAR).flush([sport, sport, slot('LEAGUE', 'L', { LEAGUE_ID: 7 })]);
+    expect(http.expectOne(NAMES).request.body.sports).toEqual(['S', 'S']);
+    expect(offeredNow()).toEqual([false, false, false]);
+
+    const offered = http.expectOne(OFFERED);
+    expect(offered.request.body).toEqual({ leagueIds: [7], sportTypes: ['S'] });
+    offered.flush({ sportTypes: ['S'], leagueIds: [7] });
+    expect(offeredNow()).toEqual([true, false, true]);
+    expect(toolbars.existsInOffer(false, true, 'S')).toBe(false);
+
+    toolbars.clearData();
+    expect(offeredNow()).toEqual([false, false, false]);
+
+    expect({
+      knownLobby: isShown('LOBBY', { LOBBY_CODE: 'casino' }),
+      otherLobby: isShown('LOBBY', { LOBBY_CODE: 'poker' }),
+      roomOfKnownLobby: isShown('ROOM', { ROOM_LOBBY_CODE: 'casino' }),
+      tournaments: isShown('TOURNAMENTS'),
+      tournamentByNumber: isShown('TOURNAMENT', { TOURNAMENT_ID: 12 }),
+      otherTournament: isShown('TOURNAMENT', { TOURNAMENT_ID: 1 }),
+      contestWithoutCode: isShown('CONTEST'),
+      evenPoker: isShown('EVEN_POKER'),
+      unheardOf: isShown('NEWS'),
+    }).toEqual({
+      knownLobby: true,
+      otherLobby: false,
+      roomOfKnownLobby: true,
+      tournaments: true,
+      tournamentByNumber: true,
+      otherTournament: false,
+      contestWithoutCode: false,
+      evenPoker: false,
+      unheardOf: true,
+    });
+    expect(toolbars.displaySlot(slot('LOBBY', '', { LOBBY_CODE: 'casino' }), null)).toBe(false);
+  });
+
+  it('splits the names that bring a short form along', () => {
+    const captions: unknown[] = [];
+    toolbars.getToolbarStackConfiguration().subscribe((slots) => captions.push(...(slots ?? [])));
+    toolbars.pollToolbarConfigWithResourceId1('en', '3');
+    http.expectOne('/vudo/getToolbarConfigForMobileAppResourceId.json').flush(null);
+    http
+      .expectOne('/vudo/getSideMenuConfigForMobileAppResourceId.json')
+      .flush([slot('LEAGUE', 'L', { LEAGUE_CODE: 'ENG1' }), slot('SPORT', 'S', { SPORT_ID: 'S' })]);
+    http
+      .expectOne('/rest/translate/en/toolbar?annex=3')
+      .flush({ sports: { S: 'Football' }, leagues: { ENG1: 'Premier league#PL' } });
+    expect(captions).toMatchObject([
+      { caption: 'Premier league', shortCaption: 'PL' },
+      { caption: 'Football', shortCaption: undefined },
+    ]);
   });
 
   it('asks for the menus of the application type', () => {

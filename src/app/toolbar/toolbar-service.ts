@@ -1,21 +1,57 @@
-import { Service, inject } from '@angular/core';
-import { type Observable, Subject, map, of, switchMap } from 'rxjs';
+import { Service, type Signal, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type Observable, Subject, concat, map, of, switchMap, tap } from 'rxjs';
+import type { LobbiesInfo } from '../casino/lobby';
 import { pathOf } from '../core/requests/path-of';
 import { RestApi } from '../core/requests/rest-api';
 import { VudoApi } from '../core/requests/vudo-api';
 import { PolledAnswer } from '../core/session/polled-answer';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { ApplicationType, ViewType } from '../core/settings/view-type';
-import { type CaptionAnswer, captionRequest, withCaptions } from './slot-captions';
+import { TranslationsService } from '../core/texts/translations-service';
+import { MenuGames } from './menu-games';
+import { type SportsAndLeagues, sportsAndLeaguesOf } from './offered-slots';
+import {
+  type CaptionAnswer,
+  type CaptionRequest,
+  captionRequest,
+  withCaptions,
+  withLongAndShortCaptions,
+} from './slot-captions';
 import type { ToolbarRouteMap } from './toolbar-route-map';
-import type { ToolbarNavigationEvent, ToolbarSlot } from './toolbar-slot';
-
-type Slots = readonly ToolbarSlot[] | null;
+import type { ToolbarNavigationEvent, ToolbarSlot, ToolbarSlots } from './toolbar-slot';
 
 export interface ToolbarConfigOptions {
   readonly sideMenuConfigEnabled?: boolean;
   readonly casinoEnabled?: boolean;
   readonly navMenuConfigEnabled?: boolean;
+}
+
+const MOBILE_TOOLBAR = '/getToolbarConfigForMobileAppResourceId.json';
+const SIDE_MENU = '/getSideMenuConfigForMobileAppResourceId.json';
+
+const UNCACHED = {
+  'Cache-Control': 'no-store, no-cache, must-revalidate, proxy-revalidate, max-age=0',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
+/** A toolbar whose sports and leagues show only while the offer holds them. */
+class OfferToolbar {
+  readonly slots: PolledAnswer<ToolbarSlots>;
+  readonly offered: PolledAnswer<SportsAndLeagues | null>;
+  readonly offeredNow: Signal<SportsAndLeagues | null>;
+
+  constructor(name: string) {
+    this.slots = new PolledAnswer(name);
+    this.offered = new PolledAnswer(`what the offer holds of ${name}`);
+    this.offeredNow = toSignal(this.offered.asObservable(), { initialValue: null });
+  }
+
+  clear(): void {
+    this.slots.publish(null);
+    this.offered.publish(null);
+  }
 }
 
 /** The toolbars and menus that the operator puts together on the platform, in the user's language. */
@@ -27,12 +63,16 @@ export class ToolbarService {
   private readonly api = inject(VudoApi);
   private readonly rest = inject(RestApi);
   private readonly parameters = inject(ParameterUtils);
+  private readonly translations = inject(TranslationsService);
+  private readonly games = inject(MenuGames);
   private readonly navigation = new Subject<ToolbarNavigationEvent>();
-  private readonly toolbar = new PolledAnswer<Slots>('the toolbar');
-  private readonly sideMenu = new PolledAnswer<Slots>('the side menu');
-  private readonly casinoToolbar = new PolledAnswer<Slots>('the casino toolbar');
+  private readonly toolbar = new OfferToolbar('the toolbar');
+  private readonly sideMenu = new OfferToolbar('the side menu');
+  private readonly casinoToolbar = new PolledAnswer<ToolbarSlots>('the casino toolbar');
   private readonly navMenu = new PolledAnswer<unknown>('the navigation menu');
+  private readonly kioskToolbar = new PolledAnswer<unknown>('the toolbar of kiosks');
   private readonly landingPage = new PolledAnswer<unknown>('the landing page');
+  private readonly tournaments = this.parameters.getTournamentIds();
 
   init(routes: ToolbarRouteMap): void {
     this.routes = routes;
@@ -55,43 +95,79 @@ export class ToolbarService {
     application: ApplicationType | null,
     { sideMenuConfigEnabled = true, casinoEnabled = true, navMenuConfigEnabled = true }: ToolbarConfigOptions,
   ): void {
-    const forApplication = (mobile: string, desktop: string) => (application === 'MOBILE' ? mobile : desktop);
-    const toolbar = forApplication(
-      '/getToolbarConfigForMobileAppResourceId.json',
-      '/getToolbarConfigForDesktopResourceId.json',
-    );
-    this.toolbar.poll(this.readSlots(toolbar, language));
-    if (sideMenuConfigEnabled) {
-      this.sideMenu.poll(this.readSlots('/getSideMenuConfigForMobileAppResourceId.json', language));
-    }
+    const isMobile = application === 'MOBILE';
+    if (isMobile) this.pollToolbarConfigForMobileWithResourceId(language);
+    else this.pollToolbarConfigForDesktopWithResourceId(language);
+    if (sideMenuConfigEnabled) this.pollSideMenuConfigForMobileWithResourceId(language);
     if (navMenuConfigEnabled) {
-      const navMenu = forApplication(
-        '/getNavMenuConfigForMobileResourceId.json',
-        '/getNavMenuConfigForDesktopResourceId.json',
-      );
-      this.navMenu.poll(this.api.get(navMenu));
+      if (isMobile) this.pollNavMenuConfigForMobileWithResourceId();
+      else this.pollNavMenuConfigForDesktopWithResourceId();
     }
-    if (casinoEnabled) {
-      this.casinoToolbar.poll(this.readSlots('/getCasinoToolbarConfigForMobileAppResourceId.json', language));
-    }
+    if (casinoEnabled) this.pollCasinoToolbar(language);
+  }
+
+  pollToolbarConfigForMobileWithResourceId(language: string): void {
+    this.pollSlots(this.toolbar, this.api.get(MOBILE_TOOLBAR), language);
+  }
+
+  pollToolbarConfigForDesktopWithResourceId(language: string, isKiosk?: boolean): void {
+    const request = this.api.get<ToolbarSlots>('/getToolbarConfigForDesktopResourceId.json', { isKiosk });
+    this.pollSlots(this.toolbar, request, language);
+  }
+
+  pollSideMenuConfigForMobileWithResourceId(language: string): void {
+    this.pollSlots(this.sideMenu, this.api.get(SIDE_MENU), language);
+  }
+
+  pollNavMenuConfigForMobileWithResourceId(): void {
+    this.navMenu.poll(this.api.get('/getNavMenuConfigForMobileResourceId.json'));
+  }
+
+  pollNavMenuConfigForDesktopWithResourceId(): void {
+    this.navMenu.poll(this.api.get('/getNavMenuConfigForDesktopResourceId.json'));
+  }
+
+  pollToolbarConfigForKioskWithResourceId(): void {
+    this.kioskToolbar.poll(this.api.get('/getToolbarConfigForKioskResourceId.json'));
+  }
+
+  /** The phone's toolbars as they stand on the platform now, whatever a cache on the way holds. */
+  pollToolbarConfigWithResourceId(language: string, _resourceId?: unknown, casinoEnabled = true): void {
+    this.pollSlots(this.toolbar, this.api.get(MOBILE_TOOLBAR, {}, { headers: UNCACHED }), language);
+    this.pollSideMenuConfigForMobileWithResourceId(language);
+    if (casinoEnabled) this.pollCasinoToolbar(language);
+  }
+
+  /** For menus with short captions. The side menu comes last, so that it is what stays. */
+  pollToolbarConfigWithResourceId1(language: string, annex: string): void {
+    const slotsAt = (path: string) =>
+      this.api
+        .get<ToolbarSlots>(path)
+        .pipe(switchMap((slots) => this.withShortCaptions(slots, language, annex)));
+    this.sideMenu.slots.poll(concat(slotsAt(MOBILE_TOOLBAR), slotsAt(SIDE_MENU)));
+    this.pollCasinoToolbar(language);
   }
 
   /** What was put together for one user is not for the next; a reload brings his own. */
   clearData(): void {
-    this.toolbar.publish(null);
-    this.sideMenu.publish(null);
+    this.toolbar.clear();
+    this.sideMenu.clear();
   }
 
   /** The toolbar of the last application type that was asked for. */
-  getToolbarConfiguration(): Observable<Slots> {
-    return this.toolbar.asObservable();
+  getToolbarConfiguration(): Observable<ToolbarSlots> {
+    return this.toolbar.slots.asObservable();
   }
 
-  getToolbarStackConfiguration(): Observable<Slots> {
-    return this.sideMenu.asObservable();
+  getDesktopToolbarConfiguration(): Observable<ToolbarSlots> {
+    return this.getToolbarConfiguration();
   }
 
-  getCasinoToolbarConfiguration(): Observable<Slots> {
+  getToolbarStackConfiguration(): Observable<ToolbarSlots> {
+    return this.sideMenu.slots.asObservable();
+  }
+
+  getCasinoToolbarConfiguration(): Observable<ToolbarSlots> {
     return this.casinoToolbar.asObservable();
   }
 
@@ -99,19 +175,103 @@ export class ToolbarService {
     return this.navMenu.asObservable();
   }
 
+  getKioskToolbarConfiguration(): Observable<unknown> {
+    return this.kioskToolbar.asObservable();
+  }
+
   getLandingPageConfiguration(): Observable<unknown> {
     return this.landingPage.asObservable();
   }
 
-  private readSlots(path: string, language: string): Observable<Slots> {
-    return this.api.get<Slots>(path).pipe(switchMap((slots) => this.inLanguage(slots, language)));
+  /** Whether an item of the toolbar leads to something that is there today; followed where it is asked in a template. */
+  displaySlot(slot: ToolbarSlot | null | undefined, lobbies: LobbiesInfo | null | undefined): boolean {
+    if (!slot) return false;
+    const param = (name: string) => String(slot.params?.[name]);
+    switch (slot.type) {
+      case 'SPORT':
+      case 'LEAGUE':
+        return this.show(slot);
+      case 'LOBBY':
+        return !!lobbies?.[param('LOBBY_CODE')];
+      case 'ROOM':
+        return !!lobbies?.[param('ROOM_LOBBY_CODE')];
+      case 'EVEN_POKER':
+        return this.games.isEvenPokerEnabled();
+      case 'TOURNAMENTS':
+        return this.tournaments.length > 0;
+      case 'TOURNAMENT':
+        return this.tournaments.includes(param('TOURNAMENT_ID'));
+      case 'CONTEST':
+        return (
+          this.parameters.getParameterValue('VUDO_SHOW_CONTEST') === true &&
+          !!this.parameters.getParameterValue('B_CONTEST_CODE')
+        );
+      default:
+        return true;
+    }
+  }
+
+  /** Whether the offer holds the sport or league of a toolbar's item. */
+  show({ type, params }: ToolbarSlot): boolean {
+    if (type === 'SPORT') return this.existsInOffer(true, true, params?.['SPORT_ID']);
+    if (type === 'LEAGUE') return this.existsInOffer(true, false, params?.['LEAGUE_ID']);
+    return false;
+  }
+
+  existsInOffer(inToolbar: boolean, isSport: boolean, id: unknown): boolean {
+    const offered = (inToolbar ? this.toolbar : this.sideMenu).offeredNow();
+    return (isSport ? offered?.sportTypes : offered?.leagueIds)?.includes(id) ?? false;
+  }
+
+  private pollSlots(target: OfferToolbar, request: Observable<ToolbarSlots>, language: string): void {
+    target.slots.poll(
+      request.pipe(
+        tap((slots) => this.pollOffered(target, slots, language)),
+        switchMap((slots) => this.inLanguage(slots, language)),
+      ),
+    );
+  }
+
+  private pollCasinoToolbar(language: string): void {
+    const slots = this.api.get<ToolbarSlots>('/getCasinoToolbarConfigForMobileAppResourceId.json');
+    this.casinoToolbar.poll(slots.pipe(switchMap((found) => this.inLanguage(found, language))));
+  }
+
+  private pollOffered(target: OfferToolbar, slots: ToolbarSlots, language: string): void {
+    const wanted = sportsAndLeaguesOf(slots);
+    if (wanted) {
+      target.offered.poll(this.rest.post(pathOf`/offer/${language}/isExistSportsAndLeagues`, wanted));
+    }
   }
 
   /** Items for a sport or league are called what the offer calls it. */
-  private inLanguage(slots: Slots, language: string): Observable<Slots> {
-    const request = captionRequest(slots, this.parameters.getParameterValue('BOOK_ANNEX_CODE'));
+  private inLanguage(slots: ToolbarSlots, language: string): Observable<ToolbarSlots> {
+    const request = this.captionRequest(slots);
     if (!request) return of(slots);
     const path = pathOf`/translate/${language}/getTranslatedSportsAndLeagues`;
     return this.rest.post<CaptionAnswer>(path, request).pipe(map((names) => withCaptions(slots, names)));
+  }
+
+  private withShortCaptions(slots: ToolbarSlots, language: string, annex: string): Observable<ToolbarSlots> {
+    const request = this.captionRequest(slots);
+    if (!request) return of(slots);
+    return this.rest
+      .post<CaptionAnswer>(pathOf`/translate/${language}/toolbar`, request, { annex })
+      .pipe(
+        map((names) => withLongAndShortCaptions(slots, { ...names, sports: this.sportNames(names?.sports) })),
+      );
+  }
+
+  /** The sports are called what every other screen calls them. */
+  private sportNames(sports: CaptionAnswer['sports']): CaptionAnswer['sports'] {
+    const named = Object.entries(sports ?? {}).map(([code, text]) => {
+      const sport = this.translations.getSportByKey(code);
+      return [code, sport ? [sport.name, sport.shortName].filter(Boolean).join('#') : text];
+    });
+    return Object.fromEntries(named);
+  }
+
+  private captionRequest(slots: ToolbarSlots): CaptionRequest | null {
+    return captionRequest(slots, this.parameters.getParameterValue('BOOK_ANNEX_CODE'));
   }
 }
