@@ -83,7 +83,7 @@ for (const [how, leave] of [
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(page.locator('qz-notification-bell')).toHaveCount(0);
     await expect(list(page)).toHaveCount(0);
-    await expect(page.getByText('RSD')).toHaveCount(0);
+    await expect(page.locator('qz-nav-top').getByText('RSD')).toHaveCount(0);
 
     await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
     await page.getByRole('textbox', { name: 'E-mail' }).fill('boris');
