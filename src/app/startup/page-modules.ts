@@ -13,17 +13,21 @@ export const HomePageModule: LoadPage = notBuilt;
 export const LoginPageModule: LoadPage = () =>
   import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
 export const OfferPageModule: LoadPage = notBuilt;
-export const BonusOfferPageModule: LoadPage = notBuilt;
-export const TimelinePageModule: LoadPage = notBuilt;
+export const BonusOfferPageModule: LoadPage = () =>
+  import('../prematch-screens/bonus-offer/bonus-offer').then((m) => m.BonusOfferPageModule);
+export const TimelinePageModule: LoadPage = () =>
+  import('../prematch-screens/timeline/timeline').then((m) => m.TimelinePageModule);
 export const SuperOfferPageModule: LoadPage = notBuilt;
 export const TopOfferPageModule: LoadPage = () =>
   import('../prematch-screens/top-offer/top-offer').then((m) => m.TopOfferPageModule);
 export const PromoTagLeaguesPageModule: LoadPage = notBuilt;
 export const LeaguesPageModule: LoadPage = notBuilt;
-export const FavoritesPageModule: LoadPage = notBuilt;
+export const FavoritesPageModule: LoadPage = () =>
+  import('../prematch-screens/favorites/favorites').then((m) => m.FavoritesPageModule);
 export const MatchSpecialPageModule: LoadPage = notBuilt;
 export const SuperMatchSpecialPageModule: LoadPage = notBuilt;
-export const SearchPageModule: LoadPage = notBuilt;
+export const SearchPageModule: LoadPage = () =>
+  import('../prematch-screens/search/search').then((m) => m.SearchPageModule);
 export const SnapOddsPageModule: LoadPage = notBuilt;
 export const TicketStatusPageModule: LoadPage = () =>
   import('../tickets/check/ticket-status-page/ticket-status-page').then((m) => m.TicketStatusPageModule);

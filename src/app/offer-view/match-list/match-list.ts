@@ -37,7 +37,7 @@ const STEP = 20;
         (act)="retry.emit()"
       />
     } @else {
-      <qz-empty-state [message]="'message.no_matches' | translate" />
+      <qz-empty-state [message]="emptyMessage() ?? ('message.no_matches' | translate)" />
     }
   `,
 })
@@ -45,6 +45,7 @@ export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();
   readonly column = input(1);
   readonly category = input.required<string>();
+  readonly emptyMessage = input<string>();
   readonly loading = input(false);
   readonly failed = input(false);
   /** Another value starts the list at its first rows again. */

@@ -36,7 +36,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 export class SportFilter {
   readonly hideAllButton = input(false);
   readonly sports = input<readonly string[] | null>();
-  /** For a list whose sport is not chosen here alone. */
+  /** For a list that chooses its sport itself; left out, the taps alone decide. */
   readonly selectedSport = input<string | null>();
   /** Null stands for all; a tap on the chosen sport says it again. */
   readonly selectedSportOutput = output<string | null>();
@@ -49,6 +49,10 @@ export class SportFilter {
       const sports = this.sports() ?? [];
       const first = this.selectedSport() ?? (this.hideAllButton() ? (sports[0] ?? null) : null);
       this.selected.update((code) => (code && sports.includes(code) ? code : first));
+    });
+    effect(() => {
+      const given = this.selectedSport();
+      if (given !== undefined) this.selected.set(given);
     });
   }
 

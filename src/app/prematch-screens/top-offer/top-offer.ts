@@ -6,38 +6,26 @@ import { Ga4ProductList } from '../../analytics/analytics-events';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import { Page } from '../../chrome/page/page';
-import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
 import { SearchService } from '../../offer-data/search/search-service';
-import { BetPickGroupFilter } from '../../offer-view/bet-pick-group-filter/bet-pick-group-filter';
-import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { ListFilter } from '../../offer-view/list-filter/list-filter';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
-import { SportFilter } from '../../offer-view/sport-filter/sport-filter';
 
 const OFFSET = 70;
 
 /** The matches that the operator puts first, of all sports or of one. */
 @Component({
   selector: 'qz-top-offer',
-  imports: [
-    BetPickGroupFilter,
-    BetPickGroupFilterDesktop,
-    FavoriteSwitch,
-    MatchList,
-    Page,
-    SportFilter,
-    TranslatePipe,
-  ],
+  imports: [FavoriteSwitch, ListFilter, MatchList, Page, TranslatePipe],
   templateUrl: './top-offer.html',
 })
 export class TopOffer {
   protected readonly category = Ga4ListCategory.TOP_OFFER;
-  protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly column = signal(1);
   protected readonly sport = signal<string | null>(null);
   protected readonly favoritesOnly = signal(false);

@@ -1,0 +1,53 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { FavoriteHandlerService } from '../../offer-data/favourites/favorite-handler-service';
+import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
+import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+
+/** The matches that the user has starred, by sport. */
+@Component({
+  selector: 'qz-favorites',
+  imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Page, TranslatePipe],
+  template: `
+    <qz-page showBack [title]="'global.favorites' | translate" (scrollEnd)="scrollEnded()">
+      @for (block of blocks(); track block.sport) {
+        <qz-betpickgroup-filter-desktop [sport]="block.sport" />
+        @for (match of block.matches; track match.id) {
+          <qz-es-match-top
+            [esMatch]="match"
+            [column]="1"
+            [category]="category"
+            [matchIndexFromList]="$index"
+          />
+        }
+      } @empty {
+        <qz-empty-state [message]="'global_filter-no-results' | translate" />
+      }
+    </qz-page>
+  `,
+})
+export class Favorites {
+  protected readonly category = Ga4ListCategory.FAVORITE;
+  protected readonly blocks = computed(() => {
+    this.reloads();
+    const sports = this.favorites.getSportsForFavoriteMatches(this.favorites.getFavoriteMatches());
+    const matches = this.favorites.getFavoriteMatchesMap(sports);
+    return sports.map(({ sport }) => ({ sport, matches: matches?.get(sport) ?? [] }));
+  });
+
+  private readonly favorites = inject(FavoriteHandlerService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const FavoritesPageModule: Routes = [{ path: '', component: Favorites }];

@@ -1,0 +1,56 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { UpperCasePipe } from '@angular/common';
+import type { Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { SearchService } from '../../offer-data/search/search-service';
+import { MatchList } from '../../offer-view/match-list/match-list';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { SearchBar } from '../search-bar/search-bar';
+import { SnapOddsService } from '../snap-odds-service';
+
+/** Finds matches by a name or by their code. On the desktop one types into the menu beside it. */
+@Component({
+  selector: 'qz-search',
+  imports: [MatchList, Page, SearchBar, TranslatePipe, UpperCasePipe],
+  templateUrl: './search.html',
+  styleUrl: './search.css',
+})
+export class Search {
+  protected readonly category = Ga4ListCategory.SEARCH;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly searchResult = toSignal(inject(SearchService).getSearchResultAsObservable());
+  protected readonly loading = toSignal(inject(SearchService).getLoadingAsObservable(), {
+    initialValue: false,
+  });
+  protected readonly offersScanner = computed(
+    () => this.scanner.isEnabled() && !!this.isScannerReady() && !this.searchResult(),
+  );
+
+  private readonly search = inject(SearchService);
+  private readonly scanner = inject(SnapOddsService);
+  private readonly isScannerReady = toSignal(this.scanner.isReadyAsObservable());
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly nav = inject(NavController);
+
+  protected openScanner(): void {
+    this.search.clearSearch();
+    void this.nav.navigateForward(`/${AppNavigationRoutes.SNAP_ODDS}`);
+  }
+
+  protected close(): void {
+    this.search.clearSearch();
+    this.nav.back();
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const SearchPageModule: Routes = [{ path: '', component: Search }];

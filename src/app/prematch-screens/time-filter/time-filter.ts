@@ -1,0 +1,48 @@
+import { DatePipe, formatDate } from '@angular/common';
+import { Component, output, signal } from '@angular/core';
+import type { RangeCustomEvent } from '@ionic/angular';
+import { IonRange } from '@ionic/angular/ion-range';
+import { TranslatePipe } from '@ngx-translate/core';
+import { type HourRange, daysFrom } from './time-window';
+
+/** Today or one of the next two days, and the hours of that day. */
+@Component({
+  selector: 'qz-time-filter',
+  imports: [DatePipe, IonRange, TranslatePipe],
+  templateUrl: './time-filter.html',
+  styleUrl: './time-filter.css',
+})
+export class TimeFilter {
+  readonly selectedDayOutput = output<Date>();
+  readonly selectedTimeOutput = output<HourRange>();
+
+  protected readonly days = signal(daysFrom(new Date()));
+  protected readonly selectedDay = signal(written(new Date()));
+  protected readonly time = signal<HourRange>({ lower: new Date().getHours(), upper: 23 });
+
+  /** After midnight the places hold other days: the place that was tapped counts. */
+  protected updateDay(place: number): void {
+    const today = new Date();
+    if (written(this.days()[0]!) !== written(today)) this.days.set(daysFrom(today));
+    const day = this.days()[place]!;
+    this.selectedDay.set(written(day));
+    this.selectedDayOutput.emit(day);
+  }
+
+  protected isSelected(day: Date): boolean {
+    return written(day) === this.selectedDay();
+  }
+
+  protected showTime(event: Event): void {
+    this.time.set((event as RangeCustomEvent).detail.value as HourRange);
+  }
+
+  protected setTime(event: Event): void {
+    this.showTime(event);
+    this.selectedTimeOutput.emit(this.time());
+  }
+}
+
+function written(day: Date): string {
+  return formatDate(day, 'dd.MM.yyyy.', 'en');
+}

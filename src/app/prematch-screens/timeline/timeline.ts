@@ -1,0 +1,77 @@
+import { formatDate } from '@angular/common';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ProductList } from '../../analytics/analytics-events';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { PrematchService } from '../../offer-data/prematch/prematch-service';
+import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { SearchService } from '../../offer-data/search/search-service';
+import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { ListFilter } from '../../offer-view/list-filter/list-filter';
+import { MatchList } from '../../offer-view/match-list/match-list';
+import { offerList } from '../../offer-view/offer-list';
+import { TimeFilter } from '../time-filter/time-filter';
+import { type HourRange, isInWindow, sportsByToken } from '../time-filter/time-window';
+
+/** The matches of a day in the order of their kick-off, narrowed to some of its hours. */
+@Component({
+  selector: 'qz-timeline',
+  imports: [FavoriteSwitch, ListFilter, MatchList, Page, TimeFilter, TranslatePipe],
+  templateUrl: './timeline.html',
+})
+export class Timeline {
+  protected readonly category = Ga4ListCategory.TIMELINE;
+  protected readonly day = signal(new Date());
+  protected readonly time = signal<HourRange>({ lower: new Date().getHours(), upper: 23 });
+  protected readonly favStarOn = signal(false);
+  protected readonly offer = offerList(
+    () => `time-${formatDate(this.day(), 'dd.MM.yyyy', 'en')}`,
+    () => this.prematch.getOfferTimeMatches(formatDate(this.day(), 'dd.MM.yyyy', 'en')),
+  );
+  /** What passes every filter but the sport, whose chips are made of it. */
+  protected readonly passing = computed(() => {
+    const favorites = this.favStarOn() ? this.favorites.getFavoritePMIds() : null;
+    const query = this.search()?.trim() ? this.search() : null;
+    return (this.offer.value()?.esMatches ?? []).filter(
+      (match) =>
+        isInWindow(match.kickOffTime, this.day(), this.time()) &&
+        (!favorites || favorites.has(match.id)) &&
+        this.resultsUtils.isMatchContainsQuery(match, query),
+    );
+  });
+  protected readonly sports = computed(() => sportsByToken(this.passing()));
+  /** Any other narrowing shows all sports again. */
+  protected readonly sport = linkedSignal<unknown, string | null>({
+    source: this.passing,
+    computation: () => null,
+  });
+  protected readonly column = linkedSignal({ source: this.sport, computation: () => 1 });
+  protected readonly matches = computed(() => {
+    const sport = this.sport();
+    return sport ? this.passing().filter((match) => match.sport === sport) : this.passing();
+  });
+
+  private readonly prematch = inject(PrematchService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly resultsUtils = inject(ResultsUtilsService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
+  private readonly page = viewChild.required(Page);
+
+  protected updateSelectedSport(sport: string | null): void {
+    this.analytics.reportNarrowedList(Ga4ProductList.TIME, sport);
+    this.sport.set(sport);
+    void this.page().scrollToTop();
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const TimelinePageModule: Routes = [{ path: '', component: Timeline }];
