@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+import { alertOf, booksOf, homeOdd, openSlip, openTopMatches, playButton, slip } from './bet-slip-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+const isEmpty = (page: Page) => expect(slip(page)).toContainText('Your slip is empty.');
+const answer = (page: Page, text: string) =>
+  test.step(`is told: ${text}`, async () => {
+    await expect(alertOf(page)).toContainText(text);
+    await alertOf(page).getByRole('button', { name: 'OK' }).click();
+    await expect(alertOf(page)).toBeHidden();
+  });
+
+test.beforeEach(async ({ page, platform }) => {
+  await page.clock.install();
+  await openTopMatches(page, platform);
+  await homeOdd(page, 0).click();
+  await openSlip(page);
+});
+
+/** One ticket, paid once, and nothing left on the slip that could be paid again. */
+async function isPaidOnce(page: Page, platform: TestPlatform): Promise<void> {
+  await openSlip(page);
+  await isEmpty(page);
+  const { tickets, balances } = await booksOf(platform);
+  expect([tickets.map(({ stake }) => stake), balances['ana']!.balance]).toEqual([[100], 12_400]);
+}
+
+/**
+ * Cuts the line below the client for one pay-in, before or after the platform has heard it: browsers send a
+ * request again by themselves when a standing connection breaks.
+ */
+const cutLine = (page: Page, moment: 'before' | 'after') =>
+  page.route(
+    '**/saveTicketForUser.json*',
+    async (route) => {
+      if (moment === 'after') await route.fetch();
+      await route.abort('connectionreset');
+    },
+    { times: 1 },
+  );
+
+test('two quick taps pay one ticket', async ({ page, platform }) => {
+  await playButton(page).dblclick();
+  await answer(page, 'Good luck!');
+  await isPaidOnce(page, platform);
+});
+
+test('a lost answer is looked for, and the ticket found', async ({ page, platform }) => {
+  await cutLine(page, 'after');
+  await playButton(page).click();
+  await answer(page, 'Your ticket is paid in.');
+  await isPaidOnce(page, platform);
+});
+
+test('a late answer finds the slip as it was sent', async ({ page, platform }) => {
+  await platform.steer('tickets/next', { delay: 1500 });
+  await playButton(page).click();
+  await expect(slip(page).getByRole('status')).toBeVisible();
+  await answer(page, 'Good luck!');
+  await isPaidOnce(page, platform);
+});
+
+test('when no answer ever comes, the ticket is looked for', async ({ page, platform }) => {
+  await platform.steer('tickets/next', { isSilent: true });
+  await playButton(page).click();
+  await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
+  await page.clock.fastForward(31_000);
+  await answer(page, 'Your ticket is paid in.');
+  await isPaidOnce(page, platform);
+});
+
+test('a slip that never arrived stands, and can be played again', async ({ page, platform }) => {
+  await cutLine(page, 'before');
+  await playButton(page).click();
+  await answer(page, "We don't know yet");
+  expect((await booksOf(platform)).tickets).toEqual([]);
+  await openSlip(page);
+  await playButton(page).click();
+  await answer(page, 'Good luck!');
+  await isPaidOnce(page, platform);
+});
+
+test('with the connection gone for good, the same bet goes out again as the same ticket', async ({
+  page,
+  platform,
+}) => {
+  const questions = '**/profile/getTicket*/**';
+  await page.route(questions, (route) => route.abort('internetdisconnected'));
+  await cutLine(page, 'after');
+  await playButton(page).click();
+  await answer(page, "We don't know yet");
+  expect((await booksOf(platform)).tickets.length).toBe(1);
+  await page.unroute(questions);
+  await openSlip(page);
+  await playButton(page).click();
+  await answer(page, 'Good luck!');
+  await isPaidOnce(page, platform);
+});
+
+test('after a restart in between, the slip or the ticket is there', async ({ page, platform }) => {
+  await platform.steer('tickets/next', { delay: 5000 });
+  await playButton(page).click();
+  await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
+  await page.reload();
+  await answer(page, 'Your ticket is paid in.');
+  await isPaidOnce(page, platform);
+});

@@ -1,0 +1,38 @@
+import type { Locator, Page } from '@playwright/test';
+import { type TestPlatform, expect } from './platform-fixture.ts';
+
+export interface Books {
+  readonly tickets: readonly {
+    readonly uuid: string;
+    readonly username: string | null;
+    readonly stake: number;
+    readonly state: string;
+    readonly win: number;
+  }[];
+  readonly balances: Readonly<Record<string, { readonly balance: number }>>;
+}
+
+export const booksOf = (platform: TestPlatform) => platform.steer('tickets/books') as Promise<Books>;
+
+export const slip = (page: Page) => page.locator('qz-bet-slip');
+export const playButton = (page: Page) => slip(page).locator('.ticket-payin-btn');
+export const alertOf = (page: Page) => page.getByRole('alertdialog');
+
+/** The odd of the home side in a row of the top matches. */
+export const homeOdd = (page: Page, row: number): Locator =>
+  page.locator('qz-es-match-top').nth(row).locator('qz-odd button').first();
+
+export async function openTopMatches(page: Page, platform: TestPlatform, username = 'ana'): Promise<void> {
+  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
+  await page.goto(`/en/sport-betting/top-matches?extkn=${token}`);
+  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await expect(homeOdd(page, 0)).toBeVisible();
+}
+
+/** On a desktop the slip is always there. */
+export async function openSlip(page: Page): Promise<void> {
+  await expect(slip(page)).toBeAttached();
+  const menu = page.locator('ion-menu.ticket-menu');
+  if (await menu.count()) await menu.evaluate((element: HTMLIonMenuElement) => element.open());
+  await expect(playButton(page)).toBeVisible();
+}
