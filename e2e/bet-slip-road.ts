@@ -33,6 +33,7 @@ export async function openTopMatches(page: Page, platform: TestPlatform, usernam
 export async function openSlip(page: Page): Promise<void> {
   await expect(slip(page)).toBeAttached();
   const menu = page.locator('ion-menu.ticket-menu');
-  if (await menu.count()) await menu.evaluate((element: HTMLIonMenuElement) => element.open());
+  if (await menu.count())
+    await menu.evaluate((element) => (element as unknown as { open(): Promise<boolean> }).open());
   await expect(playButton(page)).toBeVisible();
 }

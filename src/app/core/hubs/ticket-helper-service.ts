@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, Subject, concat, defer } from 'rxjs';
 
 /** A text alone only closes the alert. */
 export type TicketAlertButton = string | { readonly text: string; readonly handler?: () => void };
@@ -31,6 +31,8 @@ export interface TicketDetailsRequest {
 @Service()
 export class TicketHelperService {
   private readonly alerts = new Subject<TicketAlertMessage>();
+  /** What is said before anybody shows it, as of a ticket found at the start, waits. */
+  private readonly early: TicketAlertMessage[] = [];
   private readonly expressAlerts = new Subject<ExpressTicketAlertMessage>();
   private readonly copies = new Subject<unknown>();
   private readonly details = new Subject<TicketDetailsRequest>();
@@ -45,11 +47,16 @@ export class TicketHelperService {
     prePayout?: boolean,
     ticket?: unknown,
   ): void {
-    this.alerts.next({ title, message, alertMark, alertButtons, prePayout, ticket });
+    const alert = { title, message, alertMark, alertButtons, prePayout, ticket };
+    if (this.alerts.observed) this.alerts.next(alert);
+    else this.early.push(alert);
   }
 
   ticketAlertSubscribe(): Observable<TicketAlertMessage> {
-    return this.alerts.asObservable();
+    return concat(
+      defer(() => this.early.splice(0)),
+      this.alerts,
+    );
   }
 
   ticketAlertHandlerInvoke(): void {

@@ -23,8 +23,9 @@ describe('PayInService', () => {
   let alerts: TicketAlertMessage[];
 
   /** The client as it comes up, with what the device still holds. */
-  const start = async () => {
+  const start = async ({ isShown = true } = {}) => {
     TestBed.resetTestingModule();
+    alerts = [];
     notifications = new Subject();
     const getProcessedNotificationSubject = () => notifications;
     TestBed.configureTestingModule({
@@ -42,15 +43,19 @@ describe('PayInService', () => {
     session.settings.icParams = { draftTicketsCount: '2' };
     TestBed.inject(AuthStateService).setToken('token', null, null, null);
     await session.userInfo.saveIUserInfo(ANA as never);
-    alerts = [];
-    const hub = TestBed.inject(TicketHelperService);
     const tickets = TestBed.inject(TicketService);
-    hub.ticketAlertSubscribe().subscribe((alert) => {
-      alerts.push(alert);
-      if (alert.alertMark === 'success') tickets.endPaidTicket(hub.getTicketUuidInProcessing());
-    });
+    if (isShown) showAlerts();
     await settled();
     return tickets;
+  };
+
+  const showAlerts = () => {
+    const hub = TestBed.inject(TicketHelperService);
+    hub.ticketAlertSubscribe().subscribe((alert) => {
+      alerts.push(alert);
+      const uuid = hub.getTicketUuidInProcessing();
+      if (alert.alertMark === 'success') TestBed.inject(TicketService).endPaidTicket(uuid);
+    });
   };
 
   beforeEach(() => vi.spyOn(console, 'warn').mockReturnValue());
@@ -194,6 +199,19 @@ describe('PayInService', () => {
     sent(`/getTicketByUuid/${uuid}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
     await settled();
     expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
+  });
+
+  it('tells of a ticket found at the start as soon as somebody listens, and lets nobody pay it again', async () => {
+    await start();
+    tap(1);
+    pay();
+    const uuid = uuidIn(sent());
+    await start({ isShown: false });
+    sent(`/getTicketByUuid/${uuid}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
+    await settled();
+    expect([messages(), matchesOn(0)]).toEqual([[], []]);
+    showAlerts();
+    expect(messages()).toEqual(['success: ticket.successfully_saved']);
   });
 
   it('hears of a ticket that was taken after everybody had stopped waiting', async () => {

@@ -59,10 +59,12 @@ type Incomplete = 'ticket.enter_PayIn_message' | 'global.finishSystem' | 'ticket
 
 const UNCERTAIN = ['nx_ticket.authorization.timeout', 'warning'] as const;
 
+const REFUSED = 6;
+
 /** How a ticket that was found again is told, by the state in which it is shown. */
 const FOUND = {
   0: ['ticket.successfully_saved', 'success'],
-  6: ['user-notification-bet-positive-5', 'error'],
+  [REFUSED]: ['user-notification-bet-positive-5', 'error'],
 } as const;
 
 type Outcome = typeof UNCERTAIN | (typeof FOUND)[keyof typeof FOUND];
@@ -359,9 +361,11 @@ export class PayInService {
   }
 
   private tellFound(ticket: ITicket, uuid: string): void {
-    this.unsettled.settle(uuid);
     const state = ticket.pTicketStatusSort;
-    this.alert(...(state === 0 || state === 6 ? FOUND[state] : UNCERTAIN));
+    this.unsettled.settle(uuid);
+    // At once: until the alert stands, the slip could be played again as another ticket.
+    if (state !== REFUSED) this.drafts.endPaidTicket(uuid);
+    this.alert(...(state === 0 || state === REFUSED ? FOUND[state] : UNCERTAIN));
   }
 
   /** After a restart, or a new login, a slip may still stand here whose ticket has been taken. */
