@@ -61,7 +61,9 @@ async function playAll(browser: Browser, number: number, count: number): Promise
     else if (taken.length === 0) outcome.lost++;
     else if (taken.length === 1) outcome.paid++;
     if (taken.length > 1) outcome.doubled += taken.length - 1;
-    if (taken.length !== 1 || !isPaidOnScreen) console.error(stake, taken.length, isPaidOnScreen, fault);
+    if (taken.length !== 1 || !isPaidOnScreen) {
+      console.error(`Stake ${stake}: ${taken.length} tickets`, fault, player.story);
+    }
   }
   const { balance } = platform.accounts.byUsername('ana')!;
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(balance);

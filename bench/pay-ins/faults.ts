@@ -45,13 +45,16 @@ export async function prepare({ scene, line, isAloneAfter }: Fault, page: Page, 
     await page.route(
       PAY_IN,
       async (route) => {
-        if (line === 'after') await route.fetch();
-        await route.abort('connectionreset');
+        if (line === 'after') await route.fetch().catch(() => undefined);
+        await route.abort('connectionreset').catch(() => undefined);
       },
       { times: 1 },
     );
   }
-  if (isAloneAfter) await page.route(QUESTION, (route) => route.abort('internetdisconnected'), { times: 2 });
+  if (isAloneAfter)
+    await page.route(QUESTION, (route) => route.abort('internetdisconnected').catch(() => undefined), {
+      times: 2,
+    });
 }
 
 export async function forget(page: Page, platform: Platform): Promise<void> {

@@ -33,9 +33,13 @@ export class Player {
     return player;
   }
 
+  /** What the screen said since the last bet was made. */
+  readonly story: string[] = [];
+
   /** Puts a tip on the slip and plays it for this stake. */
   async bet(stake: number, row: number, fault: Fault): Promise<boolean> {
     const { page } = this;
+    this.story.length = 0;
     await page.locator('qz-es-match-top').nth(row).locator('qz-odd button').first().dispatchEvent('click');
     await page.locator('.ticket-payin input').evaluate((field: HTMLInputElement, text) => {
       field.value = text;
@@ -49,12 +53,14 @@ export class Player {
       await this.isReady();
     }
     for (let tries = 0; tries < MOST_TRIES; tries++) {
-      const isTold = await this.hears();
-      if (await this.hasEmptySlip()) {
+      const said = await this.hears();
+      this.story.push(said);
+      // An empty slip is a paid one, unless it is said in the next moment that it was refused.
+      if (/^(nothing|paid)/.test(said) && (await this.hasEmptySlip())) {
         await forget(page, this.platform);
         return true;
       }
-      if (isTold) await this.play(1);
+      if (said !== 'waits' && !(await this.hasEmptySlip())) await this.play(1);
     }
     return false;
   }
@@ -84,8 +90,8 @@ export class Player {
     }, taps);
   }
 
-  /** Waits for the screen to say something and takes note of it; a slip that stands still says enough. */
-  private async hears(): Promise<boolean> {
+  /** Waits for the screen to say something and does what it asks for. */
+  private async hears(): Promise<string> {
     const { page } = this;
     const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
     if (alert) {
@@ -93,18 +99,20 @@ export class Player {
       // A ticket that the operator refused comes back onto the slip with the last button.
       const isRefused = await alert.$('.alert-error');
       const buttons = await alert.$$('.alert-button');
+      const mark = (await alert.$('.alert-success')) ? 'paid' : 'told';
+      const text = await alert.innerText();
       await buttons.at(isRefused ? -1 : 0)!.dispatchEvent('click');
       await alert.waitForElementState('hidden');
-      return true;
+      return `${mark}: ${text.replace(/\s+/g, ' ')}`;
     }
     const change = page.locator('.ticket-messages button');
     if (await change.count()) {
       await change.first().dispatchEvent('click');
-      return true;
+      return 'a changed odd';
     }
-    const isWaiting = await page.locator('qz-bet-slip .paying, ion-loading').count();
-    if (isWaiting) await page.clock.fastForward(NO_ANSWER);
-    return !isWaiting;
+    if (!(await page.locator('qz-bet-slip .paying, ion-loading').count())) return 'nothing';
+    await page.clock.fastForward(NO_ANSWER);
+    return 'waits';
   }
 
   private async hasEmptySlip(): Promise<boolean> {
