@@ -1,13 +1,19 @@
 import { Component } from '@angular/core';
-import { NavTop } from '../../chrome/nav-top/nav-top';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { DesktopFrame } from '../desktop-frame/desktop-frame';
+import { LeftMenuLive } from '../left-menu/left-menu-live/left-menu-live';
+import { SlipColumn } from '../slip-column/slip-column';
 
+/** The matches that run now. */
 @Component({
   selector: 'qz-live-layout',
-  imports: [IonRouterOutlet, NavTop],
+  imports: [DesktopFrame, LeftMenuLive, SlipColumn],
   template: `
-    <header><qz-nav-top /></header>
-    <ion-router-outlet [animated]="false" [swipeGesture]="false" />
+    <qz-desktop-frame>
+      <qz-left-menu-live leftColumn />
+      <qz-slip-column rightColumn />
+    </qz-desktop-frame>
   `,
+  // The shells are laid out in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class LiveLayout {}

@@ -1,13 +1,21 @@
 import { Component } from '@angular/core';
-import { NavTop } from '../../chrome/nav-top/nav-top';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { DesktopFrame } from '../desktop-frame/desktop-frame';
+import { LeftMenuPrematch } from '../left-menu/left-menu-prematch/left-menu-prematch';
+import { SideBanners } from '../side-banners/side-banners';
+import { SlipColumn } from '../slip-column/slip-column';
 
+/** The sports offer and most pages around it: its menu on the left, the bet slip on the right. */
 @Component({
   selector: 'qz-main-layout',
-  imports: [IonRouterOutlet, NavTop],
+  imports: [DesktopFrame, LeftMenuPrematch, SideBanners, SlipColumn],
   template: `
-    <header><qz-nav-top /></header>
-    <ion-router-outlet [animated]="false" [swipeGesture]="false" />
+    <qz-desktop-frame>
+      <qz-left-menu-prematch leftColumn />
+      <qz-side-banners leftColumn side="left" />
+      <qz-slip-column rightColumn coversBanner />
+    </qz-desktop-frame>
   `,
+  // The shells are laid out in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class MainLayout {}

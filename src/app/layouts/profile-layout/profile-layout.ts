@@ -1,13 +1,14 @@
 import { Component } from '@angular/core';
-import { NavTop } from '../../chrome/nav-top/nav-top';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { DesktopFrame } from '../desktop-frame/desktop-frame';
 
+/** The pages of the user's account. */
 @Component({
   selector: 'qz-profile-layout',
-  imports: [IonRouterOutlet, NavTop],
+  imports: [DesktopFrame],
   template: `
-    <header><qz-nav-top /></header>
-    <ion-router-outlet [animated]="false" [swipeGesture]="false" />
+    <qz-desktop-frame />
   `,
+  // The shells are laid out in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class ProfileLayout {}

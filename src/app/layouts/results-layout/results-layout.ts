@@ -1,26 +1,21 @@
 import { Component } from '@angular/core';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { NavTop } from '../../chrome/nav-top/nav-top';
 import { LeftMenuResults } from '../../results/left-menu-results/left-menu-results';
+import { DesktopFrame } from '../desktop-frame/desktop-frame';
+import { SideBanners } from '../side-banners/side-banners';
+import { SlipColumn } from '../slip-column/slip-column';
 
-/** The desktop's results: what narrows them on the left, the page beside it. */
+/** The results of past matches, with what narrows them on the left. */
 @Component({
   selector: 'qz-results-layout',
-  imports: [IonRouterOutlet, LeftMenuResults, NavTop],
+  imports: [DesktopFrame, LeftMenuResults, SideBanners, SlipColumn],
   template: `
-    <header><qz-nav-top /></header>
-    <div class="columns">
-      <aside><qz-left-menu-results /></aside>
-      <ion-router-outlet [swipeGesture]="false" />
-    </div>
+    <qz-desktop-frame animated>
+      <qz-left-menu-results leftColumn />
+      <qz-side-banners leftColumn side="left" />
+      <qz-slip-column rightColumn />
+    </qz-desktop-frame>
   `,
-  styles: `
-    .columns {
-      display: grid;
-      grid-template-columns: 300px minmax(0, 1fr);
-      gap: var(--qz-space-3);
-      padding-inline-end: var(--qz-space-3);
-    }
-  `,
+  // The shells are laid out in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class ResultsLayout {}

@@ -1,13 +1,20 @@
 import { Component } from '@angular/core';
-import { NavTop } from '../../chrome/nav-top/nav-top';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { DesktopFrame } from '../desktop-frame/desktop-frame';
+import { SideBanners } from '../side-banners/side-banners';
+import { CasinoWidgets } from '../widgets/casino-widgets/casino-widgets';
 
+/** Virtual games: no bet slip, but all that the operator has to show. */
 @Component({
   selector: 'qz-virutal-lobby-layout',
-  imports: [IonRouterOutlet, NavTop],
+  imports: [CasinoWidgets, DesktopFrame, SideBanners],
   template: `
-    <header><qz-nav-top /></header>
-    <ion-router-outlet [animated]="false" [swipeGesture]="false" />
+    <qz-desktop-frame>
+      <qz-side-banners leftColumn side="left" />
+      <qz-side-banners rightColumn side="right" />
+      <qz-casino-widgets rightColumn />
+    </qz-desktop-frame>
   `,
+  // The shells are laid out in styles/desktop-pages.css.
+  styles: ':host { display: contents; }',
 })
 export class VirutalLobbyLayout {}

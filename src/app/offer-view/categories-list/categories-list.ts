@@ -30,6 +30,15 @@ export class CategoriesList {
   /** Every value that arrives asks for the sports anew. */
   readonly filterParams = input<OfferFilter>();
 
+  private readonly categories = inject(CategoriesService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly filters = inject(FilterParamsService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly navigation = inject(NavService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly viewType = inject(ViewTypeService).viewType;
+
   protected readonly answer = offerList(
     () => `sports-${this.filterParams()?.type}-${this.filterParams()?.child}`,
     () => this.load(this.filterParams()),
@@ -44,19 +53,11 @@ export class CategoriesList {
   });
   /** The sport of the page beside this list; pages of no sport leave it as it was. */
   protected readonly selectedSport = toSignal(
-    inject(NavService)
+    this.navigation
       .getCurrentRouteUrlAsObservable()
       .pipe(scan((former: string | null) => this.sportOfPage(former), null)),
   );
 
-  private readonly categories = inject(CategoriesService);
-  private readonly favorites = inject(FavoriteService);
-  private readonly filters = inject(FilterParamsService);
-  private readonly offerNav = inject(OfferNavService);
-  private readonly analytics = inject(GoogleAnalyticsHelperService);
-  private readonly navigation = inject(NavService);
-  private readonly route = inject(ActivatedRoute);
-  private readonly viewType = inject(ViewTypeService).viewType;
   private readonly starred = toSignal(
     merge(this.favorites.getSportFavObservable(), this.favorites.getSportFavoritesReadyAsObservable()),
   );

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { TicketContent } from '../ticket-content/ticket-content';
 import { TicketFooter } from '../ticket-footer/ticket-footer';
 import { TicketHeader } from '../ticket-header/ticket-header';
@@ -9,8 +9,12 @@ import { TicketHeader } from '../ticket-header/ticket-header';
   imports: [TicketContent, TicketFooter, TicketHeader],
   template: `
     <qz-navbar-top-ticket />
-    <qz-content-ticket />
-    <qz-navbar-bottom-ticket />
+    @if (hasBanner()) {
+      <ng-content />
+    } @else {
+      <qz-content-ticket />
+      <qz-navbar-bottom-ticket />
+    }
   `,
   styles: `
     :host {
@@ -29,4 +33,7 @@ import { TicketHeader } from '../ticket-header/ticket-header';
     }
   `,
 })
-export class BetSlip {}
+export class BetSlip {
+  /** What its caller puts into it takes the place of the tips and the stake. */
+  readonly hasBanner = input(false);
+}

@@ -1,0 +1,89 @@
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { interval } from 'rxjs';
+import type { CasinoGame } from '../../casino/casino-game';
+import { GameplayService } from '../../casino/gameplay-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { type ImageEntry, ImageService, type ImageSet } from '../../core/images/image-service';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { LocaleStateService } from '../../core/texts/locale-state-service';
+import { BannerNavigationService } from '../../routing/banner-navigation-service';
+
+const PACE = 5000;
+
+/** One place for the operator's pictures, which take turns in it. */
+@Component({
+  selector: 'qz-banner-frame',
+  imports: [TranslatePipe],
+  template: `
+    @if (currentBannerImgSrc(); as address) {
+      <button type="button" [disabled]="!leadsSomewhere()" (click)="open()">
+        <img [src]="address" [alt]="'banner.name' | translate" />
+      </button>
+    }
+  `,
+  styleUrl: './banner-frame.css',
+})
+export class BannerFrame implements OnInit {
+  /** Taken once: a picture does not change under the pointer because the list was read again. */
+  readonly bannersData = input<ImageSet | null>();
+
+  protected readonly currentBannerImgSrc = computed(() => {
+    const image = this.current()?.iImage;
+    return image && this.images.getImageSrc(image.id, image.fileType);
+  });
+  protected readonly leadsSomewhere = computed(() => {
+    const banner = this.current();
+    return !!banner && (!!gameOf(banner) || !!banner.iImage.externalLink);
+  });
+
+  private readonly banners = signal<readonly ImageEntry[]>([]);
+  private readonly bannersCurrentIndex = signal(0);
+  private readonly current = computed(() => this.banners()[this.bannersCurrentIndex()]);
+  private readonly images = inject(ImageService);
+  private readonly gameplay = inject(GameplayService);
+  private readonly auth = inject(AuthStateService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly navigation = inject(BannerNavigationService);
+  private readonly locale = inject(LocaleStateService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  ngOnInit(): void {
+    const banners = this.bannersData()?.ImageWithTranslations ?? [];
+    this.banners.set(banners);
+    if (banners.length < 2) return;
+    this.showNext();
+    interval(PACE)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.showNext());
+  }
+
+  protected open(): void {
+    const banner = this.current();
+    const casinoGame = banner && gameOf(banner);
+    if (casinoGame) {
+      // Guests may try a game that has play money, and are asked to log in for any other.
+      const demo = !this.auth.isAuthenticated() && !!casinoGame.demoAvailable;
+      void this.gameplay.startProvider(demo, true, { casinoGame, demo });
+    } else if (banner?.iImage.externalLink) {
+      this.follow(banner.iImage.externalLink, banner.iImage.target || 'EXTERNAL');
+    }
+  }
+
+  private follow(template: string, target: string): void {
+    const link = template.replace('$lang$', () => this.locale.getLocale() ?? '');
+    if (target === 'EXTERNAL') this.browser.openExternalLinkInDefaultBrowser(link);
+    if (target === 'POP_UP') void this.browser.openExternalLinkInModal(link);
+    if (target === 'INTERNAL') void this.navigation.processPageNavigation(link);
+  }
+
+  private showNext(): void {
+    this.bannersCurrentIndex.update((index) => (index + 1) % this.banners().length);
+  }
+}
+
+function gameOf({ casinoGame }: ImageEntry): CasinoGame | null {
+  const game = casinoGame as CasinoGame | null | undefined;
+  return game?.gameId && game.provider ? game : null;
+}

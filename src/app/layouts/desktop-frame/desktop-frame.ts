@@ -1,0 +1,40 @@
+import { Component, booleanAttribute, input } from '@angular/core';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { TranslatePipe } from '@ngx-translate/core';
+import { NavTop } from '../../chrome/nav-top/nav-top';
+
+/**
+ * The head, the page and up to two columns beside it, which are given as `leftColumn` and `rightColumn`.
+ * How they share out the page wrapper stands in `styles/desktop-pages.css`.
+ */
+@Component({
+  selector: 'qz-desktop-frame',
+  imports: [IonRouterOutlet, NavTop, TranslatePipe],
+  template: `
+    <header class="DESK-nav-top">
+      <button type="button" class="skip" (click)="page.focus()">
+        {{ 'global.skip_to_content' | translate }}
+      </button>
+      <qz-nav-top />
+    </header>
+    <div class="DESK-content">
+      <div class="DESK-content--inner">
+        <aside class="DESK-content--left" [attr.aria-label]="'global.menu' | translate">
+          <ng-content select="[leftColumn]" />
+        </aside>
+        <div #page class="DESK-content--center" tabindex="-1" [style.min-height]="minHeight()">
+          <ion-router-outlet [animated]="animated()" [swipeGesture]="false" />
+        </div>
+        <aside class="DESK-content--right" [attr.aria-label]="'global.ticket' | translate">
+          <ng-content select="[rightColumn]" />
+        </aside>
+      </div>
+    </div>
+  `,
+  styleUrl: './desktop-frame.css',
+})
+export class DesktopFrame {
+  readonly animated = input(false, { transform: booleanAttribute });
+  /** Of the page, for one that knows its height better than its content does. */
+  readonly minHeight = input<string | null>(null);
+}

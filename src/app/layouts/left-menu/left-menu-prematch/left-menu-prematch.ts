@@ -1,0 +1,65 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { delay, of, switchMap, tap } from 'rxjs';
+import { SearchService } from '../../../offer-data/search/search-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { NavService } from '../../../routing/nav-service';
+import { LeftMenuTopPrematch } from '../left-menu-top-prematch/left-menu-top-prematch';
+import { OfferTree } from '../offer-tree/offer-tree';
+import { SearchField } from '../search-field/search-field';
+
+/** The search page has slid in by then. */
+const FOCUS_DELAY = 500;
+
+/** The search of the offer, the special offers and all sports. */
+@Component({
+  selector: 'qz-left-menu-prematch',
+  imports: [LeftMenuTopPrematch, OfferTree, SearchField],
+  template: `
+    <qz-search-field [(text)]="text" (click)="openSearch()" (typed)="search.onSearchTermChange($event)" />
+    <nav>
+      <qz-left-menu-top-prematch [currentUrl]="currentUrl()" />
+      <qz-offer-tree />
+    </nav>
+  `,
+  styles: `
+    qz-offer-tree {
+      display: block;
+      margin-top: var(--qz-space-2);
+      border-top: 1px solid var(--qz-line);
+    }
+  `,
+})
+export class LeftMenuPrematch {
+  protected readonly text = signal('');
+  protected readonly currentUrl = signal('');
+  protected readonly search = inject(SearchService);
+  private readonly navigation = inject(NavService);
+  private readonly nav = inject(NavController);
+  private readonly field = viewChild.required(SearchField);
+
+  constructor() {
+    this.navigation
+      .getCurrentRouteUrlAsObservable()
+      .pipe(
+        tap(({ currentRoute }) => this.currentUrl.set(currentRoute)),
+        switchMap(() => {
+          if (this.isSearchPage()) return of(true).pipe(delay(FOCUS_DELAY));
+          this.text.set('');
+          this.search.clearSearch();
+          return [];
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.field().focus());
+  }
+
+  protected openSearch(): void {
+    if (!this.isSearchPage()) void this.nav.navigateForward(`/${AppNavigationRoutes.SEARCH}`);
+  }
+
+  private isSearchPage(): boolean {
+    return this.navigation.isCurrentRoute(AppNavigationRoutes.SEARCH);
+  }
+}

@@ -1,0 +1,118 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ProductList } from '../../../analytics/analytics-events';
+import { GoogleAnalyticsHelperService } from '../../../analytics/google-analytics-helper-service';
+import { ProvidersService } from '../../../casino/providers-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { TranslationsService } from '../../../core/texts/translations-service';
+import { KeroService } from '../../../live/flash-bets/kero-service';
+import { FavoriteService } from '../../../offer-data/favourites/favorite-service';
+import { LiveFilterService } from '../../../offer-data/filters/live-filter-service';
+import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { OfferNavService } from '../../../routing/offer-nav-service';
+import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
+
+/** Opens the e-sports' own page at what runs now. */
+const RUNNING_ESPORTS = btoa(JSON.stringify({ route: '/timeline', type: 'live' }));
+
+/** The sports that are played now, with their numbers of matches under the live filter. */
+@Component({
+  selector: 'qz-live-offer-tree',
+  imports: [MenuEntry, TranslatePipe, UpperCasePipe],
+  templateUrl: './live-offer-tree.html',
+})
+export class LiveOfferTree {
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly filters = inject(LiveFilterService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly kero = inject(KeroService);
+  private readonly providers = inject(ProvidersService);
+  private readonly translations = inject(TranslationsService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly nav = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+
+  protected readonly selectedSport = toSignal(this.filters.getSelectedSportAsObservable());
+  protected readonly favoriteOn = toSignal(this.filters.getFavoriteOnAsObservable());
+  protected readonly sports = computed(() => {
+    const counts = this.counts();
+    const keroEvents = this.keroDeskEnabled ? this.keroEvents() : null;
+    return this.live.getSportsRunning().flatMap(({ value, name }) => {
+      const count = counts.get(value);
+      const keroSport = this.kero.getKeroSport(value);
+      const flashBets = (keroSport && keroEvents?.[keroSport]?.length) || 0;
+      return count
+        ? [{ code: value, name, label: this.translations.getSportName(value), count, flashBets }]
+        : [];
+    });
+  });
+  protected readonly total = computed(() =>
+    [...this.counts().values()].reduce((sum, count) => sum + count, 0),
+  );
+  protected readonly favoriteCount = computed(() => {
+    this.favoriteChange();
+    const ids = this.favorites.getLMFavoriteSet();
+    return this.live.getLiveHeadersRunning().filter(({ id }) => ids.has(String(id))).length;
+  });
+  protected readonly hasEsports = computed(
+    () => !!this.providersReady() && this.providers.isEnableProvider('ODDIN'),
+  );
+
+  private readonly liveFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
+  private readonly favoriteChange = toSignal(this.favorites.getLiveFavObservable());
+  private readonly keroEvents = toSignal(this.kero.getLiveEventsUpdatedAsObservable());
+  private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
+  private readonly providersReady = toSignal(this.providers.isProvidersDataReady());
+  private readonly counts = computed(() => {
+    this.liveFilter();
+    const counts = new Map<string, number>();
+    for (const match of this.live.getLiveHeadersRunning()) {
+      if (this.filters.displayLiveMatch(match)) counts.set(match.sport, (counts.get(match.sport) ?? 0) + 1);
+    }
+    return counts;
+  });
+
+  constructor() {
+    this.filters.setFavoriteOn(false);
+    this.selectSportOfPage();
+    effect(() => {
+      const running = this.live.getSportsRunning().map(({ value }) => value);
+      const selected = untracked(this.selectedSport);
+      const hasEnded = selected && this.live.isLiveOfferReady() && !running.includes(selected);
+      if (hasEnded) untracked(() => this.selectSport(null));
+    });
+  }
+
+  protected showFavorites(): void {
+    this.filters.setFavoriteOn(true);
+  }
+
+  protected selectSport(sport: string | null): void {
+    this.analytics.reportNarrowedList(Ga4ProductList.LIVE_LEAGUE, sport);
+    const route = sport ? this.offerNav.getSportLiveOfferRoute(sport) : AppNavigationRoutes.LIVE_OFFER;
+    void this.nav.navigateForward(`/${route}`);
+    this.filters.updateSelectedSport(sport);
+  }
+
+  protected openFlashBets(): void {
+    void this.nav.navigateForward(`/${AppNavigationRoutes.KERO_SPORTS}`);
+  }
+
+  protected openEsports(): void {
+    this.analytics.reportNarrowedList(Ga4ProductList.LIVE, 'E');
+    void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${RUNNING_ESPORTS}`);
+  }
+
+  /** The page of a match has the sport's name in the place of its code. */
+  private selectSportOfPage(): void {
+    const page = this.route.snapshot.firstChild;
+    const sport = (this.route.snapshot.params['sport'] ?? page?.params['sport']) as string | undefined;
+    if (sport && page?.data['origin'] !== 'LIVE_SPECIAL') this.filters.updateSelectedSport(sport);
+  }
+}

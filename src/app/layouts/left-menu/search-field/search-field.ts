@@ -1,0 +1,57 @@
+import { Component, type ElementRef, model, output, viewChild } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** The search at the head of a menu. */
+@Component({
+  selector: 'qz-search-field',
+  imports: [TranslatePipe],
+  template: `
+    <button
+      type="button"
+      class="icon-search"
+      [attr.aria-label]="'search.header' | translate"
+      (click)="focus()"
+    ></button>
+    <input
+      #field
+      type="text"
+      autocomplete="off"
+      enterkeyhint="search"
+      [attr.aria-label]="'search.header' | translate"
+      [placeholder]="'global.search' | translate"
+      [value]="text()"
+      (focus)="text.set('')"
+      (input)="take(field.value)"
+    />
+    @if (text()) {
+      <button
+        type="button"
+        class="icon-close"
+        [attr.aria-label]="'search.clear' | translate"
+        (click)="clear()"
+      ></button>
+    }
+  `,
+  styleUrl: './search-field.css',
+})
+export class SearchField {
+  readonly text = model('');
+  /** What the user has typed, or nothing once he has cleared it. */
+  readonly typed = output<string>();
+
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  focus(): void {
+    this.field().nativeElement.focus();
+  }
+
+  protected take(text: string): void {
+    this.text.set(text);
+    this.typed.emit(text);
+  }
+
+  protected clear(): void {
+    this.take('');
+    this.focus();
+  }
+}
