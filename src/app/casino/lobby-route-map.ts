@@ -4,6 +4,7 @@ export interface LobbyRouteMap {
   readonly live: string;
   readonly unified: string;
   readonly virtual: string;
+  readonly universal?: string;
   readonly virtualSoon: string;
   readonly home: string;
   /** For every kind that is not named here. */

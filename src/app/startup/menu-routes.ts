@@ -37,5 +37,9 @@ export function toolbarRouteMap(): ToolbarRouteMap {
     fantasy: AppNavigationRoutes.FANTASY,
     poker: AppNavigationRoutes.POKER,
     contest: AppNavigationRoutes.CONTEST,
+    home: AppNavigationRoutes.HOME,
+    oddin: AppNavigationRoutes.ODDIN,
+    timeOfferBetting: AppNavigationRoutes.TIME_OFFER,
+    expressTicket: AppNavigationRoutes.FAST_TICKETS,
   };
 }

@@ -1,14 +1,18 @@
 import { Service, type Signal, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { type Observable, Subject, concat, map, of, switchMap, tap } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, Subject, concat, defaultIfEmpty, map, of, switchMap, tap } from 'rxjs';
 import type { LobbiesInfo } from '../casino/lobby';
+import { PromoSpecialService, PromoSpecialType } from '../core/hubs/promo-special-service';
 import { pathOf } from '../core/requests/path-of';
 import { RestApi } from '../core/requests/rest-api';
 import { VudoApi } from '../core/requests/vudo-api';
+import { answerOrNull } from '../core/session/answer-of';
 import { PolledAnswer } from '../core/session/polled-answer';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { ApplicationType, ViewType } from '../core/settings/view-type';
 import { TranslationsService } from '../core/texts/translations-service';
+import { firstCasinoLobby, lobbyRoute, openedLobby, openedRoom } from './lobby-route';
 import { MenuGames } from './menu-games';
 import { type SportsAndLeagues, sportsAndLeaguesOf } from './offered-slots';
 import {
@@ -18,6 +22,14 @@ import {
   withCaptions,
   withLongAndShortCaptions,
 } from './slot-captions';
+import {
+  type SlotSurroundings,
+  itemRoute,
+  landingPageNavigation,
+  pageRoute,
+  routeHolding,
+  toolbarNavigation,
+} from './slot-navigation';
 import type { ToolbarRouteMap } from './toolbar-route-map';
 import type { ToolbarNavigationEvent, ToolbarSlot, ToolbarSlots } from './toolbar-slot';
 
@@ -63,9 +75,12 @@ export class ToolbarService {
   private readonly api = inject(VudoApi);
   private readonly rest = inject(RestApi);
   private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly promotions = inject(PromoSpecialService);
   private readonly translations = inject(TranslationsService);
   private readonly games = inject(MenuGames);
   private readonly navigation = new Subject<ToolbarNavigationEvent>();
+  private readonly promo = new Subject<string>();
   private readonly toolbar = new OfferToolbar('the toolbar');
   private readonly sideMenu = new OfferToolbar('the side menu');
   private readonly casinoToolbar = new PolledAnswer<ToolbarSlots>('the casino toolbar');
@@ -221,6 +236,113 @@ export class ToolbarService {
   existsInOffer(inToolbar: boolean, isSport: boolean, id: unknown): boolean {
     const offered = (inToolbar ? this.toolbar : this.sideMenu).offeredNow();
     return (isSport ? offered?.sportTypes : offered?.leagueIds)?.includes(id) ?? false;
+  }
+
+  /** A tap on an item of a toolbar or menu. */
+  processToolbarNavigation(slot: ToolbarSlot, lobbies: LobbiesInfo | null): void {
+    if (!this.startsElsewhere(slot)) this.navigate(slot, lobbies, toolbarNavigation);
+  }
+
+  /** A tap on an item of the landing page. */
+  processLandingPageNavigation(slot: ToolbarSlot, lobbies: LobbiesInfo | null): void {
+    if (slot.type === 'PROMO') this.promo.next('promo-page');
+    else if (!this.startsElsewhere(slot)) this.navigate(slot, lobbies, landingPageNavigation);
+  }
+
+  /** The address of an item; the empty text for one without. */
+  generatePageNavigationRoute(slot: ToolbarSlot, lobbies: LobbiesInfo | null): string {
+    const around = this.surroundings(lobbies);
+    return around ? pageRoute(slot, around) : '';
+  }
+
+  getToolbarRouteFromSlot(slot: ToolbarSlot): string | undefined {
+    const around = this.surroundings(null);
+    return around && itemRoute(slot, around);
+  }
+
+  getNavigationRouteForPath(path: string): string | undefined {
+    return this.routes ? routeHolding(path, this.routes) : undefined;
+  }
+
+  /** Not replayed. */
+  getPromoSubject(): Observable<string> {
+    return this.promo.asObservable();
+  }
+
+  openPoker(pokerId: string): void {
+    this.processToolbarNavigation({ type: 'POKER', caption: null, params: { POKER_ID: pokerId } }, null);
+  }
+
+  openLobby(lobbyCode: string, lobbies: LobbiesInfo | null, roomCode?: string): void {
+    const lobby = lobbies?.[lobbyCode];
+    if (lobby && this.routes) this.navigation.next(openedLobby(lobby, this.routes.lobby, roomCode));
+  }
+
+  openLobbyWithRoom(lobbyCode: string, lobbies: LobbiesInfo | null, roomCode: string): void {
+    const lobby = lobbies?.[lobbyCode];
+    if (lobby && this.routes) this.navigation.next(openedRoom(lobby, this.routes.lobby, roomCode));
+  }
+
+  generateLobbyRoute(lobbyCode: string, lobbies: LobbiesInfo | null, roomCode?: string): string | undefined {
+    const lobby = lobbies?.[lobbyCode];
+    return lobby && this.routes ? lobbyRoute(lobby, this.routes.lobby, roomCode) : undefined;
+  }
+
+  navigateToCasinoHome(): void {
+    if (this.routes) this.navigation.next({ type: 'forward', route: this.routes.lobby.home });
+  }
+
+  findFirstLobbyImplementationAndOpen(implementation: string, lobbies: LobbiesInfo | null): void {
+    const found = Object.values(lobbies ?? {}).find((lobby) => lobby.implementationName === implementation);
+    if (found) this.openLobby(found.code, lobbies);
+    else if (this.routes) this.navigation.next({ type: 'forward', route: this.routes.lobby.virtualSoon });
+  }
+
+  /** The casino opens in the lobby that the toolbar names first, else in the first that there is. */
+  findFirstCasinoLobbyImplementationAndOpen(slots: ToolbarSlots, lobbies: LobbiesInfo | null): void {
+    const code = lobbies && firstCasinoLobby(slots, lobbies);
+    if (code) this.openLobby(code, lobbies);
+    else this.navigateToCasinoHome();
+  }
+
+  openCasinoHomeOrFirstCasinoLobby(homeRooms: unknown, slots: ToolbarSlots, lobbies: LobbiesInfo | null) {
+    if (homeRooms) this.navigateToCasinoHome();
+    else this.findFirstCasinoLobbyImplementationAndOpen(slots, lobbies);
+  }
+
+  private navigate(slot: ToolbarSlot, lobbies: LobbiesInfo | null, lead: typeof toolbarNavigation): void {
+    const around = this.surroundings(lobbies);
+    const event = around && lead(slot, around);
+    if (event) this.navigation.next(event);
+  }
+
+  /** Games and the cup centre are looked up on the platform first. */
+  private startsElsewhere({ type, params }: ToolbarSlot): boolean {
+    if (type === 'GAME') void this.games.start(String(params?.['GAME_ID']), String(params?.['PROVIDER']));
+    else if (type === 'CUP_CENTER') void this.openCupCenter();
+    else return false;
+    return true;
+  }
+
+  private async openCupCenter(): Promise<void> {
+    const language = this.translate.getCurrentLang() ?? '';
+    const found = this.promotions.getPromotionObs(PromoSpecialType.CUP_CENTER, language);
+    const promotion = await answerOrNull(found.pipe(defaultIfEmpty(null)));
+    if (promotion) {
+      this.navigation.next({ type: 'forward', route: promotion.route, state: promotion });
+    }
+  }
+
+  private surroundings(lobbies: LobbiesInfo | null): SlotSurroundings | undefined {
+    return this.routes
+      ? {
+          routes: this.routes,
+          lobbies,
+          language: this.translate.getCurrentLang() ?? '',
+          leagueGroup: this.translate.instant('header.extras'),
+          sportName: (code) => this.translations.getShortName(code),
+        }
+      : undefined;
   }
 
   private pollSlots(target: OfferToolbar, request: Observable<ToolbarSlots>, language: string): void {

@@ -1,0 +1,109 @@
+import { describe, expect, it } from 'vitest';
+import type { LobbiesInfo } from '../casino/lobby';
+import {
+  type SlotSurroundings,
+  itemRoute,
+  landingPageNavigation,
+  pageRoute,
+  toolbarNavigation,
+} from './slot-navigation';
+import type { ToolbarRouteMap } from './toolbar-route-map';
+
+const lobbies: LobbiesInfo = {
+  games: { code: 'games', implementationName: 'virtual' },
+  slots: { code: 'slots', implementationName: 'classic' },
+};
+const routes = {
+  sport: 'en/offer/${sportName}/${sport}',
+  league: 'en/offer/${sportName}/${sport}/${leagueGroupName}/${leagueGroupId}/${leagueName}/${leagueId}',
+  lobby: { classic: 'en/casino', virtual: 'en/virtual/${lobbyCode}/${roomCode}', default: 'en/lobby' },
+  prematchBetting: 'en/offer',
+  prematchTopBetting: '',
+  lobbyHome: 'en/lobbies',
+  lobbyGame: 'en/game/${provider}/${gameId}/${gameName}',
+  tournament: 'en/tournaments',
+  poker: 'en/poker',
+  promo: 'en/promo',
+} as ToolbarRouteMap;
+const around: SlotSurroundings = {
+  routes,
+  lobbies,
+  language: 'en',
+  leagueGroup: 'Extras & more',
+  sportName: (code) => (code === 'H' ? 'Hockey' : code),
+};
+const slot = (type: string, params = {}, caption: string | null = 'Ice hockey') => ({
+  type,
+  params,
+  caption,
+});
+
+describe('the way of a toolbar item', () => {
+  it.each([
+    ['SPORT', { SPORT_ID: 'H' }, 'forward en/offer/ice-hockey/H'],
+    [
+      'LEAGUE',
+      { LEAGUE_SPORT: 'H', GROUP_ID: 3, LEAGUE_ID: 12 },
+      'forward en/offer/hockey/H/extras--more/3/ice-hockey/12',
+    ],
+    ['LOBBY', { LOBBY_CODE: 'games' }, 'forward en/virtual/games'],
+    ['LOBBY', { LOBBY_CODE: 'gone' }, null],
+    ['ROOM', { ROOM_LOBBY_CODE: 'games', ROOM_CODE: 'keno' }, 'forward en/virtual/games/${roomCode}'],
+    ['POKER', { POKER_ID: 'PinPoker' }, 'forward en/poker'],
+    ['POKER', { POKER_ID: 'other' }, null],
+    [
+      'LINK',
+      { LINK_URL: 'https://a.example', OPEN_EXTERNALY: 1, OPEN_INTERNALY: 1 },
+      'external https://a.example',
+    ],
+    ['LINK', { LINK_URL: 'en/offer', OPEN_INTERNALY: 1 }, 'forward en/offer'],
+    ['LINK', { LINK_URL: 'en/offer' }, null],
+    ['PROMO_URL', { PROMO_URL: 'poker', TARGET_PROMO: 'internal' }, 'internal en/poker'],
+    // The addresses of sports and leagues hold "offer" first, but nothing fills their places.
+    ['PROMO_URL', { PROMO_URL: 'offer', TARGET_PROMO: 'forward' }, 'forward en/offer'],
+    ['PROMO_URL', { PROMO_URL: '/spring', TARGET_PROMO: 'forward' }, 'forward /spring'],
+    ['PROMO_URL', { PROMO_URL: '/spring' }, null],
+    [
+      'EXTERNAL_PAGE',
+      { EXTERNAL_PAGE_TYPE: 'iframe', ROUTE_MAP: { en: { route: 'x' } } },
+      'forward en/external-page/x',
+    ],
+    ['EXTERNAL_PAGE', { EXTERNAL_PAGE_TYPE: 'iframe', ROUTE_MAP: { sr: { route: 'x' } } }, null],
+    ['EXTERNAL_PAGE', { EXTERNAL_PAGE_TYPE: 'page', ROUTE_MAP: { en: { route: 'x' } } }, null],
+    ['BETTING_TOP_MATCHES', {}, null],
+    ['HOME', {}, null],
+    ['constructor', {}, null],
+  ])('from %s with %j is %s', (type, params, expected) => {
+    const event = toolbarNavigation(slot(type, params), around);
+    expect(event && `${event.type} ${event.route}`).toBe(expected);
+  });
+
+  it('tells the page of a lobby which lobby and room to open', () => {
+    const room = slot('ROOM', { ROOM_LOBBY_CODE: 'slots', ROOM_CODE: 'new' });
+    expect(toolbarNavigation(room, around)).toEqual({
+      type: 'forward',
+      route: 'en/casino',
+      state: { lobbyImplementation: 'classic', lobbyCode: 'slots', roomCode: 'new' },
+    });
+    const landing = slot('LOBBY_ROOM', { LOBBY_ID: 'games', ROOM_ID: 'keno' });
+    expect(landingPageNavigation(landing, around)?.route).toBe('en/virtual/games/keno');
+  });
+
+  it('differs by the place where the item stands', () => {
+    const ways = (type: string, params = {}) => {
+      const item = slot(type, params);
+      return [
+        toolbarNavigation(item, around)?.route,
+        landingPageNavigation(item, around)?.route,
+        pageRoute(item, around),
+        itemRoute(item, around),
+      ];
+    };
+    const sport = 'en/offer/ice-hockey/H';
+    expect(ways('SPORT', { SPORT_ID: 'H' })).toEqual([sport, undefined, sport, sport]);
+    expect(ways('CASINO')).toEqual([undefined, 'en/lobbies', 'en/lobbies', undefined]);
+    expect(ways('PROMO')).toEqual(['en/promo', undefined, 'en/promo', undefined]);
+    expect(ways('GAME', { PROVIDER: 'FAZI', GID: 4 })[2]).toBe('en/game/FAZI/4/ice-hockey');
+    expect(ways('LINK', { LINK_URL: 'sr/ponuda' })[2]).toBe('en/home');
+  });
+});
