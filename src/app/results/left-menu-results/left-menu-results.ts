@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
@@ -29,12 +28,9 @@ export class LeftMenuResults {
   protected readonly sports = toSignal(this.handler.getSportsAsObservable(), { initialValue: [] });
   protected readonly selectedSport = toSignal(this.handler.getSelectedSportAsObservable());
   protected readonly resultsMap = toSignal(this.handler.getResultMapAsObservable());
-  /** What is in the field, which is not always what is searched for. */
-  protected readonly text = signal('');
-
-  constructor() {
-    void firstValueFrom(this.handler.getQueryStringAsObservable()).then((text) => this.text.set(text ?? ''));
-  }
+  protected readonly query = toSignal(this.handler.getQueryStringAsObservable());
+  /** What is in the field: nothing from the moment it is entered, until something else is searched for. */
+  protected readonly text = signal(this.query() ?? '');
 
   protected updateLive(day: string): void {
     this.handler.updateLive(day);
@@ -59,6 +55,11 @@ export class LeftMenuResults {
 
   protected searchBarCleared(): void {
     this.onSearchTermChange('');
+  }
+
+  /** What is still searched for must be seen. */
+  protected leaveField(): void {
+    this.text.set(this.query() ?? '');
   }
 
   protected getSportName(code: string): string {
