@@ -47,3 +47,17 @@ export function mergedResult(result: MatchResult | null | undefined, sent: Match
 export function getUnformattedDay(day: string): string {
   return day.split('.').filter(Boolean).reverse().join('-');
 }
+
+/** Whoever knows the scores of the matches that run. */
+export interface LiveScoresOf {
+  getLiveResults(matchCode: number): unknown;
+}
+
+/** Marks an entry that runs as live, and it stays so until a new answer or an official result. */
+export function markIfLive(entry: ResultMatch, live: LiveScoresOf): boolean {
+  const { status, matchCode } = entry;
+  const runs =
+    status === ResultStatus.LIVE || (status === ResultStatus.OPEN && !!live.getLiveResults(matchCode));
+  if (runs) entry.resultsType = 'LIVE';
+  return runs;
+}

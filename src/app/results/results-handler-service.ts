@@ -26,6 +26,7 @@ import {
   type ResultMatch,
   ResultStatus,
   getUnformattedDay,
+  markIfLive,
   mergedResult,
 } from './result-match';
 import { type ResultsOfDay, ResultsService } from './results-service';
@@ -148,13 +149,8 @@ export class ResultsHandlerService {
     this.reloadData();
   }
 
-  /** Marks the entry as live, and it stays so until a new answer or an official result. */
   isLive(entry: ResultMatch): boolean {
-    const { status, matchCode } = entry;
-    const runs =
-      status === ResultStatus.LIVE || (status === ResultStatus.OPEN && !!this.live.getLiveResults(matchCode));
-    if (runs) entry.resultsType = 'LIVE';
-    return runs;
+    return markIfLive(entry, this.live);
   }
 
   /** The entry as it is now. Whoever asks in a template or a `computed` is asked again when it has changed. */
