@@ -8,7 +8,7 @@ import { FAULTS } from './pay-ins/faults.ts';
 import { Player } from './pay-ins/player.ts';
 import type { Figures } from './run.ts';
 
-const PLAYERS = 4;
+const PLAYERS = 8;
 const PAY_INS = Number(process.env['PAY_INS'] ?? 1000);
 
 interface Outcome {

@@ -2,10 +2,10 @@ import type { Browser, Page } from '@playwright/test';
 import type { Platform } from '../../platform/platform.ts';
 import { type Fault, forget, prepare } from './faults.ts';
 
-const PATIENCE = 1000;
+const PATIENCE = 800;
 /** After so long the client gives up an answer by itself. */
 const NO_ANSWER = 31_000;
-const MOST_TRIES = 12;
+const MOST_TRIES = 20;
 
 /** Somebody who bets until the screen says that the ticket is paid, whatever happens on the way. */
 export class Player {
@@ -56,7 +56,8 @@ export class Player {
       const said = await this.hears();
       this.story.push(said);
       // An empty slip is a paid one, unless it is said in the next moment that it was refused.
-      if (/^(nothing|paid)/.test(said) && (await this.hasEmptySlip())) {
+      const isQuiet = said === 'nothing' && this.story.at(-2) === 'nothing';
+      if ((isQuiet || said.startsWith('paid')) && (await this.hasEmptySlip())) {
         await forget(page, this.platform);
         return true;
       }
@@ -110,7 +111,9 @@ export class Player {
       await change.first().dispatchEvent('click');
       return 'a changed odd';
     }
-    if (!(await page.locator('qz-bet-slip .paying, ion-loading').count())) return 'nothing';
+    // The operator takes his time.
+    if (await page.locator('ion-loading').count()) return 'waits';
+    if (!(await page.locator('qz-bet-slip .paying').count())) return 'nothing';
     await page.clock.fastForward(NO_ANSWER);
     return 'waits';
   }
