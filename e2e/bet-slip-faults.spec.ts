@@ -105,3 +105,30 @@ test('after a restart in between, the slip or the ticket is there', async ({ pag
   await answer(page, 'Your ticket is paid in.');
   await isPaidOnce(page, platform);
 });
+
+test.describe('on a desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('the answer comes to the draft that was paid, whichever is shown by then', async ({
+    page,
+    platform,
+  }) => {
+    await platform.steer('instance-parameters', { draftTicketsCount: '3' });
+    await page.reload();
+    const draft = (number: number) => slip(page).getByRole('button', { name: `Ticket ${number}` });
+    const tips = slip(page).locator('qz-ticket-match');
+    await draft(2).click();
+    await homeOdd(page, 5).click();
+    await homeOdd(page, 6).click();
+    await draft(1).click();
+    await expect(tips).toHaveCount(1);
+
+    await platform.steer('tickets/next', { delay: 1000 });
+    await playButton(page).click();
+    await draft(2).click();
+    await answer(page, 'Good luck!');
+    await expect(tips).toHaveCount(2);
+    await draft(1).click();
+    await isPaidOnce(page, platform);
+  });
+});

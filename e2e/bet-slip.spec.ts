@@ -18,60 +18,69 @@ async function play(page: Page, platform: TestPlatform): Promise<string> {
 async function balance(page: Page, platform: TestPlatform): Promise<number> {
   const money = (await booksOf(platform)).balances['ana']!.balance;
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(money);
-  await expect(page.locator('qz-nav-top').last().getByText(`${shown} RSD`)).toBeVisible();
+  await expect(page.getByText(`${shown} RSD`).last()).toBeVisible();
   return money;
 }
 
-test('bets are paid: one wins, one loses, one is cashed out', async ({ page, platform }) => {
-  await openTopMatches(page, platform);
-  await homeOdd(page, 4).click();
-  await homeOdd(page, 5).click();
-  await openSlip(page);
-  await expect(tips(page)).toHaveCount(2);
-  await slip(page).getByRole('spinbutton', { name: 'Stake' }).fill('200');
-  await slip(page).getByRole('button', { name: 'Higher stake' }).click();
-  const won = await play(page, platform);
-  expect(await balance(page, platform)).toBe(12_000);
-  await platform.steer(`tickets/${won}/settle`, { result: 'WON' });
-  expect(await balance(page, platform)).toBeGreaterThan(12_500);
+for (const [where, viewport] of [
+  ['phone', { width: 390, height: 844 }],
+  ['desktop', { width: 1600, height: 900 }],
+] as const) {
+  test.describe(`on a ${where}`, () => {
+    test.use({ viewport });
 
-  await homeOdd(page, 6).click();
-  await openSlip(page);
-  const lost = await play(page, platform);
-  await platform.steer(`tickets/${lost}/settle`, { result: 'LOST' });
-  const before = await balance(page, platform);
+    test('bets are paid: one wins, one loses, one is cashed out', async ({ page, platform }) => {
+      await openTopMatches(page, platform);
+      await homeOdd(page, 4).click();
+      await homeOdd(page, 5).click();
+      await openSlip(page);
+      await expect(tips(page)).toHaveCount(2);
+      await slip(page).getByRole('spinbutton', { name: 'Stake' }).fill('200');
+      await slip(page).getByRole('button', { name: 'Higher stake' }).click();
+      const won = await play(page, platform);
+      expect(await balance(page, platform)).toBe(12_000);
+      await platform.steer(`tickets/${won}/settle`, { result: 'WON' });
+      expect(await balance(page, platform)).toBeGreaterThan(12_500);
 
-  await homeOdd(page, 7).click();
-  await openSlip(page);
-  await play(page, platform);
-  await page.goto('/en/results');
-  await page.locator('qz-notification-bell').last().getByRole('button').click();
-  await page.locator('qz-notifications-modal').getByRole('listitem').first().getByRole('button').click();
-  const ticket = page.locator('qz-played-ticket-modal');
-  await ticket.getByRole('button', { name: 'Cash out' }).click();
-  await alertOf(page).getByRole('button', { name: 'OK' }).click();
-  await expect
-    .poll(async () => (await booksOf(platform)).tickets.map(({ state }) => state))
-    .toContain('cashed-out');
-  const after = await balance(page, platform);
-  expect([after < before, after > before - 100]).toEqual([true, true]);
-});
+      await homeOdd(page, 6).click();
+      await openSlip(page);
+      const lost = await play(page, platform);
+      await platform.steer(`tickets/${lost}/settle`, { result: 'LOST' });
+      const before = await balance(page, platform);
 
-test('a live bet follows its odds, and goes out at the one that the user accepts', async ({
-  page,
-  platform,
-}) => {
-  await openTopMatches(page, platform);
-  await platform.steer('live/clock', { stopped: true });
-  await page.goto('/en/live-betting');
-  await page.locator('qz-live-match .live-odd:not(.closed)').first().click();
-  await openSlip(page);
-  const match = parseInt((await tips(page).getAttribute('id'))!);
-  await platform.steer(`live/matches/${match}/odds`, { tipType: 1, specialValue: 'NULL', value: 9.9 });
-  await expect(tips(page).locator('.ticket-odd.up')).toHaveText('9.90');
+      await homeOdd(page, 7).click();
+      await openSlip(page);
+      await play(page, platform);
+      await page.goto('/en/results');
+      await page.locator('qz-notification-bell').last().getByRole('button').click();
+      await page.locator('qz-notifications-modal').getByRole('listitem').first().getByRole('button').click();
+      const ticket = page.locator('qz-played-ticket-modal');
+      await ticket.getByRole('button', { name: 'Cash out' }).click();
+      await alertOf(page).getByRole('button', { name: 'OK' }).click();
+      await expect
+        .poll(async () => (await booksOf(platform)).tickets.map(({ state }) => state))
+        .toContain('cashed-out');
+      const after = await balance(page, platform);
+      expect([after < before, after > before - 100]).toEqual([true, true]);
+    });
 
-  await playButton(page).click();
-  await tips(page).getByRole('button', { name: 'Accept' }).click();
-  await expect(playButton(page)).toContainText('990,00 RSD');
-  await play(page, platform);
-});
+    test('a live bet follows its odds, and goes out at the one that the user accepts', async ({
+      page,
+      platform,
+    }) => {
+      await openTopMatches(page, platform);
+      await platform.steer('live/clock', { stopped: true });
+      await page.goto('/en/live-betting');
+      await page.locator('qz-live-match .live-odd:not(.closed)').first().click();
+      await openSlip(page);
+      const match = parseInt((await tips(page).getAttribute('id'))!);
+      await platform.steer(`live/matches/${match}/odds`, { tipType: 1, specialValue: 'NULL', value: 9.9 });
+      await expect(tips(page).locator('.ticket-odd.up')).toHaveText('9.90');
+
+      await playButton(page).click();
+      await tips(page).getByRole('button', { name: 'Accept' }).click();
+      await expect(playButton(page)).toContainText('990,00 RSD');
+      await play(page, platform);
+    });
+  });
+}
