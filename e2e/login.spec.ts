@@ -127,7 +127,13 @@ for (const [name, money, tickets] of [
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');
     await logIn(page, name);
     await expect(page.getByText(money).last()).toBeVisible();
-    await expect(page.locator('qz-played-ticket-modal')).toHaveCount(tickets);
+    const dialog = page.locator('qz-played-ticket-modal');
+    await expect(dialog).toHaveCount(tickets);
+    if (!tickets) return;
+    // There is no such ticket: the dialog says so, and can be closed.
+    await expect(dialog).toContainText('Došlo je do greške');
+    await dialog.getByRole('button', { name: 'Zatvori' }).click();
+    await expect(dialog).toHaveCount(0);
   });
 }
 

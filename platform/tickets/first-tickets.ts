@@ -17,7 +17,7 @@ const SPORTS = ['S', 'B', 'T'];
 const HISTORY = { days: 30, ticketsPerDay: 67, matchesPerDay: 12 };
 
 /** The tickets of a platform that has just started; their money was moved long ago. */
-export function enterFirstTickets({ accounts, offer, live, tickets }: Platform): void {
+export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }: Platform): void {
   const now = live.now();
   const [ana, boris] = ['ana', 'boris'].map((name) => accounts.byUsername(name)!) as [Account, Account];
   const fixtures = (from: number, to: number) =>
@@ -26,7 +26,11 @@ export function enterFirstTickets({ accounts, offer, live, tickets }: Platform):
       .filter(({ sport, isSuper, partOf }) => SPORTS.includes(sport) && !isSuper && !partOf);
   const recent = fixtures(now - DAY, now);
   const over = recent.filter((match) => live.boardOf(match).phase === END);
-  const running = recent.filter((match) => live.boardOf(match).phase !== END).reverse();
+  liveEvents.step();
+  const running = live
+    .all()
+    .map(({ match }) => match)
+    .filter((match) => match.sport === 'S' && live.boardOf(match).phase.endsWith('_HALF'));
   const coming = fixtures(now + HOUR, now + DAY);
 
   /** With a tip that came to the wanted result, where the match is over and has one. */

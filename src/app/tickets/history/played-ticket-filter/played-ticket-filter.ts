@@ -7,9 +7,9 @@ import type { TicketsFilterChange, TimeFilter, TypeFilter } from '../history-que
 
 const TYPES = [
   ['ALL', '', 'profile_t_history.all'],
-  ['WON', 'odd-status-win', 'profile_t_history.won'],
-  ['LOSS', 'odd-status-loss', 'profile_t_history.lost'],
-  ['OPEN', 'odd-status-unknown', 'profile_t_history.active'],
+  ['WON', 'icon-status odd-status-win', 'profile_t_history.won'],
+  ['LOSS', 'icon-status odd-status-loss', 'profile_t_history.lost'],
+  ['OPEN', 'icon-status odd-status-unknown', 'profile_t_history.active'],
 ] as const;
 const TIMES = [
   ['today', 'global.today'],

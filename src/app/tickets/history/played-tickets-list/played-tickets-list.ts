@@ -10,12 +10,12 @@ import { TicketMarks } from '../../played/ticket-marks/ticket-marks';
 
 /** By `pTicketStatusSort`. */
 const MARKS = [
-  'odd-status-unknown',
-  'odd-status-loss',
-  'odd-status-win',
-  'odd-status-win',
-  'odd-status-win',
-  'odd-status-loss',
+  'icon-status odd-status-unknown',
+  'icon-status odd-status-loss',
+  'icon-status odd-status-win',
+  'icon-status odd-status-win',
+  'icon-status odd-status-win',
+  'icon-status odd-status-loss',
 ];
 const PAID = 4;
 const USUAL_TYPES = ['VUDO', 'JBET', 'VBET'];

@@ -18,10 +18,10 @@ const PRINTS_LEAGUE = [3, 4];
 
 /** How each result of a tip is marked. */
 const OUTCOMES = {
-  1: ['played-odd-win', 'odd-status-win', 'ticket.tip.won'],
-  0: ['played-odd-unknown', 'odd-status-unknown', 'ticket.tip.open'],
-  2: ['played-odd-unknown', 'odd-status-canceled', 'ticket.tip.cancelled'],
-  '-1': ['played-odd-loss', 'odd-status-loss', 'ticket.tip.lost'],
+  1: ['played-odd-win', 'icon-status odd-status-win', 'ticket.tip.won'],
+  0: ['played-odd-unknown', 'icon-status odd-status-unknown', 'ticket.tip.open'],
+  2: ['played-odd-unknown', 'icon-status odd-status-canceled', 'ticket.tip.cancelled'],
+  '-1': ['played-odd-loss', 'icon-status odd-status-loss', 'ticket.tip.lost'],
 } as const;
 
 /** A match on a played ticket: how it stands, and what became of the tips on it. */

@@ -26,13 +26,13 @@ const NOTIFICATIONS_MODAL = 'notificationsModal';
 
 /** How a ticket is presented, by `pTicketStatusSort`. */
 const STATES = [
-  ['odd-status-unknown', 'ticket.tp-0'],
-  ['odd-status-loss', 'ticket.tp-1'],
-  ['odd-status-win', 'ticket.tp-2'],
-  ['odd-status-win', 'ticket.tp-3'],
-  ['odd-status-win', 'ticket.tp-4'],
-  ['odd-status-canceled', 'ticket.tp-5'],
-  ['odd-status-loss', 'ticket.tp-6'],
+  ['icon-status odd-status-unknown', 'ticket.tp-0'],
+  ['icon-status odd-status-loss', 'ticket.tp-1'],
+  ['icon-status odd-status-win', 'ticket.tp-2'],
+  ['icon-status odd-status-win', 'ticket.tp-3'],
+  ['icon-status odd-status-win', 'ticket.tp-4'],
+  ['icon-status odd-status-canceled', 'ticket.tp-5'],
+  ['icon-status odd-status-loss', 'ticket.tp-6'],
 ] as const;
 
 /** A ticket that was paid in: what became of its tips, its money, and what can be done with it. */

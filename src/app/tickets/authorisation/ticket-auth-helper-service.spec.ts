@@ -1,0 +1,119 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { type Observable, Subject, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { NotificationService } from '../../account/notifications/notification-service';
+import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { TicketAuthHelperService } from './ticket-auth-helper-service';
+import { TicketAuthService } from './ticket-auth-service';
+
+const notifications = new Subject<unknown>();
+const getTicketAuthByUuid = vi.fn<(uuid: string) => Observable<unknown>>();
+let flow: TicketAuthHelperService;
+let told: string[];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  getTicketAuthByUuid.mockReset();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => notifications } },
+      { provide: ParameterUtils, useValue: { getParameterValue: () => 45 } },
+      { provide: TicketAuthService, useValue: { getTicketAuthByUuid } },
+    ],
+  });
+  told = [];
+  flow = TestBed.inject(TicketAuthHelperService);
+  flow.loadingSubscribe().subscribe(({ status }) => told.push(status ? 'waits' : 'ends'));
+  flow.ticketAuthModalSubscribe().subscribe(({ ticketUuid }) => told.push(`changes of ${ticketUuid}`));
+  flow.getAuthTicketConfirmedObservable().subscribe((uuid) => told.push(`slip of ${uuid} is done`));
+  TestBed.inject(TicketHelperService)
+    .ticketAlertSubscribe()
+    .subscribe(({ message, alertMark, alertButtons }) =>
+      told.push(`${alertMark} ${message} ${alertButtons?.length ?? 0}`),
+    );
+});
+afterEach(() => vi.useRealTimers());
+
+const notify = (notificationType: string, ticketUuid = 't', authTicketStatus = '0') =>
+  notifications.next({ notificationType, data: { ticketUuid, authTicketStatus } });
+
+it.each([
+  ['BET', '1', ['success ticket.successfully_saved 2', 'slip of t is done']],
+  ['PAYIN_DENIED', '1', ['error user-notification-bet-positive 2', 'slip of t is done']],
+  ['PAYIN_DENIED_TRY_AGAIN', '2', ['error user-notification-bet-positive 2', 'slip of t is done']],
+  ['PAYIN_DENIED', '0', ['changes of t']],
+  ['TICKET_ACCEPTED_WITH_CHANGES', '0', ['changes of t', 'slip of t is done']],
+])('tells what the operator decided: %s with state %s', (type, state, outcome) => {
+  flow.handleAuthorizationRequired('t', false);
+  notify('TICKET_ACCEPTED_WITH_CHANGES', 't', '1');
+  notify(type, 'another');
+  notify(type, 't', state);
+  notify(type, 't', state);
+  expect(told).toEqual(['waits', 'ends', ...outcome]);
+});
+
+it('waits for as long as the platform speaks, then reads the state once', () => {
+  getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, { authStatusType: 0 }] }));
+  flow.handleAuthorizationRequired('t', true);
+  vi.advanceTimersByTime(44_000);
+  notify('DEPOSIT');
+  vi.advanceTimersByTime(44_000);
+  expect(told).toEqual(['waits']);
+  vi.advanceTimersByTime(1000);
+  // What a bet builder made cannot be copied.
+  expect(told).toEqual(['waits', 'ends', 'warning nx_ticket.authorization.timeout 1']);
+  notify('BET');
+  expect(told).toHaveLength(3);
+});
+
+it('keeps two tickets that wait apart', () => {
+  flow.handleAuthorizationRequired('a', false);
+  flow.handleAuthorizationRequired('b', false);
+  notify('BET', 'b');
+  expect(told.filter((text) => text.startsWith('slip'))).toEqual(['slip of b is done']);
+  notify('BET', 'a');
+  expect(told.filter((text) => text === 'ends')).toHaveLength(2);
+});
+
+const REFUSED = 'error user-notification-bet-positive 0';
+const UNKNOWN = 'warning nx_ticket.authorization.timeout 0';
+
+it.each([
+  [{ authStatusType: 1, authTicketStatus: 1 }, 'success ticket.successfully_saved 0'],
+  [{ authStatusType: 1, authTicketStatus: 2 }, REFUSED],
+  [{ authStatusType: 5 }, REFUSED],
+  [{ authStatusType: 6, authTicketStatus: 2, approvedByIUser: true }, REFUSED],
+  [{ authStatusType: 6, authTicketStatus: 2 }, REFUSED],
+  [{ authStatusType: 6, authTicketStatus: 0 }, 'changes of t'],
+  [{ authStatusType: 9 }, UNKNOWN],
+])('reads the state %j', (changed, outcome) => {
+  getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
+  flow.getAndProcessTicketAuthByUuid('t', false);
+  expect(told).toEqual([outcome]);
+});
+
+it.each([
+  ['fails', throwError(() => new Error('down'))],
+  ['brings no ticket', of({ ITicketList: null })],
+  ['is empty', of()],
+])('does not know what became of the ticket when the reading %s', (_, answer) => {
+  getTicketAuthByUuid.mockReturnValue(answer);
+  flow.getAndProcessTicketAuthByUuid('t', false);
+  expect(told).toEqual([UNKNOWN]);
+});
+
+it('tells what came of the player’s answer to the changes', () => {
+  const answer = (data: object) =>
+    flow.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder: false });
+  answer({ message: 'Paid in', vudoResponseStatus: 'OK' });
+  answer({ message: 'Too late', vudoResponseStatus: 'ERROR' });
+  answer({ vudoResponseStatus: 'OK' });
+  expect(told).toEqual([
+    'success Paid in 2',
+    'error Too late 2',
+    'warning nx_ticket.authorization.timeout 2',
+  ]);
+});
