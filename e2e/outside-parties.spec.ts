@@ -1,5 +1,6 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
+import { alertOf, homeOdd, openSlip, openTopMatches, playButton } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 /** This edition has every party; their stand-ins write down what they are told. */
@@ -133,6 +134,22 @@ test('the parties are told who logs in, and that they left', async ({ page }) =>
     await expect.poll(() => told(page)).toContainEqual(what);
   await page.getByRole('button', { name: 'Odjavi se' }).last().click();
   await expect.poll(() => told(page)).toContainEqual(['FasttrackCrm.logout']);
+});
+
+test('the analytics follow a tip from the offer through the slip to the paid ticket', async ({
+  page,
+  platform,
+}) => {
+  await openTopMatches(page, platform);
+  await homeOdd(page, 0).click();
+  await openSlip(page);
+  await playButton(page).click();
+  await expect(alertOf(page)).toBeVisible();
+  const events = async () =>
+    (await told(page)).flatMap(([to, what]) =>
+      to === 'dataLayer' ? [(what as { event: string }).event] : [],
+    );
+  await expect.poll(events).toEqual(expect.arrayContaining(['add_to_cart', 'purchase']));
 });
 
 /** Held back in the browser: a real party's server would not use up the connections to this one. */

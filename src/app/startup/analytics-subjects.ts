@@ -1,8 +1,16 @@
 import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import { GameplayService } from '../casino/gameplay-service';
-import type { AnalyticsSources } from '../analytics/analytics-sources';
+import type {
+  AnalyticsSources,
+  AnalyticsTicket,
+  ChangedTip,
+  PaidTicket,
+} from '../analytics/analytics-sources';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import { ExpressTicketService } from '../tickets/express/express-ticket-service';
+import { TicketService } from '../tickets/ticket-service';
 
 /** What the analytics follow in the subjects; a new one adds its streams here. */
 @Service()
@@ -11,6 +19,19 @@ export class AnalyticsSubjects implements AnalyticsSources {
   readonly gameStarts = inject(GameplayService).openGameSubject();
 
   private readonly live = inject(LiveMessageProcessorService);
+  private readonly tickets = inject(TicketService);
+
+  /** The slip hands on what was tapped as it came: a match of the offer and its odd. */
+  readonly changedTips = this.tickets.getChangedTipInfoObservable() as Observable<ChangedTip>;
+  readonly copiedTickets = this.tickets.getTicketCopiedObservable();
+  /** A ticket that was paid in has its uuid and its stake. */
+  readonly paidTickets = this.tickets.getTicketPayedInSuccessfully() as Observable<PaidTicket>;
+  readonly currentRound = inject(ExpressTicketService).getCurrentRound();
+
+  /** Its matches and tips came from the offer, which names them all. */
+  currentTicket(): AnalyticsTicket {
+    return this.tickets.getTicket() as AnalyticsTicket;
+  }
 
   hasLiveResults(matchCode: string): boolean {
     return !!this.live.getLiveResults(Number(matchCode));

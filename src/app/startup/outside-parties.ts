@@ -10,6 +10,7 @@ import { ParametersService } from '../core/settings/parameters-service';
 import { FirstScreen } from '../core/start/first-screen';
 import { UserInfoService } from '../core/user/user-info-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { TicketService } from '../tickets/ticket-service';
 import { ConsentAnswer } from './consent-answer';
 
 /** Lets the outside parties' scripts in, once what the visitor came for stands on the screen. */
@@ -24,6 +25,7 @@ export class OutsideParties {
   private readonly platform = inject(PlatformService);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly settings = inject(AppSettings);
+  private readonly tickets = inject(TicketService);
   private readonly userInfo = inject(UserInfoService);
   private readonly viewType = inject(ViewTypeService);
   private isFollowing = false;
@@ -52,6 +54,9 @@ export class OutsideParties {
     this.notifications.getDepositMessageAsObservable().subscribe(({ amount }) => {
       this.scripts.loadFBPixelDeposit(amount, this.settings.ccyForDisplay);
     });
+    this.tickets
+      .getPrematchMatchObservable()
+      .subscribe((match) => this.scripts.loadSportradarMatchBetSlip(match));
     this.parametersService
       .coParametersUpdated()
       .pipe(filter(() => !!this.parameters.getParameterValue('VUDO_ENABLE_MONRI')))
