@@ -46,11 +46,11 @@ describe('LiveResultsTop', () => {
   it('files the star under the local day of the kick-off, and takes it back', () => {
     const { all } = create('S');
     const { liveMatchFavoriteMap: days } = TestBed.inject(FavoriteService);
-    all('.favorite')[0]!.click();
-    expect(all('.favorite.selected')).toHaveLength(1);
+    all('qz-favorite-star button')[0]!.click();
+    expect(all('qz-favorite-star .selected')).toHaveLength(1);
     expect([...days]).toEqual([['2026-03-01', new Set(['7'])]]);
-    all('.favorite')[0]!.click();
-    expect([all('.favorite.selected').length, days.size]).toEqual([0, 0]);
+    all('qz-favorite-star button')[0]!.click();
+    expect([all('qz-favorite-star .selected').length, days.size]).toEqual([0, 0]);
   });
 
   it('opens the note on the match, and closes it with a tap', () => {

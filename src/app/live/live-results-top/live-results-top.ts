@@ -8,13 +8,14 @@ import { dayOf } from '../../core/texts/day-of';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
+import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { hasServe, scoreColumns } from '../live-score';
 
 /** The middle of a live row: the star, who plays, and the score as the sport counts it. */
 @Component({
   selector: 'qz-live-results-top',
-  imports: [TranslatePipe],
+  imports: [FavoriteStar, TranslatePipe],
   templateUrl: './live-results-top.html',
   styleUrl: './live-results-top.css',
 })

@@ -16,6 +16,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { TicketService } from '../../tickets/ticket-service';
+import { FavoriteStar } from '../favorite-star/favorite-star';
 import { ListImpression } from '../list-impression';
 import { MarketOdds } from '../market-odds/market-odds';
 import { marketRow } from '../market-row';
@@ -28,7 +29,7 @@ const DESKTOP_MARKETS = 3;
 /** A match of a pre-match list: who plays when, and the odds of the chosen market. */
 @Component({
   selector: 'qz-es-match-top',
-  imports: [DatePipe, ListImpression, MarketOdds, Odd, TranslatePipe],
+  imports: [DatePipe, FavoriteStar, ListImpression, MarketOdds, Odd, TranslatePipe],
   templateUrl: './es-match-top.html',
   styleUrl: './es-match-top.css',
   host: { '[class.below]': 'isBelow()' },

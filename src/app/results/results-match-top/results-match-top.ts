@@ -8,6 +8,7 @@ import { LivePhase } from '../../live/live-phase/live-phase';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { ListImpression } from '../../offer-view/list-impression';
 import { hasServe, resultColumns } from '../result-columns';
 import { type ResultMatch, ResultStatus } from '../result-match';
@@ -31,7 +32,7 @@ const ICONS: Readonly<Record<string, string>> = {
 /** One match of the results, which follows what is pushed of it and what the live offer knows. */
 @Component({
   selector: 'qz-results-match-top',
-  imports: [DatePipe, ListImpression, LivePhase, ResultScore, ResultValue, TranslatePipe],
+  imports: [DatePipe, FavoriteStar, ListImpression, LivePhase, ResultScore, ResultValue, TranslatePipe],
   templateUrl: './results-match-top.html',
   styleUrl: './results-match-top.css',
 })

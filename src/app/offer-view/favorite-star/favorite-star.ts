@@ -1,0 +1,47 @@
+import { Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** The star before the names of a match; whoever places it knows whose favourite it is. */
+@Component({
+  selector: 'qz-favorite-star',
+  imports: [TranslatePipe],
+  template: `
+    <button
+      type="button"
+      class="icon-star-light"
+      [class.icon-star]="isFavorite()"
+      [class.selected]="isFavorite()"
+      [attr.aria-label]="'match.favorite' | translate"
+      [attr.aria-pressed]="isFavorite()"
+      (click)="toggled.emit()"
+    ></button>
+  `,
+  styles: `
+    :host {
+      flex: none;
+      margin-inline-start: calc(-1 * var(--qz-space-2));
+    }
+
+    button {
+      --icon-size: 20px;
+
+      display: grid;
+      place-items: center;
+      width: 32px;
+      height: var(--qz-touch);
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--qz-text-soft);
+      cursor: pointer;
+    }
+
+    .selected {
+      color: var(--qz-accent);
+    }
+  `,
+})
+export class FavoriteStar {
+  readonly isFavorite = input.required<boolean>();
+  readonly toggled = output<void>();
+}
