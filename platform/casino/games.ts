@@ -62,6 +62,7 @@ const ROWS: readonly Row[] = [
     names: ['Lucky Draw 6', 'Greyhound Dash', 'Virtual Football League', 'Harness Races', 'Slot Car Rally'],
   },
   { kind: 'vg', provider: 'GOLDENRACE', names: ['Keno Express', 'Penalty Night', 'Speedway Four'] },
+  { kind: 'cg', provider: 'ELBET', names: ['Rocketman'] },
 ];
 
 /** The games of all providers; each has an id that never changes while games are only added at the end. */

@@ -17,7 +17,7 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
   );
   forDevice('/getAllLobbyGames.json', () => GAMES);
   vudo.get('/casino2/getCasinoGameById.json', ({ query }) => {
-    const [gameId, provider] = [query.get('gameId'), query.get('provider')];
+    const [gameId, provider] = [query.get('gameId')?.toLowerCase(), query.get('provider')];
     return GAMES.find((game) => game.gameId === gameId && game.provider === provider) ?? null;
   });
   vudo.get('/user/favoriteCasinoGames.html', (exchange) => {

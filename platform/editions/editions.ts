@@ -68,7 +68,7 @@ export function editionByCode(code: EditionCode): Edition {
       context: 'vudo',
       context_vudo2: 'restapi',
       version: '4.12.0',
-      responsiveThreshold: '1100',
+      responsiveThreshold: '1279',
       shouldCheckIfSessionExpired: 'true',
     },
     instanceParameters: {

@@ -5,6 +5,7 @@ import { registerCommunity } from './community.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
+import { widgetPage } from './widget-pages.ts';
 
 const CRM_COOKIE = 'ft_jwt';
 
@@ -28,6 +29,12 @@ export function registerOutside(root: Router, { edition, gates, sessions }: Plat
     reply(200, CAPTCHA, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
   registerCommunity(outside);
+  outside.get('/widgets/:name', ({ params }) => {
+    const page = widgetPage(params['name']!);
+    return page
+      ? reply(200, page, { 'Content-Type': 'text/html; charset=utf-8' })
+      : reply(404, `There is no widget "${params['name']}"`);
+  });
   outside.get('/affiliates/postback', () => reply(200, 'OK'));
 
   /** With a session comes the CRM's own sign-in token, which opens nothing but the CRM; it goes with it too. */

@@ -114,11 +114,17 @@ const ALL: Settings = {
     enable_lmt3: 'true',
     lmt_url3: `${OUTSIDE}/match-tracker/plus.js`,
     lmt3_sports: 'S',
+    provider3: 'FAZI',
+    'externalLinks.ticketBannerFrame': `${OUTSIDE}/widgets/ticket-banner`,
+    vorivWidget: `${OUTSIDE}/widgets/slots`,
+    rocketman_widget_url: `${OUTSIDE}/widgets/rocketman?jackpots=GSB&ccy=$ccy$`,
+    alea_widget_url_1: `${OUTSIDE}/widgets/jackpot?ccy=$ccy$&operator=$instnce$`,
   },
   serverParameters: {
     ...USUAL.serverParameters,
     B_USE_FAST_TRACK: ['B', true],
     VUDO_ENABLE_MONRI: ['B', true],
+    ELBET_GAME_URL_CONFIGURATION: ['S', 'rocketman'],
   },
 };
 

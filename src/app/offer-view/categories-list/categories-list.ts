@@ -2,10 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { NEVER, merge, scan } from 'rxjs';
+import { NEVER, map, merge, scan } from 'rxjs';
 import { Ga4ProductList } from '../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { TranslationsService } from '../../core/texts/translations-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
@@ -37,6 +38,7 @@ export class CategoriesList {
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly navigation = inject(NavService);
   private readonly route = inject(ActivatedRoute);
+  private readonly translations = inject(TranslationsService);
   private readonly viewType = inject(ViewTypeService).viewType;
 
   protected readonly answer = offerList(
@@ -45,10 +47,11 @@ export class CategoriesList {
   );
   protected readonly sports = computed(() => {
     this.starred();
+    this.sportNames();
     const sports = this.answer.value()?.categories ?? [];
     const isFavorite = ({ id }: OfferCategory) => this.favorites.sportFavoriteSet.has(id);
     return sports
-      .map((sport) => ({ ...sport, isFavorite: isFavorite(sport) }))
+      .map((sport) => ({ ...sport, isFavorite: isFavorite(sport), address: this.addressOf(sport) }))
       .toSorted((a, b) => Number(b.isFavorite) - Number(a.isFavorite));
   });
   /** The sport of the page beside this list; pages of no sport leave it as it was. */
@@ -58,13 +61,11 @@ export class CategoriesList {
       .pipe(scan((former: string | null) => this.sportOfPage(former), null)),
   );
 
+  /** The addresses of their pages hold them. */
+  private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
   private readonly starred = toSignal(
     merge(this.favorites.getSportFavObservable(), this.favorites.getSportFavoritesReadyAsObservable()),
   );
-
-  protected addressOf(sport: OfferCategory): string {
-    return `/${this.offerNav.getSportOfferRoute(String(sport.id))}`;
-  }
 
   protected report(sport: OfferCategory): void {
     this.analytics.reportNarrowedList(Ga4ProductList.LEAGUE, String(sport.id));
@@ -72,6 +73,10 @@ export class CategoriesList {
 
   protected toggleFavorite(sport: OfferCategory): void {
     this.favorites.addOrRemoveSportFavorite(String(sport.id));
+  }
+
+  private addressOf(sport: OfferCategory): string {
+    return `/${this.offerNav.getSportOfferRoute(String(sport.id))}`;
   }
 
   private load(filter: OfferFilter | undefined) {

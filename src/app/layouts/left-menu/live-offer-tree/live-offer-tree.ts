@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
+import { map } from 'rxjs';
 import { Ga4ProductList } from '../../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../../analytics/google-analytics-helper-service';
 import { ProvidersService } from '../../../casino/providers-service';
@@ -41,6 +42,7 @@ export class LiveOfferTree {
   protected readonly selectedSport = toSignal(this.filters.getSelectedSportAsObservable());
   protected readonly favoriteOn = toSignal(this.filters.getFavoriteOnAsObservable());
   protected readonly sports = computed(() => {
+    this.sportNames();
     const counts = this.counts();
     const keroEvents = this.keroDeskEnabled ? this.keroEvents() : null;
     return this.live.getSportsRunning().flatMap(({ value, name }) => {
@@ -64,6 +66,7 @@ export class LiveOfferTree {
     () => !!this.providersReady() && this.providers.isEnableProvider('ODDIN'),
   );
 
+  private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
   private readonly liveFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
   private readonly favoriteChange = toSignal(this.favorites.getLiveFavObservable());
   private readonly keroEvents = toSignal(this.kero.getLiveEventsUpdatedAsObservable());

@@ -1,0 +1,69 @@
+import { expect, test } from './platform-fixture.ts';
+
+for (const width of [1280, 1600, 1920]) {
+  test(`a desktop of ${width} pixels has three columns, and each scrolls by itself`, async ({ page }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+    const menu = page.locator('.DESK-content--left');
+    const slip = page.locator('.DESK-content--right');
+    const wrapper = page.locator('.DESK-main-page-wrapper');
+    const row = page.locator('qz-es-match-top').first();
+    await expect(row).toBeVisible();
+    await expect(menu.getByText('Fudbal', { exact: true })).toBeVisible();
+
+    const tops = async () =>
+      Promise.all([menu, wrapper, slip].map((column) => column.evaluate((element) => element.scrollTop)));
+    await menu.hover();
+    await page.mouse.wheel(0, 200);
+    await expect.poll(tops).toEqual([200, 0, 0]);
+    await row.hover();
+    await page.mouse.wheel(0, 300);
+    await expect.poll(tops).toEqual([200, 300, 0]);
+    await expect(slip.locator('qz-navbar-bottom-ticket')).toBeInViewport({ ratio: 1 });
+
+    const odds = await page
+      .locator('qz-es-match-top .odds')
+      .evaluateAll((rows) => rows.map((odds) => odds.getBoundingClientRect().right));
+    expect(Math.max(...odds)).toBeLessThanOrEqual((await slip.boundingBox())!.x);
+  });
+}
+
+test.describe('the left menu of a desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('leads to the offer, and marks where the user is', async ({ page }) => {
+    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+    const menu = page.locator('.DESK-content--left');
+    const current = menu.locator('[aria-current]');
+    await expect(current).toHaveText(/Top mečevi/);
+    await menu.getByRole('link', { name: /^Košarka/ }).click();
+    await expect(page).toHaveURL(/kosarka\/B$/);
+    await expect(current).toHaveText(/Košarka/);
+
+    await menu.getByRole('button', { name: 'Košarka: omiljeni sport', exact: true }).click();
+    await expect(menu.locator('qz-categories-list li').first()).toContainText('Košarka');
+    await page.reload();
+    await expect(menu.locator('qz-categories-list li').first()).toContainText('Košarka');
+  });
+
+  test('opens the search and takes what is typed there', async ({ page }) => {
+    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+    const field = page.getByRole('textbox', { name: 'Pretraga' });
+    await field.click();
+    await expect(page).toHaveURL(/pretraga/);
+    const searched = page.waitForRequest(/\/search\/Fenbury\//);
+    await field.pressSequentially('Fenbury');
+    await searched;
+    await page.goBack();
+    await expect(field).toHaveValue('');
+  });
+
+  test('is passed over by key', async ({ page }) => {
+    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+    await expect(page.locator('qz-es-match-top').first()).toBeVisible();
+    await page.getByRole('button', { name: 'Pređi na sadržaj' }).focus();
+    await page.keyboard.press('Enter');
+    await page.keyboard.press('Tab');
+    expect(await page.evaluate(() => !!document.activeElement?.closest('main'))).toBe(true);
+  });
+});
