@@ -20,6 +20,7 @@ describe('TicketContent', () => {
   const betChanges = new Subject<object>();
   const isFeedStopped = new BehaviorSubject(false);
   const liveStatus = signal('RUNNING');
+  const refusedMatches = new Subject<number>();
   const oddCorrectionOnTicket = vi.fn();
   const removeMessageByIndex = vi.fn();
   const moveMatch = vi.fn();
@@ -29,6 +30,7 @@ describe('TicketContent', () => {
     isFeedStopped.next(false);
     const tickets = {
       getTicket: () => ticket,
+      getScrollToTicketMatchSubjectObservable: () => refusedMatches,
       isSystemSelected: () => ticket.systemSelected,
       isHitSelected: (id: string, hit: number) => !!ticket.systems.get(id)?.hits.includes(hit),
       oddCorrectionOnTicket,
@@ -120,6 +122,15 @@ describe('TicketContent', () => {
     liveStatus.set('RUNNING');
     isFeedStopped.next(true);
     expect(await locked()).toEqual([true, true, true, true]);
+  });
+
+  it('brings the match into view that was refused', async () => {
+    ticket = counted(100, [{ matches: [2, 3] }], {});
+    const { element } = await open();
+    const [, second] = element.querySelectorAll('qz-ticket-match');
+    second!.scrollIntoView = vi.fn();
+    refusedMatches.next(102);
+    expect(second!.scrollIntoView).toHaveBeenCalled();
   });
 
   it('takes a changed odd on when the user accepts it', async () => {

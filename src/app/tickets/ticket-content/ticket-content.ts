@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { FIX, POOL, type TicketSystem } from '../slip/ticket-system';
@@ -15,6 +16,17 @@ import { TicketMatchRow } from './ticket-match-row/ticket-match-row';
 })
 export class TicketContent {
   protected readonly tickets = inject(TicketService);
+
+  constructor() {
+    const element: HTMLElement = inject(ElementRef).nativeElement;
+    // On a long slip what was refused may be out of view.
+    this.tickets
+      .getScrollToTicketMatchSubjectObservable()
+      .pipe(takeUntilDestroyed())
+      .subscribe((code) =>
+        element.querySelector(`[id="${code}-ticket"]`)?.scrollIntoView({ block: 'center' }),
+      );
+  }
 
   protected playSystemTicket(): void {
     this.tickets.toggleSystem(!this.tickets.isSystemSelected());
