@@ -1,0 +1,103 @@
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, Subject, of, throwError } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Storage } from '../../core/session/storage';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { dayOf } from '../../core/texts/day-of';
+import { SettingsService } from '../services/settings-service';
+import { UserService } from '../services/user-service';
+import { FcmService } from './fcm-service';
+import { ResultsNotificationService } from './results-notification-service';
+
+const match = (code: number, scoreTypes = '', status = 0) => ({
+  code,
+  sport: 'S',
+  status,
+  kickOffTime: Date.now(),
+  ticketStatusTipType: [{ scoreTypes }],
+});
+const matches = [match(1), match(2, 'FT,CORNERS'), match(3, '', 2)] as const;
+const TICKET = { bookCode: 1, round: 7, ticketStatusSystem: [{ ticketStatusMatch: matches }] };
+const TODAY = dayOf(Date.now());
+
+const push = {
+  isBrowser: () => isBrowser,
+  getToken: () => 'token',
+  subscribeTopik: vi.fn(async (_topic: string) => undefined),
+  unsubscribeTopik: vi.fn(async (_topic: string) => undefined),
+  subscribeWebTokenToTopics: vi.fn(),
+  unsubscribeWebTokenFromTopics: vi.fn(),
+};
+let isBrowser: boolean;
+let resultsDisabled: boolean;
+let stored: string | null;
+let results: ResultsNotificationService;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  [isBrowser, resultsDisabled, stored] = [true, false, null];
+  push.subscribeWebTokenToTopics.mockReturnValue(of({}));
+  push.unsubscribeWebTokenFromTopics.mockReturnValue(of({}));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: FcmService, useValue: push },
+      { provide: ParameterUtils, useValue: { isIcParameterOn: () => true } },
+      { provide: UserService, useValue: { getTicketByUuid: () => of({ ITicket: TICKET }) } },
+      { provide: SettingsService, useValue: { getNotificationSettings: () => of({ resultsDisabled }) } },
+      {
+        provide: Storage,
+        useValue: { get: async () => stored, set: async (_: string, text: string) => (stored = text) },
+      },
+    ],
+  });
+  results = TestBed.inject(ResultsNotificationService);
+});
+
+it('follows the open matches of a new ticket, a football match by its result at full time', async () => {
+  const paid = new Subject<string>();
+  await results.initMatchMap(paid);
+  paid.next('t');
+  await vi.waitFor(() => expect(stored).toBe(`#${TODAY};1,7,1;1,7,2,FT;1,7,2,CORNERS`));
+  expect(push.subscribeWebTokenToTopics.mock.calls).toEqual([
+    ['token', ['result_1_7_1', 'result_sc_1_7_2_FT', 'result_sc_1_7_2_CORNERS']],
+  ]);
+});
+
+it('leaves a ticket alone whose player wants no results', async () => {
+  resultsDisabled = true;
+  await results.subscribeTicketForResNotifications('t');
+  expect(push.subscribeWebTokenToTopics).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['fails', throwError(() => new Error('down'))],
+  ['cannot be sent', EMPTY],
+])('does not count a match as followed when the request %s, and can be asked again', async (_, answer) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  push.subscribeWebTokenToTopics.mockReturnValueOnce(answer);
+  await results.subscribeAllTicketMatchesForNotifications(TICKET);
+  expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false);
+  await results.subscribeMatchForNotification(TICKET, matches[0]);
+  expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(true);
+});
+
+it('follows single topics on a device, each once, and leaves them again', async () => {
+  isBrowser = false;
+  await results.subscribeMatchForNotification(TICKET, matches[0]);
+  await results.subscribeMatchForNotification(TICKET, matches[0]);
+  expect(push.subscribeTopik.mock.calls).toEqual([['result_1_7_1']]);
+  await results.unsubscribeMatchForNotification(TICKET, matches[0]);
+  expect(push.unsubscribeTopik.mock.calls).toEqual([['result_1_7_1']]);
+  expect(stored).toBe('');
+});
+
+it('gives up the topics of past days at the start', async () => {
+  stored = `#2020-01-01;1,1,5;1,1,5,FT#${TODAY};1,7,1#2020-01-02`;
+  await results.initMatchMap(EMPTY);
+  expect(stored).toBe(`#${TODAY};1,7,1`);
+  expect(push.unsubscribeWebTokenFromTopics.mock.calls.map(([, topics]) => topics)).toEqual([
+    ['result_1_1_5'],
+    ['result_sc_1_1_5_FT'],
+  ]);
+  expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(true);
+});

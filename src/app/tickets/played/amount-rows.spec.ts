@@ -1,0 +1,81 @@
+import { describe, expect, it } from 'vitest';
+import { type AmountRow, stakeRows, winRows } from './amount-rows';
+import type { ITicket } from './played-ticket';
+
+const TICKET: ITicket = {
+  numOfCombinations: 1,
+  minTotalOdd: 5,
+  maxTotalOdd: 5,
+  hitOdd: 4,
+  payIn: 100,
+  win: 420,
+  bonus: 20,
+  possibleWin: 525,
+  minTotalWin: 525,
+  maxTotalWin: 525,
+  minTotalBonus: 25,
+  maxTotalBonus: 25,
+  maxTotalWinTax: 30,
+  winTax: 10,
+  payoutTax: 12,
+};
+const short = (rows: readonly AmountRow[]) =>
+  rows.map(({ label, percent, value }) => `${label?.split('.').at(-1) ?? `bonus ${percent}%`} ${value}`);
+
+describe('what was staked', () => {
+  it.each([
+    ['open', { pTicketStatusSort: 0 }, ['total_odd 5', 'total_stake 100', 'bonus 5% 25', 'tax 30']],
+    ['won', { pTicketStatusSort: 2 }, ['total_odd 4', 'total_stake 100', 'bonus 5% 20', 'tax 30']],
+    [
+      'a system',
+      {
+        pTicketStatusSort: 2,
+        numOfCombinations: 4,
+        minTotalOdd: 2,
+        bonus: 0,
+        maxTotalBonus: 0,
+        maxTotalWinTax: null,
+      },
+      ['total_odd 5', 'profile_min_odd 2', 'no_of_bets 4', 'stake_per_bet 25', 'total_stake 100'],
+    ],
+    [
+      'a bonus paid as a free bet',
+      { pTicketStatusSort: 3, bonusToFreebet: 1, maxTotalWinTax: 0 },
+      ['total_odd 5', 'total_stake 100', 'freebet_bonus 20'],
+    ],
+  ])('%s', (_, change, rows) => expect(short(stakeRows({ ...TICKET, ...change }, false))).toEqual(rows));
+
+  it.each([
+    [0, ['tax 30']],
+    [1, []],
+    [2, ['tax 10']],
+    [4, ['tax 12']],
+  ])('names the tax of state %i where wins are taxed', (pTicketStatusSort, tax) => {
+    const rows = short(stakeRows({ ...TICKET, pTicketStatusSort }, true));
+    expect(rows.filter((row) => row.startsWith('tax'))).toEqual(tax);
+  });
+});
+
+describe('what it wins', () => {
+  it.each([
+    [0, {}, ['possibleWin 525', 'for_withdrawal 495']],
+    [0, { bonusToFreebet: 1, minTotalWin: 300 }, ['min_win 275']],
+    [0, { maxTotalWinTax: null }, ['possibleWin 525']],
+    [1, { win: 0, maxTotalWinTax: null }, []],
+    [2, {}, ['win 420']],
+    [3, { bonusToFreebet: 1 }, ['win 400']],
+    [4, {}, ['win 420', 'for_withdrawal 420']],
+    [5, {}, ['possibleWin 525']],
+  ])('in state %i with %j', (pTicketStatusSort, change, rows) => {
+    expect(short(winRows({ ...TICKET, ...change, pTicketStatusSort }, false, false))).toEqual(rows);
+  });
+
+  it('tells the win after tax where wins are taxed', () => {
+    const rows = (pTicketStatusSort: number) => short(winRows({ ...TICKET, pTicketStatusSort }, true, false));
+    expect([rows(2)[1], rows(3)[1], rows(0)[1]]).toEqual([
+      'winNoTax 410',
+      'winNoTax 408',
+      'possibleWinNoTax 495',
+    ]);
+  });
+});
