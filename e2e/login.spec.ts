@@ -6,7 +6,11 @@ const alert = (page: Page) => page.getByRole('alertdialog');
 const username = (page: Page) => card(page).getByRole('textbox', { name: 'E-mail' });
 
 async function openLogin(page: Page): Promise<void> {
-  await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
+  await page
+    .locator('qz-nav-top')
+    .getByRole('button', { name: /^Prijav/ })
+    .last()
+    .click();
   await expect(card(page)).toBeVisible();
 }
 
@@ -35,6 +39,7 @@ for (const [where, viewport] of [
     await page.goBack();
     await expect(page).toHaveURL('/sr/rezultati');
 
+    if (viewport === desktop) await page.getByRole('button', { name: 'Moj nalog' }).click();
     await page.getByRole('button', { name: 'Odjavi se' }).last().click();
     await expect(page.getByText('12.500,00 RSD')).toHaveCount(0);
     expect(await page.evaluate(() => localStorage.getItem('korvan/iuser-info'))).toBe('null');
@@ -112,7 +117,11 @@ test('the form of a phone leads to what is missing', async ({ page }) => {
 test('a desktop’s dialog opens once and closes by its button', async ({ page }) => {
   await page.setViewportSize(desktop);
   await page.goto('/sr/rezultati');
-  await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().dblclick();
+  await page
+    .locator('qz-nav-top')
+    .getByRole('button', { name: /^Prijav/ })
+    .last()
+    .dblclick();
   await expect(username(page)).toBeFocused();
   await page.getByRole('button', { name: 'Zatvori' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);

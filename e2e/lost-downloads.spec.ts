@@ -16,7 +16,7 @@ test('a dialog that the line kept away opens once it is back', async ({ page }) 
   await expect(page.getByRole('alertdialog')).toContainText('could not be opened', { timeout: 10_000 });
   expect(lost.length).toBeGreaterThan(1);
   await page.unroute('**/chunk-*.js');
-  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
   await logIn.click();
   await expect(page.getByRole('dialog', { name: 'Login' })).toBeVisible();
 });

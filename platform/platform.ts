@@ -51,6 +51,7 @@ import type { PayInScene } from './tickets/pay-in-scene.ts';
 import { Script } from './tickets/script.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
 import { Tickets } from './tickets/tickets.ts';
+import { registerOutsidePages } from './toolbar/outside-pages.ts';
 import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 /** What every subject of the platform can reach. */
@@ -168,6 +169,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerOutside(root, platform);
   registerLobbies(platform);
   registerToolbars(platform);
+  registerOutsidePages(root, platform);
   registerOffer(platform);
   registerStatistics(root, platform);
   registerLiveSteering(platform);

@@ -2,6 +2,7 @@ import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
+import { MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Edition, EditionCode } from './edition.ts';
@@ -75,6 +76,7 @@ export function editionByCode(code: EditionCode): Edition {
       ...parties.instanceParameters,
       ...identity.instanceParameters,
       ...tickets.instanceParameters,
+      ...MENU_SETTINGS,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',

@@ -1,12 +1,16 @@
 import { LEAGUES, groupIdOf } from '../offer/leagues.ts';
+import type { EditionCode } from '../editions/edition.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { type Names, nameIn } from '../texts/names.ts';
+import { EVERY_KIND } from './every-kind.ts';
 
 /** An item as an editor has put it into a toolbar. */
-interface Item {
+export interface Item {
   readonly type: string;
   readonly caption: Names;
-  readonly params?: Readonly<Record<string, string | number>>;
+  readonly params?: Readonly<Record<string, unknown>>;
+  /** A picture among the operator's resources. */
+  readonly iconId?: string;
 }
 
 const sport = (code: string): Item => ({
@@ -36,6 +40,12 @@ const lobby = (code: string, caption: Names): Item => ({
   params: { LOBBY_CODE: code },
 });
 
+const virtualRoom = (code: string, caption: Names): Item => ({
+  type: 'ROOM',
+  caption,
+  params: { ROOM_LOBBY_CODE: 'virtual', ROOM_CODE: code },
+});
+
 const PREMATCH: Item = {
   type: 'BETTING_PREMATCH',
   caption: { sr: 'Klađenje', en: 'Betting', mk: 'Обложување' },
@@ -56,6 +66,13 @@ const CASINO = lobby('casino', { sr: 'Kazino', en: 'Casino', mk: 'Казино' 
 const LIVE_CASINO = lobby('live-casino', { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' });
 const VIRTUAL = lobby('virtual', { sr: 'Virtuelne igre', en: 'Virtual games', mk: 'Виртуелни игри' });
 
+const LOTTO = virtualRoom('draws', { sr: 'Loto', en: 'Lotto', mk: 'Лото' });
+const VIRTUAL_SPORTS = virtualRoom('football', {
+  sr: 'Virtuelni sportovi',
+  en: 'Virtual sports',
+  mk: 'Виртуелни спортови',
+});
+
 /** Every toolbar and menu, under the name by which a client asks for it. */
 const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
   ToolbarConfigForMobileApp: [
@@ -68,7 +85,7 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
     VIRTUAL,
     CASINO,
   ],
-  ToolbarConfigForDesktop: [PREMATCH, LIVE, VIRTUAL, CASINO, LIVE_CASINO, POKER, RESULTS, CONTEST],
+  ToolbarConfigForDesktop: [LOTTO, VIRTUAL_SPORTS, POKER, CONTEST],
   SideMenuConfigForMobileApp: [
     PREMATCH,
     LIVE,
@@ -86,6 +103,7 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
     CONTEST,
   ],
   CasinoToolbarConfigForMobileApp: [CASINO, LIVE_CASINO, VIRTUAL, POKER],
+  ToolbarConfigForKiosk: [PREMATCH, LIVE, RESULTS],
   NavMenuConfigForMobile: [PREMATCH, LIVE, CASINO],
   NavMenuConfigForDesktop: [PREMATCH, LIVE, CASINO, RESULTS],
   VudoLandingHomeConfig: [LIVE, PREMATCH, VIRTUAL, CASINO],
@@ -93,13 +111,18 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
 
 export const TOOLBAR_NAMES = Object.keys(TOOLBARS);
 
-export function toolbar(name: string, language: string) {
-  return TOOLBARS[name]!.map(({ type, caption, params }) => ({
+/** One edition has every kind of item in the toolbars that its users see. */
+const SHOWCASES = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
+
+export function toolbar(name: string, language: string, edition: EditionCode) {
+  const items = TOOLBARS[name]!;
+  const isShowcase = edition === 'korba' && SHOWCASES.includes(name);
+  return [...items, ...(isShowcase ? EVERY_KIND : [])].map(({ type, caption, params, iconId }) => ({
     type,
     params: params ?? {},
     caption: nameIn(caption, language),
     shortCaption: null,
-    iconId: null,
+    iconId: iconId ?? null,
     label: null,
   }));
 }

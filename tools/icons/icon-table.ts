@@ -120,6 +120,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-facebook_2': 'facebook',
   'icon-games-description': 'book-open-variant-outline',
   'icon-headphone': 'headphones',
+  'icon-instagram_2': 'instagram',
   'icon-old-web': 'history',
   'icon-online-help': 'help-circle-outline',
   'icon-phone-call': 'phone-outline',
@@ -130,6 +131,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-terms': 'file-document-outline',
   'icon-twitter_2': 'twitter',
   'icon-vip-club': 'crown-outline',
+  'icon-youtube_2': 'youtube',
 
   // What came of a tip or a ticket
   'odd-status-win': 'check-circle',

@@ -5,7 +5,6 @@ import { RouteReuseStrategy, provideRouter, withInMemoryScrolling, withRouterCon
 import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
-import { MenuGamesService } from '../casino/menu-games-service';
 import { FrameModal } from '../core/device/frame-modal';
 import { PlatformService } from '../core/device/platform-service';
 import { FilterParameters } from '../core/offer/filter-parameters';
@@ -20,7 +19,6 @@ import { AppLoadService } from '../core/start/app-load-service';
 import { ApplicationReload } from '../core/start/application-reload';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
 import { FrameInModal } from '../shared-ui/frame-in-modal';
-import { MenuGames } from '../toolbar/menu-games';
 import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
 import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
@@ -54,7 +52,6 @@ export const appConfig: ApplicationConfig = {
     { provide: FrameModal, useExisting: FrameInModal },
     { provide: ApplicationReload, useExisting: InitializerService },
     { provide: FilterParameters, useExisting: FilterParamsService },
-    { provide: MenuGames, useExisting: MenuGamesService },
 
     provideAppInitializer(() => {
       const settings = inject(AppSettings);

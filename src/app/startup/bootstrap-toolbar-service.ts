@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { MenuGamesService } from '../casino/menu-games-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { ToolbarService } from '../toolbar/toolbar-service';
 import { toolbarRouteMap } from './menu-routes';
@@ -9,9 +10,11 @@ import { ToolbarHandlerService } from './toolbar-handler-service';
 export class BootstrapToolbarService {
   private readonly toolbar = inject(ToolbarService);
   private readonly handler = inject(ToolbarHandlerService);
+  private readonly games = inject(MenuGamesService);
   private readonly viewType = inject(ViewTypeService);
 
   init(): void {
+    this.toolbar.games = this.games;
     this.handler.init();
   }
 

@@ -1,7 +1,7 @@
 /** What the items of toolbars and menus ask of the casino. */
-export abstract class MenuGames {
-  abstract isEvenPokerEnabled(): boolean;
+export interface MenuGames {
+  isEvenPokerEnabled(): boolean;
 
   /** A game that cannot be started says nothing. */
-  abstract start(gameId: string, provider: string): Promise<void>;
+  start(gameId: string, provider: string): Promise<void>;
 }

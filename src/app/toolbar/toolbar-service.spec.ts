@@ -4,7 +4,6 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../core/settings/app-settings';
-import { MenuGames } from './menu-games';
 import { ToolbarService } from './toolbar-service';
 import type { ToolbarSlot } from './toolbar-slot';
 
@@ -27,12 +26,7 @@ describe('ToolbarService', () => {
 
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideTranslateService(),
-        { provide: MenuGames, useValue: { isEvenPokerEnabled: () => false } },
-      ],
+      providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
     });
     const settings = TestBed.inject(AppSettings);
     settings.properties = { context: 'vudo', context_vudo2: 'rest' };

@@ -13,7 +13,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import type { ApplicationType, ViewType } from '../core/settings/view-type';
 import { TranslationsService } from '../core/texts/translations-service';
 import { firstCasinoLobby, lobbyRoute, openedLobby, openedRoom } from './lobby-route';
-import { MenuGames } from './menu-games';
+import type { MenuGames } from './menu-games';
 import { type SportsAndLeagues, sportsAndLeaguesOf } from './offered-slots';
 import {
   type CaptionAnswer,
@@ -71,6 +71,8 @@ class OfferToolbar {
 export class ToolbarService {
   /** The targets of the items; none before the first start of the feeds. */
   routes: ToolbarRouteMap | null = null;
+  /** Who starts the games of the items; known as soon as the routes. */
+  games: MenuGames | null = null;
 
   private readonly api = inject(VudoApi);
   private readonly rest = inject(RestApi);
@@ -78,7 +80,6 @@ export class ToolbarService {
   private readonly translate = inject(TranslateService);
   private readonly promotions = inject(PromoSpecialService);
   private readonly translations = inject(TranslationsService);
-  private readonly games = inject(MenuGames);
   private readonly navigation = new Subject<ToolbarNavigationEvent>();
   private readonly promo = new Subject<string>();
   private readonly toolbar = new OfferToolbar('the toolbar');
@@ -211,7 +212,7 @@ export class ToolbarService {
       case 'ROOM':
         return !!lobbies?.[param('ROOM_LOBBY_CODE')];
       case 'EVEN_POKER':
-        return this.games.isEvenPokerEnabled();
+        return !!this.games?.isEvenPokerEnabled();
       case 'TOURNAMENTS':
         return this.tournaments.length > 0;
       case 'TOURNAMENT':
@@ -318,7 +319,7 @@ export class ToolbarService {
 
   /** Games and the cup centre are looked up on the platform first. */
   private startsElsewhere({ type, params }: ToolbarSlot): boolean {
-    if (type === 'GAME') void this.games.start(String(params?.['GAME_ID']), String(params?.['PROVIDER']));
+    if (type === 'GAME') void this.games?.start(String(params?.['GAME_ID']), String(params?.['PROVIDER']));
     else if (type === 'CUP_CENTER') void this.openCupCenter();
     else return false;
     return true;

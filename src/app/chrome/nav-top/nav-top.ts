@@ -37,6 +37,8 @@ export class NavTop {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
+  protected readonly desktopHeader = async () =>
+    (await import('../nav-top-desktop/nav-top-desktop')).NavTopDesktop;
   protected readonly bell = async () =>
     (await import('../notification-bell/notification-bell')).NotificationBell;
   private readonly loginHandler = inject(LoginHandlerService);

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable } from 'rxjs';
+import { BehaviorSubject, type Observable, combineLatest, map } from 'rxjs';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
 /** The matches with flash bets, by the partner's name of their sport. */
@@ -18,6 +18,12 @@ export class KeroService {
 
   getPrematchEventsUpdatedAsObservable(): Observable<KeroEventsMap | null> {
     return this.prematchEvents.asObservable();
+  }
+
+  areEventsAvailableObservable(): Observable<boolean> {
+    const hasSome = (events: KeroEventsMap | null) =>
+      Object.values(events ?? {}).some(({ length }) => length);
+    return combineLatest([this.liveEvents, this.prematchEvents]).pipe(map((lists) => lists.some(hasSome)));
   }
 
   /** The partner's name of a sport. */

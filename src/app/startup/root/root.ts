@@ -9,7 +9,6 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, first, startWith } from 'rxjs';
-import { Footer } from '../../chrome/footer/footer';
 import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -27,7 +26,6 @@ import { InitializerService } from '../initializer-service';
   selector: 'qz-root',
   imports: [
     CookiesConsentModal,
-    Footer,
     IonApp,
     IonContent,
     IonHeader,
@@ -81,6 +79,11 @@ export class Root {
   protected readonly betSlip = async () => {
     await this.firstScreen.stands();
     return (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
+  };
+
+  protected readonly footer = async () => {
+    await this.firstScreen.stands();
+    return (await import('../../chrome/footer/footer')).Footer;
   };
 
   protected closeCookieModal(): void {

@@ -1,0 +1,47 @@
+import { expect, test } from './platform-fixture.ts';
+
+test.use({ viewport: { width: 1600, height: 900 } });
+
+test('the account menu opens, closes and hands back the focus by key', async ({ page }) => {
+  await page.goto('/sr/rezultati');
+  await page
+    .locator('qz-nav-top')
+    .getByRole('button', { name: /^Prijav/ })
+    .click();
+  const card = page.locator('qz-login');
+  await card.getByRole('textbox', { name: 'E-mail' }).fill('ana');
+  await card.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
+  await card.getByRole('button', { name: 'Prijavi se' }).click();
+  await expect(card).toBeHidden();
+
+  const account = page.getByRole('button', { name: 'Moj nalog' });
+  const menu = page.getByRole('dialog', { name: 'Moj nalog' });
+  await account.press('Enter');
+  await expect(menu).toBeFocused();
+  await expect(menu).toContainText('12.500,00 RSD');
+  await page.keyboard.press('Tab');
+  await expect(menu.getByRole('button', { name: 'Pokloni' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(menu).toHaveCount(0);
+  await expect(account).toBeFocused();
+
+  await account.click();
+  await menu.getByText('ana', { exact: true }).click();
+  await expect(menu).toBeVisible();
+  await page.mouse.click(500, 500);
+  await expect(menu).toHaveCount(0);
+});
+
+test('the products lead to their pages, marked where the user is, and outside in his language', async ({
+  page,
+}) => {
+  await page.goto('/sr/rezultati');
+  const products = page.locator('qz-scroll-toolbar');
+  await expect(products.getByRole('link', { name: 'REZULTATI' })).toHaveAttribute('aria-current', 'page');
+  await products.getByRole('link', { name: 'Uživo', exact: true }).click();
+  await expect(products.locator('[aria-current=page]')).toHaveText('Uživo');
+
+  await products.getByRole('button', { name: 'Promocije' }).click();
+  const opened = page.frameLocator('ion-modal iframe');
+  await expect(opened.getByRole('heading', { name: 'Promocije' })).toBeVisible();
+});

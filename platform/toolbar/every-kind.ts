@@ -1,0 +1,51 @@
+import type { Item } from './toolbars.ts';
+
+/** One item of every kind that no other toolbar has, so that each can be seen at work. */
+export const EVERY_KIND: readonly Item[] = [
+  { type: 'BETTING_UPCOMING_MATCHES', caption: { sr: 'Uskoro', en: 'Upcoming', mk: 'Наскоро' } },
+  { type: 'BETTING_TOP_MATCHES', caption: { sr: 'Top mečevi', en: 'Top matches', mk: 'Топ натпревари' } },
+  { type: 'BETTING_BONUS_MATCHES', caption: { sr: 'Bonus tip', en: 'Bonus tip', mk: 'Бонус тип' } },
+  { type: 'TIMEOFFER', caption: { sr: 'Vremenska ponuda', en: 'Time offer', mk: 'Временска понуда' } },
+  { type: 'ODD_RANGE', caption: { sr: 'Opseg kvota', en: 'Range of odds', mk: 'Опсег на квоти' } },
+  { type: 'TOP_PLAYED_MATCHES', caption: { sr: 'Najigranije', en: 'Most played', mk: 'Најиграни' } },
+  { type: 'TICKET_TEMPLATE_JACKPOT', caption: { sr: 'Džekpot', en: 'Jackpot', mk: 'Џекпот' } },
+  { type: 'EXPRESS_TICKET', caption: { sr: 'Brzi tiketi', en: 'Express tickets', mk: 'Брзи тикети' } },
+  { type: 'LOBBY_HOME', caption: { sr: 'Sve igre', en: 'All games', mk: 'Сите игри' } },
+  {
+    type: 'GAME',
+    caption: { sr: 'Golden Seven', en: 'Golden Seven', mk: 'Golden Seven' },
+    params: { GAME_ID: 'golden_seven', PROVIDER: 'KOR_CASINO', GID: 1 },
+    iconId: '104',
+  },
+  { type: 'EVEN_POKER', caption: { sr: 'Poker sobe', en: 'Poker rooms', mk: 'Покер соби' } },
+  { type: 'TOURNAMENTS', caption: { sr: 'Turniri', en: 'Tournaments', mk: 'Турнири' } },
+  {
+    type: 'TOURNAMENT',
+    caption: { sr: 'Zimski turnir', en: 'Winter tournament', mk: 'Зимски турнир' },
+    params: { TOURNAMENT_ID: 12 },
+  },
+  { type: 'PROMO', caption: { sr: 'Promocije', en: 'Promotions', mk: 'Промоции' } },
+  {
+    type: 'PROMO_URL',
+    caption: { sr: 'Uskoro novo', en: 'Coming soon', mk: 'Наскоро ново' },
+    params: { PROMO_URL: '/coming-soon', TARGET_PROMO: 'forward' },
+  },
+  { type: 'CUP_CENTER', caption: { sr: 'Kup centar', en: 'Cup centre', mk: 'Куп центар' }, iconId: '105' },
+  { type: 'HOME', caption: { sr: 'Početna', en: 'Home', mk: 'Почетна' } },
+  { type: 'ODDIN', caption: { sr: 'E-sport', en: 'Esports', mk: 'Е-спорт' } },
+  { type: 'FANTASY', caption: { sr: 'Fantazi', en: 'Fantasy', mk: 'Фантази' } },
+  { type: 'TURNOVER', caption: { sr: 'Promet', en: 'Turnover', mk: 'Промет' } },
+  {
+    type: 'LINK',
+    caption: { sr: 'Stari sajt', en: 'The old site', mk: 'Старата страница' },
+    params: { LINK_URL: '/outside/pages/old-site', OPEN_EXTERNALY: 1 },
+  },
+  {
+    type: 'EXTERNAL_PAGE',
+    caption: { sr: 'Partneri', en: 'Partners', mk: 'Партнери' },
+    params: {
+      EXTERNAL_PAGE_TYPE: 'iframe',
+      ROUTE_MAP: { sr: { route: 'partneri' }, en: { route: 'partners' } },
+    },
+  },
+];

@@ -1,0 +1,22 @@
+import { htmlPage } from '../http/html-page.ts';
+import { type Router, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, nameIn } from '../texts/names.ts';
+import { OUTSIDE_PAGES, type PageName } from './menu-settings.ts';
+
+const WHAT_OPENS: Names = {
+  sr: 'Ovde bi se otvorila ova stranica.',
+  en: 'This is where this page would open.',
+  mk: 'Овде би се отворила оваа страница.',
+};
+
+/** The pages outside of the client to which its menus lead: each says what would open. */
+export function registerOutsidePages(root: Router, { edition }: Platform): void {
+  root.get('/outside/pages/:page', ({ params, query }) => {
+    const title = Object.hasOwn(OUTSIDE_PAGES, params['page']!) && OUTSIDE_PAGES[params['page'] as PageName];
+    if (!title) return reply(404, 'There is no such page');
+    const asked = query.get('lang') ?? query.get('locale') ?? '';
+    const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
+    return htmlPage(language, nameIn(title, language), `<p>${nameIn(WHAT_OPENS, language)}</p>`);
+  });
+}

@@ -1,0 +1,84 @@
+import type { AppNavigationRoutes } from '../../routing/named-routes';
+
+type FooterText =
+  | 'footer.about_us'
+  | 'footer.bet_places'
+  | 'footer.cashout'
+  | 'footer.contact'
+  | 'footer.download'
+  | 'footer.job'
+  | 'footer.onlineBettingHelp'
+  | 'footer.profileMissionVision'
+  | 'global.responsible_betting'
+  | 'header.submenu_games_description'
+  | 'header.submenu_help'
+  | 'header.submenu_rules'
+  | 'menu.deposit_payment_methods'
+  | 'promo.heading_title'
+  | 'registration.dialog_header.privacy'
+  | 'registration_email.terms_and_conditions'
+  | 'router.home.results'
+  | 'router.ticketStatus'
+  | 'title.vip_club';
+
+/** A page of the footer: one of the application, or an outside one whose link is an instance parameter. */
+export interface FooterLink {
+  readonly text: FooterText;
+  readonly route?: keyof typeof AppNavigationRoutes;
+  readonly link?: string;
+  /** How the outside page is told the language, unless its link has a place for it. */
+  readonly languageIn?: 'lang' | 'locale';
+  /** Instance parameters without which the entry is hidden; the link is always one. */
+  readonly needs?: readonly string[];
+  /** Instance parameters that must be switched on. */
+  readonly switchedBy?: string;
+}
+
+export const MAIN_LINKS: readonly FooterLink[] = [
+  { text: 'promo.heading_title', link: 'externalLinks.blog' },
+  { text: 'title.vip_club', link: 'menuLinks.vipClub' },
+  { text: 'router.home.results', route: 'RESULTS' },
+  { text: 'router.ticketStatus', route: 'TICKET_STATUS' },
+];
+
+export const SERVICE_LINKS: readonly FooterLink[] = [
+  {
+    text: 'menu.deposit_payment_methods',
+    link: 'externalLinks.wayOfPayin',
+    languageIn: 'locale',
+    switchedBy: 'showWayOfPayment',
+  },
+  { text: 'footer.bet_places', route: 'BET_PLACES' },
+  { text: 'header.submenu_rules', link: 'externalLinks.gameRules' },
+  { text: 'header.submenu_games_description', link: 'externalLinks.gameDescription' },
+  { text: 'header.submenu_help', link: 'menuLinks.help', languageIn: 'locale' },
+  { text: 'footer.download', route: 'DOWNLOAD', needs: ['externalLinks.download'] },
+  { text: 'global.responsible_betting', link: 'menuLinks.responsibleBetting', languageIn: 'locale' },
+  {
+    text: 'registration_email.terms_and_conditions',
+    link: 'externalLinks.registrationGeneralConditions',
+    needs: ['termsAndConditions'],
+    switchedBy: 'showTermsAndPrivacy',
+  },
+  {
+    text: 'registration.dialog_header.privacy',
+    link: 'externalLinks.privacyFooter',
+    switchedBy: 'showTermsAndPrivacy',
+  },
+  { text: 'footer.contact', link: 'menuLinks.contactLink' },
+];
+
+export const COMPANY_LINKS: readonly FooterLink[] = [
+  { text: 'footer.cashout', link: 'externalLinks.cashoutHelp' },
+  { text: 'footer.onlineBettingHelp', link: 'externalLinks.onlineBettingHelp' },
+  { text: 'footer.job', link: 'externalLinks.jobHelp' },
+  { text: 'footer.profileMissionVision', link: 'externalLinks.profileMissionVisionHelp' },
+  { text: 'footer.about_us', link: 'externalLinks.aboutUsHelp' },
+];
+
+export const SOCIAL_LINKS = [
+  { name: 'Facebook', icon: 'icon-facebook_2', link: 'externalLinks.facebook' },
+  { name: 'Instagram', icon: 'icon-instagram_2', link: 'externalLinks.instagram' },
+  { name: 'Twitter', icon: 'icon-twitter_2', link: 'externalLinks.twitter' },
+  { name: 'YouTube', icon: 'icon-youtube_2', link: 'externalLinks.youtube' },
+] as const;

@@ -1,0 +1,72 @@
+/** A mark of a card or a provider of payments; skins draw its picture by the classes. */
+export interface PaymentBrand {
+  readonly name: string;
+  readonly classes: string;
+  readonly link?: string | null;
+}
+
+/** "visa;card;https://…#visa-secure;program;https://…": the cards and the programs that keep them safe. */
+export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'program'): PaymentBrand[] {
+  return (tokens ?? '')
+    .split('#')
+    .map((token) => token.split(';'))
+    .filter(([, brandKind]) => brandKind === kind)
+    .map(([name = '', , link]) => ({ name, classes: `payment--card payment-card-${name}`, link }));
+}
+
+interface ProviderBrand {
+  readonly name: string;
+  readonly classes: string;
+  /** The server parameter that switches the provider on, or the edition that always has it. */
+  readonly switchedBy?: string;
+  readonly edition?: string;
+  /** The instance parameter with the provider's own site. */
+  readonly site?: string;
+}
+
+export const ALL_SECURE: ProviderBrand = {
+  name: 'AllSecure',
+  classes: 'payment--card-m allsecure-logo',
+  switchedBy: 'VUDO_ENABLE_ALLSECURE',
+  site: 'paymentSites.allSecure',
+};
+
+export const PROVIDER_BRANDS: readonly ProviderBrand[] = [
+  ALL_SECURE,
+  {
+    name: 'Monri',
+    classes: 'payment--card payment-card-link-monri',
+    switchedBy: 'VUDO_ENABLE_MONRI',
+    site: 'paymentSites.monri',
+  },
+  {
+    name: 'Tenfore',
+    classes: 'payment--card payment-card-tenfore',
+    edition: 'korrs',
+    site: 'paymentSites.tenfore',
+  },
+  {
+    name: 'Payspot',
+    classes: 'payment--card-m payment-card-payspot',
+    edition: 'korrs',
+    site: 'paymentSites.payspot',
+  },
+  {
+    name: 'AltaPay',
+    classes: 'payment--card-m payment-card-altapay',
+    switchedBy: 'VUDO_ENABLE_ALTAPAY_PAYMENT',
+    site: 'paymentSites.altaPay',
+  },
+  {
+    name: 'Nova Banka',
+    classes: 'payment--card payment-card-nova-banka',
+    switchedBy: 'VUDO_ASOFT_IPG_ENABLE',
+    site: 'paymentSites.novaBanka',
+  },
+  { name: 'IPS', classes: 'payment--card ips-scan', switchedBy: 'VUDO_ENABLE_SPINE_PAY' },
+  { name: 'Kliker', classes: 'payment--card-m kliker-ba-img', switchedBy: 'VUDO_ENABLE_KLIKER' },
+  { name: 'Xbon', classes: 'payment--card xbon-logo', switchedBy: 'VUDO_ENABLE_XBON' },
+  { name: 'Dopuna', classes: 'payment--card dopuna-logo', edition: 'korba' },
+];
+
+export type { ProviderBrand };

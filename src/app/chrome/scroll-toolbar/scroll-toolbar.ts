@@ -1,0 +1,245 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { EMPTY, type Observable, catchError, filter, map, merge, scan, startWith, switchMap } from 'rxjs';
+import type { CasinoGame } from '../../casino/casino-game';
+import { LobbyService } from '../../casino/lobby-service';
+import { ProvidersService } from '../../casino/providers-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { ImageService } from '../../core/images/image-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { addressInLanguage } from '../../core/texts/address-in-language';
+import { LocaleStateService } from '../../core/texts/locale-state-service';
+import { KeroService } from '../../live/flash-bets/kero-service';
+import { fillRoute, readablePart } from '../../routing/fill-route';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { OfferNavService } from '../../routing/offer-nav-service';
+import { ToolbarService } from '../../toolbar/toolbar-service';
+import type { ToolbarSlot } from '../../toolbar/toolbar-slot';
+import { type ToolbarEntry, lobbyFilter, promotionMarks } from './toolbar-entry';
+
+type EntryName =
+  | 'f_menu.offer'
+  | 'global.games'
+  | 'global.live'
+  | 'global.live_slot'
+  | 'goToOldSiteText'
+  | 'header.main_menu_casino'
+  | 'header.main_menu_live_casino'
+  | 'kero.menu_item'
+  | 'lob.slot'
+  | 'offer.top'
+  | 'promo.heading_title'
+  | 'router.home.results'
+  | 'ticket.velora.header'
+  | 'title.vip_club'
+  | 'voriv.buyBonus';
+
+/** Some addresses go on after the path of their page, others are it. */
+type Match = 'whole' | 'part';
+
+/** The desktop's main menu: what the edition always has, and between it what the operator has put together. */
+@Component({
+  selector: 'qz-scroll-toolbar',
+  imports: [NgTemplateOutlet, TranslatePipe],
+  templateUrl: './scroll-toolbar.html',
+  styleUrl: './scroll-toolbar.css',
+})
+export class ScrollToolbar {
+  private readonly nav = inject(NavController);
+  private readonly translate = inject(TranslateService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly images = inject(ImageService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly properties = inject(AppSettings).properties;
+  private readonly offerNav = inject(OfferNavService);
+  private readonly toolbar = inject(ToolbarService);
+  private readonly lobbies = inject(LobbyService);
+  private readonly providers = inject(ProvidersService);
+
+  private readonly language = toSignal(inject(LocaleStateService).localeState);
+  private readonly current = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
+  private readonly hasProviders = toSignal(this.providers.isProvidersDataReady());
+  private readonly hasFlashBets = toSignal(inject(KeroService).areEventsAvailableObservable());
+  private readonly lobbyInfoMap = toSignal(this.lobbies.getILobbiesInfo(), { initialValue: null });
+  private readonly configurations = this.toolbar.getToolbarConfiguration().pipe(filter((slots) => !!slots));
+  private readonly toolbarConfig = toSignal(this.configurations);
+  private readonly gameAddresses = toSignal(
+    this.configurations.pipe(switchMap((slots) => this.addressesOfGames(slots))),
+  );
+
+  private readonly instanceCode = this.properties?.instanceCode;
+  private readonly vipClub = this.parameters.getIcParameterValue('menuLinks.vipClub');
+  private readonly promoLink = this.parameters.getIcParameterValue('promoLink');
+  private readonly oldSiteLink = this.parameters.getIcParameterValue('externalLinks.oldSiteLink');
+  private readonly hasOldSite = this.parameters.isIcParameterOn('goToOldSiteButton');
+  private readonly hasCommunity = this.parameters.isIcParameterOn('enableTicketVelora');
+  private readonly isReviewed = this.parameters.isIcParameterOn('iosReview');
+
+  protected readonly mainEntries = computed(() => {
+    const routes = AppNavigationRoutes;
+    const isOffer = this.offerNav.isCurrentRouteOffer(this.address());
+    return entries(
+      { ...this.page('f_menu.offer', routes.HOME), isSelected: isOffer },
+      this.page('global.live', routes.LIVE_OFFER),
+      ...this.casinoSites(),
+      ...lobbyFilter(this.toolbarConfig(), true).map((slot) => this.configured(slot)),
+      this.promoLink
+        ? this.outsidePage('promo.heading_title', this.promoLink)
+        : this.page('promo.heading_title', routes.PROMO),
+      this.instanceCode === 'kormk' && this.results(),
+      this.hasCommunity && this.page('ticket.velora.header', routes.TIKET_VELORA, 'part'),
+      this.hasOldSite && {
+        name: this.text('goToOldSiteText'),
+        open: () => this.oldSiteLink && this.browser.openExternalLinkInDefaultBrowser(this.oldSiteLink),
+      },
+    );
+  });
+
+  protected readonly secondaryEntries = computed(() =>
+    entries(
+      this.hasProviders() &&
+        this.providers.isEnableProvider('ODDIN') && {
+          ...this.pageAt(AppNavigationRoutes.ODDIN, 'part'),
+          name: 'ESPORTS',
+        },
+      this.hasFlashBets() && inCapitals(this.page('kero.menu_item', AppNavigationRoutes.KERO_SPORTS, 'part')),
+      ...lobbyFilter(this.toolbarConfig(), false).map((slot) => this.configured(slot)),
+      this.instanceCode !== 'kormk' && this.results(),
+      this.vipClub && inCapitals(this.outsidePage('title.vip_club', this.vipClub)),
+    ),
+  );
+
+  /** A click that asks for another window is left to the browser. */
+  protected follow(event: MouseEvent, entry: ToolbarEntry): void {
+    if (entry.address && (event.ctrlKey || event.metaKey || event.shiftKey)) return;
+    event.preventDefault();
+    entry.open();
+  }
+
+  /** The outside casinos, while their provider is enabled. */
+  private casinoSites(): (ToolbarEntry | false)[] {
+    const routes = AppNavigationRoutes;
+    const provider = this.parameters.getIcParameterValue('provider3');
+    if (!this.hasProviders() || !this.providers.isEnableProvider(provider)) return [];
+    const has = (parameter: string) => !!this.parameters.getIcParameterValue(parameter);
+    const slots = this.instanceCode === 'korrs' ? 'lob.slot' : 'header.main_menu_casino';
+    const live = this.instanceCode === 'korrs' ? 'global.live_slot' : 'header.main_menu_live_casino';
+    const liveName = this.isReviewed
+      ? `${this.text('offer.top')} ${this.text('global.games')}`
+      : this.text(live);
+    return [
+      !!this.properties?.['VORIV_URL'] && this.page(slots, routes.VORIV_SLOT),
+      this.parameters.getIcParameterValue('EASIT_URL') != null && this.page(slots, routes.EASIT_SLOT),
+      has('casinoLiveUrl') && { ...this.pageAt(routes.VORIV_LIVE, 'part'), name: liveName },
+      has('easitCasinoLiveUrl') && { ...this.pageAt(routes.EASIT_LIVE, 'part'), name: liveName },
+      has('vorivBuyBonusUrlDesk') && this.page('voriv.buyBonus', routes.BUY_BONUS),
+      has('easitBuyBonus') && this.page('voriv.buyBonus', routes.EASIT_BUY_BONUS, 'part'),
+    ];
+  }
+
+  private results(): ToolbarEntry {
+    return inCapitals(this.page('router.home.results', AppNavigationRoutes.RESULTS));
+  }
+
+  private page(name: EntryName, route: string, match?: Match): ToolbarEntry {
+    return { ...this.pageAt(route, match), name: this.text(name) };
+  }
+
+  private pageAt(route: string, match: Match = 'whole'): Omit<ToolbarEntry, 'name'> {
+    const address = `/${route}`;
+    return {
+      address,
+      isSelected: match === 'whole' ? this.address() === address : this.address().includes(route),
+      open: () => void this.nav.navigateForward(address),
+    };
+  }
+
+  private outsidePage(name: EntryName, link: string): ToolbarEntry {
+    const address = addressInLanguage(link, this.language() ?? '');
+    return { name: this.text(name), open: () => void this.browser.openExternalLinkInModal(address) };
+  }
+
+  private configured(slot: ToolbarSlot): ToolbarEntry | false {
+    const lobbies = this.lobbyInfoMap();
+    if (!this.displaySlot(slot)) return false;
+    const address = this.routeOf(slot);
+    const page = this.toolbar.generatePageNavigationRoute(slot, lobbies);
+    return {
+      name: slot.caption ?? slot.label ?? '',
+      address: page ? `/${page}` : address,
+      isSelected: !!address && this.address() === address,
+      picture: slot.iconId == null ? null : this.images.getImageForResourceId(String(slot.iconId)),
+      marks: promotionMarks(slot),
+      open: () => this.toolbar.processToolbarNavigation(slot, lobbies),
+    };
+  }
+
+  /** Tournaments have no place here, and a lobby shows once it is known. */
+  private displaySlot({ type, params }: ToolbarSlot): boolean {
+    if (type === 'LOBBY') return !!this.lobbyInfoMap()?.[String(params?.['LOBBY_CODE'])];
+    return type !== 'TOURNAMENTS' && type !== 'TOURNAMENT';
+  }
+
+  /** The address at which a configured entry is the current one. */
+  private routeOf(slot: ToolbarSlot): string | undefined {
+    switch (slot.type) {
+      case 'GAME':
+        return this.gameAddresses()?.get(slot);
+      case 'POKER':
+        return `/${AppNavigationRoutes.POKER}`;
+      case 'CONTEST':
+        return `/${AppNavigationRoutes.CONTEST}`;
+      case 'LOBBY':
+        return `/${fillRoute(AppNavigationRoutes.LOBBY_VIRTUAL, { lobbyCode: String(slot.params?.['LOBBY_CODE']) })}`;
+      default:
+        return undefined;
+    }
+  }
+
+  /** Only the platform knows how the address of a game ends. */
+  private addressesOfGames(slots: readonly ToolbarSlot[]): Observable<ReadonlyMap<ToolbarSlot, string>> {
+    const games = slots.filter(({ type }) => type === 'GAME');
+    const found = games.map((slot) =>
+      this.lobbies
+        .getCasinoGameByIdAndProvider(String(slot.params?.['GAME_ID']), String(slot.params?.['PROVIDER']))
+        .pipe(
+          catchError(() => EMPTY),
+          filter((game) => !!game),
+          map((game) => [slot, addressOfGame(game)] as const),
+        ),
+    );
+    const none: ReadonlyMap<ToolbarSlot, string> = new Map();
+    return merge(...found).pipe(
+      scan((known, [slot, address]) => new Map(known).set(slot, address), none),
+      startWith(none),
+    );
+  }
+
+  private address(): string {
+    return this.current()?.currentRoute ?? '';
+  }
+
+  /** Asked again in every new language. */
+  private text(key: EntryName): string {
+    this.language();
+    return this.translate.instant(key);
+  }
+}
+
+function addressOfGame({ provider, gid, gameName }: CasinoGame): string {
+  const values = { provider, gameId: gid, gameName: readablePart(gameName) };
+  return `/${fillRoute(AppNavigationRoutes.LOBBY_GAME, values)}`;
+}
+
+function inCapitals(entry: ToolbarEntry): ToolbarEntry {
+  return { ...entry, name: entry.name.toLocaleUpperCase() };
+}
+
+function entries(...all: readonly (ToolbarEntry | false | null | undefined | '')[]): ToolbarEntry[] {
+  return all.filter((entry) => !!entry);
+}
