@@ -9,7 +9,8 @@ const notBuilt: LoadPage = () =>
  * Every page of the application, downloaded when its route is first asked for. A page that stands takes
  * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`.
  */
-export const HomePageModule: LoadPage = notBuilt;
+export const HomePageModule: LoadPage = () =>
+  import('../prematch-screens/home/home').then((m) => m.HomePageModule);
 export const LoginPageModule: LoadPage = () =>
   import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
 export const OfferPageModule: LoadPage = notBuilt;

@@ -7,7 +7,6 @@ import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { EsMatchTop } from '../es-match-top/es-match-top';
 
-/** How many rows are drawn at first, and how many more at each end of the list. */
 const STEP = 20;
 
 /** The matches of a pre-match list, which grows while the user reads on; or what there is to say instead. */
@@ -24,7 +23,7 @@ const STEP = 20;
           [matchIndexFromList]="$index"
         />
       }
-      @if (drawn().length < matches()!.length) {
+      @if (moreRows() && drawn().length < matches()!.length) {
         <qz-list-end [rows]="drawn().length" (reached)="showMore()" />
       }
     } @else if (loading() || matches()?.length) {
@@ -43,6 +42,9 @@ const STEP = 20;
 })
 export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();
+  readonly firstRows = input(STEP);
+  /** How many more are drawn at each end of the list; with 0 the list stays short. */
+  readonly moreRows = input(STEP);
   readonly column = input(1);
   readonly category = input.required<string>();
   readonly emptyMessage = input<string>();
@@ -54,10 +56,10 @@ export class MatchList {
 
   protected readonly isReady = computed(() => this.betPicks.edition() > 0);
   protected readonly drawn = computed(() => this.matches()?.slice(0, this.count()) ?? []);
-  private readonly count = linkedSignal({ source: this.list, computation: () => STEP });
+  private readonly count = linkedSignal({ source: this.list, computation: () => this.firstRows() });
   private readonly betPicks = inject(BetPickService);
 
   protected showMore(): void {
-    this.count.update((count) => count + STEP);
+    this.count.update((count) => count + this.moreRows());
   }
 }

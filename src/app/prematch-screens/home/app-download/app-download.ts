@@ -1,0 +1,73 @@
+import { Component, inject, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { UtilsService } from '../../../core/device/utils-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+
+const CLOSED = 'dateBannerClosed';
+const DOWNLOADED = 'downloadAppClicked';
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Offers the app to whoever reads the site on an Android phone; closed, it stays away for a day. */
+@Component({
+  selector: 'qz-app-download',
+  imports: [TranslatePipe],
+  template: `
+    @if (isShown()) {
+      <button
+        type="button"
+        class="close icon-close"
+        [attr.aria-label]="'global.close' | translate"
+        (click)="close()"
+      ></button>
+      <span>{{ 'home.app_for_device' | translate }}</span>
+      <button type="button" class="qz-button qz-main-button" (click)="download()">
+        {{ 'home.app_download' | translate }}
+      </button>
+    }
+  `,
+  styleUrl: './app-download.css',
+  host: { '[hidden]': '!isShown()' },
+})
+export class AppDownload {
+  protected readonly isShown = signal(false);
+
+  private readonly address = inject(ParameterUtils).getIcParameterValue('newVersionUrlAndroid');
+  private readonly browser = inject(InAppBrowserService);
+
+  constructor() {
+    const device = inject(UtilsService);
+    const isOnSite = !device.isNative() && device.isPlatformMobileBrowser() && device.isPlatformAndroid();
+    const closed = Number(remembered(CLOSED));
+    const isResting = closed > 0 && Date.now() - DAY <= closed;
+    this.isShown.set(!!this.address && isOnSite && remembered(DOWNLOADED) !== 'true' && !isResting);
+  }
+
+  protected close(): void {
+    remember(CLOSED, String(Date.now()));
+    this.isShown.set(false);
+  }
+
+  protected download(): void {
+    remember(DOWNLOADED, 'true');
+    this.isShown.set(false);
+    this.browser.openExternalLinkInCurrentTab(this.address!);
+  }
+}
+
+function remembered(key: string): string | null {
+  try {
+    return localStorage.getItem(key);
+  } catch {
+    return null;
+  }
+}
+
+/** A browser that keeps nothing asks again at the next visit. */
+function remember(key: string, value: string): void {
+  try {
+    localStorage.setItem(key, value);
+  } catch (error) {
+    console.warn('The answer to the offer of the app is not kept', error);
+  }
+}

@@ -1,0 +1,136 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Params } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { CasinoService } from '../../casino/casino-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { plainText } from '../../core/overlays/plain-text';
+import { answerOf, answerOrNull } from '../../core/session/answer-of';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { QrdepositService } from '../../payments/qrdeposit-service';
+import { RegistrationHelperService } from '../../registration/registration-helper-service';
+import { RegistrationService } from '../../registration/signup/registration-service';
+import { fillRoute } from '../../routing/fill-route';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import type { RouteOrigin } from '../../routing/route-origin';
+import { addressWithLanguage } from './address-with-language';
+
+/** What brought a user to the home page from outside of it. */
+export interface Arrival {
+  readonly origin: RouteOrigin;
+  /** A desktop has no login page: it is a dialog over this one. */
+  readonly wantsLogin: boolean;
+  readonly params: Params;
+  readonly query: Params;
+}
+
+/** Does what a link to the home page asks for: activates an account, redeems a deposit, leads on. */
+@Service()
+export class HomeArrivals {
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly authState = inject(AuthStateService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly casino = inject(CasinoService);
+  private readonly login = inject(LoginHandlerService);
+  private readonly nav = inject(NavController);
+  private readonly overlays = inject(OverlayService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly platform = inject(PlatformService);
+  private readonly qrDeposits = inject(QrdepositService);
+  private readonly registration = inject(RegistrationService);
+  private readonly registrationHelper = inject(RegistrationHelperService);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly settings = inject(AppSettings);
+  private readonly translate = inject(TranslateService);
+  private readonly viewType = inject(ViewTypeService);
+
+  /** An address without its parameters only shows the page. */
+  async receive({ origin, wantsLogin, params, query }: Arrival): Promise<void> {
+    const { id, em, rurl, qrtkn, amount } = params;
+    if (origin === 'QR_DEPOSIT') {
+      if (qrtkn && amount) await this.receiveDeposit(qrtkn, amount);
+    } else if (origin === 'ACCOUNT_ACTIVATION') {
+      if (id && em) await this.activate(id, em, rurl);
+    } else if (origin === 'ACCOUNT_ACTIVATION_WITH_CODE') {
+      if (id && em) await this.askForCode(id, em, rurl);
+    } else if (wantsLogin) {
+      if (!this.viewType.isViewTypeMobile()) this.login.openLogin();
+    } else if (!this.platform.isNative()) {
+      await this.leadOn(query);
+    }
+  }
+
+  private async leadOn({ wayOfPayIn, casinoRedirect, action }: Params): Promise<void> {
+    if (wayOfPayIn === 'true') {
+      const address = this.parameters.getIcParameterValue('externalLinks.depositPaymentType');
+      if (!address) return;
+      await this.browser.openExternalLinkInModal(
+        addressWithLanguage(address, this.translate.getCurrentLang()),
+      );
+    } else if (casinoRedirect === 'true') {
+      await this.casino.redirectToVorivCasino(action || undefined);
+    }
+  }
+
+  private async receiveDeposit(qrtkn: string, amount: string): Promise<void> {
+    if (!this.authState.isAuthenticated()) {
+      const values = { qrtkn: encodeURIComponent(qrtkn), amount: encodeURIComponent(amount) };
+      await this.nav.navigateForward(`/${fillRoute(AppNavigationRoutes.QR_DEPOSIT_LOGIN, values)}`);
+      return;
+    }
+    const question: string = this.translate.instant('qrdeposit.accept');
+    await this.overlays.alert({
+      header: this.translate.instant('profile.deposit'),
+      message: question
+        .replace('{0}', () => plainText(amount))
+        .replace('{1}', () => plainText(this.settings.ccyForDisplay)),
+      buttons: [
+        { text: this.translate.instant('global.cancel'), role: 'cancel' },
+        { text: this.translate.instant('global.yes'), handler: () => void this.redeem(qrtkn) },
+      ],
+    });
+    await this.nav.navigateForward(`/${AppNavigationRoutes.HOME}`);
+  }
+
+  private async redeem(qrtkn: string): Promise<void> {
+    let message: string = this.translate.instant('profile.payment_done');
+    try {
+      await answerOf(this.qrDeposits.deposit(qrtkn));
+    } catch (error) {
+      const reason = error instanceof HttpErrorResponse && error.error?.message;
+      message = reason ? plainText(reason) : this.translate.instant('global.error');
+    }
+    await this.overlays.alert({ message });
+  }
+
+  private async activate(id: string, em: string, returnAddress?: string): Promise<void> {
+    const answer = await answerOrNull(this.registration.activateAccount(id, em));
+    if (!answer) return;
+    this.reportActivation();
+    const { message, vudoResponseStatus } = answer;
+    const title = await this.translate.getAsync('registration.dialog_title');
+    await this.registrationHelper.activationAlert(title, message, vudoResponseStatus, returnAddress);
+    if (vudoResponseStatus === 'OK') this.analytics.sendRegistrationWithStepEvent('step_2');
+  }
+
+  private async askForCode(id: string, em: string, returnAddress?: string): Promise<void> {
+    this.reportActivation();
+    const text = await this.translate.getAsync('user.enter_activation_code');
+    await this.registrationHelper.activationCodeDialog(text, id, em, returnAddress);
+  }
+
+  private reportActivation(): void {
+    this.scripts.loadSportradarRegistrationStart();
+    this.scripts.loadFBPixelRegistrationActivate();
+    this.scripts.loadGoogleTagRegistrationActivate();
+  }
+}

@@ -1,0 +1,159 @@
+import { Component, DOCUMENT, Injector, type Type, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, type Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { filter, fromEvent, map } from 'rxjs';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { ImageService } from '../../core/images/image-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { IdentificationStatus } from '../../core/user/user-status';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
+import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/named-routes';
+import { Part } from '../../shared-ui/part/part';
+import { addressWithLanguage } from './address-with-language';
+import { HomeVisits } from './home-visits';
+import { isFresh } from './home-banner/promoted-matches';
+import { SiteInfo } from './site-info/site-info';
+
+interface Offer {
+  readonly title: 'title.live' | 'title.bonus_tip' | 'title.top_matches' | 'title.time_offer';
+  readonly icon: string;
+  readonly route: NavigationRouteName;
+  readonly block: () => Promise<Type<unknown>>;
+}
+
+const blocks = () => import('./prematch-blocks/prematch-blocks');
+
+const LIVE: Offer = {
+  title: 'title.live',
+  icon: 'icon-live',
+  route: 'LIVE_OFFER',
+  block: async () => (await import('./live-container/live-container')).LiveContainer,
+};
+const BONUS: Offer = {
+  title: 'title.bonus_tip',
+  icon: 'icon-bonus-tip',
+  route: 'BONUS_OFFER',
+  block: async () => (await blocks()).BonusTopContainer,
+};
+const TOP: Offer = {
+  title: 'title.top_matches',
+  icon: 'icon-cup',
+  route: 'TOP_OFFER',
+  block: async () => (await blocks()).TopContainer,
+};
+const TIME: Offer = {
+  title: 'title.time_offer',
+  icon: 'icon-last-minute',
+  route: 'TIME_OFFER',
+  block: async () => (await blocks()).LastMinuteContainer,
+};
+
+/** Where the client opens: what runs now and what comes next, each a few matches long. */
+@Component({
+  selector: 'qz-home-page',
+  imports: [Page, Part, SiteInfo, TranslatePipe],
+  templateUrl: './home.html',
+  styleUrl: './home.css',
+})
+export class HomePage {
+  /** One below the other on a phone, side by side on a desktop. */
+  protected readonly groups = [
+    [LIVE, BONUS],
+    [TOP, TIME],
+  ];
+  protected readonly banner = async () => (await import('./home-banner/home-banner')).HomeBanner;
+  protected readonly appDownload = async () => (await import('./app-download/app-download')).AppDownload;
+  protected readonly finishRegistration = async () =>
+    (await import('./finish-registration/finish-registration')).FinishRegistrationItem;
+
+  protected readonly isRegistrationOpen = computed(() => {
+    const user = this.user();
+    const { REQUIRED } = IdentificationStatus;
+    return !!user && (user.registrationStatus != null || user.identificationStatus === REQUIRED);
+  });
+  protected readonly showsGuestBar = computed(
+    () => !this.user() && this.viewType() === 'MOBILE' && (this.canRegister || this.canSignIn),
+  );
+  /** Until the pictures are known their place is kept. */
+  protected readonly hasBanner = toSignal(
+    inject(ImageService)
+      .getHomeImages()
+      .pipe(map(({ ImageWithTranslations }) => ImageWithTranslations.some(isFresh(Date.now())))),
+    { initialValue: true },
+  );
+  private readonly parameters = inject(ParameterUtils);
+  protected readonly canRegister = this.parameters.isIcParameterOn('showRegistration');
+  protected readonly canSignIn = this.parameters.isIcParameterOn('showLogin');
+  protected readonly hasApp = !!this.parameters.getIcParameterValue('newVersionUrlAndroid');
+  protected readonly hasContest = this.parameters.isIcParameterOn('enableContestForDevices');
+  protected readonly championContest = this.parameters.getIcParameterValue('championContestUrl');
+  private readonly translate = inject(TranslateService);
+  protected readonly siteInfoMessage: string = this.translate.instant('siteInfoMessage');
+  private readonly prizeGame = toSignal(inject(TranslationsService).getPrizeGameObservable());
+  protected readonly contestName = computed(() =>
+    this.parameters.getIcParameterValue('contestTitle') === 't' ? this.prizeGame() : null,
+  );
+
+  private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly nav = inject(NavController);
+  private readonly visits = inject(HomeVisits);
+  private isShown = false;
+
+  constructor() {
+    inject(LiveFilterService).resetAllFilters();
+    const document = inject(DOCUMENT);
+    fromEvent(document, 'visibilitychange')
+      .pipe(
+        filter(() => this.isShown && document.visibilityState === 'visible'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.visits.again.next());
+    this.receive();
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown = true;
+    this.visits.again.next();
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  protected goTo(route: NavigationRouteName): void {
+    void this.nav.navigateForward(`/${AppNavigationRoutes[route]}`);
+  }
+
+  protected openChampionContest(): void {
+    const address = addressWithLanguage(this.championContest!, this.translate.getCurrentLang());
+    void this.browser.openExternalLinkInModal(address);
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+
+  /** Links from outside end here, too; what they ask for is a download of its own. */
+  private receive(): void {
+    const { data, params, queryParams } = inject(ActivatedRoute).snapshot;
+    const state = inject(Router).currentNavigation()?.extras.state;
+    const wantsLogin = state?.['origin'] === 'LOGIN';
+    if (data['origin'] === 'HOME' && !wantsLogin && !Object.keys(queryParams).length) return;
+    const injector = inject(Injector);
+    void import('./home-arrivals').then(({ HomeArrivals }) =>
+      injector.get(HomeArrivals).receive({ origin: data['origin'], wantsLogin, params, query: queryParams }),
+    );
+  }
+}
+
+export const HomePageModule: Routes = [{ path: '', component: HomePage }];

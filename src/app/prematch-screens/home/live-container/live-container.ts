@@ -1,0 +1,84 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ListCategory } from '../../../analytics/ga4-item';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { LiveSports } from '../../../live/live-sports/live-sports';
+import { LiveBetPickGroupFilter } from '../../../live/live-bet-pick-group-filter/live-bet-pick-group-filter';
+import { LiveMatch } from '../../../live/live-match/live-match';
+import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
+import { LiveFilter, LiveFilterService } from '../../../offer-data/filters/live-filter-service';
+import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
+
+const ROWS = 5;
+
+/** The first matches that run now, narrowed like the live list itself. */
+@Component({
+  selector: 'qz-live-container',
+  imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, SkeletonRows, TranslatePipe],
+  template: `
+    @if (wsError()) {
+      <p role="status">{{ wsError() }}</p>
+    }
+    @if (isReady()) {
+      <qz-live-sports [filteredSports]="filteredSports()" [activeAnyFilter]="isFiltered()" />
+      @if (viewType() === 'MOBILE') {
+        <qz-live-betpickgroup-filter
+          [selectedSport]="sport()"
+          [column]="column()"
+          (selectedColumnOutput)="column.set($event)"
+        />
+      }
+      @for (match of liveMatches(); track match.matchCode) {
+        <qz-live-match
+          [liveMatch]="match"
+          [column]="column()"
+          [category]="category"
+          [matchIndexFromList]="$index"
+        />
+      } @empty {
+        <qz-empty-state [message]="'message.no_matches' | translate" />
+      }
+    } @else {
+      <qz-skeleton-rows [count]="rows * 2" />
+    }
+  `,
+  styles: `
+    p {
+      margin: 0;
+      padding: var(--qz-space-3);
+      color: var(--qz-fall);
+      text-align: center;
+    }
+  `,
+})
+export class LiveContainer {
+  protected readonly rows = ROWS;
+  protected readonly category = Ga4ListCategory.LIVE;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  protected readonly isFiltered = computed(() => this.filter() !== LiveFilter.ALL);
+  protected readonly column = linkedSignal({ source: () => this.sport(), computation: () => 1 });
+  /** The chips offer every sport that has a match under the filter. */
+  protected readonly filteredSports = computed(() => new Set(this.passing().map(({ sport }) => sport)));
+  protected readonly liveMatches = computed(() => {
+    const sport = this.sport();
+    return this.passing()
+      .filter((match) => !sport || match.sport === sport)
+      .slice(0, ROWS);
+  });
+
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly filters = inject(LiveFilterService);
+  protected readonly sport = toSignal(this.filters.getSelectedSportAsObservable());
+  private readonly filter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
+  private readonly passing = computed(() => {
+    this.filter();
+    return this.live.getLiveHeadersRunning().filter((match) => this.filters.displayLiveMatch(match));
+  });
+}

@@ -1,0 +1,113 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Observable } from 'rxjs';
+import type { Ga4ProductList } from '../../../analytics/analytics-events';
+import { GoogleAnalyticsHelperService } from '../../../analytics/google-analytics-helper-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
+import type { MatchList as Matches } from '../../../offer-data/prematch/es-match';
+import { PrematchService } from '../../../offer-data/prematch/prematch-service';
+import { BetPickGroupFilter } from '../../../offer-view/bet-pick-group-filter/bet-pick-group-filter';
+import { MatchList } from '../../../offer-view/match-list/match-list';
+import { offerList } from '../../../offer-view/offer-list';
+import { SportFilter } from '../../../offer-view/sport-filter/sport-filter';
+import { HomeVisits } from '../home-visits';
+
+const FIRST_ROWS = 10;
+
+/** What tells one block of the home page from the next. */
+export interface BlockSource {
+  /** Tells its buttons and its last answers apart from those of the other blocks. */
+  readonly location: string;
+  readonly category: string;
+  readonly list: Ga4ProductList;
+  /** At the end of the list the rest of it follows. */
+  readonly isWhole?: boolean;
+  readonly sports: (offer: PrematchService) => Observable<string[]>;
+  readonly matches: (offer: PrematchService, sport: string | null) => Observable<Matches>;
+}
+
+/** A short list of matches on the home page, of all sports or of one. */
+@Component({
+  selector: 'qz-prematch-block',
+  imports: [BetPickGroupFilter, MatchList, SportFilter],
+  template: `
+    <qz-sport-filter
+      [sports]="sports.value()"
+      [selectedSport]="sport()"
+      (selectedSportOutput)="selectSport($event)"
+    />
+    @if (viewType() === 'MOBILE') {
+      <qz-betpickgroup-filter
+        [hidden]="!matches.value()?.esMatches?.length"
+        [sport]="sport()"
+        [location]="source().location"
+        (columnOutput)="column.set($event)"
+        (favOutput)="starredMarkets.set($event)"
+      />
+    }
+    <qz-match-list
+      [matches]="matches.value()?.esMatches"
+      [list]="sport()"
+      [firstRows]="firstRows"
+      [moreRows]="moreRows()"
+      [column]="column()"
+      [category]="source().category"
+      [loading]="matches.isLoading()"
+      [failed]="matches.hasFailed()"
+      (retry)="reload()"
+    />
+  `,
+})
+export class PrematchBlock {
+  readonly source = input.required<BlockSource>();
+
+  protected readonly firstRows = FIRST_ROWS;
+  protected readonly moreRows = computed(() => (this.source().isWhole ? Infinity : 0));
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly sport = signal<string | null>(null);
+  protected readonly column = signal(1);
+  /** The market bar shows the user's starred markets alone. */
+  protected readonly starredMarkets = signal(false);
+  protected readonly sports = offerList(
+    () => `home-${this.source().location}-sports`,
+    () => this.source().sports(this.offer),
+  );
+  protected readonly matches = offerList(
+    () => `home-${this.source().location}-${this.sport()}`,
+    () => this.source().matches(this.offer, this.sport()),
+  );
+
+  private readonly offer = inject(PrematchService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+
+  constructor() {
+    inject(HomeVisits)
+      .again.pipe(takeUntilDestroyed())
+      .subscribe(() => this.reload());
+    // The chosen sport has no matches here any more: back to all of them.
+    effect(() => {
+      const sports = this.sports.value();
+      const sport = untracked(this.sport);
+      if (sport && sports && !sports.includes(sport)) untracked(() => this.selectSport(null));
+    });
+  }
+
+  /** A tap on the chosen sport asks for its matches anew. */
+  protected selectSport(sport: string | null): void {
+    if (sport === this.sport()) {
+      this.reload();
+      return;
+    }
+    this.sport.set(sport);
+    this.analytics.reportNarrowedList(this.source().list, sport);
+    this.column.set(this.betPicks.getPMFirstColumn(sport, this.starredMarkets()));
+    this.sports.reload();
+  }
+
+  protected reload(): void {
+    this.sports.reload();
+    this.matches.reload();
+  }
+}

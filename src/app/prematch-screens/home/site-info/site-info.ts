@@ -1,0 +1,18 @@
+import { Component, input } from '@angular/core';
+
+/** One line of the operator to everybody. */
+@Component({
+  selector: 'qz-site-info',
+  template: '{{ infoMessageTranslation() }}',
+  styles: `
+    :host {
+      display: block;
+      padding: var(--qz-space-2) var(--qz-space-3) 0;
+      color: var(--qz-text-soft);
+      font-size: var(--qz-text-small);
+    }
+  `,
+})
+export class SiteInfo {
+  readonly infoMessageTranslation = input.required<string>();
+}
