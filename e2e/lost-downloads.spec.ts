@@ -30,6 +30,6 @@ test('a page opens although its first download and a piece of its bar fail', asy
     return route.abort();
   });
   await page.goto('/en/home');
-  await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Top matches' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
 });

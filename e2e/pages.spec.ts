@@ -42,12 +42,12 @@ test('a page whose code does not arrive is asked for again', async ({ page }) =>
   let missing = 0;
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
-    const isPage = (await response.text()).includes('qz-not-built-page');
+    const isPage = (await response.text()).includes('qz-home-page');
     if (isPage && ++missing <= 3) await route.abort();
     else await route.fulfill({ response });
   });
-  await page.goto('/sr/rezultati');
+  await page.goto('/sr/pocetna');
   await expect(page.getByText('Stranica nije mogla da se otvori')).toBeVisible();
-  await expect(page.getByRole('heading', { name: 'Stranica je u izradi' })).toBeVisible();
-  await expect(page).toHaveURL('/sr/rezultati');
+  await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
+  await expect(page).toHaveURL('/sr/pocetna');
 });

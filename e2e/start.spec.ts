@@ -4,7 +4,7 @@ test.describe('a visitor arrives', () => {
   test('at the bare address and lands on the home page of the language', async ({ page }) => {
     await page.goto('/');
     await expect(page).toHaveURL('/sr/pocetna');
-    await expect(page.getByRole('heading', { name: 'Stranica je u izradi' }).first()).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
     await page.goBack().catch(() => null);
     await expect(page).not.toHaveURL('/');
   });
@@ -31,7 +31,7 @@ test.describe('a visitor arrives', () => {
     await page.goto('/sr/rezultati');
     await page.locator('qz-footer select').selectOption('en');
     await expect(page).toHaveURL('/en/home');
-    await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Top matches' })).toBeVisible();
     await page.reload();
     await expect(page).toHaveURL('/en/home');
   });
@@ -66,7 +66,7 @@ test.describe('the platform fails at the start', () => {
   test('with the language file, and the default language takes its place', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/en.json', status: 500 });
     await page.goto('/en/home');
-    await expect(page.getByRole('heading', { name: 'Stranica je u izradi' }).first()).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
   });
 
   test('with every language file, and nothing is shown without words', async ({ page, platform }) => {

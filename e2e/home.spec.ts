@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './platform-fixture.ts';
+
+const block = (page: Page, name: string) => page.getByRole('region', { name });
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/en/home');
+  await page.getByRole('button', { name: 'Accept' }).click();
+});
+
+test('a newcomer finds the big matches, narrows them to a sport and changes the market', async ({ page }) => {
+  const top = block(page, 'Top matches');
+  const rows = top.locator('qz-es-match-top');
+  await expect(rows.first()).toBeAttached();
+  await top.scrollIntoViewIfNeeded();
+
+  await top.getByRole('button', { name: 'Football', exact: true }).click();
+  await expect(top.getByRole('button', { name: 'Football', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await expect(rows.locator('.line > :first-child:not(.sport-S)')).toHaveCount(0);
+  const captions = rows.first().locator('.odd-btn small');
+  await expect(captions).toHaveText(['1', 'X', '2']);
+
+  const markets = top.locator('qz-betpickgroup-filter button[id]');
+  await markets.nth(1).click();
+  await expect(markets.nth(1)).toHaveAttribute('aria-pressed', 'true');
+  await expect(captions).not.toHaveText(['1', 'X', '2']);
+
+  const odd = rows.first().locator('qz-odd button').first();
+  await odd.click();
+  await expect(odd).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('whoever comes back from a match finds the row that he left', async ({ page }) => {
+  const row = block(page, 'Time offer').locator('qz-es-match-top').nth(3);
+  await row.scrollIntoViewIfNeeded();
+  const name = await row.locator('.names').textContent();
+  await row.locator('.names').click();
+  await expect(page).not.toHaveURL('/en/home');
+  await page.goBack();
+  await expect(page).toHaveURL('/en/home');
+  await expect(row.locator('.names')).toHaveText(name!);
+  await expect(row).toBeInViewport();
+});
+
+test('an offer that does not arrive says so and comes at the next try', async ({ page, platform }) => {
+  await platform.steer('faults', { path: '/top/mob', status: 503, times: 1 });
+  await page.reload();
+  const top = block(page, 'Top matches');
+  await top.getByRole('button', { name: 'Try again' }).click();
+  await expect(top.locator('qz-es-match-top').first()).toBeAttached();
+});
