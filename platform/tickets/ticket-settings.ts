@@ -20,6 +20,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
   );
   return {
     instanceParameters: {
+      draftTicketsCount: '3',
       showPrePayout: 'true',
       useTicketHistory: 'true',
       numberOfMonthsInFilter: '6',
