@@ -47,6 +47,20 @@ const ROWS = 5;
     }
   `,
   styles: `
+    :host {
+      display: block;
+      container-type: inline-size;
+    }
+
+    /* A column of the desktop may have no room for a second market. */
+    @media (min-width: 1000px) {
+      @container (max-width: 640px) {
+        :host ::ng-deep .odds > :nth-child(n + 2) {
+          display: none;
+        }
+      }
+    }
+
     p {
       margin: 0;
       padding: var(--qz-space-3);
