@@ -29,7 +29,7 @@ describe('ParametersService', () => {
 
   const requests = () => platform.match(({ url }) => url === '/vudo/parametersData.json');
 
-  it('applies a pushed change and drops what cannot be decoded', () => {
+  it('applies a pushed change and drops what cannot be decoded', async () => {
     const push = (update: object) =>
       JSON.stringify(btoa(String.fromCharCode(...zlibSync(strToU8(JSON.stringify(update))))));
     parameters.takeCoParameters(withCurrency('din'));
@@ -37,7 +37,8 @@ describe('ParametersService', () => {
     parameters.updateParameter('{"broken');
     parameters.updateParameter('"bm8gemxpYg=="');
     parameters.updateParameter(push({ key: 'P1', level: 'ROOT', previousLevel: 'ROOT', value: 'EUR' }));
-    expect(settings.parameterValueMap).toEqual(withCurrency('EUR').parameterValueMap);
+    const changed = withCurrency('EUR').parameterValueMap;
+    await vi.waitFor(() => expect(settings.parameterValueMap).toEqual(changed));
   });
 
   it('names the currency anew at a reload, as the language writes it', () => {

@@ -1,8 +1,17 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, Subject, catchError, EMPTY, map, switchMap } from 'rxjs';
-import { MessageUtilService } from '../push/message-util-service';
+import {
+  BehaviorSubject,
+  type Observable,
+  Subject,
+  catchError,
+  concatMap,
+  EMPTY,
+  map,
+  switchMap,
+} from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
+import { clientPart } from '../start/client-parts';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
 import type { ParameterUpdate } from './parameter-update';
@@ -24,7 +33,7 @@ export class ParametersService {
   private readonly utils = inject(ParameterUtils);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
-  private readonly messages = inject(MessageUtilService);
+  private readonly injector = inject(Injector);
   private readonly coParametersUpdated$ = new BehaviorSubject(false);
   private readonly coParametersWanted = new Subject<void>();
   private readonly icParametersWanted = new Subject<void>();
@@ -48,11 +57,16 @@ export class ParametersService {
 
   /** Called once: every call adds a handler. */
   initParametersUpdate(): void {
-    this.parametersUpdateSubject.subscribe((body) => {
-      const compressed = this.messages.decodeMessage<string>(body, false);
-      const update = compressed && this.messages.decodeMessage<ParameterUpdate>(compressed, true);
-      if (update) this.utils.updateParameter(update);
-    });
+    // The decoder stays out of the first download: hardly a visit sees a parameter change.
+    const decoder = () => clientPart(() => import('../push/message-util-service'));
+    this.parametersUpdateSubject
+      .pipe(concatMap((body) => decoder().pipe(map((part) => ({ body, part })))))
+      .subscribe(({ body, part }) => {
+        const messages = this.injector.get(part.MessageUtilService);
+        const compressed = messages.decodeMessage<string>(body, false);
+        const update = compressed && messages.decodeMessage<ParameterUpdate>(compressed, true);
+        if (update) this.utils.updateParameter(update);
+      });
   }
 
   updateCoParameters(): void {

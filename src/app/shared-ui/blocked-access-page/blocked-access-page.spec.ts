@@ -1,6 +1,5 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { Modals } from '../../core/overlays/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
@@ -17,7 +16,6 @@ describe('BlockedAccessPage', () => {
         provideTranslateService(),
         { provide: Location, useValue: { replaceState } },
         { provide: Modals, useValue: {} },
-        { provide: MenuController, useValue: { enable: vi.fn() } },
       ],
     });
   });

@@ -2,7 +2,6 @@ import { Location } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { first } from 'rxjs';
 import { isWebAddress } from '../../core/device/address-scheme';
 import { AccessControlService } from '../../core/start/access-control-service';
@@ -38,10 +37,6 @@ export class BlockedAccessPage {
   });
 
   constructor() {
-    // A swipe would open them, and with them a way into the site.
-    const menus = inject(MenuController);
-    for (const menu of ['sideMenu', 'ticketMenu']) void menus.enable(false, menu);
-
     const location = inject(Location);
     // The address of this page must not be kept or shared: a later visit starts at home.
     effect(() => {

@@ -2,12 +2,7 @@ import { Component, DestroyRef, afterNextRender, inject, signal } from '@angular
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { filter, first, startWith } from 'rxjs';
 import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
@@ -24,18 +19,7 @@ import { InitializerService } from '../initializer-service';
 /** The one root of the page: the phone's shell or the desktop's, and the consent card above either. */
 @Component({
   selector: 'qz-root',
-  imports: [
-    CookiesConsentModal,
-    IonApp,
-    IonContent,
-    IonHeader,
-    IonMenu,
-    IonRouterOutlet,
-    IonToolbar,
-    RouterOutlet,
-    Part,
-    TranslatePipe,
-  ],
+  imports: [CookiesConsentModal, IonApp, IonRouterOutlet, RouterOutlet, Part],
   templateUrl: './root.html',
   styleUrl: './root.css',
 })
@@ -70,15 +54,10 @@ export class Root {
     });
   }
 
-  /** Nobody opens it before there is a page. */
-  protected readonly sideMenu = async () => {
+  /** Nobody opens them before there is a page. */
+  protected readonly menus = async () => {
     await this.firstScreen.stands();
-    return (await import('../../chrome/side-menu/side-menu')).SideMenu;
-  };
-
-  protected readonly betSlip = async () => {
-    await this.firstScreen.stands();
-    return (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
+    return (await import('../phone-menus/phone-menus')).PhoneMenus;
   };
 
   protected readonly footer = async () => {

@@ -1,0 +1,26 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AccessControlService } from '../../core/start/access-control-service';
+import { Part } from '../../shared-ui/part/part';
+
+/** The phone's two drawers: the side menu on the left, the bet slip on the right. */
+@Component({
+  selector: 'qz-phone-menus',
+  imports: [IonContent, IonHeader, IonMenu, IonToolbar, Part, TranslatePipe],
+  templateUrl: './phone-menus.html',
+  styleUrl: './phone-menus.css',
+})
+export class PhoneMenus {
+  private readonly refusal = toSignal(inject(AccessControlService).getRestrictAccessData());
+
+  /** A swipe would open them, and with them a way into a site that the visitor may not use. */
+  protected readonly isRefused = computed(() => !!this.refusal());
+
+  protected readonly sideMenu = async () => (await import('../../chrome/side-menu/side-menu')).SideMenu;
+  protected readonly betSlip = async () => (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
+}
