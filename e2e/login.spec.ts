@@ -7,7 +7,7 @@ const username = (page: Page) => card(page).getByRole('textbox', { name: 'E-mail
 
 async function openLogin(page: Page): Promise<void> {
   await page
-    .locator('qz-nav-top')
+    .locator('qz-nav-top, qz-page .guest')
     .getByRole('button', { name: /^Prijav/ })
     .last()
     .click();
