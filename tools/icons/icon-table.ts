@@ -76,6 +76,8 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-star.selected': 'star',
   'icon-statistics': 'chart-bar',
   'icon-tracker': 'soccer-field',
+  'icon-sound': 'volume-high',
+  'icon-sound-off': 'volume-off',
   'icon-video': 'play-box-outline',
 
   // The casino

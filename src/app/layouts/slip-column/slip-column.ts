@@ -9,7 +9,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { BetSlip } from '../../tickets/bet-slip/bet-slip';
 import { SideBanners } from '../side-banners/side-banners';
 import { CasinoWidgets } from '../widgets/casino-widgets/casino-widgets';
-import { FrameSourcePipe } from '../widgets/frame-source-pipe';
+import { FrameSourcePipe } from '../../shared-ui/frame/frame-source-pipe';
 import { WidgetsService } from '../widgets/widgets-service';
 
 /**

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FrameSourcePipe } from '../frame-source-pipe';
+import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
 import { WidgetsService } from '../widgets-service';
 
 /** What outside casinos show beside the page: their games and jackpots. */
