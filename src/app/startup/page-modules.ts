@@ -13,7 +13,8 @@ export const HomePageModule: LoadPage = () =>
   import('../prematch-screens/home/home').then((m) => m.HomePageModule);
 export const LoginPageModule: LoadPage = () =>
   import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
-export const OfferPageModule: LoadPage = notBuilt;
+export const OfferPageModule: LoadPage = () =>
+  import('../prematch-screens/offer-page/offer-page').then((m) => m.OfferPageModule);
 export const BonusOfferPageModule: LoadPage = () =>
   import('../prematch-screens/bonus-offer/bonus-offer').then((m) => m.BonusOfferPageModule);
 export const TimelinePageModule: LoadPage = () =>

@@ -71,10 +71,13 @@ export class CategoriesFilter {
       .subscribe((choices) => this.choices.set(choices));
   }
 
-  /** The lists below need not wait for the choices: what was chosen last is known, and so is "all". */
+  /**
+   * The lists below need not wait for the choices: what was chosen last is known, and so is "all". They ask
+   * anew for every filter that is not the same object.
+   */
   loadFilterData(reset: boolean): void {
     this.loads.next();
-    this.select(reset ? ALL : this.selected());
+    this.select(reset ? ALL : { ...this.selected() });
   }
 
   selectedOption(type: OfferFilter['type'], child?: string | number | null): void {

@@ -4,12 +4,10 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { OfferFilter } from '../../../core/offer/filter-parameters';
-import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { KeroService } from '../../../live/flash-bets/kero-service';
 import { FavoriteHandlerService } from '../../../offer-data/favourites/favorite-handler-service';
 import { CategoriesFilter } from '../../../offer-view/categories-filter/categories-filter';
 import { CategoriesList } from '../../../offer-view/categories-list/categories-list';
-import { CategoriesPromoList } from '../../../offer-view/categories-promo-list/categories-promo-list';
+import { OfferSpecials } from '../../../offer-view/offer-specials/offer-specials';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { NavService } from '../../../routing/nav-service';
 import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
@@ -17,7 +15,7 @@ import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
 /** The whole pre-match offer: by promo tag, the user's favourites, and by sport, all in one time filter. */
 @Component({
   selector: 'qz-offer-tree',
-  imports: [CategoriesFilter, CategoriesList, CategoriesPromoList, MenuEntry, RouterLink, TranslatePipe],
+  imports: [CategoriesFilter, CategoriesList, MenuEntry, OfferSpecials, RouterLink, TranslatePipe],
   templateUrl: './offer-tree.html',
 })
 export class OfferTree implements OnInit {
@@ -35,23 +33,11 @@ export class OfferTree implements OnInit {
       .pipe(map(() => this.navigation.isCurrentRoute(AppNavigationRoutes.FAVORITES))),
     { initialValue: false },
   );
-  protected readonly kero = toSignal(inject(KeroService).getPrematchEventsUpdatedAsObservable());
-  protected readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
-  protected readonly tags =
-    inject(ParameterUtils)
-      .getParameterValue<string>('VUDO_PREMATCH_PROMO_TAGS')
-      ?.split('#')
-      .filter(Boolean) ?? [];
   protected readonly favoritesAddress = `/${AppNavigationRoutes.FAVORITES}`;
-  protected readonly keroAddress = `/${AppNavigationRoutes.KERO_SPORTS}`;
 
   private readonly filter = viewChild.required(CategoriesFilter);
 
   ngOnInit(): void {
     this.filter().loadFilterData(true);
-  }
-
-  protected hasKeroEvents(): boolean {
-    return this.keroDeskEnabled && Object.keys(this.kero() ?? {}).length > 0;
   }
 }
