@@ -2,6 +2,7 @@ import { type Router, reply } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
 import { registerCommunity } from './community.ts';
+import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
@@ -17,7 +18,8 @@ const CAPTCHA =
   'window.grecaptcha = { ready: (call) => call(), execute: async (key, { action }) => `${action}:${key}` };';
 
 /** Stands in for everybody whose scripts the client lets into its page, so that nothing comes from outside. */
-export function registerOutside(root: Router, { edition, gates, sessions }: Platform): void {
+export function registerOutside(root: Router, platform: Platform): void {
+  const { edition, gates, sessions } = platform;
   const outside = root.below(OUTSIDE);
   for (const [address, ears] of Object.entries(PARTY_SCRIPTS)) {
     const script = `(${standIn})(${JSON.stringify(ears)});`;
@@ -29,6 +31,7 @@ export function registerOutside(root: Router, { edition, gates, sessions }: Plat
     reply(200, CAPTCHA, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
   registerCommunity(outside);
+  registerFlashBets(outside, platform);
   outside.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);
     return page

@@ -1,4 +1,5 @@
 import type { EditionCode } from '../editions/edition.ts';
+import { FLASH_SPORTS } from './flash-bets/flash-events.ts';
 
 interface Settings {
   readonly properties: Readonly<Record<string, string>>;
@@ -115,6 +116,13 @@ const ALL: Settings = {
     lmt_url3: `${OUTSIDE}/match-tracker/plus.js`,
     lmt3_sports: 'S',
     provider3: 'FAZI',
+    'kero.scriptUrl': `${OUTSIDE}/flash-bets/widget.js`,
+    'kero.bannerScriptUrl': `${OUTSIDE}/flash-bets/banner.js`,
+    'kero.partnerName': 'korvan',
+    'kero.sportMap': Object.entries(FLASH_SPORTS)
+      .map((names) => names.join(':'))
+      .join('#'),
+    'kero.enableDeskMultiView': 'true',
     'externalLinks.ticketBannerFrame': `${OUTSIDE}/widgets/ticket-banner`,
     vorivWidget: `${OUTSIDE}/widgets/slots`,
     rocketman_widget_url: `${OUTSIDE}/widgets/rocketman?jackpots=GSB&ccy=$ccy$`,

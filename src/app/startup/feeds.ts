@@ -23,6 +23,7 @@ import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { KeroService } from '../live/flash-bets/kero-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
@@ -66,6 +67,7 @@ export class Feeds {
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly favorites = inject(FavoriteService);
   private readonly fcm = inject(FcmService);
+  private readonly flashBets = inject(KeroService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
@@ -129,6 +131,7 @@ export class Feeds {
       () => this.siteInfo.init(),
       () => this.toolbars.init(),
       () => this.analytics.initialize(this.analyticsSubjects),
+      () => this.flashBets.initialize(),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
       () => this.amlBlocks.init(),

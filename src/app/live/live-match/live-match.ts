@@ -13,6 +13,7 @@ import { ListImpression } from '../../offer-view/list-impression';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { KeroService } from '../flash-bets/kero-service';
 import { LiveBetsTopGroup } from '../live-bets-top-group/live-bets-top-group';
 import { liveLock } from '../live-lock';
 import { LiveOddCount } from '../live-odd-count/live-odd-count';
@@ -38,6 +39,8 @@ export class LiveMatch {
   protected readonly locked = liveLock(this.match);
   protected readonly hasStream = inject(ParameterUtils).isIcParameterOn('enableMatchStream');
   protected readonly hasBetBuilder = computed(() => this.betBuilder.isAvailableForMatch(this.match()));
+  /** Known also when it is 0: the match has flash bets, only not now. */
+  protected readonly keroMarketCount = computed(() => this.kero.getNumberOfMarkets(this.match()));
   protected readonly groups = computed(() => {
     const places = this.places();
     if (this.viewType() !== 'DESKTOP') {
@@ -64,6 +67,7 @@ export class LiveMatch {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
   private readonly betBuilder = inject(BetBuilderMatches);
+  private readonly kero = inject(KeroService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly navigation = inject(NavService);
   private readonly offerNav = inject(OfferNavService);

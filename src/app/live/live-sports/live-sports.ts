@@ -22,6 +22,7 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { KeroService } from '../flash-bets/kero-service';
 
 /** Where the e-sports open when they are reached from here, as their frame wants to be told. */
 const ESPORTS_START = btoa('{"route":"/timeline","type":"live"}');
@@ -45,12 +46,14 @@ export class LiveSports {
     const running = this.live.getSportsRunning();
     return this.activeAnyFilter() ? running.filter(({ value }) => this.filteredSports().has(value)) : running;
   });
+  protected readonly hasFlashBets = computed(() => Object.keys(this.flashBets() ?? {}).length > 0);
   protected readonly hasEsports = computed(
     () => !!this.areProvidersKnown() && this.providers.isEnableProvider('ODDIN'),
   );
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly filters = inject(LiveFilterService);
+  private readonly flashBets = toSignal(inject(KeroService).getLiveEventsUpdatedAsObservable());
   private readonly providers = inject(ProvidersService);
   private readonly areProvidersKnown = toSignal(this.providers.isProvidersDataReady());
   private readonly analytics = inject(GoogleAnalyticsHelperService);
@@ -95,6 +98,10 @@ export class LiveSports {
       this.location.replaceState(`/${sport ? this.offerNav.getSportLiveOfferRoute(sport) : LIVE_OFFER}`);
     }
     this.filters.updateSelectedSport(sport);
+  }
+
+  protected openFlashBets(): void {
+    void this.nav.navigateForward(`/${AppNavigationRoutes.KERO_SPORTS}`);
   }
 
   protected openEsports(): void {

@@ -1,0 +1,30 @@
+/** Runs in the page: reports every few seconds which matches have flash bets. Uses nothing from around it. */
+export function flashBanner(): void {
+  const events = new URL('events.json', (document.currentScript as HTMLScriptElement).src);
+  const pause = 5000;
+
+  class Banner extends HTMLElement {
+    private timer = 0;
+
+    connectedCallback(): void {
+      this.hidden = true;
+      void this.report();
+    }
+
+    disconnectedCallback(): void {
+      clearTimeout(this.timer);
+    }
+
+    private async report(): Promise<void> {
+      const answer = await fetch(events).catch(() => null);
+      if (!this.isConnected) return;
+      if (answer?.ok) {
+        const { pregame, live } = await answer.json();
+        this.dispatchEvent(new CustomEvent('pregameEvents', { detail: pregame }));
+        this.dispatchEvent(new CustomEvent('liveEvents', { detail: live }));
+      }
+      this.timer = window.setTimeout(() => void this.report(), pause);
+    }
+  }
+  customElements.define('kero-banner', Banner);
+}

@@ -1,0 +1,44 @@
+import type { LiveOffer } from '../../live/live-offer.ts';
+import type { Fixture } from '../../offer/fixture.ts';
+import type { Offer } from '../../offer/offer.ts';
+import { providersOf } from '../../offer/providers.ts';
+
+/** The partner's own names of the sports that he has bets on. */
+export const FLASH_SPORTS: Readonly<Record<string, string>> = { S: 'soccer', B: 'basketball', T: 'tennis' };
+
+/** A match as the partner's components tell of it. */
+interface FlashEvent {
+  readonly game_id: number;
+  readonly markets: number;
+  readonly home: string;
+  readonly away: string;
+}
+
+type FlashEvents = Readonly<Record<string, readonly FlashEvent[]>>;
+
+const MOST_COMING = 40;
+/** Some matches are known while they have no market open. */
+const MARKET_COUNTS = [4, 1, 6, 0, 9];
+
+/** Two of three matches have flash bets. */
+function eventsOf(matches: readonly Fixture[]): FlashEvents {
+  const events: Record<string, FlashEvent[]> = {};
+  for (const match of matches) {
+    const sport = FLASH_SPORTS[match.sport];
+    if (!sport || match.id % 3 === 0) continue;
+    const { id, home, away } = match;
+    const markets = MARKET_COUNTS[id % MARKET_COUNTS.length]!;
+    (events[sport] ??= []).push({ game_id: providersOf(match).brMatchId, markets, home, away });
+  }
+  return events;
+}
+
+export function flashEvents(
+  offer: Offer,
+  live: LiveOffer,
+): Readonly<Record<'pregame' | 'live', FlashEvents>> {
+  return {
+    pregame: eventsOf(offer.open().slice(0, MOST_COMING)),
+    live: eventsOf(live.all().map(({ match }) => match)),
+  };
+}
