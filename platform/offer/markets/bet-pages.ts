@@ -58,12 +58,17 @@ function positionsOf(sport: string, columns: Columns, isList: boolean, isWide: b
         betPickGroupId: marketIdOf(sport, market),
         columnPosition: isList ? i + 1 : 1,
         rowPosition: isList ? place + 1 : i + 1,
-        // The rows of a list have no headers.
-        specialValuePosition: isList && look.specialValue === 'H' ? 'L' : look.specialValue,
+        specialValuePosition: look.specialValue === 'H' ? headerLine(market, isList) : look.specialValue,
         picksPerRow: look.picksPerRow,
         grouping: look.grouping,
         specialBetValueAlgType: look.line,
       };
     }),
   );
+}
+
+/** The rows of a list have no headers, and a header says no line that the name of the market says already. */
+function headerLine({ name, special }: Market, isList: boolean): Look['specialValue'] {
+  if (isList) return 'L';
+  return name.sr.includes(`{${special?.param}}`) ? undefined : 'H';
 }

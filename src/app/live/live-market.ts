@@ -69,13 +69,12 @@ export function liveMarketRow(
     linePlace: where,
     line: lineText(group.displaySpecifiers),
     cells: (group.tipTypes ?? []).map((tipType) => {
-      const pick = betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id);
       return {
         tipType,
         liveBetPickCode: liveOdds.getTipTypeData(tipType, key, odds)?.betPickCode,
         oddValue: liveOdds.getTipTypeDataValue(tipType, key, odds),
-        caption: fill(pick?.caption),
-        label: fill(pick?.label),
+        caption: fill(betPicks.getBetPickByKey(`${tipType}_${group.sport}`, group.id)?.caption),
+        label: fill(betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id)?.label),
         displaySpecifiers:
           where === 'I' ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers) : null,
       };

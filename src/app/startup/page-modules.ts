@@ -44,7 +44,8 @@ export const KeroSportsPageModule: LoadPage = notBuilt;
 export const GoogleMapsPageModule: LoadPage = notBuilt;
 export const LiveOfferModule: LoadPage = () =>
   import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);
-export const LiveMatchSpecialModule: LoadPage = notBuilt;
+export const LiveMatchSpecialModule: LoadPage = () =>
+  import('../live/live-match-special/live-match-special').then((m) => m.LiveMatchSpecialModule);
 export const ResultsPageModule: LoadPage = () =>
   import('../results/results/results').then((m) => m.ResultsPageModule);
 export const LobbyPageModule: LoadPage = notBuilt;

@@ -5,44 +5,22 @@ import { LiveHelperService } from '../../offer-data/live/live-helper-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
-import { SpecialValueColumn } from '../../offer-view/special-value-column/special-value-column';
 import { type LiveMarketCell, chosenLine, liveMarketRow } from '../live-market';
-import { LiveOdd } from '../live-odd/live-odd';
+import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
 import { LiveTaps } from '../live-taps';
 
 /** One market of a running match in a list, at the line that its place in the layout chooses. */
 @Component({
   selector: 'qz-live-bets-top-group',
-  imports: [LiveOdd, SpecialValueColumn],
+  imports: [LiveMarketOdds],
   template: `
     @if (row(); as market) {
-      @if (market.linePlace === 'L') {
-        <qz-special-value-column [columnCount]="market.cellCount" [specialValue]="market.line" />
-      }
-      @for (cell of market.cells; track cell.tipType) {
-        <div [class]="'odd-col oddColCount' + market.cellCount">
-          <qz-live-odd
-            [oddCode]="cell.tipType"
-            [tipTypeCode]="cell.tipType"
-            [matchCode]="liveMatch().matchCode"
-            [liveBetPickCode]="cell.liveBetPickCode"
-            [specValue]="market.specValue"
-            [oddValue]="cell.oddValue"
-            [caption]="cell.caption"
-            [label]="cell.label"
-            [locked]="locked()"
-            [displaySpecialValue]="market.linePlace === 'I'"
-            [displaySpecifiers]="cell.displaySpecifiers"
-            (click)="tap(cell)"
-          />
-        </div>
-        @if (market.linePlace === 'C' && $first) {
-          <qz-special-value-column [columnCount]="market.cellCount" [specialValue]="market.line" />
-        }
-      }
-      @if (market.linePlace === 'R') {
-        <qz-special-value-column [columnCount]="market.cellCount" [specialValue]="market.line" />
-      }
+      <qz-live-market-odds
+        [liveMatch]="liveMatch()"
+        [row]="market"
+        [locked]="locked()"
+        (tapped)="tap($event)"
+      />
     }
   `,
   host: { class: 'live-bets odds-row' },

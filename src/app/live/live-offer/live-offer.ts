@@ -15,10 +15,10 @@ import { MessageDispatcherService } from '../../offer-data/live/message-dispatch
 import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
 import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
-import { AppNavigationRoutes } from '../../routing/named-routes';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { isLeavingLiveOffer } from '../leaving-live-offer';
 import { LiveBetPickGroupFilterDesk } from '../live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
 import { LiveBetPickGroupFilter } from '../live-bet-pick-group-filter/live-bet-pick-group-filter';
 import { LiveFilterBar } from '../live-filter/live-filter';
@@ -119,8 +119,7 @@ export class LiveOfferPage {
 
   /** The page of a live match belongs to the list; any other ends the search. */
   ionViewWillLeave(): void {
-    const next = this.router.currentNavigation()?.finalUrl?.toString() ?? this.router.url;
-    if (!next.includes(AppNavigationRoutes.LIVE_OFFER)) this.filters.resetAllFilters();
+    if (isLeavingLiveOffer(this.router)) this.filters.resetAllFilters();
   }
 
   ionViewWillEnter(): void {

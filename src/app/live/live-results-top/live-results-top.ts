@@ -1,15 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { merge } from 'rxjs';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
-import { dayOf } from '../../core/texts/day-of';
-import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { liveFavorite } from '../live-favorite';
 import { hasServe, scoreColumns } from '../live-score';
 
 /** The middle of a live row: the star, who plays, and the score as the sport counts it. */
@@ -30,29 +27,13 @@ export class LiveResultsTop {
   protected readonly serving = computed(() =>
     hasServe(this.sport()) ? this.result()?.servingPlayer : undefined,
   );
-  protected readonly isFavorite = computed(() => {
-    this.favoriteChanges();
-    const { id } = this.liveMatch();
-    return !!this.favorites.liveMatchFavoriteMap.get(this.day())?.has(String(id));
-  });
+  protected readonly favorite = liveFavorite(this.liveMatch);
 
   private readonly live = inject(LiveMessageProcessorService);
-  private readonly favorites = inject(FavoriteService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
   private readonly result = computed(() => this.live.getLiveResults(this.liveMatch().matchCode));
-  private readonly day = computed(() => dayOf(Number(this.liveMatch().kickOffTime)));
-  private readonly favoriteChanges = toSignal(
-    merge(this.favorites.getLiveFavObservable(), this.favorites.getLiveMatchFavSizeChange()),
-    { equal: () => false },
-  );
-
-  protected updateFavorite(): void {
-    const { id, kickOffTime } = this.liveMatch();
-    this.favorites.addOrRemoveLiveMatchFavorite(this.day(), String(id));
-    this.favorites.changeLiveFav(String(id), kickOffTime);
-  }
 
   protected open(): void {
     const match = this.liveMatch();

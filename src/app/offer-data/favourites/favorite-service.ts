@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, Subject, merge } from 'rxjs';
 import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -315,6 +315,11 @@ export class FavoriteService {
 
   getResultsFavSizeChangeObservable(): Observable<void> {
     return this.results.changed.asObservable();
+  }
+
+  /** Also once they have been read from the device. */
+  getLiveGroupFavoritesChange(): Observable<unknown> {
+    return merge(this.liveGroups.ready, this.liveGroups.changed);
   }
 
   getMatchFavoritesReadyAsObservable(): Observable<boolean> {

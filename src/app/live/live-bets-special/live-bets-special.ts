@@ -1,0 +1,82 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import type { BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { LiveHelperService } from '../../offer-data/live/live-helper-service';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
+import { BetLines } from '../../offer-view/bet-lines/bet-lines';
+import { MarketGroup } from '../../offer-view/market-group/market-group';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { liveLock } from '../live-lock';
+import type { LiveMarketCell, LiveMarketRow } from '../live-market';
+import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
+import { LiveTaps } from '../live-taps';
+import { type PlacedGroup, inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
+
+const LIST_POSITION = { matchListCategory: Ga4ListCategory.SPECIAL, matchIndexFromList: 0 };
+
+/** All markets of a running match, the pinned ones first. */
+@Component({
+  selector: 'qz-live-bets-special',
+  imports: [BetLines, EmptyState, LiveMarketOdds, MarketGroup, TranslatePipe],
+  templateUrl: './live-bets-special.html',
+  styleUrl: './live-bets-special.css',
+})
+export class LiveBetsSpecial {
+  readonly liveMatch = input.required<LiveHeader>();
+
+  protected readonly selectedLine = signal<number | null>(null);
+  protected readonly locked = liveLock(this.liveMatch);
+  protected readonly lines = computed(() => {
+    this.catalogue.betPicks.edition();
+    return openBetLines(this.catalogue.betPicks.data?.betLines ?? [], this.groups(), this.odds());
+  });
+  protected readonly blocks = computed(() => {
+    const line = this.selectedLine();
+    return inPageOrder(this.groups())
+      .filter(({ group }) => line === null || group.lineCode === line)
+      .flatMap((placed) => marketBlocks(this.liveMatch(), this.odds(), placed, this.catalogue));
+  });
+
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly taps = inject(LiveTaps);
+  private readonly catalogue = {
+    betPicks: inject(BetPickService),
+    liveOdds: inject(LiveHelperService),
+    captions: inject(SpecifiersService),
+  };
+  private readonly pinChanges = toSignal(this.favorites.getLiveGroupFavoritesChange(), {
+    equal: () => false,
+  });
+  private readonly odds = computed(() => this.live.getLiveBetMap(this.liveMatch().matchCode));
+  private readonly phase = computed(() => this.live.getLiveResults(this.liveMatch().matchCode)?.phase);
+  private readonly sport = computed(() => this.liveMatch().sport);
+  private readonly groups = computed((): PlacedGroup[] => {
+    this.pinChanges();
+    const { betPicks } = this.catalogue;
+    betPicks.edition();
+    const sport = this.sport();
+    const places = betPicks.getLiveSpecialBetPickGroupPositionList(sport, this.phase()) ?? [];
+    return places.flatMap((place) => {
+      const group = betPicks.getBetPickGroupByKey(place.betPickGroupId);
+      return group
+        ? [{ group, place, isPinned: this.favorites.isLiveGroupFav(sport, String(group.id)) }]
+        : [];
+    });
+  });
+
+  protected togglePin(group: BetPickGroup): void {
+    this.favorites.addOrRemoveLiveGroupFavorite(this.sport(), String(group.id));
+  }
+
+  protected tap(group: BetPickGroup, row: LiveMarketRow, { tipType, oddValue }: LiveMarketCell): void {
+    if (this.locked() || !oddValue) return;
+    this.taps.tap(this.liveMatch(), tipType, row.specValue, group, LIST_POSITION);
+  }
+}

@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, test } from 'vitest';
+import type { BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import type { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { LiveHelperService } from '../../offer-data/live/live-helper-service';
+import type { LiveOdd } from '../../offer-data/live/live-odds-map';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
+import type { LiveCatalogue } from '../live-market';
+import { type PlacedGroup, inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
+
+const MATCH = { matchCode: 7, sport: 'S', home: 'Lions', away: 'Bears', leagueName: 'Cup' } as LiveHeader;
+
+const odd = (value: number, more: Partial<LiveOdd> = {}): LiveOdd => ({
+  betId: 1,
+  tipType: '1',
+  betPickCode: 1,
+  liveBetStatus: 'U',
+  value,
+  ...more,
+});
+/** The odds by tip type and line, open ones as bare values. */
+const odds = (tips: Record<string, Record<string, number | LiveOdd>>) =>
+  new Map(
+    Object.entries(tips).map(([tip, lines]) => [
+      tip,
+      new Map(
+        Object.entries(lines).map(([line, value]) => [line, typeof value === 'number' ? odd(value) : value]),
+      ),
+    ]),
+  );
+const placed = (
+  group: Partial<BetPickGroup>,
+  place: Partial<PlacedGroup['place']> = {},
+  isPinned = false,
+): PlacedGroup => ({
+  group: { id: 1, name: 'Goals', sport: 'S', tipTypes: [1, 2], ...group },
+  place: { betPickGroupId: group.id ?? 1, columnPosition: 1, picksPerRow: 2, ...place },
+  isPinned,
+});
+
+let catalogue: LiveCatalogue;
+beforeEach(() => {
+  catalogue = {
+    betPicks: { getBetPickByKey: () => undefined } as unknown as BetPickService,
+    liveOdds: TestBed.inject(LiveHelperService),
+    captions: TestBed.inject(SpecifiersService),
+  };
+});
+
+test('puts what is pinned first, each part in the order of the page', () => {
+  const groups = [
+    placed({ id: 1 }, { rowPosition: 3 }),
+    placed({ id: 2 }, { rowPosition: 1 }),
+    placed({ id: 3 }, { rowPosition: 9 }, true),
+    placed({ id: 4 }, { rowPosition: 2 }, true),
+  ];
+  expect(inPageOrder(groups).map(({ group }) => group.id)).toEqual([4, 3, 2, 1]);
+});
+
+test('heads every line of a market, or all of them at once', () => {
+  const market = { name: 'Goals %s', handicapParam: 'total' };
+  const open = odds({ 1: { '2.5': 1.8, '10.5': 1.1, '4.5': odd(2, { disabled: true }) }, 2: { '-1.5': 3 } });
+  const blocks = (grouping: boolean) =>
+    marketBlocks(MATCH, open, placed(market, { grouping }), catalogue).map(({ name, rows }) => [
+      name?.trim(),
+      ...rows.map(({ specValue }) => specValue),
+    ]);
+  expect(blocks(false)).toEqual([
+    ['Goals -1.5', '-1.5'],
+    ['Goals 10.5', '10.5'],
+    ['Goals 2.5', '2.5'],
+  ]);
+  expect(blocks(true)).toEqual([['Goals', '-1.5', '10.5', '2.5']]);
+});
+
+test.each<[group: Partial<BetPickGroup>, line: string, shown: string | null]>([
+  [{ handicapParam: 'x' }, '2.5', '2.5'],
+  [{ handicapParam: 'x' }, 'NULL', null],
+  [{ handicapParam: 'x', name: 'Over %s' }, '2.5', null],
+  [{ displaySpecifiers: '{total}' }, 'total=2.25', '2.3'],
+  [{}, '2.5', null],
+])('heads %j at the line "%s" with %s', (group, line, shown) => {
+  const place = placed(group, { specialValuePosition: 'H' });
+  const [block] = marketBlocks(MATCH, odds({ 1: { [line]: 2 } }), place, catalogue);
+  expect(block?.line).toBe(shown);
+});
+
+test('draws nothing of a market that is closed, nor the way to it', () => {
+  const closed = placed({ id: 1, lineCode: 5 });
+  const halfOpen = placed({ id: 2, lineCode: 6, tipTypes: [3, 4] });
+  const open = placed({ id: 3, lineCode: 7, tipTypes: [4, 3] });
+  const now = odds({ 1: { NULL: 0 }, 2: { NULL: odd(2, { liveBetStatus: 'S' }) }, 4: { NULL: 1.5 } });
+  expect(marketBlocks(MATCH, now, closed, catalogue)).toEqual([]);
+  expect(marketBlocks(MATCH, now, halfOpen, catalogue)).toHaveLength(1);
+  const lines = [7, 6, 5].map((code) => ({ code, name: `Line ${code}` }));
+  expect(openBetLines(lines, [closed, halfOpen, open], now)).toEqual([{ code: 7, name: 'Line 7' }]);
+  expect(marketBlocks(MATCH, undefined, open, catalogue)).toEqual([]);
+});

@@ -1,0 +1,81 @@
+import type { BetPickGroupPosition } from '../../offer-data/catalogue/bet-page-layout';
+import type { BetLine, BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from '../../offer-data/live/live-odds-map';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { hasSpecifiers } from '../../offer-data/odds/special-value';
+import { type LiveCatalogue, type LiveMarketRow, liveMarketRow } from '../live-market';
+
+/** A market group and its place on the match page. */
+export interface PlacedGroup {
+  readonly group: BetPickGroup;
+  readonly place: BetPickGroupPosition;
+  readonly isPinned: boolean;
+}
+
+/** What stands under one header: a market at one of its lines, or at all of them. */
+export interface LiveMarketBlock extends PlacedGroup {
+  readonly key: string;
+  readonly name: string | null;
+  /** The line, where the header is its place. */
+  readonly line: string | null;
+  readonly rows: readonly LiveMarketRow[];
+}
+
+/** Pinned groups first, each part in the order of the page. */
+export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
+  return groups.toSorted(
+    (a, b) =>
+      Number(b.isPinned) - Number(a.isPinned) || (a.place.rowPosition ?? 0) - (b.place.rowPosition ?? 0),
+  );
+}
+
+/** The lines that have something to bet on: those whose groups have an odd for their first outcome. */
+export function openBetLines(
+  lines: readonly BetLine[],
+  groups: readonly PlacedGroup[],
+  odds: LiveOddsMap | undefined,
+): BetLine[] {
+  const open = new Set(
+    groups
+      .filter(({ group }) => openLines(odds, group.tipTypes?.slice(0, 1)).length)
+      .map(({ group }) => group.lineCode),
+  );
+  return lines.filter(({ code }) => open.has(code));
+}
+
+/** A market without any odd that can be bet on has no blocks. */
+export function marketBlocks(
+  match: LiveHeader,
+  odds: LiveOddsMap | undefined,
+  placed: PlacedGroup,
+  catalogue: LiveCatalogue,
+): LiveMarketBlock[] {
+  const { group, place } = placed;
+  const nameAt = (line: string | null) =>
+    catalogue.captions.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName);
+  const rows = openLines(odds, group.tipTypes).map((line) =>
+    liveMarketRow(match, odds, group, place, line === DEFAULT_SPEC_VALUE ? null : line, catalogue),
+  );
+  if (place.grouping) {
+    return rows.length ? [{ ...placed, key: String(group.id), name: nameAt(' '), line: null, rows }] : [];
+  }
+  return rows.map((row) => ({
+    ...placed,
+    key: `${group.id} ${row.specValue}`,
+    name: nameAt(row.specValue),
+    line: headerLine(group, row, catalogue),
+    rows: [row],
+  }));
+}
+
+/** In the order of their characters, as every screen of the offer lists them. */
+function openLines(odds: LiveOddsMap | undefined, tipTypes: readonly number[] | null | undefined): string[] {
+  const lines = (tipTypes ?? []).flatMap((tipType) => [...(odds?.get(String(tipType)) ?? [])]);
+  return [...new Set(lines.filter(([, odd]) => isUsableOdd(odd)).map(([line]) => line))].sort();
+}
+
+/** A name that says the line itself needs no other beside it. */
+function headerLine(group: BetPickGroup, row: LiveMarketRow, { captions }: LiveCatalogue): string | null {
+  if (row.linePlace !== 'H' || !row.line || group.name.includes('%s')) return null;
+  return hasSpecifiers(row.specValue) ? captions.formatSpecialValue(row.line) : row.line;
+}

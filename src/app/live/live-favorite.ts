@@ -1,0 +1,29 @@
+import { type Signal, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { merge } from 'rxjs';
+import { dayOf } from '../core/texts/day-of';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
+import type { LiveHeader } from '../offer-data/live/live-records';
+
+/** Whether a running match is a favourite of the user, and the way to change that. */
+export function liveFavorite(match: Signal<LiveHeader>): {
+  readonly isFavorite: Signal<boolean>;
+  toggle(): void;
+} {
+  const favorites = inject(FavoriteService);
+  const changes = toSignal(merge(favorites.getLiveFavObservable(), favorites.getLiveMatchFavSizeChange()), {
+    equal: () => false,
+  });
+  const day = computed(() => dayOf(Number(match().kickOffTime)));
+  return {
+    isFavorite: computed(() => {
+      changes();
+      return !!favorites.liveMatchFavoriteMap.get(day())?.has(String(match().id));
+    }),
+    toggle: () => {
+      const { id, kickOffTime } = match();
+      favorites.addOrRemoveLiveMatchFavorite(day(), String(id));
+      favorites.changeLiveFav(String(id), kickOffTime);
+    },
+  };
+}

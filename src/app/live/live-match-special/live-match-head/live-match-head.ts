@@ -1,0 +1,29 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../../offer-data/live/live-records';
+import { FavoriteStar } from '../../../offer-view/favorite-star/favorite-star';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { liveFavorite } from '../../live-favorite';
+import { LivePhase } from '../../live-phase/live-phase';
+import { LiveResultsSpecial } from '../../live-results-special/live-results-special';
+
+/** Who plays, how long already, and the score. */
+@Component({
+  selector: 'qz-live-match-head',
+  imports: [FavoriteStar, IonBackButton, LivePhase, LiveResultsSpecial, TranslatePipe],
+  templateUrl: './live-match-head.html',
+  styleUrl: './live-match-head.css',
+})
+export class LiveMatchHead {
+  readonly liveMatch = input.required<LiveHeader>();
+
+  protected readonly liveOffer = `/${AppNavigationRoutes.LIVE_OFFER}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly favorite = liveFavorite(this.liveMatch);
+  protected readonly liveResults = computed(() => this.live.getLiveResults(this.liveMatch().matchCode));
+
+  private readonly live = inject(LiveMessageProcessorService);
+}

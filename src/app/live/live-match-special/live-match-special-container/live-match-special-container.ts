@@ -1,0 +1,48 @@
+import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ListCategory } from '../../../analytics/ga4-item';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
+import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../../offer-data/live/live-records';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
+import { LiveBetsSpecial } from '../../live-bets-special/live-bets-special';
+import { LiveMatchHead } from '../live-match-head/live-match-head';
+
+/** A running match: where it stands, what can be watched of it, and what can be bet on. */
+@Component({
+  selector: 'qz-live-match-special-container',
+  imports: [EmptyState, LiveBetsSpecial, LiveMatchHead, SkeletonRows, TranslatePipe],
+  templateUrl: './live-match-special-container.html',
+  styleUrl: './live-match-special-container.css',
+})
+export class LiveMatchSpecialContainer {
+  readonly matchCode = input.required<string>();
+
+  protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  /** A match that the store has let go stays on the screen as it last was. */
+  protected readonly liveMatch = linkedSignal<LiveHeader | undefined, LiveHeader | undefined>({
+    source: () => (this.isReady() ? this.live.getLiveHeader(Number(this.matchCode())) : undefined),
+    computation: (header, previous) => header ?? previous?.value,
+  });
+
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly betPicks = inject(BetPickService);
+
+  constructor() {
+    const analytics = inject(GoogleAnalyticsService);
+    const isThere = computed(() => !!this.liveMatch());
+    effect(() => {
+      if (isThere()) {
+        const match = untracked(this.liveMatch)!;
+        analytics.sendViewItemEvent(
+          { ...match, kickOffTime: Number(match.kickOffTime) },
+          Ga4ListCategory.LIVE,
+        );
+      }
+    });
+  }
+
+  cleanupResources(): void {}
+}

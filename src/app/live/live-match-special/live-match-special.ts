@@ -1,0 +1,35 @@
+import { Component, type OnDestroy, inject, viewChild } from '@angular/core';
+import { ActivatedRoute, Router, type Routes } from '@angular/router';
+import { Page } from '../../chrome/page/page';
+import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
+import { isLeavingLiveOffer } from '../leaving-live-offer';
+import { LiveMatchSpecialContainer } from './live-match-special-container/live-match-special-container';
+
+/** The page of a running match. It is opened from the live list and gives back its filters to it. */
+@Component({
+  selector: 'qz-live-match-special',
+  imports: [LiveMatchSpecialContainer, Page],
+  template: `
+    <qz-page showBack>
+      <qz-live-match-special-container [matchCode]="matchCode" />
+    </qz-page>
+  `,
+})
+export class LiveMatchSpecialPage implements OnDestroy {
+  protected readonly matchCode = inject(ActivatedRoute).snapshot.paramMap.get('matchCode') ?? '';
+
+  private readonly container = viewChild.required(LiveMatchSpecialContainer);
+  private readonly filters = inject(LiveFilterService);
+  private readonly router = inject(Router);
+
+  /** The page may stay behind the next one; what it plays must not. */
+  ionViewWillLeave(): void {
+    this.container().cleanupResources();
+  }
+
+  ngOnDestroy(): void {
+    if (isLeavingLiveOffer(this.router)) this.filters.resetAllFilters();
+  }
+}
+
+export const LiveMatchSpecialModule: Routes = [{ path: '', component: LiveMatchSpecialPage }];

@@ -1,0 +1,36 @@
+import { Component, input, model } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { BetLine } from '../../offer-data/catalogue/bet-pick-catalogue';
+
+/** The lines into which the markets of a match are sorted, one of them or all chosen. */
+@Component({
+  selector: 'qz-bet-lines',
+  imports: [TranslatePipe],
+  template: `
+    <button
+      type="button"
+      [class.selected]="selectedLine() === null"
+      [attr.aria-pressed]="selectedLine() === null"
+      (click)="selectedLine.set(null)"
+    >
+      {{ 'betLines.all' | translate }}
+    </button>
+    @for (line of lines(); track line.code) {
+      <button
+        type="button"
+        [class.selected]="selectedLine() === line.code"
+        [attr.aria-pressed]="selectedLine() === line.code"
+        (click)="selectedLine.set(line.code)"
+      >
+        {{ line.name }}
+      </button>
+    }
+  `,
+  styleUrl: '../bet-pick-group-filter/bet-pick-group-filter.css',
+  host: { role: 'group' },
+})
+export class BetLines {
+  readonly lines = input.required<readonly BetLine[]>();
+  /** By its code; null stands for all. */
+  readonly selectedLine = model<number | null>(null);
+}

@@ -1,0 +1,37 @@
+import { Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** One market of a match page: its name, the pin that keeps it at the top, and its rows of odds. */
+@Component({
+  selector: 'qz-market-group',
+  imports: [TranslatePipe],
+  template: `
+    <header>
+      <h2>
+        {{ name() }}
+        @if (line()) {
+          <b>{{ line() }}</b>
+        }
+      </h2>
+      <button
+        type="button"
+        class="icon-pin"
+        [class.selected]="isPinned()"
+        [attr.aria-label]="('match.pin_market' | translate) + ': ' + name()"
+        [attr.aria-pressed]="isPinned()"
+        (click)="pinned.emit()"
+      ></button>
+      <ng-content select="[groupAction]" />
+    </header>
+    <ng-content />
+  `,
+  styleUrl: './market-group.css',
+})
+export class MarketGroup {
+  readonly name = input.required<string | null>();
+  /** The line of its odds, where the header shows it. */
+  readonly line = input<string | null>();
+  readonly isPinned = input(false);
+  /** The pin was tapped. */
+  readonly pinned = output<void>();
+}
