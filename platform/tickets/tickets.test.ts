@@ -19,6 +19,8 @@ const parts = [accounts, sessions, offer, live, notifications, tickets, payInDes
 let address: string;
 
 before(async () => {
+  // A long calculation of a test must not cost the connections that the next test takes up again.
+  server.keepAliveTimeout = 60_000;
   await new Promise<void>((resolve) => server.listen(0, resolve));
   address = `http://localhost:${(server.address() as AddressInfo).port}`;
 });
