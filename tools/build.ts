@@ -1,4 +1,6 @@
 import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import { fetchingAhead } from './build/ahead.ts';
 import { must } from './run.ts';
 
@@ -23,3 +25,11 @@ const first = names.find((name) => name.startsWith('main-'))!;
 for (const [name, text] of fetchingAhead(scripts, first)) writeFileSync(CLIENT + name, text);
 // The service worker keeps only files that are as its list says.
 await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
+
+// A web server sends these in place of the files: packing as well as this takes too long for a request.
+const texts = readdirSync(CLIENT).filter((name) => /\.(js|css|html|json|svg)$/.test(name));
+await Promise.all(
+  texts.map(async (name) => {
+    writeFileSync(`${CLIENT + name}.br`, await promisify(brotliCompress)(readFileSync(CLIENT + name)));
+  }),
+);

@@ -1,7 +1,6 @@
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
-import { promisify } from 'node:util';
-import { brotliCompress, constants, gzip } from 'node:zlib';
+import { encodingFor, pack } from './packing.ts';
 import type { Fallback } from './server.ts';
 
 const TYPES: Record<string, string> = {
@@ -14,13 +13,10 @@ const TYPES: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
 };
 
-const brotli = promisify(brotliCompress);
-const ENCODINGS = {
-  br: (file: Buffer) => brotli(file, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
-  gzip: promisify(gzip) as (file: Buffer) => Promise<Buffer>,
-};
-
-/** Serves the built client as an operator's web server would: any page address gives the one page. */
+/**
+ * Serves the built client as an operator's web server would: any page address gives the one page. The build
+ * has packed its files well, as `.br`; whatever lacks that is packed when it is first asked for.
+ */
 export function builtClient(folder: string): Fallback {
   const compressed = new Map<string, Buffer>();
   return async ({ method, path, header, response }) => {
@@ -37,11 +33,13 @@ export function builtClient(folder: string): Fallback {
       'Content-Type': type,
       'Cache-Control': hashed ? 'public, max-age=31536000, immutable' : picture ? 'max-age=3600' : 'no-cache',
     };
-    const accepted = header('accept-encoding')?.split(/, */) ?? [];
-    const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
+    const encoding = encodingFor(header('accept-encoding'));
     if (encoding && !type.startsWith('image/png')) {
       const key = `${file}@${(await stat(file)).mtimeMs}.${encoding}`;
-      if (!compressed.has(key)) compressed.set(key, await ENCODINGS[encoding](await readFile(file)));
+      if (!compressed.has(key)) {
+        const packed = encoding === 'br' && (await isFile(`${file}.br`));
+        compressed.set(key, packed ? await readFile(`${file}.br`) : pack(await readFile(file), encoding));
+      }
       response.writeHead(200, { ...headers, 'Content-Encoding': encoding }).end(compressed.get(key));
     } else {
       response.writeHead(200, headers).end(await readFile(file));

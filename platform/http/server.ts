@@ -1,6 +1,6 @@
 import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
 import type { Duplex } from 'node:stream';
-import { gzipSync } from 'node:zlib';
+import { encodingFor, pack } from './packing.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
 const LARGEST_BODY = 1_000_000;
@@ -77,10 +77,10 @@ function send(response: ServerResponse, result: unknown): void {
   const type = plain ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8';
   const head = { 'Content-Type': type, 'Cache-Control': 'no-store', ...headers };
   const content = plain ? body : JSON.stringify(body ?? null);
-  const isPacked =
-    content.length > WORTH_PACKING && response.req.headers['accept-encoding']?.includes('gzip');
-  response.writeHead(status, isPacked ? { ...head, 'Content-Encoding': 'gzip' } : head);
-  response.end(isPacked ? gzipSync(content, { level: 3 }) : content);
+  const encoding =
+    content.length > WORTH_PACKING ? encodingFor(response.req.headers['accept-encoding']) : undefined;
+  response.writeHead(status, encoding ? { ...head, 'Content-Encoding': encoding } : head);
+  response.end(encoding ? pack(content, encoding) : content);
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {
