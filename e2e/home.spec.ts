@@ -48,9 +48,10 @@ test('whoever comes back from a match finds the row that he left', async ({ page
 });
 
 test('an offer that does not arrive says so and comes at the next try', async ({ page, platform }) => {
+  const top = block(page, 'Top matches');
+  await expect(top.locator('qz-es-match-top').first()).toBeAttached();
   await platform.steer('faults', { path: '/top/mob', status: 503, times: 1 });
   await page.reload();
-  const top = block(page, 'Top matches');
   await top.getByRole('button', { name: 'Try again' }).click();
   await expect(top.locator('qz-es-match-top').first()).toBeAttached();
 });

@@ -15,7 +15,7 @@ const consent = (page: Page, given: boolean) =>
     consent: given,
     expiration: '2100-01-01',
   });
-const heading = (page: Page) => page.getByRole('heading', { name: 'Stranica je u izradi' }).first();
+const firstOdd = (page: Page) => page.locator('.odd-btn').first();
 
 async function logIn(page: Page, platform: TestPlatform): Promise<string[]> {
   const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
@@ -45,8 +45,8 @@ test('nobody is let in before the first screen stands', async ({ page }) => {
   });
   const first = page.waitForRequest((request) => request.url().includes('/outside/'));
   await page.goto('/', { waitUntil: 'commit' });
-  await Promise.race([first, heading(page).waitFor()]);
-  await expect(heading(page)).toBeVisible({ timeout: 1 });
+  await Promise.race([first, firstOdd(page).waitFor()]);
+  await expect(firstOdd(page)).toBeVisible({ timeout: 1 });
   await first;
 });
 
@@ -116,7 +116,10 @@ test('the parties are told who logs in, and that they left', async ({ page }) =>
   await consent(page, true);
   await page.goto('/');
   await expect.poll(() => told(page)).toContainEqual(['ineum', 'user', 'anonymous', 'anonymous', null]);
-  await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
+  await page
+    .getByRole('button', { name: /^Prijav/ })
+    .first()
+    .click();
   const card = page.locator('qz-login');
   await card.getByRole('textbox', { name: 'E-mail' }).fill('ana');
   await card.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
@@ -166,7 +169,7 @@ for (const [how, answer] of Object.entries(FAILURES)) {
     await asked;
     await page.getByRole('button', { name: 'Prihvatam' }).click();
     await expect(page.locator('#cookies-modal')).toBeHidden();
-    await expect(heading(page)).toBeVisible();
+    await expect(firstOdd(page)).toBeVisible();
     await expect.poll(() => platform.steer('push/connections')).toMatchObject([{}]);
     await page.setViewportSize({ width: 1600, height: 900 });
     await page.locator('qz-footer select').selectOption('en');

@@ -39,15 +39,16 @@ test('on a phone the top bar gives way while the user reads on, and comes back w
 });
 
 test('a page whose code does not arrive is asked for again', async ({ page }) => {
-  let missing = 0;
+  let isLost = true;
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
-    const isPage = (await response.text()).includes('qz-home-page');
-    if (isPage && ++missing <= 3) await route.abort();
+    const isPage = (await response.text()).includes('qz-top-offer');
+    if (isPage && isLost) await route.abort();
     else await route.fulfill({ response });
   });
-  await page.goto('/sr/pocetna');
+  await page.goto('/sr/sportsko-kladjenje/top-mecevi');
   await expect(page.getByText('Stranica nije mogla da se otvori')).toBeVisible();
+  isLost = false;
   await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
-  await expect(page).toHaveURL('/sr/pocetna');
+  await expect(page).toHaveURL('/sr/sportsko-kladjenje/top-mecevi');
 });

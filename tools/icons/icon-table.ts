@@ -19,18 +19,22 @@ export const FIRST_ICONS: Readonly<Record<string, string>> = {
   'icon-logout': 'logout',
   'icon-menu': 'menu',
   'icon-search': 'magnify',
+  'icon-star': 'star',
+  'icon-star-light': 'star-outline',
+  'icon-star.selected': 'star',
   'icon-ticket': 'receipt-text-outline',
   'icon-user': 'account-circle-outline',
-};
-
-/** Everything else, fetched beside the first screen. */
-export const MORE_ICONS: Readonly<Record<string, string>> = {
-  // Sports, by the platform's codes
+  // Most of the matches on the home page; the others show the plain one for a moment.
   'sport-*': 'whistle-outline',
   'sport-all': 'view-grid-outline',
   'sport-S': 'soccer',
   'sport-B': 'basketball',
   'sport-T': 'tennis-ball',
+};
+
+/** Everything else, fetched once the first screen stands. */
+export const MORE_ICONS: Readonly<Record<string, string>> = {
+  // Sports, by the platform's codes
   'sport-H': 'hockey-sticks',
   'sport-HB': 'handball',
   'sport-V': 'volleyball',
@@ -71,9 +75,6 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-pin': 'pin-outline',
   'icon-results': 'scoreboard-outline',
   'icon-special': 'star-four-points-outline',
-  'icon-star': 'star',
-  'icon-star-light': 'star-outline',
-  'icon-star.selected': 'star',
   'icon-statistics': 'chart-bar',
   'icon-tracker': 'soccer-field',
   'icon-sound': 'volume-high',

@@ -6,7 +6,7 @@ import { LiveMessageProcessorService } from '../offer-data/live/live-message-pro
 import { DEFAULT_SPEC_VALUE, isUsableOdd } from '../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { TipListPosition } from '../tickets/ticket-events';
-import { TicketService } from '../tickets/ticket-service';
+import { TicketServiceLoader } from '../tickets/ticket-service-loader';
 
 const TAP_VIBRATION = 30;
 
@@ -15,24 +15,25 @@ const TAP_VIBRATION = 30;
 export class LiveTaps {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly liveOdds = inject(LiveHelperService);
-  private readonly tickets = inject(TicketService);
+  private readonly tickets = inject(TicketServiceLoader);
   private readonly vibration = inject(VibrationService);
 
-  tap(
+  async tap(
     match: LiveHeader,
     tipType: number,
     specValue: string | null,
     group: BetPickGroup,
     position?: TipListPosition,
-  ): void {
+  ): Promise<void> {
     this.vibration.vibrateCustom(TAP_VIBRATION);
+    const tickets = await this.tickets.load();
     const line = specValue ?? DEFAULT_SPEC_VALUE;
     const { matchCode } = match;
     const odd = this.liveOdds.getTipTypeData(tipType, line, this.live.getLiveBetMap(matchCode));
     if (!odd) return;
     const { betPickCode } = odd;
-    const isHeld = this.tickets.hasLiveBetPickCodeForMatch(matchCode, betPickCode, line);
-    if (!isUsableOdd(odd) && isHeld) this.tickets.removeTip(matchCode, betPickCode);
-    else this.tickets.addLiveTipToTicket(tipType, line, match, true, group, position);
+    const isHeld = tickets.hasLiveBetPickCodeForMatch(matchCode, betPickCode, line);
+    if (!isUsableOdd(odd) && isHeld) tickets.removeTip(matchCode, betPickCode);
+    else tickets.addLiveTipToTicket(tipType, line, match, true, group, position);
   }
 }

@@ -28,7 +28,6 @@ import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
 import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
-import { LiveEventsService } from '../offer-data/live/live-events-service';
 import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
@@ -42,17 +41,16 @@ import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { registerCarousel } from './carousel';
+import { BET_PAGES, OfferStart } from './offer-start';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
-/** The layouts of the bet pages are the same for every device. */
-const BET_PAGES = 'mob';
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
  * Every feed, service and outside script of the application in the one order in which they start.
- * Downloaded while the language file is on its way; a new subject adds its steps to these lists.
+ * Downloaded once the first screen stands; a new subject adds its steps to these lists.
  */
 @Service()
 export class Feeds {
@@ -71,13 +69,13 @@ export class Feeds {
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
-  private readonly liveEvents = inject(LiveEventsService);
   private readonly liveStreams = inject(LiveStreamService);
   private readonly betBuilderMatches = inject(BetBuilderMatches);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly notifications = inject(NotificationService);
   private readonly odFeeds = inject(OdFeedService);
+  private readonly offer = inject(OfferStart);
   private readonly offerEvents = inject(OfferEventsService);
   private readonly outside = inject(OutsideParties);
   private readonly parameters = inject(ParameterUtils);
@@ -111,8 +109,8 @@ export class Feeds {
   /** The platform answered when everything was last asked for. */
   private isComplete = false;
 
-  /** Once per run of the application. */
-  start(): void {
+  /** Once per run of the application, with the offer that is already on its way. */
+  start(offer: Promise<boolean>): void {
     startSteps([
       () => this.ticketHandler.init(),
       () => this.odFeeds.init(),
@@ -120,7 +118,7 @@ export class Feeds {
       () => this.translations.initDisclaimerTranslations(),
       () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
-      () => this.reload(),
+      () => this.reload(offer),
       () => this.images.setLogo('mobileDevice'),
       () => this.favorites.initFavorites(),
       () => this.notifications.initNotifications(),
@@ -148,17 +146,10 @@ export class Feeds {
   }
 
   /** Whatever depends on the language, the user or the parameters. */
-  async reload(): Promise<void> {
-    const answers = await Promise.all([
-      this.catalogue.initializeBetPick(),
-      this.catalogue.initializeBetPages(BET_PAGES),
-      this.translations.initializeSports(),
-    ]);
-    this.isComplete = answers.every(Boolean);
+  async reload(offer = this.offer.reload()): Promise<void> {
+    this.isComplete = await offer;
     startSteps([
       () => this.balances.initBalance(),
-      () => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''),
-      () => this.liveEvents.initializeLiveEventsConnection(),
       () =>
         this.parameters.isIcParameterOn('usePMOfferEvents') &&
         this.offerEvents.initializeLiveEventsConnection(),

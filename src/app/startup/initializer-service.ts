@@ -1,4 +1,5 @@
 import { Injector, Service, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, defer, filter, firstValueFrom, merge } from 'rxjs';
 import { answerOrNull } from '../core/session/answer-of';
@@ -18,10 +19,12 @@ import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
+import { addMoreIcons } from './more-icons';
+import { OfferStart } from './offer-start';
 import { SkinChoice } from './skin-choice';
 
-/** How long the first page goes before the feeds at most: its guards may wait for what they bring. */
-const FIRST_SCREEN_LEAD = 1000;
+/** How long the first page may take to open before the feeds start: its guards may wait for what they bring. */
+const PAGE_PATIENCE = 1000;
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
@@ -36,7 +39,9 @@ export class InitializerService implements ApplicationReload {
   private readonly parametersService = inject(ParametersService);
   private readonly appLoad = inject(AppLoadService);
   private readonly requests = inject(PersistentRequests);
-  private readonly router = inject(BootstrapRouterService);
+  private readonly routes = inject(BootstrapRouterService);
+  private readonly router = inject(Router);
+  private readonly offer = inject(OfferStart);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
@@ -69,7 +74,7 @@ export class InitializerService implements ApplicationReload {
   initialize(): void {
     this.theme.initialize();
     this.skin.follow();
-    this.router.init(this.viewType.getViewTypeValue());
+    this.routes.init(this.viewType.getViewTypeValue());
     void this.initializeApp().then(() => this.ready.next(true));
   }
 
@@ -78,15 +83,20 @@ export class InitializerService implements ApplicationReload {
   }
 
   reload(language?: string): void {
-    this.router.reload(language ?? this.translate.getCurrentLang(), this.viewType.getViewTypeValue());
+    this.routes.reload(language ?? this.translate.getCurrentLang(), this.viewType.getViewTypeValue());
     void this.appLoad.initializeApp().then(() => this.reloadInLanguage());
   }
 
   async initializeApp(): Promise<void> {
-    const feeds = this.loadFeeds();
-    await this.initTranslation();
-    await Promise.race([this.firstScreen.stands(), pause(FIRST_SCREEN_LEAD)]);
-    (await feeds).start();
+    const texts = this.initTranslation();
+    // The lookup names the language that it is fetching, and the offer needs no more.
+    const language = this.translate.getCurrentLang();
+    const firstOffer = this.offer.reload();
+    await texts;
+    const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();
+    await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
+    addMoreIcons();
+    (await this.loadFeeds()).start(offer);
   }
 
   async reloadApp(): Promise<void> {
@@ -112,6 +122,11 @@ export class InitializerService implements ApplicationReload {
   private reloadInLanguage(): Promise<void> {
     this.parametersService.setCcy();
     return this.reloadApp();
+  }
+
+  private async pageIsHeldUp(): Promise<void> {
+    await pause(PAGE_PATIENCE);
+    if (this.router.navigated) await this.firstScreen.stands();
   }
 
   private async loadFeeds(): Promise<Feeds> {

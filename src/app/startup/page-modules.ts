@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { HomePageModule as homePage } from '../prematch-screens/home/home';
 
 type LoadPage = () => Promise<Routes>;
 
@@ -9,8 +10,8 @@ const notBuilt: LoadPage = () =>
  * Every page of the application, downloaded when its route is first asked for. A page that stands takes
  * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`.
  */
-export const HomePageModule: LoadPage = () =>
-  import('../prematch-screens/home/home').then((m) => m.HomePageModule);
+/** Where nearly every visit begins: it comes with the first download. */
+export const HomePageModule: LoadPage = async () => homePage;
 export const LoginPageModule: LoadPage = () =>
   import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
 export const OfferPageModule: LoadPage = () =>

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, Injector, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -6,10 +6,9 @@ import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { LoginHandlerService } from '../../account/login/login-handler-service';
-import { RegistrationHelperService } from '../../registration/registration-helper-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { LoginService } from '../../core/session/login-service';
+import { clientPart } from '../../core/start/client-parts';
 import { BalanceService } from '../../core/user/balance-service';
 import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -41,13 +40,14 @@ export class NavTop {
     (await import('../nav-top-desktop/nav-top-desktop')).NavTopDesktop;
   protected readonly bell = async () =>
     (await import('../notification-bell/notification-bell')).NotificationBell;
-  private readonly loginHandler = inject(LoginHandlerService);
-  private readonly registration = inject(RegistrationHelperService);
+  private readonly injector = inject(Injector);
   private readonly nav = inject(NavController);
   private readonly login = inject(LoginService);
 
   protected openLogin(): void {
-    this.loginHandler.openLogin();
+    clientPart(() => import('../../account/login/login-handler-service')).subscribe((part) =>
+      this.injector.get(part.LoginHandlerService).openLogin(),
+    );
   }
 
   protected goHome(event: Event): void {
@@ -57,8 +57,13 @@ export class NavTop {
 
   /** Money moves only for those who have finished their registration. */
   protected openPayments({ registrationStatus }: IUserInfo): void {
-    if (registrationStatus != null) void this.registration.initRegistration();
-    else void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
+    if (registrationStatus == null) {
+      void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
+      return;
+    }
+    clientPart(() => import('../../registration/registration-helper-service')).subscribe(
+      (part) => void this.injector.get(part.RegistrationHelperService).initRegistration(),
+    );
   }
 
   protected logout(): void {

@@ -1,16 +1,43 @@
 import { Injector, Service, afterNextRender, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, filter, firstValueFrom, timeout } from 'rxjs';
 
-/** Whatever the visitor did not come for, outside scripts above all, waits until the first page stands. */
+/** A list that does not come holds the rest back for no longer than this. */
+const LIST_PATIENCE = 5000;
+/** A page in the background is not drawn. */
+const FRAME_PATIENCE = 500;
+
+/**
+ * Whatever the visitor did not come for, outside scripts above all, waits until the first page stands: it is
+ * drawn, and the lists on it have come.
+ */
 @Service()
 export class FirstScreen {
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
+  private readonly awaitedLists = new BehaviorSubject(0);
+  private standing: Promise<void> | null = null;
 
-  async stands(): Promise<void> {
+  stands(): Promise<void> {
+    return (this.standing ??= this.wait());
+  }
+
+  /** Called by what keeps the place of a list; what comes back is called when it goes. */
+  awaitList(): () => void {
+    this.awaitedLists.next(this.awaitedLists.value + 1);
+    return () => this.awaitedLists.next(this.awaitedLists.value - 1);
+  }
+
+  private async wait(): Promise<void> {
     const { navigated, events } = this.router;
     if (!navigated) await firstValueFrom(events.pipe(filter((event) => event instanceof NavigationEnd)));
     await new Promise<void>((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
+    const listsCame = this.awaitedLists.pipe(filter((count) => count === 0));
+    await firstValueFrom(listsCame.pipe(timeout(LIST_PATIENCE))).catch(() => 'The rest waits no longer.');
+    // What comes next would keep the browser from drawing it.
+    await new Promise((resolve) => {
+      requestAnimationFrame(() => setTimeout(resolve));
+      setTimeout(resolve, FRAME_PATIENCE);
+    });
   }
 }

@@ -57,6 +57,6 @@ export class LiveBetsTopGroup {
     const index = this.matchIndexFromList();
     const position =
       category && index != null ? { matchListCategory: category, matchIndexFromList: index } : undefined;
-    this.taps.tap(this.liveMatch(), tipType, row.specValue, group, position);
+    void this.taps.tap(this.liveMatch(), tipType, row.specValue, group, position);
   }
 }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { signal } from '@angular/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { TicketService } from '../../tickets/ticket-service';
+import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
 import { LiveOdd } from './live-odd';
 
 describe('LiveOdd', () => {
@@ -10,8 +10,9 @@ describe('LiveOdd', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     held.set(false);
+    const loaded = () => ({ hasLiveBetPickCodeForMatch: () => held() });
     TestBed.configureTestingModule({
-      providers: [{ provide: TicketService, useValue: { hasLiveBetPickCodeForMatch: () => held() } }],
+      providers: [{ provide: TicketServiceLoader, useValue: { loaded } }],
     });
   });
   afterEach(() => vi.useRealTimers());

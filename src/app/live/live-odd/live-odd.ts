@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { OddPipe } from '../../core/pipes/odd-pipe';
-import { TicketService } from '../../tickets/ticket-service';
+import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
 
 /** How long a risen or fallen odd is marked. */
 const MARK_TIME = 3000;
@@ -52,9 +52,9 @@ export class LiveOdd {
   protected readonly isActive = computed(() => {
     const [matchCode, pick] = [this.matchCode(), this.liveBetPickCode()];
     if (matchCode === undefined || pick === undefined) return false;
-    return this.tickets.hasLiveBetPickCodeForMatch(matchCode, pick, this.specValue());
+    return !!this.tickets.loaded()?.hasLiveBetPickCodeForMatch(matchCode, pick, this.specValue());
   });
-  private readonly tickets = inject(TicketService);
+  private readonly tickets = inject(TicketServiceLoader);
   private before: number | null | undefined;
 
   constructor() {

@@ -19,13 +19,15 @@ import { Part } from '../../shared-ui/part/part';
 import { addressWithLanguage } from './address-with-language';
 import { HomeVisits } from './home-visits';
 import { isFresh } from './home-banner/promoted-matches';
+import { LiveContainer } from './live-container/live-container';
 import { SiteInfo } from './site-info/site-info';
 
 interface Offer {
   readonly title: 'title.live' | 'title.bonus_tip' | 'title.top_matches' | 'title.time_offer';
   readonly icon: string;
   readonly route: NavigationRouteName;
-  readonly block: () => Promise<Type<unknown>>;
+  /** A download of its own; the live matches come with the page. */
+  readonly block?: () => Promise<Type<unknown>>;
 }
 
 const blocks = () => import('./prematch-blocks/prematch-blocks');
@@ -34,7 +36,6 @@ const LIVE: Offer = {
   title: 'title.live',
   icon: 'icon-live',
   route: 'LIVE_OFFER',
-  block: async () => (await import('./live-container/live-container')).LiveContainer,
 };
 const BONUS: Offer = {
   title: 'title.bonus_tip',
@@ -58,7 +59,7 @@ const TIME: Offer = {
 /** Where the client opens: what runs now and what comes next, each a few matches long. */
 @Component({
   selector: 'qz-home-page',
-  imports: [Page, Part, SiteInfo, TranslatePipe],
+  imports: [LiveContainer, Page, Part, SiteInfo, TranslatePipe],
   templateUrl: './home.html',
   styleUrl: './home.css',
 })

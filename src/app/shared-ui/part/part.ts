@@ -1,8 +1,9 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, type Type, input } from '@angular/core';
+import { Component, type Type, booleanAttribute, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { switchMap } from 'rxjs';
+import { from, switchMap } from 'rxjs';
 import { clientPart } from '../../core/start/client-parts';
+import { FirstScreen } from '../../core/start/first-screen';
 
 /**
  * A piece of a screen that is a download of its own, and is asked for until it comes. A `@defer` that fails
@@ -16,8 +17,19 @@ import { clientPart } from '../../core/start/client-parts';
 })
 export class Part {
   readonly load = input.required<() => Promise<Type<unknown>>>();
+  /** For what nobody looks at first: it is asked for once the first screen stands. */
+  readonly later = input(false, { transform: booleanAttribute });
 
-  protected readonly component = toSignal(toObservable(this.load).pipe(switchMap(clientPart)), {
-    initialValue: null,
-  });
+  private readonly firstScreen = inject(FirstScreen);
+
+  protected readonly component = toSignal(
+    toObservable(this.load).pipe(
+      switchMap((load) =>
+        this.later()
+          ? from(this.firstScreen.stands()).pipe(switchMap(() => clientPart(load)))
+          : clientPart(load),
+      ),
+    ),
+    { initialValue: null },
+  );
 }

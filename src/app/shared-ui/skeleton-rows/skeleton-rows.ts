@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
+import { FirstScreen } from '../../core/start/first-screen';
 
 /** Grey rows in the shape of the list that is on its way. */
 @Component({
@@ -18,4 +19,8 @@ export class SkeletonRows {
   readonly count = input(6);
 
   protected readonly rows = computed(() => Array.from({ length: this.count() }, (_, row) => row));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(FirstScreen).awaitList());
+  }
 }

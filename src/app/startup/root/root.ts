@@ -7,7 +7,6 @@ import { filter, first, startWith } from 'rxjs';
 import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { FirstScreen } from '../../core/start/first-screen';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { NavService } from '../../routing/nav-service';
 import { Part } from '../../shared-ui/part/part';
@@ -30,7 +29,6 @@ export class Root {
   protected readonly hasTexts = inject(InitializerService).hasTexts;
 
   private readonly consentAnswer = inject(ConsentAnswer);
-  private readonly firstScreen = inject(FirstScreen);
   private readonly platform = inject(PlatformService);
   private readonly splashScreen = inject(SplashScreenService);
 
@@ -55,15 +53,9 @@ export class Root {
   }
 
   /** Nobody opens them before there is a page. */
-  protected readonly menus = async () => {
-    await this.firstScreen.stands();
-    return (await import('../phone-menus/phone-menus')).PhoneMenus;
-  };
+  protected readonly menus = async () => (await import('../phone-menus/phone-menus')).PhoneMenus;
 
-  protected readonly footer = async () => {
-    await this.firstScreen.stands();
-    return (await import('../../chrome/footer/footer')).Footer;
-  };
+  protected readonly footer = async () => (await import('../../chrome/footer/footer')).Footer;
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);
