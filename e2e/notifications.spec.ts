@@ -85,7 +85,7 @@ for (const [how, leave] of [
     await expect(list(page)).toHaveCount(0);
     await expect(page.locator('qz-nav-top').getByText('RSD')).toHaveCount(0);
 
-    await page.locator('qz-nav-top').getByRole('button', { name: 'Prijava' }).last().click();
+    await page.locator('qz-page .guest').getByRole('button', { name: 'Prijav' }).last().click();
     await page.getByRole('textbox', { name: 'E-mail' }).fill('boris');
     await page.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
     await page.getByRole('button', { name: 'Prijavi se' }).click();

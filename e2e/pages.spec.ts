@@ -6,7 +6,7 @@ test.describe('on the desktop', () => {
   test('a page scrolls with its footer, opens at its top and is found again where it was left', async ({
     page,
   }) => {
-    await page.goto('/sr/sportsko-kladjenje');
+    await page.goto('/sr/nagradna-igra');
     await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
     const wrapper = page.locator('.DESK-main-page-wrapper');
     const scrollTop = () => wrapper.evaluate((element) => element.scrollTop);
@@ -27,7 +27,7 @@ test.describe('on the desktop', () => {
 test('on a phone the top bar gives way while the user reads on, and comes back when he turns', async ({
   page,
 }) => {
-  await page.goto('/sr/sportsko-kladjenje');
+  await page.goto('/sr/nagradna-igra');
   await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
   const bar = page.locator('qz-page ion-header');
   await expect(bar).toBeInViewport();

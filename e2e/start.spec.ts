@@ -71,13 +71,13 @@ test.describe('the platform fails at the start', () => {
 
   test('with every language file, and nothing is shown without words', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/translation/', status: 503 });
-    await page.goto('/en/sport-betting');
+    await page.goto('/en/home');
     await expect(page.getByRole('alertdialog')).toBeVisible();
     await expect(page.locator('ion-app')).toHaveCount(0);
     await platform.steer('reset');
-    await expect(page.getByRole('heading', { name: 'This page is not built yet' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Top matches' })).toBeVisible();
     await expect(page.getByRole('alertdialog')).toBeHidden();
-    await expect(page).toHaveURL('/en/sport-betting');
+    await expect(page).toHaveURL('/en/home');
   });
 
   test('after it, and what was missed comes with the next connection', async ({ page, platform }) => {
