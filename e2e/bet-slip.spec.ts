@@ -4,9 +4,15 @@ import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
 
-/** Pays what is on the slip, and gives the name of the ticket. */
+/** Pays what is on the slip, and gives the name of the ticket. An odd that has just moved is accepted. */
 async function play(page: Page, platform: TestPlatform): Promise<string> {
+  const accept = tips(page).getByRole('button', { name: 'Accept' });
   await playButton(page).click();
+  await expect(alertOf(page).or(accept).first()).toBeVisible();
+  if (await accept.count()) {
+    await accept.first().click();
+    await playButton(page).click();
+  }
   await expect(alertOf(page)).toContainText('Good luck!');
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   await expect(alertOf(page)).toBeHidden();
@@ -71,15 +77,18 @@ for (const [where, viewport] of [
       await openTopMatches(page, platform);
       await platform.steer('live/clock', { stopped: true });
       await page.goto('/en/live-betting');
-      await page.locator('qz-live-match .live-odd:not(.closed)').first().click();
+      await page
+        .locator('qz-live-match:has(.sport-S) .oddsGroupIndex-1 .live-odd:not(.closed)')
+        .first()
+        .click();
       await openSlip(page);
       const match = parseInt((await tips(page).getAttribute('id'))!);
-      await platform.steer(`live/matches/${match}/odds`, { tipType: 1, specialValue: 'NULL', value: 9.9 });
-      await expect(tips(page).locator('.ticket-odd.up')).toHaveText('9.90');
+      await platform.steer(`live/matches/${match}/odds`, { tipType: 1, specialValue: 'NULL', value: 99 });
+      await expect(tips(page).locator('.ticket-odd.up')).toHaveText(/^99\.0/);
 
       await playButton(page).click();
       await tips(page).getByRole('button', { name: 'Accept' }).click();
-      await expect(playButton(page)).toContainText('990,00 RSD');
+      await expect(playButton(page)).toContainText('9.900,00 RSD');
       await play(page, platform);
     });
   });
