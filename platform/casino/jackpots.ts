@@ -1,4 +1,5 @@
 import type { Edition } from '../editions/edition.ts';
+import type { Ticket } from '../tickets/ticket.ts';
 
 const HOUR = 3_600_000;
 
@@ -16,9 +17,16 @@ const CONFIGS: readonly JackpotConfig[] = [
   { id: 11, name: 'Bronze', start: 50, lastWon: { amount: 118.4, hoursAgo: 2 } },
   { id: 12, name: 'Silver', start: 500, lastWon: { amount: 1_342.15, hoursAgo: 31 } },
   { id: 13, name: 'Gold', start: 10_000, lastWon: { amount: 27_905.6, hoursAgo: 412 } },
-  { id: 14, name: 'Friday evening', start: 2_000 },
+  { id: 14, name: 'Friday evening', start: 2_000, lastWon: { amount: 3_410.75, hoursAgo: 9 } },
   { id: 15, name: 'Ticket of the day', start: 300, contestCode: 'TICKET_OF_THE_DAY' },
   { id: 16, name: 'Weekend race', start: 5_000, contestCode: 'WEEKEND_RACE' },
+];
+
+/** Whoever won at a shop has no name here. */
+const WINNERS = [
+  { firstname: 'Milica' },
+  { locationAdress: 'Bulevar oslobođenja 12, Novi Sad' },
+  { firstname: 'Stefan' },
 ];
 
 export interface Jackpot {
@@ -75,6 +83,23 @@ export class Jackpots {
           winningJackpot: lastWon && this.wonRun(id, lastWon),
           contestCode,
         },
+      ]),
+    );
+  }
+
+  /** The last wins of each jackpot, with the tickets that took them. */
+  winners(tickets: readonly Ticket[], days: number): Record<string, unknown> {
+    const won = CONFIGS.filter(({ lastWon }) => lastWon && lastWon.hoursAgo <= days * 24);
+    return Object.fromEntries(
+      won.map(({ id, lastWon }) => [
+        id,
+        WINNERS.slice(0, tickets.length).map((winner, i) => ({
+          ...winner,
+          nextValue: this.inCurrency(lastWon!.amount * 0.7 ** i),
+          winningTicketCode: tickets[i]!.code,
+          winningDate: this.opened - (lastWon!.hoursAgo + 24 * i) * HOUR,
+          winningTicketUuid: tickets[i]!.uuid,
+        })),
       ]),
     );
   }

@@ -67,6 +67,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-bonus-tip': 'percent-outline',
   'icon-corner': 'flag-variant-outline',
   'icon-cup': 'trophy-outline',
+  'icon-jackpot': 'treasure-chest-outline',
   'icon-kero': 'flash',
   'icon-last-minute': 'clock-outline',
   'icon-live-orange': 'access-point',

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, ReplaySubject, Subject } from 'rxjs';
 import { MessageUtilService } from '../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../core/push/push-frame';
 import { VudoApi } from '../core/requests/vudo-api';
@@ -23,6 +23,17 @@ export interface JackpotConfig {
   readonly id?: number | null;
 }
 
+/** One of the last wins. */
+export interface JackpotWinnerRow {
+  readonly firstname?: string | null;
+  /** Stands for a winner without a name. */
+  readonly locationAdress?: string | null;
+  readonly nextValue: number;
+  readonly winningTicketCode: string;
+  readonly winningDate: number;
+  readonly winningTicketUuid: string;
+}
+
 /** Descriptions by configuration id. */
 export type JackpotConfigInfo = Readonly<Record<string, unknown>>;
 
@@ -39,6 +50,7 @@ export class JackpotService {
   private configInfo: JackpotConfigInfo = {};
   private newestLoad = 0;
   private readonly updates = new Subject<Jackpot>();
+  private readonly scheduled = new ReplaySubject<Jackpot>(1);
   private readonly configInfoUpdates = new Subject<JackpotConfigInfo>();
 
   /** The tables are empty until the answer is in, and stay so when there is none. */
@@ -46,7 +58,15 @@ export class JackpotService {
     const load = ++this.newestLoad;
     this.tables = noJackpots();
     const answer = await answerOrNull(this.api.get<JackpotData | null>('/jackpot/getJackpotData.json'));
-    if (answer && load === this.newestLoad) this.tables = jackpotTables(answer, this.settings());
+    if (!answer || load !== this.newestLoad) return;
+    this.tables = jackpotTables(answer, this.settings());
+    if (this.tables.scheduled) this.scheduled.next(this.tables.scheduled);
+  }
+
+  /** By configuration id. */
+  getJackpotWinners(): Observable<Readonly<Record<string, readonly JackpotWinnerRow[]>>> {
+    const days = this.parameters.getIcParameterValue('jackpot.winnersDays');
+    return this.api.get('/jackpot/getJackpotWinners.json', { days });
   }
 
   getJackpotConfigIds(): Observable<JackpotConfig[]> {
@@ -85,6 +105,7 @@ export class JackpotService {
     }
     const record = { ...data, status: Number(data.status), amount: Number(data.amount) };
     updateJackpotTables(this.tables, record);
+    if (this.tables.scheduled === record) this.scheduled.next(record);
     this.updates.next(record);
   }
 
@@ -110,6 +131,15 @@ export class JackpotService {
 
   getScheduledJackpot(): Jackpot | null {
     return this.tables.scheduled;
+  }
+
+  /** Begins with the one that runs. */
+  getScheduledJackpotSubject(): Observable<Jackpot> {
+    return this.scheduled.asObservable();
+  }
+
+  getLastWin(configId: number): Jackpot | undefined {
+    return this.tables.winning.get(configId)?.data;
   }
 
   private settings(): JackpotSettings {

@@ -44,4 +44,19 @@ describe('jackpot tables', () => {
     expect(tables.casino.has(4)).toBe(false);
     expect(tables.scheduled).toMatchObject({ amount: 77, status: 0 });
   });
+
+  it('keep the last win, which only a later one replaces', () => {
+    const win = (amount: number, winningDateTime: number, winningUserUuid?: string) => ({
+      jackpotConfigId: 4,
+      status: 1,
+      amount,
+      winningDateTime,
+      winningUserUuid,
+    });
+    const tables = jackpotTables({ 4: { ...running(4), winningJackpot: win(1, 100) } }, settings);
+    for (const later of [win(2, 100, 'a'), win(3, 200), win(4, 200, 'a')]) updateJackpotTables(tables, later);
+    expect(tables.winning.get(4)?.data.amount).toBe(4);
+    updateJackpotTables(tables, win(5, 150, 'b'));
+    expect(tables.winning.get(4)?.data.amount).toBe(4);
+  });
 });

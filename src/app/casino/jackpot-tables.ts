@@ -32,19 +32,30 @@ export interface JackpotTables {
   readonly contest: Map<number, JackpotEntry>;
   /** By contest code. */
   readonly ticketTemplate: Map<string, JackpotEntry>;
+  /** The last won run by configuration id. */
+  readonly winning: Map<number, JackpotEntry>;
   scheduled: Jackpot | null;
 }
 
 export function noJackpots(): JackpotTables {
-  return { casino: new Map(), contest: new Map(), ticketTemplate: new Map(), scheduled: null };
+  return {
+    casino: new Map(),
+    contest: new Map(),
+    ticketTemplate: new Map(),
+    winning: new Map(),
+    scheduled: null,
+  };
 }
 
 export function jackpotTables(answer: JackpotData, settings: JackpotSettings): JackpotTables {
   const tables = noJackpots();
   for (const [level, id] of Object.entries({ ...settings.levels, SCHEDULED: settings.scheduled })) {
-    const data = id && answer[id]?.activeJackpot;
-    if (data)
-      tables.casino.set(id, { data, type: level === 'SCHEDULED' ? 'SCHEDULED' : 'CASINO', key: level });
+    const entry = id && answer[id];
+    if (!entry) continue;
+    const { activeJackpot, winningJackpot } = entry;
+    const place = { type: level === 'SCHEDULED' ? 'SCHEDULED' : 'CASINO', key: level } as const;
+    if (activeJackpot) tables.casino.set(id, { data: activeJackpot, ...place });
+    if (winningJackpot) tables.winning.set(id, { data: winningJackpot, ...place });
   }
   tables.scheduled = (settings.scheduled && answer[settings.scheduled]?.activeJackpot) || null;
 
@@ -67,4 +78,13 @@ export function updateJackpotTables(tables: JackpotTables, record: Jackpot): voi
   if (ended) table?.delete(id);
   else if (table) table.get(id)!.data = record;
   if (!ended && Number(tables.scheduled?.jackpotConfigId) === id) tables.scheduled = record;
+  const won = tables.winning.get(id);
+  if (won && isNewWin(won.data, record)) won.data = record;
+}
+
+function isNewWin(last: Jackpot, record: Jackpot): boolean {
+  return (
+    !!record.winningUserUuid &&
+    (!last.winningDateTime || Number(last.winningDateTime) < Number(record.winningDateTime))
+  );
 }

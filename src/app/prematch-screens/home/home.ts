@@ -1,4 +1,4 @@
-import { Component, DOCUMENT, Injector, type Type, computed, inject } from '@angular/core';
+import { Component, DOCUMENT, Injector, type Type, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -71,6 +71,8 @@ export class HomePage {
   ];
   protected readonly banner = async () => (await import('./home-banner/home-banner')).HomeBanner;
   protected readonly appDownload = async () => (await import('./app-download/app-download')).AppDownload;
+  protected readonly jackpots = async () =>
+    (await import('../../casino/jackpot-slider/jackpot-slider')).JackpotSlider;
   protected readonly finishRegistration = async () =>
     (await import('./finish-registration/finish-registration')).FinishRegistrationItem;
 
@@ -92,6 +94,7 @@ export class HomePage {
   private readonly parameters = inject(ParameterUtils);
   protected readonly canRegister = this.parameters.isIcParameterOn('showRegistration');
   protected readonly canSignIn = this.parameters.isIcParameterOn('showLogin');
+  protected readonly showsJackpot = signal(this.hasJackpot());
   protected readonly hasApp = !!this.parameters.getIcParameterValue('newVersionUrlAndroid');
   protected readonly hasContest = this.parameters.isIcParameterOn('enableContestForDevices');
   protected readonly championContest = this.parameters.getIcParameterValue('championContestUrl');
@@ -124,6 +127,7 @@ export class HomePage {
 
   ionViewWillEnter(): void {
     this.isShown = true;
+    this.showsJackpot.set(this.hasJackpot());
     this.visits.again.next();
   }
 
@@ -142,6 +146,11 @@ export class HomePage {
 
   protected scrollEnded(): void {
     this.analytics.setScrollEventSubject();
+  }
+
+  private hasJackpot(): boolean {
+    const value = (name: string) => this.parameters.getParameterValue(name);
+    return !!value('VUDO_SHOW_JACKPOT') && !!value('JACKPOT_SCHEDULED_CONFIG');
   }
 
   /** Links from outside end here, too; what they ask for is a download of its own. */

@@ -20,15 +20,9 @@ import { PrematchService } from '../../../offer-data/prematch/prematch-service';
 import { Odd } from '../../../offer-view/odd/odd';
 import { BannerNavigationService } from '../../../routing/banner-navigation-service';
 import { OfferNavService } from '../../../routing/offer-nav-service';
+import { startCarousel } from '../../../shared-ui/start-carousel';
 import { ViewInit } from '../../../shared-ui/view-init';
 import { isFresh, promotedOdds, promotedTips } from './promoted-matches';
-
-const MOTION = {
-  autoplay: { delay: 5000, pauseOnMouseEnter: true, disableOnInteraction: false },
-  loop: true,
-  slidesPerView: 1,
-  speed: 800,
-} as const;
 
 /** The operator's pictures in turn; one that promotes a match shows it with its odds. */
 @Component({
@@ -73,11 +67,7 @@ export class HomeBanner {
   );
 
   protected async start(carousel: SwiperContainer): Promise<void> {
-    await customElements.whenDefined('swiper-container');
-    if (!carousel.isConnected) return;
-    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    Object.assign(carousel, MOTION, isCalm && { autoplay: false });
-    carousel.initialize();
+    if (!(await startCarousel(carousel, { loop: true }))) return;
     this.current.set(0);
     this.isRunning.set(true);
   }

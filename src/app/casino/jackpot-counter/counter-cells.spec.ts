@@ -1,0 +1,21 @@
+import { describe, expect, it } from 'vitest';
+import { counterCells } from './counter-cells';
+
+const written = (amount: number) =>
+  counterCells(amount)
+    .map(({ text }) => text)
+    .join('');
+const moved = (from: number, to: number) => {
+  const before = counterCells(from).map(({ key }) => key);
+  return counterCells(to).filter(({ isDigit, key }) => isDigit && !before.includes(key)).length;
+};
+
+describe('the counter of a jackpot', () => {
+  it('writes two decimals and groups of three', () => {
+    expect([1234567.891, 99.996, 0].map(written)).toEqual(['1,234,567.89', '100.00', '0.00']);
+  });
+
+  it('moves the digits that change alone, and all when the amount gains one', () => {
+    expect([moved(1000.5, 1000.6), moved(1000.5, 1000.5), moved(999.5, 1000.5)]).toEqual([1, 0, 6]);
+  });
+});

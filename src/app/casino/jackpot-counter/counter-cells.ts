@@ -1,0 +1,16 @@
+interface CounterCell {
+  readonly text: string;
+  readonly isDigit: boolean;
+  /** Another digit in this place is another cell; one that stays does not move. */
+  readonly key: string;
+}
+
+/** The digits of an amount with two decimals, in groups of three: whatever the currency, "," and ".". */
+export function counterCells(amount: number): CounterCell[] {
+  const written = amount.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+  let digits = 0;
+  return [...written].map((text, place) => {
+    const isDigit = text !== ',' && text !== '.';
+    return { text, isDigit, key: isDigit ? `${text}-${digits++}` : `${text}${place}` };
+  });
+}

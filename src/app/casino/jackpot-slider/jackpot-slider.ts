@@ -1,0 +1,43 @@
+import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { startCarousel } from '../../shared-ui/start-carousel';
+import { ViewInit } from '../../shared-ui/view-init';
+import { JackpotService } from '../jackpot-service';
+import { ScheduledJackpot } from '../scheduled-jackpot/scheduled-jackpot';
+
+/** The scheduled jackpot as it grows, and in turn the last one that was won. */
+@Component({
+  selector: 'qz-jackpot-slider',
+  imports: [CurrencyFormatPipe, ScheduledJackpot, ViewInit],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  template: `
+    @if (jackpot(); as running) {
+      <swiper-container #carousel init="false" (qzViewInit)="start(carousel, { loop: false })">
+        <swiper-slide [class]="slideClass()">
+          <qz-scheduled-jackpot [jackpotStatus]="running" />
+        </swiper-slide>
+        @if (winner(); as won) {
+          <swiper-slide class="winner" [class]="slideClass()">
+            <span class="icon-cup" aria-hidden="true"></span>
+            <span>JACKPOT</span>
+            <strong>{{ won.amount | currencyFormat }}</strong>
+          </swiper-slide>
+        }
+      </swiper-container>
+    }
+  `,
+  styleUrl: './jackpot-slider.css',
+})
+export class JackpotSlider {
+  protected readonly start = startCarousel;
+  protected readonly slideClass = computed(() => (this.viewType() === 'MOBILE' ? 'mobile' : 'desktop'));
+  protected readonly winner = computed(() => {
+    const running = this.jackpot();
+    return running && this.jackpots.getLastWin(Number(running.jackpotConfigId));
+  });
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly jackpots = inject(JackpotService);
+  protected readonly jackpot = toSignal(this.jackpots.getScheduledJackpotSubject());
+}
