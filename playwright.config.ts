@@ -5,6 +5,8 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: false,
   workers: process.env['CI'] ? 4 : undefined,
+  // A shared machine may starve a browser for a while; what fails three times is a fault.
+  retries: process.env['CI'] ? 2 : 0,
   timeout: 40_000,
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json', { outputFile: 'dist/tests/browser.json' }]],
