@@ -37,3 +37,15 @@ export async function openSlip(page: Page): Promise<void> {
     await menu.evaluate((element) => (element as unknown as { open(): Promise<boolean> }).open());
   await expect(playButton(page)).toBeVisible();
 }
+
+/** Pays what is on the slip. An odd that has just moved is accepted. */
+export async function payIn(page: Page): Promise<void> {
+  const accept = slip(page).locator('qz-ticket-match').getByRole('button', { name: 'Accept' });
+  await playButton(page).click();
+  await expect(alertOf(page).or(accept).first()).toBeVisible();
+  if (await accept.count()) {
+    await accept.first().click();
+    await playButton(page).click();
+  }
+  await expect(alertOf(page)).toContainText('Good luck!');
+}

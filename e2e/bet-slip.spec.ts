@@ -1,19 +1,21 @@
 import type { Page } from '@playwright/test';
-import { alertOf, booksOf, homeOdd, openSlip, openTopMatches, playButton, slip } from './bet-slip-road.ts';
+import {
+  alertOf,
+  booksOf,
+  homeOdd,
+  openSlip,
+  openTopMatches,
+  payIn,
+  playButton,
+  slip,
+} from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
 
-/** Pays what is on the slip, and gives the name of the ticket. An odd that has just moved is accepted. */
+/** Pays what is on the slip, and gives the name of the ticket. */
 async function play(page: Page, platform: TestPlatform): Promise<string> {
-  const accept = tips(page).getByRole('button', { name: 'Accept' });
-  await playButton(page).click();
-  await expect(alertOf(page).or(accept).first()).toBeVisible();
-  if (await accept.count()) {
-    await accept.first().click();
-    await playButton(page).click();
-  }
-  await expect(alertOf(page)).toContainText('Good luck!');
+  await payIn(page);
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   await expect(alertOf(page)).toBeHidden();
   const { tickets } = await booksOf(platform);

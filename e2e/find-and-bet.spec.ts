@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { booksOf, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) qz-es-match-top');
+
+test('a match is found by a name and by its code, and bet on', async ({ page, platform }) => {
+  await openTopMatches(page, platform);
+  const names = (await rows(page).nth(3).locator('.names').innerText()).split('\n');
+  const home = names[0]!.trim();
+
+  await page.goto('/en/search');
+  const field = page.getByRole('searchbox');
+  await expect(field).toBeFocused();
+  const answered = page.waitForResponse(/\/search\//);
+  await field.pressSequentially(home.slice(0, 8).toLowerCase());
+  const { esMatches } = (await (await answered).json()) as { esMatches: { matchCode: number }[] };
+  await expect(rows(page).filter({ hasText: home }).first()).toBeVisible();
+
+  await field.fill('no such team');
+  await expect(rows(page)).toHaveCount(0);
+  await field.fill(String(esMatches[0]!.matchCode));
+  await expect(rows(page)).toHaveCount(1);
+  await rows(page).locator('qz-odd button').first().click();
+  await openSlip(page);
+  await payIn(page);
+  expect((await booksOf(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(0);
+});
+
+test('starred matches stand among the favourites, also after a restart, until their stars go', async ({
+  page,
+  platform,
+}) => {
+  await openTopMatches(page, platform);
+  const star = page.locator('qz-favorite-star button');
+  for (const place of [1, 2]) await rows(page).nth(place).locator(star).click();
+  await page.goto('/en/favorites');
+  await expect(rows(page)).toHaveCount(2);
+  await rows(page).first().locator(star).click();
+  await expect(rows(page)).toHaveCount(1);
+  await rows(page).first().locator(star).click();
+  await expect(rows(page)).toHaveCount(0);
+});
