@@ -60,6 +60,6 @@ export const BET_LINES = {
   handicap: { code: 3, name: namesOf('Hendikep', 'Handicaps', 'Хендикеп') },
   parts: { code: 4, name: namesOf('Delovi meča', 'Match parts', 'Делови од мечот', 'Dijelovi meča') },
   combined: { code: 5, name: namesOf('Kombinacije', 'Combinations', 'Комбинации') },
-  players: { code: 6, name: namesOf('Igrači', 'Players', 'Играчи') },
+  players: { code: 6, name: namesOf('Strelci', 'Scorers', 'Стрелци') },
   special: { code: 7, name: namesOf('Specijali', 'Specials', 'Специјали') },
 } as const;

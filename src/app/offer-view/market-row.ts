@@ -13,9 +13,13 @@ export interface MarketCell {
   readonly displaySpecifiers: string | null;
 }
 
-/** A market of one match as a row of odds. */
+/** A market of one match as a row of odds, at one line. */
 export interface MarketRow {
   readonly group: BetPickGroup;
+  /** The line by its key; null without one. */
+  readonly specValue: string | null;
+  /** Each odd names the line by its key. */
+  readonly showSpecVal: boolean;
   readonly cells: readonly MarketCell[];
   readonly cellCount: number;
   readonly linePlace: SpecialValuePosition | null;
@@ -36,8 +40,7 @@ export function marketRow(
   { betPicks, odds }: Catalogue,
 ): MarketRow {
   const where = linePlace(place, group);
-  const param = group.handicapParam ? match.params?.[group.handicapParam] : null;
-  const plainLine = param == null ? null : String(param);
+  const plainLine = lineOfParams(match, group);
   const specValue = match.betMap ? odds.getPMSpecValue(match.betMap, group) : plainLine;
   const fill = (template: string | null | undefined) =>
     odds.getBetPickOrGroupName(template, specValue, match.home, match.away, match.leagueName);
@@ -62,9 +65,66 @@ export function marketRow(
         }));
   return {
     group,
+    specValue,
+    showSpecVal: !match.betMap,
     cells,
     cellCount: cellCount(place, group),
     linePlace: where,
     line: match.betMap ? fill(group.displaySpecifiers) : plainLine,
   };
+}
+
+/** The same market at a line of its own, as the page of a match lists them all. */
+export function marketRowAt(
+  match: EsMatch,
+  group: BetPickGroup,
+  place: BetPickGroupPosition,
+  specValue: string | null,
+  { odds }: Catalogue,
+): MarketRow {
+  const where = linePlace(place, group);
+  const line = lineText(match, group, specValue, odds);
+  const picks =
+    group.displayType === 'MM'
+      ? (group.picks ?? []).map(({ betPickCode, specValue: own }) => ({
+          tipTypeCode: betPickCode,
+          specValue: own ?? null,
+        }))
+      : (group.tipTypes ?? []).map((tipTypeCode) => ({ tipTypeCode, specValue }));
+  return {
+    group,
+    specValue,
+    showSpecVal: where === 'I' && !match.betMap && !!line,
+    cells: picks
+      .map((pick) => ({
+        ...pick,
+        oddValue: odds.getOddValueForSpecVal(match, pick.tipTypeCode, pick.specValue),
+        displaySpecifiers: null,
+      }))
+      .filter(({ oddValue }) => !!oddValue || !group.hidePicksWithoutOdd),
+    cellCount: cellCount(place, group),
+    linePlace: where,
+    line,
+  };
+}
+
+/** A line as people read it. */
+export function lineText(
+  { home, away, leagueName }: EsMatch,
+  group: BetPickGroup,
+  specValue: string | null | undefined,
+  odds: PrematchBetService,
+): string | null {
+  return odds.getDisplaySpecifiers(group.displaySpecifiers, specValue, home, away, leagueName, false);
+}
+
+/** Where a match has no lines of its own, its parameters hold the one of the market. */
+export function lineOfParams({ params }: EsMatch, { handicapParam }: BetPickGroup): string | null {
+  const line = handicapParam ? params?.[handicapParam] : null;
+  return line == null ? null : String(line);
+}
+
+/** Groups that were listed for one match carry their place with them. */
+export function placeOf({ id, picksPerRow, specialValuePosition }: BetPickGroup): BetPickGroupPosition {
+  return { betPickGroupId: id, columnPosition: 1, picksPerRow: picksPerRow ?? 0, specialValuePosition };
 }

@@ -20,15 +20,20 @@ export const BonusOfferPageModule: LoadPage = () =>
   import('../prematch-screens/bonus-offer/bonus-offer').then((m) => m.BonusOfferPageModule);
 export const TimelinePageModule: LoadPage = () =>
   import('../prematch-screens/timeline/timeline').then((m) => m.TimelinePageModule);
-export const SuperOfferPageModule: LoadPage = notBuilt;
+export const SuperOfferPageModule: LoadPage = () =>
+  import('../prematch-screens/super-offer/super-offer').then((m) => m.SuperOfferPageModule);
 export const TopOfferPageModule: LoadPage = () =>
   import('../prematch-screens/top-offer/top-offer').then((m) => m.TopOfferPageModule);
 export const PromoTagLeaguesPageModule: LoadPage = notBuilt;
 export const LeaguesPageModule: LoadPage = notBuilt;
 export const FavoritesPageModule: LoadPage = () =>
   import('../prematch-screens/favorites/favorites').then((m) => m.FavoritesPageModule);
-export const MatchSpecialPageModule: LoadPage = notBuilt;
-export const SuperMatchSpecialPageModule: LoadPage = notBuilt;
+export const MatchSpecialPageModule: LoadPage = () =>
+  import('../prematch-screens/match-special/match-special').then((m) => m.MatchSpecialPageModule);
+export const SuperMatchSpecialPageModule: LoadPage = () =>
+  import('../prematch-screens/super-match-special/super-match-special').then(
+    (m) => m.SuperMatchSpecialPageModule,
+  );
 export const SearchPageModule: LoadPage = () =>
   import('../prematch-screens/search/search').then((m) => m.SearchPageModule);
 export const SnapOddsPageModule: LoadPage = notBuilt;

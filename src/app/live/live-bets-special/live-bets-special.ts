@@ -10,13 +10,14 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import { BetLines } from '../../offer-view/bet-lines/bet-lines';
+import type { PlacedGroup } from '../../offer-view/market-blocks';
 import { MarketGroup } from '../../offer-view/market-group/market-group';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { liveLock } from '../live-lock';
 import type { LiveMarketCell, LiveMarketRow } from '../live-market';
 import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
 import { LiveTaps } from '../live-taps';
-import { type PlacedGroup, inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
+import { inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
 
 const LIST_POSITION = { matchListCategory: Ga4ListCategory.SPECIAL, matchIndexFromList: 0 };
 
@@ -30,7 +31,7 @@ const LIST_POSITION = { matchListCategory: Ga4ListCategory.SPECIAL, matchIndexFr
 export class LiveBetsSpecial {
   readonly liveMatch = input.required<LiveHeader>();
 
-  protected readonly selectedLine = signal<number | null>(null);
+  protected readonly selectedLine = signal<number | string | null>(null);
   protected readonly locked = liveLock(this.liveMatch);
   protected readonly lines = computed(() => {
     this.catalogue.betPicks.edition();

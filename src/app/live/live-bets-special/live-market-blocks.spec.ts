@@ -7,7 +7,8 @@ import type { LiveOdd } from '../../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import type { LiveCatalogue } from '../live-market';
-import { type PlacedGroup, inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
+import type { PlacedGroup } from '../../offer-view/market-blocks';
+import { inPageOrder, marketBlocks, openBetLines } from './live-market-blocks';
 
 const MATCH = { matchCode: 7, sport: 'S', home: 'Lions', away: 'Bears', leagueName: 'Cup' } as LiveHeader;
 

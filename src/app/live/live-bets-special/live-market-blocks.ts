@@ -1,25 +1,12 @@
-import type { BetPickGroupPosition } from '../../offer-data/catalogue/bet-page-layout';
 import type { BetLine, BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
 import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from '../../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { hasSpecifiers } from '../../offer-data/odds/special-value';
+import { type MarketBlock, type PlacedGroup, headedBlocks } from '../../offer-view/market-blocks';
 import { type LiveCatalogue, type LiveMarketRow, liveMarketRow } from '../live-market';
 
-/** A market group and its place on the match page. */
-export interface PlacedGroup {
-  readonly group: BetPickGroup;
-  readonly place: BetPickGroupPosition;
-  readonly isPinned: boolean;
-}
-
-/** What stands under one header: a market at one of its lines, or at all of them. */
-export interface LiveMarketBlock extends PlacedGroup {
-  readonly key: string;
-  readonly name: string | null;
-  /** The line, where the header is its place. */
-  readonly line: string | null;
-  readonly rows: readonly LiveMarketRow[];
-}
+/** What stands under one header of a running match. */
+export type LiveMarketBlock = MarketBlock<LiveMarketRow>;
 
 /** Pinned groups first, each part in the order of the page. */
 export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
@@ -56,16 +43,7 @@ export function marketBlocks(
   const rows = openLines(odds, group.tipTypes).map((line) =>
     liveMarketRow(match, odds, group, place, line === DEFAULT_SPEC_VALUE ? null : line, catalogue),
   );
-  if (place.grouping) {
-    return rows.length ? [{ ...placed, key: String(group.id), name: nameAt(' '), line: null, rows }] : [];
-  }
-  return rows.map((row) => ({
-    ...placed,
-    key: `${group.id} ${row.specValue}`,
-    name: nameAt(row.specValue),
-    line: headerLine(group, row, catalogue),
-    rows: [row],
-  }));
+  return headedBlocks(placed, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
 }
 
 /** In the order of their characters, as every screen of the offer lists them. */

@@ -1,6 +1,10 @@
 import { Component, input, model } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { BetLine } from '../../offer-data/catalogue/bet-pick-catalogue';
+
+interface Line {
+  readonly code: number | string;
+  readonly name: string;
+}
 
 /** The lines into which the markets of a match are sorted, one of them or all chosen. */
 @Component({
@@ -30,7 +34,7 @@ import type { BetLine } from '../../offer-data/catalogue/bet-pick-catalogue';
   host: { role: 'group' },
 })
 export class BetLines {
-  readonly lines = input.required<readonly BetLine[]>();
+  readonly lines = input.required<readonly Line[]>();
   /** By its code; null stands for all. */
-  readonly selectedLine = model<number | null>(null);
+  readonly selectedLine = model<number | string | null>(null);
 }

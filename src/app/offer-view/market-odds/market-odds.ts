@@ -21,7 +21,7 @@ import { SpecialValueColumn } from '../special-value-column/special-value-column
           [match]="match()"
           [tipTypeCode]="cell.tipTypeCode"
           [specValue]="cell.specValue"
-          [showSpecVal]="!match().betMap"
+          [showSpecVal]="row().showSpecVal"
           [displaySpecifiers]="cell.displaySpecifiers"
           [betPickGroup]="row().group"
           [matchListCategory]="category()"

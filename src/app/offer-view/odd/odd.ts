@@ -50,7 +50,9 @@ export class Odd {
   );
   protected readonly label = computed(() => this.text(this.pick()?.label));
   protected readonly caption = computed(() => {
-    const line = this.showSpecVal() && this.specValue() ? `(${this.specValue()})` : '';
+    // Where both say the same, once is enough.
+    const isSaid = !this.specValue() || this.specValue() === this.displaySpecifiers();
+    const line = this.showSpecVal() && !isSaid ? `(${this.specValue()})` : '';
     const specifiers = this.displaySpecifiers() ? ` (${this.displaySpecifiers()}) ` : '';
     return this.text(this.pick()?.caption) + line + specifiers;
   });

@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { booksOf, openSlip, openTopMatches, payIn, slip } from './bet-slip-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+const markets = (page: Page) => page.locator('qz-match-special qz-market-group');
+const names = (page: Page) => markets(page).locator('h2').allInnerTexts();
+
+for (const [where, viewport] of [
+  ['phone', { width: 390, height: 844 }],
+  ['desktop', { width: 1600, height: 900 }],
+] as const) {
+  test.describe(`on a ${where}`, () => {
+    test.use({ viewport });
+
+    test('a market of a match is found, pinned and bet on', async ({ page, platform }) => {
+      await openTopMatches(page, platform);
+      const row = page.locator('qz-es-match-top').nth(6);
+      const home = await row.locator('.names span').first().innerText();
+      await row.locator('.names').click();
+      const match = page.locator('qz-match-special');
+      await expect(match.locator('h1')).toContainText(home);
+
+      const all = await names(page);
+      await match.locator('qz-bet-lines button').nth(2).click();
+      await expect.poll(async () => (await names(page)).length).toBeGreaterThan(0);
+      const totals = await names(page);
+      expect(totals).not.toEqual(all);
+      await markets(page).last().getByRole('button', { pressed: false }).first().click();
+      await match.locator('qz-bet-lines button').first().click();
+      await expect.poll(async () => (await names(page))[0]).not.toBe(all[0]);
+
+      const odd = markets(page).locator('qz-odd button:not(.closed)').nth(1);
+      await odd.click();
+      await expect(odd).toHaveAttribute('aria-pressed', 'true');
+      await openSlip(page);
+      await expect(slip(page).locator('qz-ticket-match')).toContainText(home);
+      await payIn(page);
+      expect((await booksOf(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(0);
+    });
+  });
+}
+
+test('a super match leads to its duels, there and on its own page', async ({ page }) => {
+  await page.goto('/en/sport-betting/super-offer');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await page.locator('qz-super-match-top button').first().click();
+  const duels = page.locator('qz-super-submatch-top');
+  await expect(duels.first().locator('qz-odd').first()).toBeVisible();
+  const duel = await duels.first().locator('h2').innerText();
+
+  await page.locator('qz-super-match-special .names').click();
+  await page.locator('qz-bet-lines').getByRole('button', { name: 'Players', exact: true }).click();
+  const line = page.locator('qz-players-filter .line').first();
+  await line.click();
+  await expect(page.locator('qz-players-filter h2').first()).toContainText(duel);
+  await line.click();
+  await expect(page.locator('qz-players-filter h2')).toHaveCount(0);
+});
+
+test('a match that does not arrive says so and comes at the next try', async ({ page, platform }) => {
+  await platform.steer('faults', { path: '/match/', status: 503, times: 1 });
+  await openTopMatches(page, platform);
+  await page.locator('qz-es-match-top .names').first().click();
+  await page.locator('qz-match-special').getByRole('button', { name: 'Try again' }).click();
+  await expect(markets(page).first()).toBeVisible();
+});

@@ -1,0 +1,54 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, test } from 'vitest';
+import type { BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import type { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+import type { EsMatch, PrematchOdd } from '../../offer-data/prematch/es-match';
+import type { PlacedGroup } from '../../offer-view/market-blocks';
+import { offerBackend } from '../../../testing/offer-providers';
+import { matchBlocks } from './match-markets';
+
+const odd = (ov: number, s = 'U') => ({ ov, s, bpc: 1, bc: 1 }) as PrematchOdd;
+const match = (more: Partial<EsMatch>) =>
+  ({ id: 1, matchCode: 7, sport: 'S', home: 'Lions', away: 'Bears', leagueName: 'Cup', ...more }) as EsMatch;
+const placed = (group: Partial<BetPickGroup>, place: Partial<PlacedGroup['place']> = {}): PlacedGroup => ({
+  group: { id: 1, name: 'Goals %s', sport: 'S', tipTypes: [1, 2], handicapParam: 'total', ...group },
+  place: { betPickGroupId: 1, columnPosition: 1, picksPerRow: 2, ...place },
+  isPinned: false,
+});
+
+let catalogue: { betPicks: BetPickService; odds: PrematchBetService };
+beforeEach(() => {
+  offerBackend();
+  catalogue = { betPicks: {} as BetPickService, odds: TestBed.inject(PrematchBetService) };
+});
+const shown = (shownMatch: EsMatch, market: PlacedGroup) =>
+  matchBlocks(shownMatch, market, catalogue).map(({ name, line, rows }) => [
+    name?.trim(),
+    line,
+    rows.map(({ specValue, cells }) => [specValue, ...cells.map(({ oddValue }) => oddValue)]),
+  ]);
+
+test('a market has a row for each line that one of its first outcomes can be bet on', () => {
+  const offered = match({
+    betMap: {
+      1: { '2.5': odd(1.8), '10.5': odd(1.1), '3.5': odd(1), '4.5': odd(2, 'S') },
+      2: { '2.5': odd(2.1), '10.5': odd(9, 'S') },
+      4: { '4.5': odd(3) },
+    },
+  });
+  const tipTypes = [1, 2, 3, 4];
+  expect(shown(offered, placed({ tipTypes }, { grouping: false }))).toEqual([
+    ['Goals 10.5', null, [['10.5', 1.1, null, null, null]]],
+    ['Goals 2.5', null, [['2.5', 1.8, 2.1, null, null]]],
+  ]);
+  const grouped = placed({ tipTypes, hidePicksWithoutOdd: true }, { grouping: true });
+  expect(shown(offered, grouped)).toEqual([['Goals', null, [['10.5', 1.1], ['2.5', 1.8, 2.1]]]]); // prettier-ignore
+});
+
+test('a match without lines of its own has that of its parameters, in the header where its place is', () => {
+  const offered = match({ odds: { 1: 1.8, 2: 2 }, params: { total: 2.5 } });
+  const header = placed({ name: 'Goals' }, { specialValuePosition: 'H' });
+  expect(shown(offered, header)).toEqual([['Goals', '2.5', [['2.5', 1.8, 2]]]]);
+  expect(shown(offered, placed({ handicapParam: 'other' }))[0]?.[2]).toEqual([[null, 1.8, 2]]);
+});

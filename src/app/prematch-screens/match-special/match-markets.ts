@@ -1,0 +1,64 @@
+import type { BetLine, BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
+import type { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import type { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+import { NO_LINE } from '../../offer-data/odds/special-value';
+import type { EsMatch } from '../../offer-data/prematch/es-match';
+import { type MarketBlock, type PlacedGroup, headedBlocks } from '../../offer-view/market-blocks';
+import { type MarketRow, lineOfParams, lineText, marketRowAt } from '../../offer-view/market-row';
+
+/** A line counts when one of the first outcomes of its market can be bet on there. */
+const DECISIVE_TIPS = 3;
+
+interface Catalogue {
+  readonly betPicks: BetPickService;
+  readonly odds: PrematchBetService;
+}
+
+/** Whether the match has any odd of the market. */
+export function hasOdds(match: EsMatch, group: BetPickGroup, odds: PrematchBetService): boolean {
+  return !!group.tipTypes?.some((tipType) => odds.getOddValue(match, tipType, group));
+}
+
+/** The lines into which the markets that can be bet on are sorted, in the order of the catalogue. */
+export function offeredLines(
+  lines: readonly BetLine[] | null | undefined,
+  groups: readonly BetPickGroup[],
+): BetLine[] {
+  const offered = new Set(groups.map(({ lineCode }) => lineCode));
+  return (lines ?? []).filter(({ code }) => offered.has(code));
+}
+
+/** What the page of a match shows of one market. */
+export function matchBlocks(
+  match: EsMatch,
+  placed: PlacedGroup,
+  catalogue: Catalogue,
+): MarketBlock<MarketRow>[] {
+  const { group, place } = placed;
+  const { odds } = catalogue;
+  const isMixed = group.displayType === 'MM';
+  const lines = isMixed
+    ? [lineText(match, group, group.picks?.[0]?.specValue, odds)]
+    : linesOf(match, group, odds);
+  const rows = lines.map((line) => marketRowAt(match, group, place, line, catalogue));
+  return headedBlocks(placed, rows, {
+    nameAt: (line) => odds.getBetPickOrGroupName(group.name, line, match.home, match.away, match.leagueName),
+    lineOf: ({ linePlace, line }) => (linePlace === 'H' && !match.betMap ? line : null),
+  });
+}
+
+/** In the order of their characters, as every screen of the offer lists them. */
+function linesOf(match: EsMatch, group: BetPickGroup, odds: PrematchBetService): (string | null)[] {
+  const { betMap } = match;
+  if (!betMap) return [lineOfParams(match, group)];
+  const tipTypes = group.tipTypes ?? [];
+  const lines = new Set(tipTypes.flatMap((tipType) => Object.keys(betMap[tipType] ?? {})));
+  const isOpen = (line: string) =>
+    tipTypes
+      .slice(0, DECISIVE_TIPS)
+      .some((tipType) => (odds.getOddValueForSpecVal(match, tipType, line) ?? 0) > 1);
+  return [...lines]
+    .filter(isOpen)
+    .sort()
+    .map((line) => (line === NO_LINE ? null : line));
+}

@@ -1,0 +1,56 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, input, model } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import type { BetLine } from '../../../offer-data/catalogue/bet-pick-catalogue';
+import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
+import type { EsMatch } from '../../../offer-data/prematch/es-match';
+import { BetLines } from '../../../offer-view/bet-lines/bet-lines';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { PLAYERS } from '../players';
+
+/** Who plays whom, where and when, and the lines that narrow the markets below. */
+@Component({
+  selector: 'qz-match-special-info',
+  imports: [BetLines, DatePipe, IonBackButton, TranslatePipe],
+  template: `
+    <div class="match">
+      @if (viewType() === 'DESKTOP') {
+        <ion-back-button [defaultHref]="offer" text="" [attr.aria-label]="'global.back' | translate" />
+      }
+      <span class="league">{{ match().kickOffTime | date: 'dd.MM HH:mm' }}, {{ match().leagueName }}</span>
+      <h1>
+        <span>{{ match().home }}</span>
+        <span>-</span>
+        <span>{{ match().away }}</span>
+      </h1>
+    </div>
+    <qz-bet-lines [lines]="buttons()" [(selectedLine)]="selectedLine" />
+  `,
+  styleUrl: './match-special-info.css',
+})
+export class MatchSpecialInfo {
+  readonly match = input.required<EsMatch>();
+  readonly lines = input.required<readonly BetLine[]>();
+  readonly superMatchSports = input<readonly string[]>([]);
+  readonly selectedLine = model<number | string | null>(null);
+
+  protected readonly offer = `/${AppNavigationRoutes.OFFER}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly buttons = computed(() => [
+    ...this.lines(),
+    ...(this.showAdditionalBetLines ? this.superMatchSports() : []).map((sport) => ({
+      code: PLAYERS + sport,
+      name: this.nameOf(sport),
+    })),
+  ]);
+  private readonly betPicks = inject(BetPickService);
+  private readonly showAdditionalBetLines = inject(ParameterUtils).isIcParameterOn('showAdditionalBetLines');
+
+  private nameOf(sport: string): string {
+    const names = this.betPicks.data?.customBetLineTranslationMap;
+    return names ? (names[sport] ?? sport) : 'Stat';
+  }
+}

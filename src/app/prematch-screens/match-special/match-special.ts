@@ -1,0 +1,96 @@
+import { Component, computed, effect, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, type Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { Page } from '../../chrome/page/page';
+import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
+import type { EsMatch } from '../../offer-data/prematch/es-match';
+import { PrematchService } from '../../offer-data/prematch/prematch-service';
+import { offerList } from '../../offer-view/offer-list';
+import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { hasOdds, offeredLines } from './match-markets';
+import { MatchSpecialContainer } from './match-special-container/match-special-container';
+import { MatchSpecialInfo } from './match-special-info/match-special-info';
+import { PLAYERS } from './players';
+
+/** Everything that can be bet on in a match before it begins. */
+@Component({
+  selector: 'qz-match-special',
+  imports: [EmptyState, MatchSpecialContainer, MatchSpecialInfo, Page, SkeletonRows, TranslatePipe],
+  templateUrl: './match-special.html',
+})
+export class MatchSpecial {
+  /** A line of markets, or the players' lines of a sport; null stands for all markets. */
+  protected readonly selectedLine = signal<number | string | null>(null);
+  protected readonly groups = computed(() => {
+    const match = this.match.value();
+    const line = this.selectedLine();
+    return this.offered().filter(
+      ({ group }) => match && (line === null || (typeof line === 'number' && group.lineCode === line)),
+    );
+  });
+  protected readonly lines = computed(() =>
+    offeredLines(
+      this.betPicks.data?.betLines,
+      this.offered().map(({ group }) => group),
+    ),
+  );
+  protected readonly isReady = computed(() => this.betPicks.edition() > 0);
+  /** The sports of the duels that a super match is made of. */
+  protected readonly superMatchSports = computed(() => [...new Set(this.duels().map(({ sport }) => sport))]);
+  protected readonly superMatchMatches = computed(() => {
+    const line = String(this.selectedLine() ?? '');
+    if (!line.startsWith(PLAYERS)) return [];
+    return this.duels().filter(({ sport }) => sport === line.slice(PLAYERS.length));
+  });
+
+  private readonly route = inject(ActivatedRoute).snapshot.paramMap;
+  private readonly number = Number(this.route.get('matchId'));
+  private readonly isByCode = this.route.get('useMatchCode') === 'true';
+  private readonly known = inject(Router).currentNavigation()?.extras.state?.['match'] as EsMatch | undefined;
+  private readonly offer = inject(PrematchService);
+  private readonly betPicks = inject(BetPickService);
+  private readonly odds = inject(PrematchBetService);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly scripts = inject(ScriptLoaderService);
+
+  protected readonly match = offerList(`match-${this.isByCode}-${this.number}`, () => this.ask());
+  private readonly offered = computed(() => {
+    const match = this.match.value();
+    if (!match || !this.isReady()) return [];
+    const places = this.betPicks.getPMSpecialBetPickGroupPositionList(match.sport, 'DEFAULT') ?? [];
+    return places.flatMap((place) => {
+      const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);
+      return group && hasOdds(match, group, this.odds) ? [{ group, place }] : [];
+    });
+  });
+  private readonly superMatch = rxResource({
+    params: () => (this.isByCode ? undefined : this.match.value()?.matchCode),
+    stream: ({ params }) => this.offer.getOfferForSuperMatch(params),
+  });
+  private readonly duels = computed(
+    () => (this.superMatch.hasValue() && this.superMatch.value()?.esMatches) || [],
+  );
+
+  constructor() {
+    effect(() => {
+      const match = this.match.value();
+      if (!match) return;
+      this.analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
+      if (!this.isByCode) this.scripts.loadSportradarMatchPage(match);
+    });
+  }
+
+  private ask() {
+    if (!this.isByCode) return this.offer.getMatchSpecial(this.number);
+    return this.known ? of(this.known) : this.offer.getMatchSpecialByCode(this.number);
+  }
+}
+
+export const MatchSpecialPageModule: Routes = [{ path: '', component: MatchSpecial }];

@@ -1,0 +1,47 @@
+import { Component, effect, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { Page } from '../../chrome/page/page';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { PrematchService } from '../../offer-data/prematch/prematch-service';
+import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
+import { offerList } from '../../offer-view/offer-list';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
+
+/** A match and the duels that the offer keeps under it. */
+@Component({
+  selector: 'qz-super-match-special',
+  imports: [EmptyState, EsMatchTop, IonBackButton, Page, SkeletonRows, SuperSubmatchTop, TranslatePipe],
+  templateUrl: './super-match-special.html',
+  styleUrl: './super-match-special.css',
+})
+export class SuperMatchSpecial {
+  protected readonly superOffer = `/${AppNavigationRoutes.SUPER_OFFER}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  private readonly offer = inject(PrematchService);
+  private readonly matchId = inject(ActivatedRoute).snapshot.paramMap.get('matchId')!;
+  protected readonly match = offerList(`match-false-${this.matchId}`, () =>
+    this.offer.getMatchSpecial(this.matchId),
+  );
+  protected readonly submatches = rxResource({
+    params: () => this.match.value()?.matchCode,
+    stream: ({ params }) => this.offer.getOfferForSuperMatch(params),
+  });
+
+  constructor() {
+    const analytics = inject(GoogleAnalyticsService);
+    effect(() => {
+      const match = this.match.value();
+      if (match) analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
+    });
+  }
+}
+
+export const SuperMatchSpecialPageModule: Routes = [{ path: '', component: SuperMatchSpecial }];

@@ -1,0 +1,58 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Ga4ListCategory } from '../../../analytics/ga4-item';
+import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
+import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
+import { NO_LINE, hasSpecifiers } from '../../../offer-data/odds/special-value';
+import type { EsMatch } from '../../../offer-data/prematch/es-match';
+import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
+import { type MarketRow, marketRow, placeOf } from '../../../offer-view/market-row';
+
+/** One duel of a super match, with the markets of its sport that can be bet on. */
+@Component({
+  selector: 'qz-super-submatch-top',
+  imports: [MarketOdds],
+  template: `
+    @if (markets().length) {
+      <section>
+        <h2>{{ esMatch().home }} - {{ esMatch().away }}</h2>
+        @for (market of markets(); track market.row.group.id) {
+          <h3>
+            {{ market.name }}
+            @if (market.line) {
+              <b>{{ market.line }}</b>
+            }
+          </h3>
+          <qz-market-odds [match]="esMatch()" [row]="market.row" [category]="category" />
+        }
+      </section>
+    }
+  `,
+  styleUrl: './super-submatch-top.css',
+})
+export class SuperSubmatchTop {
+  readonly esMatch = input.required<EsMatch>();
+
+  protected readonly category = Ga4ListCategory.SPECIAL;
+  protected readonly markets = computed(() => {
+    this.catalogue.betPicks.edition();
+    const match = this.esMatch();
+    const groups = this.catalogue.betPicks.getBetPickGroupListForMatch(match) ?? [];
+    return groups.map((group) => {
+      const row = marketRow(match, group, placeOf(group), this.catalogue);
+      const { home, away, leagueName } = match;
+      return {
+        name: this.catalogue.odds.getBetPickOrGroupName(group.name, row.specValue, home, away, leagueName),
+        line: headerLine(row),
+        // The header has the line: the row is for the odds alone.
+        row: { ...row, linePlace: null, cellCount: row.cells.length },
+      };
+    });
+  });
+
+  private readonly catalogue = { betPicks: inject(BetPickService), odds: inject(PrematchBetService) };
+}
+
+/** A name that says the line itself needs no other beside it. */
+function headerLine({ specValue, group }: MarketRow): string | null {
+  return hasSpecifiers(specValue) || specValue === NO_LINE || group.name.includes('%s') ? null : specValue;
+}

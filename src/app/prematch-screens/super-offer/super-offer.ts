@@ -1,0 +1,47 @@
+import { Component, inject } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { PrematchService } from '../../offer-data/prematch/prematch-service';
+import { offerList } from '../../offer-view/offer-list';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { SuperMatchTop } from './super-match-top/super-match-top';
+
+/** The matches that have duels of their players, each on a page of its own. */
+@Component({
+  selector: 'qz-super-offer',
+  imports: [EmptyState, Page, SkeletonRows, SuperMatchTop, TranslatePipe],
+  template: `
+    <qz-page showBack [title]="'l_title.super_match' | translate" (scrollEnd)="scrollEnded()">
+      @for (match of offer.value()?.esMatches; track match.id) {
+        <qz-super-match-top [esMatch]="match" [matchIndexFromList]="$index" />
+      } @empty {
+        @if (offer.isLoading()) {
+          <qz-skeleton-rows />
+        } @else if (offer.hasFailed()) {
+          <qz-empty-state
+            [failed]="true"
+            [message]="'offer.failed' | translate"
+            [action]="'global.try_again' | translate"
+            (act)="offer.reload()"
+          />
+        } @else {
+          <qz-empty-state [message]="'message.no_matches' | translate" />
+        }
+      }
+    </qz-page>
+  `,
+})
+export class SuperOffer {
+  private readonly prematch = inject(PrematchService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  protected readonly offer = offerList('super', () => this.prematch.getOfferSuperMatches());
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const SuperOfferPageModule: Routes = [{ path: '', component: SuperOffer }];
