@@ -4,6 +4,7 @@ import { type TestPlatform, expect } from './platform-fixture.ts';
 export interface Books {
   readonly tickets: readonly {
     readonly uuid: string;
+    readonly code: string;
     readonly username: string | null;
     readonly stake: number;
     readonly state: string;

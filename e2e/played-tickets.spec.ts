@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { alertOf, booksOf, slip } from './bet-slip-road.ts';
+import { inAppWithScanner } from './native-scanner.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -37,6 +39,63 @@ test('a ticket moves from open through live scores to paid out while one looks a
   await platform.steer(`tickets/${uuidOf(code!)}/settle`, { result: 'WON' });
   await expect(ticket.locator('.played-ticket-toolbar')).toContainText('Paid out');
   await expect(ticket.getByRole('img', { name: 'Tip won' })).toHaveCount(3);
+});
+
+test('an open ticket is cashed out from its card, and the balance follows', async ({ page, platform }) => {
+  await openHistory(page, platform);
+  await listening(platform, 'ana');
+  const money = async () => (await booksOf(platform)).balances['ana']!.balance;
+  await rows(page).first().getByRole('button').click();
+  const cashOut = page.getByRole('button', { name: 'Cash out' });
+  const offer = (await cashOut.textContent())!.match(/[\d.,]+ RSD/)![0];
+  await cashOut.click();
+  await expect(alertOf(page)).toContainText(offer);
+  await alertOf(page).getByRole('button', { name: 'Close' }).click();
+  expect(await money()).toBe(12_500);
+
+  await cashOut.click();
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alertOf(page)).toContainText('Your ticket has been cashed out.');
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('.cashout-info')).toContainText('Cashed out');
+  expect(await money()).toBeGreaterThan(12_500);
+
+  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await rows(page).nth(1).getByRole('button').first().click();
+  await cashOut.click();
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  const before = await money();
+  await page.getByRole('button', { name: 'Accept the offer' }).click();
+  await expect(alertOf(page)).toContainText('Your ticket has been cashed out.');
+  expect(await money()).toBeGreaterThan(before);
+});
+
+test('what can still be played of a ticket is copied onto the slip', async ({ page, platform }) => {
+  await openHistory(page, platform);
+  await rows(page).nth(1).getByRole('button').click();
+  const names = await page.locator('qz-played-match .teams b:first-child').allTextContents();
+  await page.getByRole('button', { name: 'Copy ticket' }).click();
+  await expect(slip(page).locator('qz-ticket-match')).toContainText(
+    names.map((name) => name.split(' - ')[0]!),
+  );
+  await expect(slip(page).locator('.ticket-payin-btn')).toBeVisible();
+});
+
+test('a hundred pages of a month show each ticket once', async ({ page, platform }) => {
+  test.slow();
+  await openHistory(page, platform);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await expect(rows(page)).toHaveCount(20);
+  const next = page.getByRole('button', { name: 'Next page' });
+  const codes: string[] = [];
+  for (let pages = 0; pages < 150; pages++) {
+    codes.push(...(await rows(page).locator('.code b').allTextContents()));
+    if (await next.isDisabled()) break;
+    await next.click();
+    await expect(rows(page).locator('.code b').first()).not.toHaveText(codes.at(-20)!);
+  }
+  expect(codes.length).toBeGreaterThan(2000);
+  expect(new Set(codes).size).toBe(codes.length);
 });
 
 test('the pages of a month turn there and back, and a failure keeps what is known', async ({
@@ -78,4 +137,31 @@ test('anybody finds a ticket from a shop by its code and PIN', async ({ page }) 
   await search.click();
   await expect(page.locator('qz-played-match')).toHaveCount(3);
   await expect(page.locator('qz-cash-out-card')).toHaveCount(0);
+});
+
+test('the camera of the app finds a ticket by the QR code that is held into the square', async ({
+  page,
+  platform,
+}) => {
+  const { tickets } = await booksOf(platform);
+  const { uuid } = tickets.find(({ code }) => code === 'SHOP0001')!;
+  const scanner = await inAppWithScanner(page);
+  await page.goto('/en/ticket-status');
+  await page.getByRole('button', { name: 'Scan the QR code' }).click();
+  await expect(page.getByRole('slider', { name: 'Zoom' })).toBeVisible();
+  const square = (await page.locator('qz-barcode-scan-modal .square').boundingBox())!;
+  const codeAt = (left: number, top: number, ticket: string) => ({
+    displayValue: `https://korvan.example/ticket/${ticket}`,
+    cornerPoints: [
+      [left, top],
+      [left + 90, top],
+      [left + 90, top + 90],
+      [left, top + 90],
+    ] as const,
+  });
+  await scanner.show(codeAt(square.x - 50, square.y, 'another'));
+  await scanner.show(codeAt(square.x + 50, square.y + 50, uuid));
+  await expect(page.locator('qz-barcode-scan-modal')).toHaveCount(0);
+  await expect(page.locator('qz-played-match')).toHaveCount(3);
+  await expect(page.locator('body')).not.toHaveClass(/barcode-scanner-active/);
 });

@@ -2,6 +2,7 @@ import { type Router, reply } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
 import { registerCommunity } from './community.ts';
+import { registerDraws } from './draws.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
@@ -30,7 +31,8 @@ export function registerOutside(root: Router, platform: Platform): void {
   outside.get('/captcha/recaptcha/api.js', () =>
     reply(200, CAPTCHA, { 'Content-Type': 'text/javascript; charset=utf-8' }),
   );
-  registerCommunity(outside);
+  registerCommunity(outside, platform);
+  registerDraws(outside, platform);
   registerFlashBets(outside, platform);
   outside.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);

@@ -39,14 +39,21 @@ export function registerAuthorisation(platform: Platform): void {
       };
     }),
   );
-  vudo.post(
-    '/profile/acceptOrRejectChangedRequestByUuid.html',
-    forUsers(sessions, (account, exchange) => {
-      const { uuid = '', accept } = Object.fromEntries(exchange.form());
-      const ticket = tickets.ownedBy(account, uuid);
-      const isAccepted = accept === 'true';
-      if (!ticket || !payInDesk.answer(ticket, isAccepted)) return refused(told(exchange, TEXTS.tooLate));
-      return accepted(null, told(exchange, isAccepted ? TEXTS.taken : TEXTS.left));
-    }),
-  );
+  /** The field that names the ticket differs, and the one that says whether its player agrees. */
+  const answer = (path: string, name: 'uuid' | 'code' | 'id', choice?: 'accept' | 'auth') =>
+    vudo.post(
+      path,
+      forUsers(sessions, (account, exchange) => {
+        const form = exchange.form();
+        const named = form.get(name) ?? '';
+        const uuid = name === 'code' ? (tickets.byCode(named)?.uuid ?? '') : named;
+        const ticket = tickets.ownedBy(account, uuid);
+        const isAccepted = !!choice && form.get(choice) === 'true';
+        if (!ticket || !payInDesk.answer(ticket, isAccepted)) return refused(told(exchange, TEXTS.tooLate));
+        return accepted(null, told(exchange, isAccepted ? TEXTS.taken : TEXTS.left));
+      }),
+    );
+  answer('/profile/acceptOrRejectChangedRequestByUuid.html', 'uuid', 'accept');
+  answer('/profile/authoriseTicket.html', 'code', 'auth');
+  answer('/profile/rejectChangedRequestById.html', 'id');
 }

@@ -14,7 +14,7 @@ import { winsOf } from './wins.ts';
 const HOUR = 3_600_000;
 const SPORTS = ['S', 'B', 'T'];
 /** A hundred pages of what Ana has played in a month. */
-const HISTORY = { days: 30, ticketsPerDay: 67, matchesPerDay: 12 };
+const HISTORY = { days: 30, ticketsPerDay: 70, matchesPerDay: 12 };
 
 /** The tickets of a platform that has just started; their money was moved long ago. */
 export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }: Platform): void {

@@ -35,7 +35,10 @@ export function registerPayIn(platform: Platform): void {
     staged((exchange) => {
       const slip = slipOf(exchange.form().get('tjson'));
       const known = slip && tickets.byUuid(slip.uuid);
-      return answerTo(known ?? (slip ? tickets.keep(slip) : REFUSALS.unreadable()), exchange);
+      return answerTo(
+        known ?? (slip ? tickets.keep(slip, sessions.accountOf(exchange) ?? null) : REFUSALS.unreadable()),
+        exchange,
+      );
     }),
   );
 

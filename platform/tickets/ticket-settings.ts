@@ -29,6 +29,8 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
       twitterShareUrl: `${OUTSIDE}/share/twitter?link=`,
       ticketStatusShareLink: 'https://korvan.example/ticket/',
       xticketStatusShareLink: 'https://korvan.example/express-ticket/',
+      luckySixTicketDetailsUrl: `${OUTSIDE}/draws/tickets/`,
+      luckySixBetDetailsUrl: `${OUTSIDE}/draws/rounds?event=`,
       ...(edition === 'korba' && {
         enableTicketVelora: 'true',
         ticketVeloraSharingUrl: `${OUTSIDE}/community/tickets`,

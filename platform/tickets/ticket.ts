@@ -80,6 +80,8 @@ export interface Ticket {
   /** Where clients are told more than the state says: 2 won, 3 ready for payout, 5 cancelled, 6 refused. */
   readonly presentedAs?: 2 | 3 | 5 | 6;
   readonly isBetBuilder?: boolean;
+  /** Who was logged in when the express ticket was made. */
+  readonly madeBy?: Account | null;
 }
 
 export const matchesOf = ({ systems }: Terms) => systems.flatMap(({ matches }) => matches);

@@ -324,3 +324,28 @@ test('an express ticket needs no account and is kept for a shop', async () => {
   const [code] = answer.message.split('#');
   assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, answer.ticket.uuid);
 });
+
+test('a ticket is cancelled by its code and PIN, as long as no match has begun', async () => {
+  const content = slip(100, [homeWin(matches()[0]!)]);
+  await payIn(content);
+  const { code, pin } = tickets.byUuid(content.uuid)!;
+  const cancel = async (tcode: string, with_: string) => {
+    const answer = await post('/vudo/ticket/cancelTicket.html', new URLSearchParams({ tcode, pin: with_ }));
+    return [answer.vudoResponseStatus, ana().balance];
+  };
+  assert.deepEqual(await cancel(code, `${pin}0`), ['ERROR', 12_400]);
+  assert.deepEqual(await cancel(code, pin), ['OK', 12_500]);
+  assert.deepEqual(await cancel(code, pin), ['ERROR', 12_500]);
+});
+
+test('a ticket from a shop wins without an account to pay to', async () => {
+  await steer('first', {});
+  const { uuid } = tickets.byCode('SHOP0001')!;
+  await steer(`${uuid}/settle`, { result: 'WON' });
+  const found = await read('/ticketStatusAll/1/1234.json');
+  const states = found.map(({ code, pTicketStatusSort: state }: Record<string, unknown>) => [code, state]);
+  assert.deepEqual(states, [
+    ['SHOP0001', 3],
+    ['SHOP0002', 3],
+  ]);
+});

@@ -99,12 +99,12 @@ export class Tickets {
     return ticket;
   }
 
-  /** Keeps a slip that will be paid at a shop. */
-  keep(slip: Slip): Ticket | Refusal {
+  /** Keeps a slip that will be paid at a shop, whoever made it. */
+  keep(slip: Slip, madeBy: Account | null): Ticket | Refusal {
     const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
     if ('messageCode' in terms) return terms;
     const ticket = this.enter(null, slip.uuid, terms, 'shop');
-    ticket.state = 'unpaid';
+    Object.assign(ticket, { state: 'unpaid', madeBy });
     return ticket;
   }
 
@@ -124,11 +124,13 @@ export class Tickets {
   /** Pays for a ticket, whose life ends with it. */
   payOut(ticket: Ticket, state: 'won' | 'cashed-out', win: number, tax = 0): void {
     Object.assign(ticket, { state, win, tax });
+    // The money waits at the shop.
+    if (!ticket.owner) return void Object.assign(ticket, { presentedAs: 3 });
     const isVoid =
       state === 'won' && tipsOf(ticket.terms).every(({ result }) => result === RESULTS.CANCELLED);
     // A free bet that was never decided is no money.
     if (isVoid) this.move(ticket, win);
-    else this.parts.money.change(ticket.owner!, { balance: win - tax });
+    else this.parts.money.change(ticket.owner, { balance: win - tax });
     this.tell(ticket, 'PAYOUT', { amount: win - tax, accountType: 'INTERNET' });
   }
 
@@ -159,6 +161,15 @@ export class Tickets {
     const { maxOdd, maxWin, maxTax } = winsOf(terms, this.rulesFor(ticket), valueOf);
     if (maxOdd === 0) ticket.state = 'lost';
     else if (isDecided) this.payOut(ticket, 'won', maxWin, maxTax);
+  }
+
+  /** Gives the stake back, as long as no match of the ticket has begun. */
+  cancel(ticket: Ticket): boolean {
+    const now = this.parts.live.now();
+    const hasBegun = matchesOf(ticket.terms).some(({ match }) => match.kickOff <= now);
+    if (ticket.state !== 'open' || hasBegun) return false;
+    this.decide(ticket, () => RESULTS.CANCELLED);
+    return true;
   }
 
   tell(ticket: Ticket, type: string, details: Readonly<Record<string, unknown>> = {}): void {

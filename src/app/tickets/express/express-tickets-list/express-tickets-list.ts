@@ -1,8 +1,10 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilService } from '../../../core/texts/util-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { OpenRow } from '../../open-row';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import type { ExpressTicket } from '../express-ticket';
 import { ExpressTicketService } from '../express-ticket-service';
@@ -10,22 +12,32 @@ import { ExpressTicketService } from '../express-ticket-service';
 /** Slips that wait to be paid at a shop; the one that is tapped shows what is on it. */
 @Component({
   selector: 'qz-express-tickets-accordion-list',
-  imports: [EmptyState, PlayedTicketView, TranslatePipe],
+  imports: [EmptyState, IonSpinner, PlayedTicketView, TranslatePipe],
   template: `
     @for (ticket of tickets(); track ticket.uuid) {
       <article>
-        <button type="button" [attr.aria-expanded]="isExpanded(ticket)" (click)="toggleSection(ticket)">
+        <button
+          type="button"
+          [attr.aria-expanded]="open.isExpanded(ticket)"
+          (click)="open.toggleSection(ticket)"
+        >
           <span class="code">
             <b>{{ ticket.code }}</b>
             <small>{{ ageOf(ticket) }}</small>
           </span>
-          <span
-            class="arrow {{ isExpanded(ticket) ? 'icon-arrow-up' : 'icon-arrow-down' }}"
-            aria-hidden="true"
-          ></span>
+          @if (open.isOpening(ticket)) {
+            <ion-spinner class="arrow" [attr.aria-label]="'global.please_wait' | translate" />
+          } @else {
+            <span
+              class="arrow {{ open.isExpanded(ticket) ? 'icon-arrow-up' : 'icon-arrow-down' }}"
+              aria-hidden="true"
+            ></span>
+          }
         </button>
-        @if (isExpanded(ticket)) {
-          <qz-played-ticket [ticket]="details.value()" [isExpress]="true" />
+        @if (open.isExpanded(ticket)) {
+          <qz-played-ticket [ticket]="open.ticket.value()" [isExpress]="true" />
+        } @else if (open.hasFailed(ticket)) {
+          <p role="alert">{{ 'global.error' | translate }}</p>
         }
       </article>
     } @empty {
@@ -37,24 +49,14 @@ import { ExpressTicketService } from '../express-ticket-service';
 export class ExpressTicketsList {
   readonly tickets = input<readonly ExpressTicket[] | null>();
 
-  protected readonly details = rxResource({
-    params: () => this.wanted() ?? undefined,
-    stream: ({ params }) => this.expressTickets.getTranslatedXTicketByUuid(params),
-  });
-  private readonly wanted = signal<string | null>(null);
+  protected readonly open = new OpenRow((uuid) =>
+    rxResource({
+      params: () => uuid() ?? undefined,
+      stream: ({ params }) => this.expressTickets.getTranslatedXTicketByUuid(params),
+    }),
+  );
   private readonly expressTickets = inject(ExpressTicketService);
   private readonly texts = inject(UtilService);
-
-  /** A row opens once its ticket is there. */
-  protected isExpanded({ uuid }: ExpressTicket): boolean {
-    return this.wanted() === uuid && this.details.hasValue() && !!this.details.value();
-  }
-
-  protected toggleSection(ticket: ExpressTicket): void {
-    if (this.isExpanded(ticket)) this.wanted.set(null);
-    else if (this.wanted() === ticket.uuid) this.details.reload();
-    else this.wanted.set(ticket.uuid);
-  }
 
   /** The device keeps the moment as text. */
   protected ageOf({ createDate }: ExpressTicket): string {

@@ -1,9 +1,11 @@
 import { DatePipe } from '@angular/common';
-import { Component, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, effect, inject, input, untracked } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import type { PlayedTicketRow } from '../../../account/services/played-tickets';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { OpenRow } from '../../open-row';
 import { followedTicket } from '../../played/followed-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketMarks } from '../../played/ticket-marks/ticket-marks';
@@ -23,35 +25,31 @@ const USUAL_TYPES = ['VUDO', 'JBET', 'VBET'];
 /** Played tickets as short rows; the one that is tapped shows all of itself. */
 @Component({
   selector: 'qz-played-tickets-accordion-list',
-  imports: [CurrencyFormatPipe, DatePipe, EmptyState, PlayedTicketView, TicketMarks, TranslatePipe],
+  imports: [
+    CurrencyFormatPipe,
+    DatePipe,
+    EmptyState,
+    IonSpinner,
+    PlayedTicketView,
+    TicketMarks,
+    TranslatePipe,
+  ],
   templateUrl: './played-tickets-list.html',
   styleUrls: ['../../ticket-rows.css', './played-tickets-list.css'],
 })
 export class PlayedTicketsList {
   readonly tickets = input<readonly PlayedTicketRow[] | null>();
 
-  protected readonly wanted = signal<string | null>(null);
-  protected readonly details = followedTicket(this.wanted);
+  protected readonly open = new OpenRow(followedTicket);
   private readonly translate = inject(TranslateService);
 
   constructor() {
     let isFirst = true;
     effect(() => {
       this.tickets();
-      if (!isFirst) untracked(() => this.wanted() && this.details.reload());
+      if (!isFirst) untracked(() => this.open.refresh());
       isFirst = false;
     });
-  }
-
-  /** A row opens once its ticket is there. */
-  protected isExpanded({ uuid }: PlayedTicketRow): boolean {
-    return this.wanted() === uuid && this.details.hasValue() && !!this.details.value();
-  }
-
-  protected toggleSection(row: PlayedTicketRow): void {
-    if (this.isExpanded(row)) this.wanted.set(null);
-    else if (this.wanted() === row.uuid) this.details.reload();
-    else this.wanted.set(row.uuid);
   }
 
   protected markOf({ pTicketStatusSort }: PlayedTicketRow): string {

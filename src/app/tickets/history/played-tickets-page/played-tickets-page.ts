@@ -36,7 +36,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
         pageFilter
         [hasNext]="!!list()?.hasNext"
         [hasPrev]="!!list()?.hasPrevious"
-        [loading]="answer.isLoading()"
+        [loading]="answer.isLoading() || !!answer.error()"
         (ticketsFilterChanged)="ask($event)"
       />
       @if (answer.error()) {

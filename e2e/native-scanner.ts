@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+
+interface Seen {
+  readonly displayValue: string;
+  /** From the top left one on, in pixels of the device. */
+  readonly cornerPoints: readonly (readonly [number, number])[];
+}
+
+/**
+ * Makes the page believe that it runs in the native app, whose scanner sees what `show` is given. All other
+ * plugins do as they do in a browser.
+ */
+export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen): Promise<void> }> {
+  await page.addInitScript(() => {
+    const answers: Record<string, unknown> = {
+      checkPermissions: { camera: 'prompt' },
+      requestPermissions: { camera: 'granted' },
+      isTorchAvailable: { available: true },
+      getMinZoomRatio: { zoomRatio: 1 },
+      getMaxZoomRatio: { zoomRatio: 8 },
+    };
+    const listeners = new Map<string, (event: unknown) => void>();
+    const methods = ['startScan', 'stopScan', 'removeListener', ...Object.keys(answers)];
+    Object.assign(window, {
+      CapacitorCustomPlatform: { name: 'android' },
+      Capacitor: {
+        PluginHeaders: [
+          {
+            name: 'BarcodeScanner',
+            methods: [...methods.map((name) => ({ name, rtype: 'promise' })), { name: 'addListener' }],
+          },
+        ],
+        nativePromise: (_: string, method: string, { callbackId = '' } = {}) => {
+          if (method === 'removeListener') listeners.delete(callbackId);
+          return Promise.resolve(answers[method]);
+        },
+        nativeCallback: (_: string, __: string, ___: unknown, callback: (event: unknown) => void) => {
+          const id = String(listeners.size + 1);
+          listeners.set(id, callback);
+          return Promise.resolve(id);
+        },
+      },
+      showBarcode: (barcode: unknown) => listeners.forEach((listener) => listener({ barcodes: [barcode] })),
+    });
+  });
+  return {
+    show: (barcode) =>
+      page.evaluate(
+        (seen) => (window as unknown as { showBarcode(seen: Seen): void }).showBarcode(seen),
+        barcode,
+      ),
+  };
+}

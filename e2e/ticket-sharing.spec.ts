@@ -1,0 +1,45 @@
+import type { Page } from '@playwright/test';
+import { alertOf, homeOdd, openSlip, slip } from './bet-slip-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+// The edition that has a community of players.
+test.use({ edition: 'korba', viewport: { width: 390, height: 844 } });
+
+const acceptCookies = (page: Page) =>
+  page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+
+test('an open ticket is shared with the community once', async ({ page, platform }) => {
+  await platform.steer('tickets/first');
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
+  await page.goto(`/en/profile-played-tickets?extkn=${token}`);
+  await acceptCookies(page);
+  await page.locator('qz-played-tickets-accordion-list article').first().getByRole('button').click();
+  for (const outcome of ['is shared with the community', 'has been shared already']) {
+    await page.getByRole('button', { name: 'Share the ticket' }).click();
+    const dialog = page.locator('qz-share-ticket-modal');
+    await dialog.getByRole('textbox').fill('Home wins all the way');
+    await dialog.getByRole('button', { name: 'Share', exact: true }).click();
+    await expect(alertOf(page)).toContainText(outcome);
+    await alertOf(page).getByRole('button', { name: 'OK' }).click();
+    await expect(dialog).toHaveCount(0);
+  }
+});
+
+test('a visitor takes his slip to a shop, and finds its code again', async ({ page }) => {
+  await page.goto('/en/sport-betting/top-matches');
+  await acceptCookies(page);
+  await homeOdd(page, 4).click();
+  await openSlip(page);
+  await slip(page).getByRole('button', { name: 'Express', exact: true }).click();
+  const dialog = page.locator('qz-expressticket-modal');
+  const code = await dialog.locator('.expressticket-modal--ticket-code').textContent();
+  await expect(dialog.locator('qz-barcode')).toBeVisible();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+
+  await page.goto('/en/fast-bets');
+  const row = page.locator('qz-express-tickets-accordion-list article');
+  await expect(row).toContainText(code!);
+  await row.getByRole('button').click();
+  await expect(row.locator('qz-played-match')).toHaveCount(1);
+  await expect(row.locator('qz-barcode')).toBeVisible();
+});

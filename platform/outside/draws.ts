@@ -1,0 +1,41 @@
+import { randomUUID } from 'node:crypto';
+import { forUsers } from '../accounts/for-users.ts';
+import { type Handler, type Router, reply } from '../http/router.ts';
+import { diceOf, shuffled } from '../offer/dice.ts';
+import type { Platform } from '../platform.ts';
+
+const BALLS = Array.from({ length: 48 }, (_, i) => i + 1);
+const DRAWN = 35;
+const PLAYED = 6;
+
+/** Plays the service that runs the draws: it opens its books to whoever brings the key that the platform gives. */
+export function registerDraws(outside: Router, { vudo, sessions }: Platform): void {
+  const key = Buffer.from(`korvan:${randomUUID()}`).toString('base64');
+  const withKey =
+    (answer: Handler): Handler =>
+    (exchange) =>
+      exchange.header('authorization') === `Basic ${key}` ? answer(exchange) : reply(401, { error: 401 });
+
+  vudo.get(
+    '/profile/getLuckySixKey.json',
+    forUsers(sessions, () => ({ string: key })),
+  );
+  outside.get(
+    '/draws/tickets/:number',
+    withKey(({ params }) => {
+      const number = params['number']!;
+      const dice = diceOf('draw-ticket', number);
+      const round = 1000 + Math.floor(9000 * dice());
+      const numbers = shuffled(BALLS, dice).slice(0, PLAYED);
+      const bets = [0, 1].map((i) => ({ eventId: round + i, typeId: 0, value: numbers.join(',') }));
+      return { ticketNo: number, products: [{ product: 'LuckySix', bets }] };
+    }),
+  );
+  outside.get(
+    '/draws/rounds',
+    withKey(({ query }) => {
+      const balls = shuffled(BALLS, diceOf('draw', query.get('event') ?? ''));
+      return balls.slice(0, DRAWN).map((result) => ({ result }));
+    }),
+  );
+}

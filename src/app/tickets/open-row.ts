@@ -1,0 +1,39 @@
+import { type Resource, signal } from '@angular/core';
+import type { ITicket } from './played/played-ticket';
+
+interface Row {
+  readonly uuid: string;
+}
+
+/** The one row of a list that shows all of its ticket. It opens once the ticket is there. */
+export class OpenRow {
+  readonly ticket: Resource<ITicket | null | undefined> & { reload(): boolean };
+  private readonly wanted = signal<string | null>(null);
+
+  constructor(read: (uuid: () => string | null) => OpenRow['ticket']) {
+    this.ticket = read(this.wanted);
+  }
+
+  isExpanded({ uuid }: Row): boolean {
+    return this.wanted() === uuid && this.ticket.hasValue() && !!this.ticket.value();
+  }
+
+  isOpening(row: Row): boolean {
+    return this.wanted() === row.uuid && this.ticket.isLoading() && !this.isExpanded(row);
+  }
+
+  hasFailed(row: Row): boolean {
+    return this.wanted() === row.uuid && !this.ticket.isLoading() && !this.isExpanded(row);
+  }
+
+  toggleSection(row: Row): void {
+    if (this.isExpanded(row)) this.wanted.set(null);
+    else if (this.wanted() === row.uuid) this.ticket.reload();
+    else this.wanted.set(row.uuid);
+  }
+
+  /** What is known of the ticket may no longer hold. */
+  refresh(): void {
+    if (this.wanted()) this.ticket.reload();
+  }
+}
