@@ -24,9 +24,10 @@ it('asks for what was typed, and for nothing else', () => {
 
 it('tells the numbers and the results of the draws on a ticket', async () => {
   const details = tickets.getLuckySixTicketDetails('7', 'L1', 'sr_ME');
-  platform.expectOne((request) => request.url.endsWith('getLuckySixKey.json')).flush({ string: 'key' });
+  const asked = (address: string) => platform.expectOne(({ urlWithParams: url }) => url.includes(address));
+  asked('getLuckySixKey.json').flush({ string: 'key' });
   await settled();
-  const ticket = platform.expectOne('https://draws.example/tickets/L1?playerId=7&ticketNo=L1&locale=me');
+  const ticket = asked('https://draws.example/tickets/L1?playerId=7&ticketNo=L1&locale=me');
   expect(ticket.request.headers.get('Authorization')).toBe('Basic key');
   const bets = [
     { eventId: 1, typeId: 0, value: '4,5' },
@@ -35,8 +36,7 @@ it('tells the numbers and the results of the draws on a ticket', async () => {
   ];
   ticket.flush({ products: [{ product: 'LuckySix', bets }] });
   await settled();
-  const round = (event: number) =>
-    platform.expectOne(`https://draws.example/rounds?event=${event}&product=LuckySix`);
+  const round = (event: number) => asked(`https://draws.example/rounds?event=${event}&product=LuckySix`);
   const first = round(1);
   expect(first.request.headers.get('version')).toBe('2');
   first.flush([{ result: 4 }, { result: 8 }]);
