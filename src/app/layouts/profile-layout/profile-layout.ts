@@ -1,14 +1,21 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { UserProfileItems } from '../../account/profile/user-profile-items/user-profile-items';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
 
-/** The pages of the user's account. */
+/** The pages of the user's account, between their menu and what he has. */
 @Component({
   selector: 'qz-profile-layout',
-  imports: [DesktopFrame],
+  imports: [DesktopFrame, UserProfileItems],
   template: `
-    <qz-desktop-frame />
+    <qz-desktop-frame>
+      <qz-user-profile-items leftColumn [userInfo]="userInfo()" />
+    </qz-desktop-frame>
   `,
   // The shells are laid out in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
-export class ProfileLayout {}
+export class ProfileLayout {
+  protected readonly userInfo = toSignal(inject(UserInfoService).getUSerInfoSubs());
+}
