@@ -1,14 +1,15 @@
+import { LANGUAGES } from '../texts/names.ts';
 import type { Item } from './toolbars.ts';
 
-/** One item of every kind that no other toolbar has, so that each can be seen at work. */
+/**
+ * One item of every kind that no other toolbar has, so that each can be seen at work. Kinds for which
+ * clients have no page are left out.
+ */
 export const EVERY_KIND: readonly Item[] = [
   { type: 'BETTING_UPCOMING_MATCHES', caption: { sr: 'Uskoro', en: 'Upcoming', mk: 'Наскоро' } },
   { type: 'BETTING_TOP_MATCHES', caption: { sr: 'Top mečevi', en: 'Top matches', mk: 'Топ натпревари' } },
   { type: 'BETTING_BONUS_MATCHES', caption: { sr: 'Bonus tip', en: 'Bonus tip', mk: 'Бонус тип' } },
   { type: 'TIMEOFFER', caption: { sr: 'Vremenska ponuda', en: 'Time offer', mk: 'Временска понуда' } },
-  { type: 'ODD_RANGE', caption: { sr: 'Opseg kvota', en: 'Range of odds', mk: 'Опсег на квоти' } },
-  { type: 'TOP_PLAYED_MATCHES', caption: { sr: 'Najigranije', en: 'Most played', mk: 'Најиграни' } },
-  { type: 'TICKET_TEMPLATE_JACKPOT', caption: { sr: 'Džekpot', en: 'Jackpot', mk: 'Џекпот' } },
   { type: 'EXPRESS_TICKET', caption: { sr: 'Brzi tiketi', en: 'Express tickets', mk: 'Брзи тикети' } },
   { type: 'LOBBY_HOME', caption: { sr: 'Sve igre', en: 'All games', mk: 'Сите игри' } },
   {
@@ -17,7 +18,6 @@ export const EVERY_KIND: readonly Item[] = [
     params: { GAME_ID: 'golden_seven', PROVIDER: 'KOR_CASINO', GID: 1 },
     iconId: '104',
   },
-  { type: 'EVEN_POKER', caption: { sr: 'Poker sobe', en: 'Poker rooms', mk: 'Покер соби' } },
   { type: 'TOURNAMENTS', caption: { sr: 'Turniri', en: 'Tournaments', mk: 'Турнири' } },
   {
     type: 'TOURNAMENT',
@@ -34,7 +34,6 @@ export const EVERY_KIND: readonly Item[] = [
   { type: 'HOME', caption: { sr: 'Početna', en: 'Home', mk: 'Почетна' } },
   { type: 'ODDIN', caption: { sr: 'E-sport', en: 'Esports', mk: 'Е-спорт' } },
   { type: 'FANTASY', caption: { sr: 'Fantazi', en: 'Fantasy', mk: 'Фантази' } },
-  { type: 'TURNOVER', caption: { sr: 'Promet', en: 'Turnover', mk: 'Промет' } },
   {
     type: 'LINK',
     caption: { sr: 'Stari sajt', en: 'The old site', mk: 'Старата страница' },
@@ -45,7 +44,7 @@ export const EVERY_KIND: readonly Item[] = [
     caption: { sr: 'Partneri', en: 'Partners', mk: 'Партнери' },
     params: {
       EXTERNAL_PAGE_TYPE: 'iframe',
-      ROUTE_MAP: { sr: { route: 'partneri' }, en: { route: 'partners' } },
+      ROUTE_MAP: Object.fromEntries(LANGUAGES.map((language) => [language, { route: 'partners' }])),
     },
   },
 ];

@@ -75,7 +75,7 @@ describe('the start of casino and toolbars', () => {
     expect(gameplay.init.mock.lastCall![0].live).toMatch(/^sr\//);
     expect(toolbar.init.mock.lastCall![0]).toMatchObject({
       results: 'en/results',
-      prematchTopBetting: '',
+      prematchTopBetting: 'en/sport-betting/top-matches',
       lobby: { live: expect.stringMatching(/^en\//) },
     });
     expect(toolbar.pollResponsiveToolbarConfig.mock.lastCall!.slice(0, 2)).toEqual(['en', 'MOBILE']);

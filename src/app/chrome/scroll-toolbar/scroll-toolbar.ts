@@ -18,6 +18,7 @@ import { fillRoute, readablePart } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 import { ToolbarService } from '../../toolbar/toolbar-service';
 import type { ToolbarSlot } from '../../toolbar/toolbar-slot';
 import { type ToolbarEntry, lobbyFilter, promotionMarks } from './toolbar-entry';
@@ -45,7 +46,7 @@ type Match = 'whole' | 'part';
 /** The desktop's main menu: what the edition always has, and between it what the operator has put together. */
 @Component({
   selector: 'qz-scroll-toolbar',
-  imports: [NgTemplateOutlet, TranslatePipe],
+  imports: [NgTemplateOutlet, SideScroll, TranslatePipe],
   templateUrl: './scroll-toolbar.html',
   styleUrl: './scroll-toolbar.css',
 })

@@ -1,0 +1,60 @@
+import { Component, type ElementRef, effect, signal, viewChild } from '@angular/core';
+
+/**
+ * A row that scrolls sideways. Whoever has no finger for it gets an arrow at each end that hides something;
+ * by key the row follows the focus, so that the arrows are for the pointer alone.
+ */
+@Component({
+  selector: 'qz-side-scroll',
+  template: `
+    <div #row class="row" [class.before]="before()" [class.after]="after()" (scroll)="measure()">
+      <div #content class="content"><ng-content /></div>
+    </div>
+    @if (before()) {
+      <button
+        type="button"
+        class="icon-arrow-left-w"
+        tabindex="-1"
+        aria-hidden="true"
+        (click)="move(-1)"
+      ></button>
+    }
+    @if (after()) {
+      <button
+        type="button"
+        class="next icon-arrow-right"
+        tabindex="-1"
+        aria-hidden="true"
+        (click)="move(1)"
+      ></button>
+    }
+  `,
+  styleUrl: './side-scroll.css',
+})
+export class SideScroll {
+  protected readonly before = signal(false);
+  protected readonly after = signal(false);
+  private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
+  private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
+
+  constructor() {
+    effect((onCleanup) => {
+      const sizes = new ResizeObserver(() => this.measure());
+      sizes.observe(this.row().nativeElement);
+      sizes.observe(this.content().nativeElement);
+      onCleanup(() => sizes.disconnect());
+    });
+  }
+
+  protected measure(): void {
+    const { scrollLeft, clientWidth, scrollWidth } = this.row().nativeElement;
+    this.before.set(scrollLeft > 1);
+    this.after.set(scrollLeft + clientWidth < scrollWidth - 1);
+  }
+
+  /** What stood at the edge stays in sight. */
+  protected move(direction: 1 | -1): void {
+    const row = this.row().nativeElement;
+    row.scrollBy({ left: direction * row.clientWidth * 0.75, behavior: 'smooth' });
+  }
+}
