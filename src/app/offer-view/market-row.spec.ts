@@ -48,6 +48,12 @@ describe('a market as a row of odds', () => {
     expect(odds[0]!.displaySpecifiers).toBe(inOdd);
   });
 
+  it('names no line while all of the market is closed', () => {
+    const closed = { 1: { 'total=2.5': odd(1.8, 'S') }, 2: { 'total=2.5': odd(1.9, 'S') } };
+    expect(row({ betMap: closed }, {}, 'L').line).toBeNull();
+    expect(row({ betMap: closed }, {}, 'I').cells[0]!.displaySpecifiers).toBeNull();
+  });
+
   it('takes the line from the parameters of a match without lines of its own', () => {
     const match = { odds: { 1: 1.7, 2: 2 }, params: { handicap: -1 } };
     const { line, cells } = row(match, { handicapParam: 'handicap', displaySpecifiers: null }, 'L');

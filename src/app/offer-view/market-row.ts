@@ -42,8 +42,11 @@ export function marketRow(
   const where = linePlace(place, group);
   const plainLine = lineOfParams(match, group);
   const specValue = match.betMap ? odds.getPMSpecValue(match.betMap, group) : plainLine;
+  // While the whole market is closed there is no line to tell of.
   const fill = (template: string | null | undefined) =>
-    odds.getBetPickOrGroupName(template, specValue, match.home, match.away, match.leagueName);
+    specValue === null
+      ? null
+      : odds.getBetPickOrGroupName(template, specValue, match.home, match.away, match.leagueName);
   const ownSpecifiers = (tipType: number) =>
     match.betMap
       ? fill(betPicks.getBetPickByKey(`${tipType}_${match.sport}`, group.id)?.displaySpecifiers)

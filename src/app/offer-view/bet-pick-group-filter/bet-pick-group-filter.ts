@@ -1,6 +1,8 @@
 import {
   Component,
   ElementRef,
+  Injector,
+  afterNextRender,
   computed,
   effect,
   inject,
@@ -76,6 +78,7 @@ export class BetPickGroupFilter {
   private readonly betPicks = inject(BetPickService);
   private readonly captions = inject(PrematchBetService);
   private readonly modals = inject(Modals);
+  private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
@@ -117,6 +120,11 @@ export class BetPickGroupFilter {
       if (this.favoritesOnly()) this.setFavoritesOnly(false);
       this.choose(groupId);
     }
+    // The market may come into the bar only now.
+    afterNextRender(() => this.showChosen(), { injector: this.injector });
+  }
+
+  private showChosen(): void {
     const button = this.host.ownerDocument.getElementById(`groupBtn_${this.chosen()}${this.location()}`);
     button?.scrollIntoView({ block: 'nearest', inline: 'center' });
   }

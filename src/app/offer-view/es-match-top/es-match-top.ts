@@ -65,6 +65,7 @@ export class EsMatchTop {
   /** Tips on the slip that no shown market has. They stay while the user is here, to be put back. */
   protected readonly slipTips = computed(() => {
     this.route();
+    if (!this.places().length) return [];
     const shown = new Set(this.rows().flatMap(({ group }) => group.tipTypes ?? []));
     const match = untracked(() => this.tickets.getMatchFromTicket(this.esMatch().matchCode));
     return (match?.getTipTypesAsArray() ?? [])

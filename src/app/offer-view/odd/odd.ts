@@ -19,7 +19,7 @@ const TAP_VIBRATION = 30;
       type="button"
       class="odd-btn"
       [class.active-odd]="isActive()"
-      [class.closed]="!oddValue()"
+      [class.closed]="!(oddValue()! > 1)"
       [title]="label()"
       [attr.aria-pressed]="isActive()"
       (click)="tap($event)"
@@ -52,7 +52,7 @@ export class Odd {
   protected readonly caption = computed(() => {
     // Where both say the same, once is enough.
     const isSaid = !this.specValue() || this.specValue() === this.displaySpecifiers();
-    const line = this.showSpecVal() && !isSaid ? `(${this.specValue()})` : '';
+    const line = this.showSpecVal() && !isSaid ? ` (${this.specValue()})` : '';
     const specifiers = this.displaySpecifiers() ? ` (${this.displaySpecifiers()}) ` : '';
     return this.text(this.pick()?.caption) + line + specifiers;
   });

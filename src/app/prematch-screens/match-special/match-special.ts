@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -79,8 +79,10 @@ export class MatchSpecial {
   );
 
   constructor() {
+    // A match that was open before comes twice, and is looked at once.
+    const hasCome = computed(() => !!this.match.value());
     effect(() => {
-      const match = this.match.value();
+      const match = hasCome() && untracked(this.match.value);
       if (!match) return;
       this.analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
       if (!this.isByCode) this.scripts.loadSportradarMatchPage(match);

@@ -1,4 +1,4 @@
-import { Component, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
@@ -37,8 +37,10 @@ export class SuperMatchSpecial {
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
+    // A match that was open before comes twice, and is looked at once.
+    const hasCome = computed(() => !!this.match.value());
     effect(() => {
-      const match = this.match.value();
+      const match = hasCome() && untracked(this.match.value);
       if (match) analytics.sendViewItemEvent(match, Ga4ListCategory.SPECIAL);
     });
   }

@@ -27,7 +27,9 @@ const OFFSET = 70;
 export class TopOffer {
   protected readonly category = Ga4ListCategory.TOP_OFFER;
   protected readonly column = signal(1);
-  protected readonly sport = signal<string | null>(null);
+  protected readonly sport = computed(() => this.choice().sport);
+  /** Each tap on a sport is a new choice, also one on the same sport: the list starts at its head again. */
+  protected readonly choice = signal<{ readonly sport: string | null }>({ sport: null });
   protected readonly favoritesOnly = signal(false);
   /** The market bar shows the user's starred markets alone. */
   protected readonly starredMarkets = signal(false);
@@ -55,9 +57,10 @@ export class TopOffer {
 
   /** A tap on the chosen sport asks for its matches anew. */
   protected selectSport(sport: string | null): void {
-    if (sport === this.sport()) this.top.reload();
+    const former = this.sport();
+    this.choice.set({ sport });
+    if (sport === former) this.top.reload();
     else {
-      this.sport.set(sport);
       this.analytics.reportNarrowedList(Ga4ProductList.TOP, sport);
       this.column.set(this.betPicks.getPMFirstColumn(sport, this.starredMarkets()));
     }

@@ -53,11 +53,9 @@ const ROWS = 5;
     }
 
     /* A column of the desktop may have no room for a second market. */
-    @media (min-width: 1000px) {
-      @container (max-width: 640px) {
-        :host ::ng-deep .odds > :nth-child(n + 2) {
-          display: none;
-        }
+    @container (max-width: 640px) {
+      :host-context(.DESK-main-page-wrapper) ::ng-deep .odds > :nth-child(n + 2) {
+        display: none;
       }
     }
 

@@ -40,11 +40,13 @@ export class SuperSubmatchTop {
     return groups.map((group) => {
       const row = marketRow(match, group, placeOf(group), this.catalogue);
       const { home, away, leagueName } = match;
+      const line = headerLine(row);
+      // Where the header or the odds have the line, the row is for the odds alone.
+      const isSaid = line !== null || !match.betMap;
       return {
         name: this.catalogue.odds.getBetPickOrGroupName(group.name, row.specValue, home, away, leagueName),
-        line: headerLine(row),
-        // The header has the line: the row is for the odds alone.
-        row: { ...row, linePlace: null, cellCount: row.cells.length },
+        line,
+        row: isSaid ? { ...row, linePlace: null, cellCount: row.cells.length } : row,
       };
     });
   });
