@@ -9,12 +9,13 @@ export function registerEdition(root: Router, platform: Platform): void {
   root.get('/properties', () => switches.properties);
 
   vudo.get('/parametersData.json', (exchange) => parameters.valuesFor(sessions.accountOf(exchange)));
-  vudo.get('/iParameters.json', ({ query }) => {
+  vudo.get('/iParameters.json', ({ query, header }) => {
     const known = APPLICATIONS.includes(query.get('application') ?? '');
     if (!known || query.get('instance_code') !== edition.properties.instanceCode) {
       return reply(400, { message: 'There are no parameters for this application of this instance' });
     }
-    return switches.instanceParameters;
+    // The frames of the stand-ins come from here, whatever name the platform is called by.
+    return { allowedMessageOrigins: `http://${header('host')}`, ...switches.instanceParameters };
   });
   vudo.get('/isAllowedAccess.json', () => {
     const { refusal } = switches;

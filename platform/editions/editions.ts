@@ -1,6 +1,7 @@
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
+import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
 import { MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
@@ -77,6 +78,7 @@ export function editionByCode(code: EditionCode): Edition {
       ...identity.instanceParameters,
       ...tickets.instanceParameters,
       ...MENU_SETTINGS,
+      ...MEDIA_SETTINGS,
       defaultLanguage: languages[0]!,
       country,
       timezoneOffsetInSeconds: '3600',

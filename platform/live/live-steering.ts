@@ -5,6 +5,7 @@ import type { FeedStatus } from '../offer/feeds.ts';
 import type { SetOdd } from '../offer/offer.ts';
 import { END } from '../offer/play/board.ts';
 import { scoreOf } from '../offer/play/course.ts';
+import { providersOf } from '../offer/providers.ts';
 import type { Platform } from '../platform.ts';
 import type { LiveMatch } from './live-match.ts';
 import { type HeaderRecord, headerRecord } from './live-records.ts';
@@ -42,9 +43,11 @@ export function registerLiveSteering({
       sport,
       home,
       away,
+      externalId: providersOf(found.match).externalId,
       phase: board.phase,
       score: scoreOf(sport, board),
       bets: found.bets.size,
+      openBets: [...found.bets.values()].filter(({ d }) => !d).length,
     };
   };
 

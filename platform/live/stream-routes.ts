@@ -1,12 +1,42 @@
+import type { Account } from '../accounts/accounts.ts';
+import { type Exchange, type Handler, reply } from '../http/router.ts';
+import { providersOf } from '../offer/providers.ts';
+import { filmOf } from '../outside/film/film-routes.ts';
 import type { Platform } from '../platform.ts';
 
 /** The video streams of live matches are for players who could bet on them. */
-export function registerStreams({ vudo, sessions, parameters }: Platform): void {
-  vudo.get('/profile/isLiveStreamAllowed.json', (exchange) => {
-    const account = sessions.accountOf(exchange);
-    const { value: lowestStake } = parameters.valuesFor(account).parameterValueMap['BET_MINIMALNA_UPLATA']!;
-    return account && account.balance >= Number(lowestStake)
+export function registerStreams({ vudo, sessions, parameters, live }: Platform): void {
+  const isAllowed = (account: Account | null | undefined): account is Account => {
+    const { value: lowestStake } = parameters.valuesFor(account ?? null).parameterValueMap[
+      'BET_MINIMALNA_UPLATA'
+    ]!;
+    return !!account && account.balance >= Number(lowestStake);
+  };
+  vudo.get('/profile/isLiveStreamAllowed.json', (exchange) =>
+    isAllowed(sessions.accountOf(exchange))
       ? { vudoResponseStatus: 'OK' }
-      : { vudoResponseStatus: 'ERROR', message: 'The streams are for players with money for a bet' };
-  });
+      : { vudoResponseStatus: 'ERROR', message: 'The streams are for players with money for a bet' },
+  );
+
+  const forViewers =
+    (answer: (exchange: Exchange) => unknown): Handler =>
+    (exchange) =>
+      isAllowed(sessions.accountOf(exchange))
+        ? answer(exchange)
+        : reply(403, { message: 'No streams for you' });
+  /** The film of the match that a provider knows by this id; without one there is nothing to play. */
+  const filmBy = (field: 'brMatchId' | 'feedConstructId', id: string | null) =>
+    live.all().some(({ match }) => String(providersOf(match)[field]) === id) ? filmOf(id!) : null;
+  vudo.get(
+    '/stream/m3u8.json',
+    forViewers(({ query }) => ({ stream: { m3u8Uri: filmBy('brMatchId', query.get('matchId')) } })),
+  );
+  vudo.get(
+    '/stream/feedConstruct/getStreamDetails.json',
+    forViewers(({ query }) => ({ data: { url: filmBy('feedConstructId', query.get('feedConstructId')) } })),
+  );
+  vudo.get(
+    '/img/stream/token.json',
+    forViewers(() => ({ imgHashedToken: 'signed-by-the-operator', tmstmp: Date.now() })),
+  );
 }

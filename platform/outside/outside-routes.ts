@@ -1,9 +1,12 @@
 import { type Router, reply } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
+import { registerBetBuilders } from './bet-builder/bet-builder-routes.ts';
 import { registerCommunity } from './community.ts';
 import { registerDraws } from './draws.ts';
+import { registerFilm } from './film/film-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
+import { registerMatchTrackers } from './match-tracker/match-tracker-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
@@ -34,6 +37,9 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerCommunity(outside, platform);
   registerDraws(outside, platform);
   registerFlashBets(outside, platform);
+  registerMatchTrackers(outside, platform);
+  registerFilm(outside);
+  registerBetBuilders(outside, platform);
   outside.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);
     return page

@@ -26,8 +26,6 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   '/casino/widgets.js': { objects: ['MagicGames'] },
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
   '/cards/components.js': { objects: ['Monri'] },
-  '/match-tracker/classic.js': { objects: ['SRLive'] },
-  '/match-tracker/plus.js': { commands: ['SIR'] },
 };
 
 /** Images by whose address a party is told something. */

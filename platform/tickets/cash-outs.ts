@@ -48,7 +48,7 @@ export class CashOuts {
 
   /** None while an odd of the ticket is closed. */
   offerFor(ticket: Ticket): CashOutOffer | null {
-    if (ticket.state !== 'open' || ticket.paidFrom !== 'balance') return null;
+    if (ticket.state !== 'open' || ticket.paidFrom !== 'balance' || ticket.isBetBuilder) return null;
     const values = new Map<TicketTip, number>();
     for (const { match, tips } of matchesOf(ticket.terms)) {
       for (const tip of tips) {

@@ -3,7 +3,7 @@ import type { Platform } from '../platform.ts';
 import { nameIn, namesOf } from '../texts/names.ts';
 import type { PayInScene } from './pay-in-scene.ts';
 import { REFUSALS, type Refusal, messageOf } from './refusals.ts';
-import { type Slip, slipOf } from './slip.ts';
+import { type Slip, betBuilderSlipOf, slipOf } from './slip.ts';
 import { type Ticket, matchesOf } from './ticket.ts';
 import { recordOf } from './ticket-record.ts';
 
@@ -23,7 +23,8 @@ export function registerPayIn(platform: Platform): void {
     staged((exchange, scene) => {
       const form = exchange.form();
       const account = sessions.accountOf(exchange);
-      const slip = slipOf(form.get('tjson'));
+      const built = form.get('bbt') ?? form.get('bgm');
+      const slip = built ? betBuilderSlipOf(built) : slipOf(form.get('tjson'));
       if (!account) return refusedSlip(REFUSALS.loggedOut(), exchange);
       if (!slip) return refusedSlip(REFUSALS.unreadable(), exchange);
       const wish = { isFreeBet: form.get('freeBet') === 'true', acceptsChanges: form.get('c') === 'true' };

@@ -6,6 +6,8 @@ export interface Slip {
   readonly payin: number;
   readonly giftUuid?: string | null;
   readonly systems: readonly SlipSystem[];
+  /** All of its tips are on one match, put together by an outside bet builder. */
+  readonly isBetBuilder?: boolean;
 }
 
 export interface SlipSystem {
@@ -28,26 +30,64 @@ export interface SlipTip {
   readonly betPickGroupId?: number | null;
 }
 
+type BuilderTip = Pick<SlipTip, 'code' | 'specialValue'>;
+
+interface BetBuilderBet {
+  readonly uuid: string;
+  readonly payin: number;
+  readonly matchCode: number;
+  /** As the frame of the builder has written it: each maker has words of his own. */
+  readonly betBuilderData?: {
+    readonly selections?: readonly BuilderTip[];
+    readonly BetBuilder?: { readonly selections?: readonly BuilderTip[] };
+  };
+}
+
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 const MOST_HITS = 100;
 
 /** Reads the text of a form; whatever is no slip in every part is none. */
 export function slipOf(text: string | null): Slip | null {
-  let slip: Slip;
+  const slip = parsed<Slip>(text);
+  return slip && isSlip(slip) ? slip : null;
+}
+
+/** Reads a bet of one of the bet builders, whose tips must all come in. */
+export function betBuilderSlipOf(text: string | null): Slip | null {
+  const bet = parsed<BetBuilderBet>(text);
+  const { BetBuilder: own, selections = own?.selections } = bet?.betBuilderData ?? {};
+  if (!bet || !Array.isArray(selections)) return null;
+  const matches = selections.map((tip) => ({
+    code: bet.matchCode,
+    tipTypes: [{ odd: 0, ...tip, live: true }],
+  }));
+  const slip = {
+    uuid: bet.uuid,
+    payin: bet.payin,
+    systems: [{ hits: [matches.length], matches }],
+    isBetBuilder: true,
+  };
+  return isSlip(slip) ? slip : null;
+}
+
+function parsed<T>(text: string | null): T | null {
   try {
-    slip = JSON.parse(text ?? '');
+    return JSON.parse(text ?? '');
   } catch {
     return null;
   }
-  const isSlip =
+}
+
+function isSlip(slip: Slip): boolean {
+  return (
     UUID.test(slip?.uuid) &&
     Number.isFinite(slip.payin) &&
     slip.payin > 0 &&
     // Nobody can pay a part of a cent.
     Math.abs(cents(slip.payin) - slip.payin) < 1e-6 &&
     isFilled(slip.systems) &&
-    slip.systems.every(isSystem);
-  return isSlip ? slip : null;
+    slip.systems.every(isSystem)
+  );
 }
 
 function isSystem({ hits, matches }: SlipSystem): boolean {

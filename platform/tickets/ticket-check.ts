@@ -33,7 +33,8 @@ export function termsFor(
     const match = offer.byCode(code);
     const isOpen = match && tipTypes.every(({ live }) => odds.isOpen(match, live));
     if (!isOpen) return REFUSALS.matchClosed(place + 1, code);
-    if (played.findIndex((other) => other.code === code) < place) return REFUSALS.matchTwice(place + 1, code);
+    const isTwice = played.findIndex((other) => other.code === code) < place;
+    if (isTwice && !slip.isBetBuilder) return REFUSALS.matchTwice(place + 1, code);
     const mostTips = tipTypes.some(({ live }) => live) ? MOST_LIVE_TIPS : MOST_TIPS;
     if (tipTypes.length > mostTips) return REFUSALS.tooManyTips(mostTips, code);
 

@@ -107,7 +107,7 @@ export function recordOf(
       caption: captionOf(system, language),
       hits: system.hits,
       ticketStatusMatch: [
-        ...system.matches.map(matchIn),
+        ...onePerMatch(system.matches).map(matchIn),
         ...(i ? [] : removed.map((match) => ({ ...matchIn(match), deleted: true }))),
       ],
     })),
@@ -128,6 +128,12 @@ export function authorisationRecord(ticket: Ticket, parts: Parts, language: stri
       authorizationChangeValidDueDate: until ?? null,
     },
   ];
+}
+
+/** Of a bet builder's ticket every tip is a hit of its own; a player sees one match with all of them. */
+function onePerMatch(matches: readonly TicketMatch[]): readonly TicketMatch[] {
+  const byMatch = Map.groupBy(matches, ({ match }) => match);
+  return Array.from(byMatch, ([match, same]) => ({ match, tips: same.flatMap(({ tips }) => tips) }));
 }
 
 const isFixed = ({ hits, matches }: TicketSystem) => hits.length === 1 && hits[0] === matches.length;

@@ -94,7 +94,7 @@ export class Tickets {
     } else if (terms.stake > (isFreeBet ? owner.freebet : money.available(owner))) {
       return REFUSALS.noMoney();
     }
-    const ticket = this.enter(owner, slip.uuid, terms, paidFrom);
+    const ticket = this.enter(owner, slip, terms, paidFrom);
     this.move(ticket, -terms.stake);
     return ticket;
   }
@@ -103,7 +103,7 @@ export class Tickets {
   keep(slip: Slip, madeBy: Account | null): Ticket | Refusal {
     const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
     if ('messageCode' in terms) return terms;
-    const ticket = this.enter(null, slip.uuid, terms, 'shop');
+    const ticket = this.enter(null, slip, terms, 'shop');
     Object.assign(ticket, { state: 'unpaid', madeBy });
     return ticket;
   }
@@ -186,13 +186,15 @@ export class Tickets {
     this.book.clear();
   }
 
-  private enter(owner: Account | null, uuid: string, terms: Terms, paidFrom: Ticket['paidFrom']): Ticket {
+  private enter(owner: Account | null, slip: Slip, terms: Terms, paidFrom: Ticket['paidFrom']): Ticket {
+    const { uuid, isBetBuilder } = slip;
     const ticket: Ticket = {
       uuid,
       code: Array.from({ length: 8 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join(''),
       pin: String(randomInt(10_000)).padStart(4, '0'),
       owner,
       paidFrom,
+      isBetBuilder,
       playedAt: this.parts.live.now(),
       played: terms,
       terms,

@@ -33,7 +33,6 @@ import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
 import { TicketHandlerService } from '../tickets/ticket-handler-service';
-import { BetBuilderMatches } from '../offer-data/filters/bet-builder-matches';
 import { AmlBlocks } from './aml-blocks';
 import { AnalyticsSubjects } from './analytics-subjects';
 import { BalanceSeeding } from './balance-seeding';
@@ -70,7 +69,6 @@ export class Feeds {
   private readonly images = inject(ImageService);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveStreams = inject(LiveStreamService);
-  private readonly betBuilderMatches = inject(BetBuilderMatches);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly notifications = inject(NotificationService);
@@ -134,7 +132,6 @@ export class Feeds {
       () => this.loginHandler.init(),
       () => this.amlBlocks.init(),
       () => this.toasts.initToastMessages(),
-      () => this.betBuilderMatches.init(),
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
     ]);

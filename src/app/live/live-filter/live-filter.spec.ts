@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { describe, expect, it } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
-import { BetBuilderMatches } from '../../offer-data/filters/bet-builder-matches';
+import { LiveTicketBuilderService } from '../../offer-data/filters/live-ticket-builder-service';
 import { LiveFilter, LiveFilterService } from '../../offer-data/filters/live-filter-service';
 import { LiveFilterBar } from './live-filter';
 
@@ -10,7 +10,7 @@ function create(enableMatchStream: string, betBuilder: boolean) {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: BetBuilderMatches, useValue: { isEnabled: () => betBuilder } },
+      { provide: LiveTicketBuilderService, useValue: { isEnabled: () => betBuilder } },
     ],
   });
   TestBed.inject(AppSettings).icParams = { enableMatchStream };

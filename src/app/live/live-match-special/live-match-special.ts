@@ -22,7 +22,6 @@ export class LiveMatchSpecialPage implements OnDestroy {
   private readonly filters = inject(LiveFilterService);
   private readonly router = inject(Router);
 
-  /** The page may stay behind the next one; what it plays must not. */
   ionViewWillLeave(): void {
     this.container().cleanupResources();
   }

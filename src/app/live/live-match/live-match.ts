@@ -6,7 +6,7 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import type { BetPickGroupPosition } from '../../offer-data/catalogue/bet-page-layout';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { cellCount } from '../../offer-data/catalogue/odds-cells';
-import { BetBuilderMatches } from '../../offer-data/filters/bet-builder-matches';
+import { LiveTicketBuilderService } from '../../offer-data/filters/live-ticket-builder-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { ListImpression } from '../../offer-view/list-impression';
@@ -66,7 +66,7 @@ export class LiveMatch {
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
-  private readonly betBuilder = inject(BetBuilderMatches);
+  private readonly betBuilder = inject(LiveTicketBuilderService);
   private readonly kero = inject(KeroService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly navigation = inject(NavService);

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { offerBackend } from '../../../testing/offer-providers';
-import { BetBuilderMatches } from './bet-builder-matches';
 import { LiveFilter, LiveFilterService } from './live-filter-service';
 
 describe('LiveFilterService', () => {
@@ -56,7 +55,6 @@ describe('LiveFilterService', () => {
     [LiveFilter.BET_BUILDER, { sport: 'T', externalId: 'BA_12' }, false],
     [LiveFilter.BET_BUILDER, { sport: 'S', externalId: 'BR_12' }, false],
   ])('under filter %d shows %o: %s', (filter, match, shown) => {
-    TestBed.inject(BetBuilderMatches).init();
     filters.updateFilter(filter);
     expect(filters.displayLiveMatch(match)).toBe(shown);
   });

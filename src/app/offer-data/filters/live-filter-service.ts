@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
-import { BetBuilderMatches } from './bet-builder-matches';
+import { LiveTicketBuilderService } from './live-ticket-builder-service';
 
 export const LiveFilter = { ALL: 0, LMT: 1, STREAM: 2, BET_BUILDER: 3 } as const;
 
@@ -23,7 +23,7 @@ export class LiveFilterService {
   selectedFilter: LiveFilter = LiveFilter.ALL;
   selectedSport: string | null = null;
 
-  private readonly betBuilder = inject(BetBuilderMatches);
+  private readonly betBuilder = inject(LiveTicketBuilderService);
   private readonly filter = new BehaviorSubject<LiveFilter>(LiveFilter.ALL);
   private readonly sport = new BehaviorSubject<string | null>(null);
   private readonly favoriteOn = new BehaviorSubject(false);

@@ -94,4 +94,23 @@ describe('BetRadarLmtService', () => {
     expect(trigger).toHaveBeenCalledWith('eventpoller_stop', false, false, 'global');
     expect(removeWidget).toHaveBeenCalledWith('w1');
   });
+
+  it('gives a classic widget to its script when that comes, unless it has gone by then', () => {
+    const trackers = create({});
+    trackers.initLmt();
+    const { classicScript } = trackers as unknown as { classicScript: HTMLScriptElement };
+    trackers.removeWidget(trackers.addWidget('T', 5, 'match', 'MOBILE'), 'T', 5);
+    trackers.addWidget('T', 6, 'match', 'MOBILE');
+    const addWidget = vi.fn();
+    page.SRLive = { addWidget };
+    classicScript.dispatchEvent(new Event('load'));
+    expect(addWidget.mock.calls.map(([{ config }]) => config.matchId)).toEqual([6]);
+  });
+
+  it('survives a script that is not what it should be', () => {
+    const trackers = create({});
+    trackers.initLmt();
+    page.SRLive = 'nonsense';
+    expect(() => trackers.removeWidget(trackers.addWidget('T', 5, 'match', 'MOBILE'), 'T', 5)).not.toThrow();
+  });
 });

@@ -1,4 +1,4 @@
-import { DOCUMENT, Service, inject } from '@angular/core';
+import { DOCUMENT, Service, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { FirstScreen } from '../../core/start/first-screen';
@@ -26,6 +26,13 @@ interface ClassicTrackers {
   readonly event: { trigger(name: string, ...args: unknown[]): void };
 }
 
+/** A classic widget, which may still wait for its script. */
+interface ClassicHandle {
+  /** What the script itself calls it. */
+  name?: unknown;
+  isRemoved?: boolean;
+}
+
 type TrackerWindow = Window & { SIR?: Lmt3Queue; SRLive?: ClassicTrackers };
 
 /** The match at the tracker's provider; only matches that have one get a widget. */
@@ -41,14 +48,15 @@ export class BetRadarLmtService {
   private readonly firstScreen = inject(FirstScreen);
   private readonly document = inject(DOCUMENT);
   private readonly window = this.document.defaultView as TrackerWindow;
-  private lmtInitialized = false;
-  private lmt3Initialized = false;
+  private readonly lmtInitialized = signal(false);
+  private readonly lmt3Initialized = signal(false);
+  private classicScript?: HTMLScriptElement;
 
   initLmt(): void {
     const address = this.parameters.getIcParameterValue('lmtUrl');
     if (!address) return;
-    this.addScript(address.replace('$lang', this.trackerLanguage()));
-    this.lmtInitialized = true;
+    this.classicScript = this.addScript(address.replace('$lang', this.trackerLanguage()));
+    this.lmtInitialized.set(true);
   }
 
   initLmt3(theme = 'false'): void {
@@ -60,9 +68,10 @@ export class BetRadarLmtService {
       this.window.SIR = queue;
       this.addScript(address).setAttribute('n', 'SIR');
     }
-    this.lmt3Initialized = true;
+    this.lmt3Initialized.set(true);
   }
 
+  /** Whoever asks in a template or a signal is asked again when the trackers have been set up. */
   lmtEnabled(brMatchId: TrackerMatchId, sport: string): boolean {
     if (!brMatchId) return false;
     return (this.parameters.isIcParameterOn('enable_lmt3') && this.hasLmt3(sport)) || this.hasClassic(sport);
@@ -79,32 +88,25 @@ export class BetRadarLmtService {
 
   removeWidget(handle: unknown, sport: string, matchId: TrackerMatchId, _type?: string): void {
     if (!matchId) return;
-    if (this.hasLmt3(sport)) {
-      this.window.SIR?.('removeWidget', `#sr-scoreboard-${matchId}`);
-      return;
-    }
-    const trackers = this.window.SRLive;
-    const widget = this.lmtInitialized && handle ? trackers?.getWidget(handle) : null;
-    if (!trackers || !widget) return;
-    widget.pauseFeeds();
-    trackers.event.trigger('eventpoller_stop', false, false, 'global');
-    trackers.removeWidget(handle);
+    if (this.hasLmt3(sport)) tell(() => this.window.SIR?.('removeWidget', `#sr-scoreboard-${matchId}`));
+    else if (handle) this.removeClassicWidget(handle);
   }
 
   private addLmt3Widget(matchId: TrackerMatchId, device: string, config: object | undefined): void {
     if (!matchId) return;
-    this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', {
+    const settings = {
       layout: 'single',
       matchId,
       momentum: 'disable',
       scoreboard: device === 'DESK' || device === 'KIOSK' ? 'compact' : 'disable',
       detailedScoreboard: 'disable',
       ...config,
-    });
+    };
+    tell(() => this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', settings));
   }
 
-  private addClassicWidget(matchId: TrackerMatchId, type: string): unknown {
-    if (!this.lmtInitialized || !matchId) return undefined;
+  private addClassicWidget(matchId: TrackerMatchId, type: string): ClassicHandle | undefined {
+    if (!this.lmtInitialized() || !matchId) return undefined;
     const stats = { matchId, container: `.lmt-container-stats-${matchId}`, showTitle: undefined };
     const tracker = {
       matchId,
@@ -116,19 +118,40 @@ export class BetRadarLmtService {
       showTitle: false,
       sidebarLayout: 'dynamic',
     };
-    return this.window.SRLive?.addWidget({
+    const widget = {
       name: type === 'stats' ? 'widgets.matchstats' : 'widgets.lmts',
       config: type === 'stats' ? stats : tracker,
-      callback: (event) => console.log(event),
+      callback: (event: unknown) => console.log(event),
+    };
+    const handle: ClassicHandle = {};
+    const add = () => {
+      if (!handle.isRemoved) tell(() => (handle.name = this.window.SRLive?.addWidget(widget)));
+    };
+    if (this.window.SRLive) add();
+    else this.classicScript?.addEventListener('load', add, { once: true });
+    return handle;
+  }
+
+  private removeClassicWidget(handle: ClassicHandle): void {
+    handle.isRemoved = true;
+    const trackers = this.window.SRLive;
+    const { name } = handle;
+    if (!trackers || !name) return;
+    tell(() => {
+      const widget = trackers.getWidget(name);
+      if (!widget) return;
+      widget.pauseFeeds();
+      trackers.event.trigger('eventpoller_stop', false, false, 'global');
+      trackers.removeWidget(name);
     });
   }
 
   private hasClassic(sport: string): boolean {
-    return this.lmtInitialized && this.isListed('lmt_sports', sport);
+    return this.lmtInitialized() && this.isListed('lmt_sports', sport);
   }
 
   private hasLmt3(sport: string): boolean {
-    return this.lmt3Initialized && this.isListed('lmt3_sports', sport);
+    return this.lmt3Initialized() && this.isListed('lmt3_sports', sport);
   }
 
   private isListed(parameter: string, sport: string): boolean {
@@ -151,5 +174,14 @@ export class BetRadarLmtService {
       else this.document.head.append(script);
     });
     return script;
+  }
+}
+
+/** A tracker's script that fails costs its widget and nothing else. */
+function tell(call: () => void): void {
+  try {
+    call();
+  } catch (error) {
+    console.warn('The match tracker failed:', error);
   }
 }

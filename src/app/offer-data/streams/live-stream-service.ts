@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { EMPTY, type Observable, Subject, catchError, from, map, of, switchMap } from 'rxjs';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -27,14 +27,14 @@ export class LiveStreamService {
   );
   private readonly isMatchStreamEnabled = this.parameters.isIcParameterOn('enableMatchStream');
   private readonly permissions = new Subject<Observable<boolean>>();
-  private isUserAllowed = false;
+  private readonly isUserAllowed = signal(false);
   private streamSource: StreamProviderCode | null = null;
 
   constructor() {
     // Only the newest counts: the answer for a user who has left must not open the streams to the next.
     this.permissions
       .pipe(switchMap((permission) => permission.pipe(catchError(() => EMPTY))))
-      .subscribe((allowed) => (this.isUserAllowed = allowed));
+      .subscribe((allowed) => this.isUserAllowed.set(allowed));
   }
 
   /** The address to play; an empty text when no provider carries the match. */
@@ -71,8 +71,9 @@ export class LiveStreamService {
     this.permissions.next(of(allowed));
   }
 
+  /** Whoever asks in a template or a signal is asked again at a change. */
   isUserAllowedSnapshot(): boolean {
-    return this.isUserAllowed;
+    return this.isUserAllowed();
   }
 
   getIgnoreMoneyOnAccountCondition(): boolean {

@@ -1,4 +1,13 @@
-import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
@@ -9,11 +18,12 @@ import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { LiveBetsSpecial } from '../../live-bets-special/live-bets-special';
 import { LiveMatchHead } from '../live-match-head/live-match-head';
+import { LiveMatchMedia } from '../live-match-media/live-match-media';
 
 /** A running match: where it stands, what can be watched of it, and what can be bet on. */
 @Component({
   selector: 'qz-live-match-special-container',
-  imports: [EmptyState, LiveBetsSpecial, LiveMatchHead, SkeletonRows, TranslatePipe],
+  imports: [EmptyState, LiveBetsSpecial, LiveMatchHead, LiveMatchMedia, SkeletonRows, TranslatePipe],
   templateUrl: './live-match-special-container.html',
   styleUrl: './live-match-special-container.css',
 })
@@ -27,6 +37,7 @@ export class LiveMatchSpecialContainer {
     computation: (header, previous) => header ?? previous?.value,
   });
 
+  private readonly media = viewChild(LiveMatchMedia);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
 
@@ -44,5 +55,8 @@ export class LiveMatchSpecialContainer {
     });
   }
 
-  cleanupResources(): void {}
+  /** The page may stay behind the next one; what it plays must not. */
+  cleanupResources(): void {
+    this.media()?.cleanupResources();
+  }
 }

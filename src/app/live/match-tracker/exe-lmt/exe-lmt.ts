@@ -1,5 +1,6 @@
 import {
   Component,
+  DOCUMENT,
   type ElementRef,
   booleanAttribute,
   computed,
@@ -27,7 +28,7 @@ const STATISTICS_BACKGROUND = '335E0A';
         [id]="showStat() ? 'statIframe' : 'lmtIframe'"
         [src]="address | frameSource"
         [title]="(showStat() ? 'match.statistics' : 'live.media.filter.lmt') | translate"
-        (load)="extend()"
+        (load)="extend(address)"
       ></iframe>
     }
   `,
@@ -49,6 +50,7 @@ export class ExeLmt {
     return this.showStat() ? address.replace('$backgroundc$', STATISTICS_BACKGROUND) : address;
   });
 
+  private readonly document = inject(DOCUMENT);
   private readonly parameters = inject(ParameterUtils);
   private readonly language = toSignal(inject(LocaleStateService).localeState);
   private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
@@ -57,8 +59,8 @@ export class ExeLmt {
   );
 
   /** The provider draws its tracker small until it is told to use the whole frame. */
-  protected extend(): void {
-    const frame = this.frame()?.nativeElement;
-    frame?.contentWindow?.postMessage({ mode: 'extended' }, new URL(frame.src).origin);
+  protected extend(address: string): void {
+    const { origin } = new URL(address, this.document.baseURI);
+    this.frame()?.nativeElement.contentWindow?.postMessage({ mode: 'extended' }, origin);
   }
 }

@@ -1,0 +1,49 @@
+import type { Page } from '@playwright/test';
+import { type TestPlatform, expect } from './platform-fixture.ts';
+
+export interface RunningMatch {
+  readonly code: number;
+  readonly sport: string;
+  readonly home: string;
+  readonly phase: string;
+  readonly openBets: number;
+  /** The match at its odds feed: two letters and a number. */
+  readonly externalId: string;
+}
+
+/** What the providers have of a match, by the keys of its record as it travels. */
+export interface Media {
+  /** The codes of the stream providers. */
+  readonly ss?: string;
+  /** Whether there is a tracker in a frame. */
+  readonly mte?: boolean;
+  readonly eid?: string;
+}
+
+/** A football match that goes on running, with what the test needs of it. */
+export async function runningMatch(
+  platform: TestPlatform,
+  media: (number: string) => Media = () => ({}),
+): Promise<RunningMatch> {
+  await platform.steer('live/clock', { stopped: true });
+  const all = (await platform.steer('live/matches')) as readonly RunningMatch[];
+  const match = all.find(({ sport, openBets }) => sport === 'S' && openBets > 5)!;
+  const state = { ss: '', mte: false, ...media(match.externalId.split('_')[1]!) };
+  await platform.steer(`live/matches/${match.code}`, { state });
+  return match;
+}
+
+export async function openMatch(
+  page: Page,
+  platform: TestPlatform,
+  { code }: RunningMatch,
+  username = 'ana',
+): Promise<void> {
+  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
+  await page.goto(`/en/live-betting/football/S/special/home-v-away/${code}?extkn=${token}`);
+  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await expect(odds(page).first()).toBeVisible();
+}
+
+/** The open odds of the match page. */
+export const odds = (page: Page) => page.locator('qz-live-bets-special .live-odd:not(.closed)');

@@ -1,0 +1,83 @@
+import type { Page, Route } from '@playwright/test';
+import { openSlip, slip } from './bet-slip-road.ts';
+import { type Media, odds, openMatch, runningMatch } from './live-match-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+const FRAMES = (number: string): Media => ({ ss: 'BRS', mte: true, eid: `BA_${number}` });
+const WIDGET = (number: string): Media => ({ ss: 'FC', eid: `BR_${number}` });
+
+const switchOf = (page: Page, name: string) =>
+  page.locator('qz-live-match-media').getByRole('button', { name });
+const video = (page: Page) => page.locator('video');
+const playedTime = (page: Page) => video(page).evaluate((film: HTMLVideoElement) => film.currentTime);
+
+for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
+  test(`stream and tracker begin by themselves and are switched off and on (${kind})`, async ({
+    page,
+    platform,
+  }) => {
+    const match = await runningMatch(platform, media);
+    await openMatch(page, platform, match);
+    const tracker =
+      kind === 'FRAMES' ? page.frameLocator('#lmtIframe').locator('.pitch') : page.locator('.pitch');
+    await expect(tracker).toBeVisible();
+    await expect.poll(() => playedTime(page)).toBeGreaterThan(0.5);
+
+    await switchOf(page, 'Stream').click();
+    await switchOf(page, 'Tracker').click();
+    await expect(tracker).toHaveCount(0);
+    await expect(video(page)).toHaveCount(0);
+    await switchOf(page, 'Tracker').click();
+    await expect(tracker).toBeVisible();
+  });
+}
+
+test('who may not watch is told why, and only when he asks', async ({ page, platform }) => {
+  await openMatch(page, platform, await runningMatch(platform, FRAMES), 'newcomer');
+  await expect(switchOf(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await switchOf(page, 'Stream').click();
+  await expect(page.getByRole('alertdialog')).toContainText('at least 20  din in their account');
+  await expect(video(page)).toHaveCount(0);
+});
+
+for (const [way, media, leave] of [
+  ['back', FRAMES, (page: Page) => page.getByRole('button', { name: 'Back' }).click()],
+  ['on', WIDGET, (page: Page) => page.getByRole('link', { name: 'Korvan' }).last().click()],
+] as const) {
+  test(`going ${way} from a match leaves nothing of it running`, async ({ page, platform }) => {
+    await openMatch(page, platform, await runningMatch(platform, media));
+    await expect.poll(() => playedTime(page)).toBeGreaterThan(0.5);
+    await leave(page);
+    await expect(page).not.toHaveURL(/special/);
+    await expect(page.locator('video, iframe, .pitch')).toHaveCount(0);
+    const requests: string[] = [];
+    page.on('request', (request) => requests.push(request.url()));
+    await page.waitForTimeout(6000);
+    expect(requests.filter((url) => /film|match-tracker/.test(url))).toEqual([]);
+  });
+}
+
+const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
+  fail: (route) => route.fulfill({ status: 500 }),
+  hang: () => new Promise(() => undefined),
+  'talk nonsense': (route) => route.fulfill({ status: 200, body: '({ no: "sense" })' }),
+};
+for (const [how, answer] of Object.entries(FAILURES)) {
+  for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
+    test(`a stream and a tracker that ${how} take nothing from the match (${kind})`, async ({
+      page,
+      platform,
+    }) => {
+      const errors: Error[] = [];
+      page.on('pageerror', (error) => errors.push(error));
+      await page.route(/outside\/(film|match-tracker)/, answer);
+      await openMatch(page, platform, await runningMatch(platform, media));
+      await expect(switchOf(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
+      await odds(page).first().click();
+      await openSlip(page);
+      await expect(slip(page).locator('qz-ticket-match')).toHaveCount(1);
+      expect(errors).toEqual([]);
+    });
+  }
+}

@@ -1,0 +1,85 @@
+export interface BuilderTip {
+  readonly code: number;
+  readonly specialValue: string;
+  readonly caption: string;
+  readonly odd: number;
+}
+
+/** Markets of which one tip each can be combined. */
+export interface BuilderMarket {
+  readonly name: string;
+  readonly tips: readonly BuilderTip[];
+}
+
+/**
+ * Runs in a frame: combines tips of one match and hands the bet to the page around it, in the words of one
+ * of the two makers. Uses nothing from around it.
+ */
+export function builderPage(): void {
+  const query = new URLSearchParams(location.search);
+  const match = query.get('eid') ?? query.get('fixture') ?? '';
+  const takesStake = query.has('eid');
+  const language = query.get('language') ?? query.get('culture')?.split('-')[0] ?? '';
+  const say = (local: string, english: string) => (language === 'en' ? english : local);
+  const chosen = new Map<string, BuilderTip>();
+
+  const make = (name: string, text = '', ...content: Node[]): HTMLElement => {
+    const element = document.createElement(name);
+    element.append(text, ...content);
+    return element;
+  };
+  const stake = Object.assign(document.createElement('input'), {
+    type: 'number',
+    value: query.get('minPayIn') ?? '',
+    ariaLabel: say('Ulog', 'Stake'),
+  });
+  const place = make('button') as HTMLButtonElement;
+  const news = make('p');
+  news.role = 'status';
+
+  const price = () => [...chosen.values()].reduce((all, { odd }) => all * odd, 1);
+  const update = () => {
+    place.disabled = chosen.size < 2;
+    place.textContent = `${say('Uplati', 'Place bet')} ${chosen.size ? price().toFixed(2) : ''}`;
+  };
+
+  const row = ({ name, tips }: BuilderMarket) => {
+    const buttons = tips.map((tip) => {
+      const button = make('button', `${tip.caption} `, make('b', tip.odd.toFixed(2)));
+      button.onclick = () => {
+        if (chosen.get(name) === tip) chosen.delete(name);
+        else chosen.set(name, tip);
+        for (const [i, other] of buttons.entries()) {
+          other.ariaPressed = String(chosen.get(name) === tips[i]);
+        }
+        update();
+      };
+      return button;
+    });
+    return make('fieldset', '', make('legend', name), ...buttons);
+  };
+
+  place.onclick = async () => {
+    const tips = [...chosen.values()].map(({ code, specialValue }) => `${code}/${specialValue}`);
+    const bet = new URLSearchParams({ price: price().toFixed(2), tips: tips.join(';') });
+    if (takesStake) bet.set('stake', stake.value);
+    news.textContent = '';
+    const answer = await fetch(`message.json?${bet}`);
+    parent.postMessage(await answer.json(), '*');
+  };
+  onmessage = ({ data }) => {
+    if (data?.success === undefined) return;
+    news.textContent = data.success
+      ? say('Opklada je poslata.', 'The bet is on its way.')
+      : say('Ulog nije u dozvoljenim granicama.', 'The stake is outside the limits.');
+  };
+
+  const load = async () => {
+    const answer = await fetch(`markets.json?match=${match}&language=${language}`);
+    const markets = (await answer.json()) as readonly BuilderMarket[];
+    const foot = make('footer', '', ...(takesStake ? [stake] : []), place);
+    document.body.replaceChildren(...markets.map(row), foot, news);
+    update();
+  };
+  void load();
+}

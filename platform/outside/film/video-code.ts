@@ -1,0 +1,143 @@
+import { HEIGHT, type Picture, WIDTH } from './picture.ts';
+
+/** Pictures are coded in blocks of 16 by 16 points. */
+const BLOCK = 16;
+const COLUMNS = WIDTH / BLOCK;
+const BLOCKS = COLUMNS * (HEIGHT / BLOCK);
+const FRAME_NUMBER_BITS = 8;
+
+/** What the units of a coded film are: their importance and their kind in one byte. */
+const UNIT = { SEQUENCE: 0x67, PICTURE: 0x68, WHOLE: 0x65, CHANGES: 0x41 };
+
+/** Writes H.264, whose plainest blocks hold the points as they are: no film of ours needs more. */
+class Bits {
+  private readonly bytes: number[] = [];
+  private free = 0;
+
+  constructor(unit: number) {
+    this.bytes.push(unit);
+  }
+
+  /** A number in so many bits. */
+  fixed(value: number, bits: number): this {
+    for (let bit = bits - 1; bit >= 0; bit--) {
+      if (!this.free) {
+        this.bytes.push(0);
+        this.free = 8;
+      }
+      this.free--;
+      this.bytes[this.bytes.length - 1]! |= ((value >> bit) & 1) << this.free;
+    }
+    return this;
+  }
+
+  /** Numbers in as few bits as each needs. */
+  short(...values: readonly number[]): this {
+    for (const value of values) {
+      const length = Math.floor(Math.log2(value + 1));
+      this.fixed(0, length).fixed(value + 1, length + 1);
+    }
+    return this;
+  }
+
+  whole(points: Uint8Array, width: number, column: number, row: number, size: number): this {
+    this.free = 0;
+    for (let y = row * size; y < (row + 1) * size; y++) {
+      const start = y * width + column * size;
+      this.bytes.push(...points.subarray(start, start + size));
+    }
+    return this;
+  }
+
+  /** Ends the unit; within it no three bytes may look like the beginning of another. */
+  end(): Uint8Array {
+    this.fixed(1, 1);
+    const safe: number[] = [];
+    let zeros = 0;
+    for (const byte of this.bytes) {
+      if (zeros >= 2 && byte <= 3) {
+        safe.push(3);
+        zeros = 0;
+      }
+      safe.push(byte);
+      zeros = byte ? 0 : zeros + 1;
+    }
+    return Uint8Array.from(safe);
+  }
+}
+
+/** The size of the pictures, and that each follows the one before it. */
+export function sequenceUnit(): Uint8Array {
+  return new Bits(UNIT.SEQUENCE)
+    .fixed(66, 8)
+    .fixed(0b1100_0000, 8)
+    .fixed(20, 8)
+    .short(0, FRAME_NUMBER_BITS - 4, 2, 1)
+    .fixed(0, 1)
+    .short(COLUMNS - 1, HEIGHT / BLOCK - 1)
+    .fixed(0b1100, 4)
+    .end();
+}
+
+/** No packing beyond the shortest numbers, and no smoothing between the blocks. */
+export function pictureUnit(): Uint8Array {
+  return new Bits(UNIT.PICTURE)
+    .short(0, 0)
+    .fixed(0, 2)
+    .short(0, 0, 0)
+    .fixed(0, 3)
+    .short(0, 0, 0)
+    .fixed(0b100, 3)
+    .end();
+}
+
+/** The first picture of a piece whole, `number` telling it from that of the piece before. */
+export function wholePicture(picture: Picture, number: number): Uint8Array {
+  const bits = new Bits(UNIT.WHOLE)
+    .short(0, 7, 0)
+    .fixed(0, FRAME_NUMBER_BITS)
+    .short(number % 2)
+    .fixed(0, 2)
+    .short(0, 1);
+  for (let block = 0; block < BLOCKS; block++) writeBlock(bits.short(25), picture, block);
+  return bits.end();
+}
+
+/** Of every further picture the blocks that have changed. */
+export function changedPicture(picture: Picture, before: Picture, number: number): Uint8Array {
+  const bits = new Bits(UNIT.CHANGES).short(0, 5, 0).fixed(number, FRAME_NUMBER_BITS).fixed(0, 3).short(0, 1);
+  let skipped = 0;
+  for (let block = 0; block < BLOCKS; block++) {
+    if (isSameBlock(picture, before, block)) {
+      skipped++;
+      continue;
+    }
+    writeBlock(bits.short(skipped, 30), picture, block);
+    skipped = 0;
+  }
+  return (skipped ? bits.short(skipped) : bits).end();
+}
+
+function writeBlock(bits: Bits, { light, blue, red }: Picture, block: number): void {
+  const [column, row] = [block % COLUMNS, Math.floor(block / COLUMNS)];
+  bits
+    .whole(light, WIDTH, column, row, BLOCK)
+    .whole(blue, WIDTH / 2, column, row, BLOCK / 2)
+    .whole(red, WIDTH / 2, column, row, BLOCK / 2);
+}
+
+function isSameBlock(picture: Picture, before: Picture, block: number): boolean {
+  const [column, row] = [block % COLUMNS, Math.floor(block / COLUMNS)];
+  const isSame = (points: Uint8Array, old: Uint8Array, width: number, size: number) => {
+    for (let y = row * size; y < (row + 1) * size; y++) {
+      const start = y * width + column * size;
+      for (let at = start; at < start + size; at++) if (points[at] !== old[at]) return false;
+    }
+    return true;
+  };
+  return (
+    isSame(picture.light, before.light, WIDTH, BLOCK) &&
+    isSame(picture.blue, before.blue, WIDTH / 2, BLOCK / 2) &&
+    isSame(picture.red, before.red, WIDTH / 2, BLOCK / 2)
+  );
+}

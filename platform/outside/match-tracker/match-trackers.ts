@@ -1,0 +1,117 @@
+/** How a match stands, as the provider of trackers tells it. */
+export interface TrackedMatch {
+  readonly sides: readonly [home: string, away: string];
+  readonly score: readonly [home: number, away: number];
+  /** The minute, where the sport has one. */
+  readonly clock: string;
+  /** Where it is played at the moment, from one goal (0) to the other (1). */
+  readonly attack: number;
+  readonly statistics: readonly (readonly [name: string, home: number, away: number])[];
+}
+
+/**
+ * Runs in the page: draws matches into its elements and keeps them up to date until they are removed.
+ * Is spoken to as the provider's newer script, `SIR`, or as the older one. Uses nothing from around it.
+ */
+export function matchTrackers(name: 'SIR' | 'SRLive'): void {
+  type Config = { readonly matchId: number | string; readonly container?: string };
+  type Command = readonly [name: string, place: string, kind?: string, config?: Config];
+
+  const matches = new URL('matches/', (document.currentScript as HTMLScriptElement).src);
+  const pause = 3000;
+  const style = `
+    .tracked { display: grid; gap: 8px; padding: 12px; background: #0d2b20; color: #f2f7f4;
+      font: 14px/1.3 system-ui, sans-serif }
+    .tracked header { display: grid; grid-template-columns: 1fr auto 1fr; gap: 12px; align-items: center }
+    .tracked header :last-child { text-align: right }
+    .tracked b { font-size: 20px }
+    .tracked .pitch { position: relative; height: 120px; border: 2px solid #d9e8e0; border-radius: 4px;
+      background: repeating-linear-gradient(90deg, #1d6b44 0 10%, #1a6140 10% 20%) }
+    .tracked .pitch::before { content: ''; position: absolute; inset: 0 50% 0 auto; border-left: 2px solid #d9e8e0 }
+    .tracked .pitch i { position: absolute; top: 0; bottom: 0; width: 18%; margin-left: -9%; transition: left 1s;
+      background: radial-gradient(circle, #fff 5px, #ffffff55 6px, transparent 60%) }
+    .tracked li { display: grid; grid-template-columns: 3ch 1fr 3ch; text-align: center }
+    .tracked ul { margin: 0; padding: 0 }`;
+
+  class Tracker {
+    private timer = 0;
+    private readonly place: Element;
+    private readonly isOfNumbers: boolean;
+    private readonly address: URL;
+
+    constructor(place: Element, kind: string, matchId: number | string) {
+      this.place = place;
+      this.isOfNumbers = kind.includes('stat');
+      this.address = new URL(`${matchId}.json?lang=${document.documentElement.lang}`, matches);
+      void this.follow();
+    }
+
+    stop(): void {
+      clearTimeout(this.timer);
+      this.timer = -1;
+      this.place.replaceChildren();
+    }
+
+    private async follow(): Promise<void> {
+      const answer = await fetch(this.address).catch(() => null);
+      const match: TrackedMatch | null = answer?.ok ? await answer.json() : null;
+      if (this.timer === -1) return;
+      if (match) this.draw(match);
+      this.timer = window.setTimeout(() => void this.follow(), pause);
+    }
+
+    private draw({ sides, score, clock, attack, statistics }: TrackedMatch): void {
+      let board = this.place.querySelector('.tracked');
+      if (!board) {
+        board = element('div', '', element('header'), element('div'));
+        board.className = 'tracked';
+        board.children[1]!.className = this.isOfNumbers ? '' : 'pitch';
+        if (!this.isOfNumbers) board.children[1]!.append(element('i'));
+        this.place.replaceChildren(element('style', style), board);
+      }
+      const result = element('span', '', element('b', score.join(' : ')), ` ${clock}`);
+      board.children[0]!.replaceChildren(element('span', sides[0]), result, element('span', sides[1]));
+      const ball = board.querySelector<HTMLElement>('.pitch i');
+      if (ball) ball.style.left = `${100 * attack}%`;
+      const rows = statistics.map(([name, home, away]) =>
+        element('li', '', ...[home, name, away].map((text) => element('span', String(text)))),
+      );
+      if (this.isOfNumbers) board.children[1]!.replaceChildren(element('ul', '', ...rows));
+    }
+  }
+
+  function element(name: string, text = '', ...content: (string | Element)[]): HTMLElement {
+    const made = document.createElement(name);
+    made.append(text, ...content);
+    return made;
+  }
+
+  const trackers = new Map<string, Tracker>();
+  const remove = (place: string) => {
+    trackers.get(place)?.stop();
+    trackers.delete(place);
+  };
+  const add = (place: string, kind: string, { matchId }: Config) => {
+    const found = document.querySelector(place);
+    remove(place);
+    if (found) trackers.set(place, new Tracker(found, kind, matchId));
+  };
+
+  const hear = (...[order, place, kind, config]: Command) => {
+    if (order === 'addWidget') add(place, kind!, config!);
+    if (order === 'removeWidget') remove(place);
+  };
+  const classic = {
+    event: { trigger: () => undefined },
+    addWidget: ({ name: kind, config }: { readonly name: string; readonly config: Config }) => {
+      add(config.container!, kind, config);
+      return config.container;
+    },
+    getWidget: (place: string) => trackers.has(place) && { pauseFeeds: () => undefined },
+    removeWidget: remove,
+  };
+  const page = window as unknown as Record<string, unknown>;
+  const early = page[name] as { readonly q?: readonly Command[] } | undefined;
+  page[name] = name === 'SIR' ? hear : classic;
+  early?.q?.forEach((command) => hear(...command));
+}

@@ -1,0 +1,27 @@
+import { Service, computed, inject } from '@angular/core';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+
+/** Tells whether several markets of a live match can be combined in one of the outside bet builders. */
+@Service()
+export class LiveTicketBuilderService {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly enabled = computed(() => {
+    const ownSwitch = this.viewType() === 'DESKTOP' ? 'exeBetBuilderEnabled' : 'exeBetBuilderEnabledMobile';
+    const widget = this.parameters.getIcParameterValue<{ enabled?: string }>('betGeniusMultibetWidget');
+    return (
+      widget?.enabled === 'true' ||
+      [ownSwitch, 'betGeniusMultibetWidget.enabled'].some((key) => this.parameters.isIcParameterOn(key))
+    );
+  });
+
+  isEnabled(): boolean {
+    return this.enabled();
+  }
+
+  /** Football only, and only from the feeds that the builders know. */
+  isAvailableForMatch({ sport, externalId }: { sport: string; externalId?: string | null }): boolean {
+    return this.isEnabled() && sport === 'S' && /^(BA|BG)/.test(externalId ?? '');
+  }
+}
