@@ -95,3 +95,22 @@ for (const [where, viewport] of [
     });
   });
 }
+
+test('what the operator has changed is shown, and played on his terms', async ({ page, platform }) => {
+  await openTopMatches(page, platform);
+  for (const row of [4, 5, 6]) await homeOdd(page, row).click();
+  await openSlip(page);
+  const codes = await tips(page).evaluateAll((rows) => rows.map(({ id }) => parseInt(id)));
+  await platform.steer('tickets/next', {
+    operator: { verdict: 'change', stake: 50, odds: { [codes[0]!]: 7.77 }, without: [codes[1]!] },
+  });
+  await playButton(page).click();
+  const terms = page.locator('qz-ticket-auth');
+  await expect(terms.locator('.auth-ticket-value-changed')).toHaveText(['7.77', '50,00 RSD']);
+  await expect(terms.locator('.played-ticket-match--true')).toHaveCount(1);
+  await terms.getByRole('button', { name: 'Accept' }).click();
+  await expect(alertOf(page)).toContainText('Your ticket has been paid in.');
+  const { tickets, balances } = await booksOf(platform);
+  expect(tickets).toEqual([expect.objectContaining({ state: 'open', stake: 50 })]);
+  expect(balances['ana']!.balance).toBe(12_450);
+});

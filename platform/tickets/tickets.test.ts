@@ -349,3 +349,22 @@ test('a ticket from a shop wins without an account to pay to', async () => {
     ['SHOP0002', 3],
   ]);
 });
+
+test('a hundred pages of history lead from one to the next and back', async () => {
+  await steer('first', {});
+  const page = async (wish: object) => post('/vudo/profile/ticketsHistory.json', JSON.stringify(wish));
+  const starts = [];
+  const uuids = new Set<string>();
+  let shown = await page({ day: null });
+  for (; shown.hasNext; shown = await page({ day: null, previousNext: true, startId: shown.startIdNext })) {
+    starts.push(shown.tickets[0].uuid);
+    for (const { uuid } of shown.tickets) uuids.add(uuid);
+  }
+  assert.ok(starts.length >= 100);
+  assert.equal(uuids.size, 20 * starts.length);
+  while (shown.hasPrevious) {
+    shown = await page({ day: null, previousNext: false, startId: shown.startIdPrevious });
+    assert.equal(shown.tickets[0].uuid, starts.pop());
+  }
+  assert.equal(starts.length, 0);
+});

@@ -54,6 +54,14 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
       }
     </qz-page>
   `,
+  styles: `
+    /* No column stands beside it, and the amounts would be far from what they are about. */
+    :host-context(.DESK-main-page-wrapper) {
+      justify-self: center;
+      width: 100%;
+      max-width: 960px;
+    }
+  `,
 })
 export class PlayedTicketsPage {
   protected readonly viewType = inject(ViewTypeService).viewType;
