@@ -6,7 +6,7 @@ import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { PrematchBetService } from '../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../offer-data/prematch/es-match';
-import { marketRow } from './market-row';
+import { marketRow, marketRowAt } from './market-row';
 import { statisticsAddress } from './statistics-address';
 
 const odd = (ov: number, s = 'U') => ({ s, ov, bpc: 1, bc: 1 });
@@ -20,19 +20,15 @@ const TOTAL = {
 describe('a market as a row of odds', () => {
   beforeEach(() => offerBackend());
 
-  const row = (
-    match: Partial<EsMatch>,
-    group: Partial<BetPickGroup>,
-    specialValuePosition: string | null,
-  ) => {
-    const place = { picksPerRow: 2, specialValuePosition } as BetPickGroupPosition;
+  const catalogue = () => {
     const betPicks = TestBed.inject(BetPickService);
     betPicks.data = { betPickMap: { '1_S': { displaySpecifiers: '+{total}' } as never } };
-    return marketRow({ sport: 'S', ...match } as EsMatch, { ...TOTAL, ...group }, place, {
-      betPicks,
-      odds: TestBed.inject(PrematchBetService),
-    });
+    return { betPicks, odds: TestBed.inject(PrematchBetService) };
   };
+  const placeAt = (specialValuePosition: string | null) =>
+    ({ picksPerRow: 2, specialValuePosition }) as BetPickGroupPosition;
+  const row = (match: Partial<EsMatch>, group: Partial<BetPickGroup>, linePlace: string | null) =>
+    marketRow({ sport: 'S', ...match } as EsMatch, { ...TOTAL, ...group }, placeAt(linePlace), catalogue());
   const betMap = { 1: { 'total=2.5': odd(1.8) }, 2: { 'total=2.5': odd(1.9, 'S') } };
 
   it.each([
@@ -46,6 +42,12 @@ describe('a market as a row of odds', () => {
     expect([cellCount, linePlace, line]).toEqual([cells, place, '2.5']);
     expect(odds.map(({ oddValue }) => oddValue)).toEqual([1.8, null]);
     expect(odds[0]!.displaySpecifiers).toBe(inOdd);
+  });
+
+  it('tells an outcome its line on the page of a match, too', () => {
+    const match = { sport: 'S', betMap: { 1: { 'total=3.5': odd(2.4) } } } as unknown as EsMatch;
+    const { cells } = marketRowAt(match, TOTAL, placeAt('I'), 'total=3.5', catalogue());
+    expect(cells[0]).toMatchObject({ oddValue: 2.4, displaySpecifiers: '+3.5' });
   });
 
   it('names no line while all of the market is closed', () => {

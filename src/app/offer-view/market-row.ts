@@ -37,20 +37,12 @@ export function marketRow(
   match: EsMatch,
   group: BetPickGroup,
   place: BetPickGroupPosition | null | undefined,
-  { betPicks, odds }: Catalogue,
+  catalogue: Catalogue,
 ): MarketRow {
+  const { odds } = catalogue;
   const where = linePlace(place, group);
   const plainLine = lineOfParams(match, group);
   const specValue = match.betMap ? odds.getPMSpecValue(match.betMap, group) : plainLine;
-  // While the whole market is closed there is no line to tell of.
-  const fill = (template: string | null | undefined) =>
-    specValue === null
-      ? null
-      : odds.getBetPickOrGroupName(template, specValue, match.home, match.away, match.leagueName);
-  const ownSpecifiers = (tipType: number) =>
-    match.betMap
-      ? fill(betPicks.getBetPickByKey(`${tipType}_${match.sport}`, group.id)?.displaySpecifiers)
-      : plainLine;
 
   const cells =
     group.displayType === 'MM'
@@ -64,7 +56,7 @@ export function marketRow(
           tipTypeCode: tipType,
           specValue,
           oddValue: odds.getOddValue(match, tipType, group),
-          displaySpecifiers: where === 'I' ? ownSpecifiers(tipType) : null,
+          displaySpecifiers: where === 'I' ? lineInOdd(match, group, tipType, specValue, catalogue) : null,
         }));
   return {
     group,
@@ -73,7 +65,7 @@ export function marketRow(
     cells,
     cellCount: cellCount(place, group),
     linePlace: where,
-    line: match.betMap ? fill(group.displaySpecifiers) : plainLine,
+    line: match.betMap ? filled(match, group.displaySpecifiers, specValue, odds) : plainLine,
   };
 }
 
@@ -83,8 +75,9 @@ export function marketRowAt(
   group: BetPickGroup,
   place: BetPickGroupPosition,
   specValue: string | null,
-  { odds }: Catalogue,
+  catalogue: Catalogue,
 ): MarketRow {
+  const { odds } = catalogue;
   const where = linePlace(place, group);
   const line = lineText(match, group, specValue, odds);
   const picks =
@@ -97,18 +90,42 @@ export function marketRowAt(
   return {
     group,
     specValue,
-    showSpecVal: where === 'I' && !match.betMap && !!line,
+    showSpecVal: false,
     cells: picks
       .map((pick) => ({
         ...pick,
         oddValue: odds.getOddValueForSpecVal(match, pick.tipTypeCode, pick.specValue),
-        displaySpecifiers: null,
+        displaySpecifiers:
+          where === 'I' ? lineInOdd(match, group, pick.tipTypeCode, pick.specValue, catalogue) : null,
       }))
       .filter(({ oddValue }) => !!oddValue || !group.hidePicksWithoutOdd),
     cellCount: cellCount(place, group),
     linePlace: where,
     line,
   };
+}
+
+/** The line as one outcome has it: what one side is given in a handicap is taken from the other. */
+function lineInOdd(
+  match: EsMatch,
+  { id }: BetPickGroup,
+  tipType: number,
+  specValue: string | null,
+  { betPicks, odds }: Catalogue,
+): string | null {
+  if (!match.betMap) return specValue;
+  const pick = betPicks.getBetPickByKey(`${tipType}_${match.sport}`, id);
+  return filled(match, pick?.displaySpecifiers, specValue, odds);
+}
+
+/** While the whole market is closed there is no line to tell of. */
+function filled(
+  { home, away, leagueName }: EsMatch,
+  template: string | null | undefined,
+  specValue: string | null,
+  odds: PrematchBetService,
+): string | null {
+  return specValue === null ? null : odds.getBetPickOrGroupName(template, specValue, home, away, leagueName);
 }
 
 /** A line as people read it. */

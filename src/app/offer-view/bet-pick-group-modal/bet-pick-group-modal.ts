@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, Injector, type OnInit, afterNextRender, inject, input, signal } from '@angular/core';
 import type { ReorderEndEventDetail } from '@ionic/angular';
 import { IonReorder } from '@ionic/angular/ion-reorder';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
@@ -30,6 +30,7 @@ export class BetPickGroupModal implements OnInit {
   private readonly favorites = inject(FavoriteService);
   private readonly captions = inject(PrematchBetService);
   private readonly modals = inject(Modals);
+  private readonly injector = inject(Injector);
 
   ngOnInit(): void {
     const groups = this.betPicks.getPMTopBetPickGroupList(this.sport());
@@ -50,6 +51,14 @@ export class BetPickGroupModal implements OnInit {
     // The list is drawn anew, so the toolkit shall not move the rows itself.
     detail.complete(false);
     this.move(detail.from, detail.to);
+  }
+
+  /** The focus stays with what was moved. */
+  protected moveByKey(event: Event, from: number, to: number): void {
+    event.preventDefault();
+    const handle = event.currentTarget as HTMLElement;
+    this.move(from, to);
+    afterNextRender(() => handle.focus(), { injector: this.injector });
   }
 
   /** Places are counted within the part that can be moved. */

@@ -23,7 +23,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       ></button>
       <ng-content select="[groupAction]" />
     </header>
-    <ng-content />
+    <div class="rows"><ng-content /></div>
   `,
   styleUrl: './market-group.css',
 })
