@@ -24,8 +24,10 @@ export const SuperOfferPageModule: LoadPage = () =>
   import('../prematch-screens/super-offer/super-offer').then((m) => m.SuperOfferPageModule);
 export const TopOfferPageModule: LoadPage = () =>
   import('../prematch-screens/top-offer/top-offer').then((m) => m.TopOfferPageModule);
-export const PromoTagLeaguesPageModule: LoadPage = notBuilt;
-export const LeaguesPageModule: LoadPage = notBuilt;
+export const PromoTagLeaguesPageModule: LoadPage = () =>
+  import('../prematch-screens/promo-tag-leagues/promo-tag-leagues').then((m) => m.PromoTagLeaguesPageModule);
+export const LeaguesPageModule: LoadPage = () =>
+  import('../prematch-screens/leagues/leagues').then((m) => m.LeaguesPageModule);
 export const FavoritesPageModule: LoadPage = () =>
   import('../prematch-screens/favorites/favorites').then((m) => m.FavoritesPageModule);
 export const MatchSpecialPageModule: LoadPage = () =>

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** The star before the names of a match; whoever places it knows whose favourite it is. */
+/** The star before the names of a match or a league; whoever places it knows whose favourite it is. */
 @Component({
   selector: 'qz-favorite-star',
   imports: [TranslatePipe],
@@ -11,7 +11,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       class="icon-star-light"
       [class.icon-star]="isFavorite()"
       [class.selected]="isFavorite()"
-      [attr.aria-label]="'match.favorite' | translate"
+      [attr.aria-label]="label() ?? ('match.favorite' | translate)"
       [attr.aria-pressed]="isFavorite()"
       (click)="toggled.emit()"
     ></button>
@@ -43,5 +43,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class FavoriteStar {
   readonly isFavorite = input.required<boolean>();
+  /** Says what it marks, where that is no match. */
+  readonly label = input<string>();
   readonly toggled = output<void>();
 }

@@ -25,6 +25,8 @@ import { SportFilter } from '../sport-filter/sport-filter';
       <qz-betpickgroup-filter-desktop [sport]="sport()" (columnOutput)="columnSelected.emit($event)" />
     }
   `,
+  // The names of the markets stick to the top of the whole page.
+  styles: ':host { display: contents }',
 })
 export class ListFilter {
   readonly sports = input<readonly string[] | null>();

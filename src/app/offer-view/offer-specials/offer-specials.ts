@@ -22,6 +22,7 @@ import { CategoriesPromoList } from '../categories-promo-list/categories-promo-l
       <a qzMenuEntry arrow icon="icon-kero" [routerLink]="keroAddress">{{ 'kero.menu_item' | translate }}</a>
     }
   `,
+  styles: ':host { display: block; background: var(--qz-surface) }',
 })
 export class OfferSpecials {
   /** With every value that arrives the promoted leagues are asked for anew. */

@@ -1,0 +1,94 @@
+import {
+  Component,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  untracked,
+  viewChildren,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { merge } from 'rxjs';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
+import { CategoriesService } from '../../offer-data/prematch/categories-service';
+import { offerList } from '../../offer-view/offer-list';
+import { OfferNavService } from '../../routing/offer-nav-service';
+import { shownAddress } from '../../routing/shown-address';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { LeaguesAccordion, type SelectedLeague } from '../leagues-accordion/leagues-accordion';
+
+/** The leagues of a sport or of a promo tag, the user's favourites first; each opens in place. */
+@Component({
+  selector: 'qz-leagues-list',
+  imports: [EmptyState, LeaguesAccordion, SkeletonRows, TranslatePipe],
+  templateUrl: './leagues-list.html',
+})
+export class LeaguesList {
+  readonly sportId = input<string>();
+  /** With a promo tag come leagues of all sports. */
+  readonly tagId = input<string>();
+  readonly column = input(1);
+  /** Opens by itself as soon as it stands in the list. */
+  readonly firstLeague = input<string>();
+
+  protected readonly filterParams = toSignal(inject(FilterParamsService).currentFilter, {
+    requireSync: true,
+  });
+  /** A sport's leagues follow the time filter, those of a tag stay as they were asked for. */
+  protected readonly list = computed(() => {
+    const tag = this.tagId();
+    const { type, child } = tag ? untracked(this.filterParams) : this.filterParams();
+    return `${tag ? `promo-${tag}` : `leagues-${this.sportId()}`}-${type}-${child}`;
+  });
+  protected readonly answer = offerList(this.list, () => this.load());
+  protected readonly leagues = computed(() => {
+    this.starred();
+    const categories = this.answer.value()?.categories ?? [];
+    const leagues = this.tagId() ? categories.flatMap(({ children }) => children ?? []) : categories;
+    return leagues
+      .map((league) => ({ league, isFavorite: this.favorites.leagueFavoriteSet.has(league.id) }))
+      .toSorted((a, b) => Number(b.isFavorite) - Number(a.isFavorite));
+  });
+
+  private readonly categories = inject(CategoriesService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly showAddress = shownAddress();
+  private readonly blocks = viewChildren(LeaguesAccordion);
+  private readonly starred = toSignal(
+    merge(this.favorites.getLeagueFavObservable(), this.favorites.getLeagueFavoritesReadyAsObservable()),
+    { equal: () => false },
+  );
+
+  constructor() {
+    const opening = afterRenderEffect(() => {
+      const wanted = this.blocks().find(({ league }) => String(league().id) === this.firstLeague());
+      if (!wanted && (this.answer.isLoading() || this.answer.hasFailed())) return;
+      opening.destroy();
+      untracked(() => wanted?.toggleSection());
+    });
+  }
+
+  /** The address names the league that was opened last, until all are closed. */
+  protected selectLeague(league?: SelectedLeague): void {
+    const sport = this.sportId();
+    if (!sport) return;
+    if (league) {
+      const { leagueName, leagueId } = league;
+      this.showAddress(`/${this.offerNav.getLeagueOfferRoute(sport, leagueName, leagueId)}`);
+    } else if (!this.blocks().some((block) => block.isOpen())) {
+      this.showAddress(`/${this.offerNav.getSportOfferRoute(sport)}`);
+    }
+  }
+
+  private load() {
+    const filter = this.filterParams();
+    const tag = this.tagId();
+    return tag
+      ? this.categories.getCategoriesForPromoTag(tag, filter)
+      : this.categories.getCategoryTreeForLeague(this.sportId() ?? '', filter);
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { Ga4ListCategory } from '../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
+import { PrematchService } from '../../offer-data/prematch/prematch-service';
+import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
+import { BetPickGroupFilter } from '../../offer-view/bet-pick-group-filter/bet-pick-group-filter';
+import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
+import { MatchList } from '../../offer-view/match-list/match-list';
+import { offerList } from '../../offer-view/offer-list';
+import { LeaguesList } from '../leagues-list/leagues-list';
+
+interface WantedMatches {
+  readonly ids: readonly number[];
+  readonly filter: OfferFilter;
+}
+
+/** The leagues of a sport, or in their place the user's favourite matches of it. */
+@Component({
+  selector: 'qz-leagues-page',
+  imports: [
+    BetPickGroupFilter,
+    BetPickGroupFilterDesktop,
+    FavoriteSwitch,
+    LeaguesList,
+    MatchList,
+    Page,
+    TranslatePipe,
+  ],
+  templateUrl: './leagues.html',
+})
+export class LeaguesPage {
+  protected readonly category = Ga4ListCategory.TIMELINE;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly sportId: string;
+  /** The league that the address names opens in the first list alone. */
+  protected readonly firstLeague = signal<string | undefined>(undefined);
+  protected readonly column = signal(1);
+  protected readonly favStarOn = signal(false);
+  protected readonly sportName = computed(() => {
+    this.sportNames();
+    return this.translations.getSportName(this.sportId);
+  });
+  protected readonly favoriteOffer = offerList(
+    () => `favorites-${this.sportId}-${JSON.stringify(this.wanted())}`,
+    () => this.loadFavorites(this.wanted()),
+  );
+  protected readonly matches = computed(() => this.favoriteOffer.value()?.esMatches ?? []);
+
+  private readonly prematch = inject(PrematchService);
+  private readonly favorites = inject(FavoriteService);
+  private readonly translations = inject(TranslationsService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
+  private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
+  /** What was asked for last: the same favourites of the same time need no second request. */
+  private readonly wanted = signal<WantedMatches>(
+    { ids: [], filter: this.filter() },
+    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
+  );
+
+  constructor() {
+    const { params } = inject(ActivatedRoute).snapshot;
+    this.sportId = params['sportId'] as string;
+    this.firstLeague.set(params['leagueId'] as string | undefined);
+  }
+
+  protected updateShowFavorite(on: boolean): void {
+    this.favStarOn.set(on);
+    this.firstLeague.set(undefined);
+    if (!on) return;
+    const ids = this.favorites.getFavoritePMIdsForOffer().toSorted((a, b) => a - b);
+    this.wanted.set({ ids, filter: this.filter() });
+    if (this.favoriteOffer.hasFailed()) this.favoriteOffer.reload();
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+
+  private loadFavorites({ ids, filter }: WantedMatches) {
+    return ids.length
+      ? this.prematch.getOfferForSportFavorite(this.sportId, filter, ids)
+      : of({ esMatches: [] });
+  }
+}
+
+export const LeaguesPageModule: Routes = [{ path: '', component: LeaguesPage }];

@@ -1,0 +1,43 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { Page } from '../../chrome/page/page';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { LeaguesList } from '../leagues-list/leagues-list';
+
+/** The leagues that the operator promotes under one tag, of all sports. */
+@Component({
+  selector: 'qz-promo-tag-leagues',
+  imports: [LeaguesList, Page],
+  template: `
+    <qz-page showBack [title]="translatedTag()" (scrollEnd)="scrollEnded()">
+      @for (visit of visits(); track visit) {
+        <qz-leagues-list [tagId]="tagId" />
+      }
+    </qz-page>
+  `,
+})
+export class PromoTagLeagues {
+  protected readonly tagId = inject(ActivatedRoute).snapshot.params['tag'] as string;
+  protected readonly translatedTag = computed(() => {
+    this.names();
+    return this.translations.promoTagMap[this.tagId] ?? this.tagId;
+  });
+  /** Every visit begins with a new list, of the time that is chosen by then. */
+  protected readonly visits = signal<readonly Date[]>([]);
+
+  private readonly translations = inject(TranslationsService);
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly names = toSignal(this.translations.isPromoDataReady(), { equal: () => false });
+
+  ionViewWillEnter(): void {
+    this.visits.set([new Date()]);
+  }
+
+  protected scrollEnded(): void {
+    this.analytics.setScrollEventSubject();
+  }
+}
+
+export const PromoTagLeaguesPageModule: Routes = [{ path: '', component: PromoTagLeagues }];
