@@ -7,6 +7,7 @@ import { registerDraws } from './draws.ts';
 import { registerFilm } from './film/film-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
 import { registerMatchTrackers } from './match-tracker/match-tracker-routes.ts';
+import { registerOddsScanner } from './odds-scanner/odds-scanner-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
@@ -40,6 +41,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerMatchTrackers(outside, platform);
   registerFilm(outside);
   registerBetBuilders(outside, platform);
+  registerOddsScanner(outside, platform);
   outside.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);
     return page

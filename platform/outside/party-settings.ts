@@ -35,6 +35,8 @@ const USUAL: Settings = {
     postaffiliateproAdvertiserPostback: `${OUTSIDE}/affiliates/postback?uid={uid}&order={order_id}`,
   },
   instanceParameters: {
+    'snap_odds.scriptUrl': `${OUTSIDE}/odds-scanner/scanner.js`,
+    'snap_odds.stylesheetUrl': `${OUTSIDE}/odds-scanner/scanner.css`,
     enabledAnalyticsEvents: [
       'login',
       'registration',
@@ -58,6 +60,7 @@ const USUAL: Settings = {
   },
   serverParameters: {
     POST_AFFILIATE_PRO_ACTION_CODES_TOKEN: ['S', 'Registration@REG1#Deposit@DEP1'],
+    VUDO_ENABLE_SNAP_ODDS: ['B', true],
   },
 };
 

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, ReplaySubject, firstValueFrom } from 'rxjs';
+import { type Observable, ReplaySubject, firstValueFrom, fromEvent, takeUntil } from 'rxjs';
 import { CameraService } from '../core/device/camera-service';
 import { VudoApi } from '../core/requests/vudo-api';
 import { addElement, addScript, pageGlobals } from '../outside/page-elements';
@@ -57,9 +57,12 @@ export class SnapOddsService {
     setTimeout(() => this.load(), LOAD_DELAY);
   }
 
-  async renderCamera(container: HTMLElement): Promise<void> {
-    await firstValueFrom(this.ready);
+  /** Whoever has left by the time the scanner is there, or the camera allowed, gets no view. */
+  async renderCamera(container: HTMLElement, left: AbortSignal): Promise<void> {
+    await firstValueFrom(this.ready.pipe(takeUntil(fromEvent(left, 'abort'))), { defaultValue: false });
+    if (left.aborted) return;
     await this.requestPermission();
+    if (left.aborted) return;
     const sdk = pageGlobals()['SnapoddsSdk'] as { operatorsBuilder(): ScannerBuilder };
     const language = this.translate.getCurrentLang() ?? '';
     sdk

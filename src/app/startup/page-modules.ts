@@ -38,7 +38,8 @@ export const SuperMatchSpecialPageModule: LoadPage = () =>
   );
 export const SearchPageModule: LoadPage = () =>
   import('../prematch-screens/search/search').then((m) => m.SearchPageModule);
-export const SnapOddsPageModule: LoadPage = notBuilt;
+export const SnapOddsPageModule: LoadPage = () =>
+  import('../prematch-screens/snap-odds/snap-odds').then((m) => m.SnapOddsPageModule);
 export const TicketStatusPageModule: LoadPage = () =>
   import('../tickets/check/ticket-status-page/ticket-status-page').then((m) => m.TicketStatusPageModule);
 export const PokerPageModule: LoadPage = notBuilt;

@@ -1,0 +1,28 @@
+import { randomUUID } from 'node:crypto';
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { oddsScanner } from './odds-scanner.ts';
+
+/**
+ * Plays the scanner that recognises a match by the camera: whatever is held before it, it sees the first
+ * match that runs, and after that one that nobody plays.
+ */
+export function registerOddsScanner(outside: Router, { vudo, live }: Platform): void {
+  const tokens = new Set<string>();
+  vudo.get('/snapOdds/requestToken.json', () => {
+    const token = randomUUID();
+    tokens.add(token);
+    return { token };
+  });
+  const file = (path: string, type: string, text: string) =>
+    outside.get(`/odds-scanner/${path}`, () =>
+      reply(200, text, { 'Content-Type': `${type}; charset=utf-8` }),
+    );
+  file('scanner.js', 'text/javascript', `(${oddsScanner})();`);
+  file('scanner.css', 'text/css', '.odds-scanner { display: grid; place-items: center; height: 100% }');
+  outside.get('/odds-scanner/event/:place', ({ header, params }) => {
+    if (!tokens.has(header('authorization') ?? '')) return reply(401, { error: 'No such token' });
+    const id = params['place'] === 'match' ? live.all()[0]?.match.id : 0;
+    return { sportDataProviderCode: 'korvan', sportDataProviderMatchId: `korvan:match:${id}` };
+  });
+}

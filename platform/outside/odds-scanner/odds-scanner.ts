@@ -1,0 +1,34 @@
+/** Runs in the page: a view with a button for each thing that the camera could see. Uses nothing around it. */
+export function oddsScanner(): void {
+  const source = (document.currentScript as HTMLScriptElement).src;
+  type Settings = Record<string, (value?: unknown) => unknown>;
+
+  const operatorsBuilder = () => {
+    const settings: Settings = {};
+    const builder: Record<string, unknown> = {};
+    const keep = (name: string) => (builder[name] = (value: never) => ((settings[name] = value), builder));
+    ['setLanguage', 'setAutoSnap', 'setVibrate', 'setSnapBackHidden'].forEach(keep);
+    ['setAccessTokenProvider', 'onResults', 'onClose'].forEach(keep);
+    builder['appendTo'] = (container: HTMLElement) => {
+      const view = document.createElement('div');
+      view.className = 'odds-scanner';
+      for (const [place, name] of [
+        ['match', 'A match on television'],
+        ['wall', 'A wall'],
+      ]) {
+        const button = document.createElement('button');
+        button.textContent = name!;
+        button.onclick = async () => {
+          const { token } = (await settings['setAccessTokenProvider']!()) as { token: string };
+          const address = new URL(`event/${place}`, source);
+          const answer = await fetch(address, { headers: { Authorization: token } });
+          settings['onResults']!({ sportEvent: await answer.json() });
+        };
+        view.append(button);
+      }
+      container.append(view);
+    };
+    return builder;
+  };
+  Object.assign(window, { SnapoddsSdk: { operatorsBuilder } });
+}

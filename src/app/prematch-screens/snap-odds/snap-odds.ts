@@ -1,0 +1,49 @@
+import { Component, DestroyRef, type ElementRef, inject, viewChild } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Page } from '../../chrome/page/page';
+import { SnapOddsService } from '../snap-odds-service';
+
+/** Recognises a match by the camera. The outside scanner draws itself into the page while it is open. */
+@Component({
+  selector: 'qz-snap-odds-page',
+  imports: [Page],
+  template: `
+    <qz-page showBack>
+      <div #camera></div>
+    </qz-page>
+  `,
+  styles: `
+    div {
+      height: 100%;
+      background: black;
+    }
+  `,
+})
+export class SnapOddsPage {
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('camera');
+  private readonly scanner = inject(SnapOddsService);
+  private readonly menus = inject(MenuController);
+  private visit = new AbortController();
+
+  constructor() {
+    if (!this.scanner.isEnabled()) void inject(NavController).back();
+    inject(DestroyRef).onDestroy(() => this.visit.abort());
+  }
+
+  ionViewDidEnter(): void {
+    this.visit = new AbortController();
+    this.scanner
+      .renderCamera(this.container().nativeElement, this.visit.signal)
+      .catch((error) => console.warn('There is no camera view:', error));
+    void this.menus.close();
+  }
+
+  ionViewDidLeave(): void {
+    this.visit.abort();
+    this.container().nativeElement.replaceChildren();
+  }
+}
+
+export const SnapOddsPageModule: Routes = [{ path: '', component: SnapOddsPage }];
