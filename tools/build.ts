@@ -22,7 +22,11 @@ const CLIENT = 'dist/client/browser/';
 const names = readdirSync(CLIENT).filter((name) => /^(main|chunk)-.*\.js$/.test(name));
 const scripts = new Map(names.map((name) => [name, readFileSync(CLIENT + name, 'utf8')]));
 const first = names.find((name) => name.startsWith('main-'))!;
-for (const [name, text] of fetchingAhead(scripts, first)) writeFileSync(CLIENT + name, text);
+// The start runs most of the first file: browsers that know this line compile it all while it is on its way.
+const COMPILE_ALL = '//# allFunctionsCalledOnLoad\n';
+for (const [name, text] of fetchingAhead(scripts, first)) {
+  writeFileSync(CLIENT + name, name === first ? COMPILE_ALL + text : text);
+}
 // The service worker keeps only files that are as its list says.
 await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
 
