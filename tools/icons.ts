@@ -1,16 +1,15 @@
 import { readFileSync, writeFileSync } from 'node:fs';
-import { iconSheet } from './icons/icon-sheet.ts';
+import { iconSheet, stripSheet } from './icons/icon-sheet.ts';
 import { FIRST_ICONS, MORE_ICONS } from './icons/icon-table.ts';
 
 /** Writes the sheets of the icons; with `--check` it only says whether they stand as the table has them. */
 const SHEETS = {
-  'src/styles/icons/first-icons.css': FIRST_ICONS,
-  'src/styles/icons/more-icons.css': MORE_ICONS,
+  'src/styles/icons/first-icons.css': stripSheet(FIRST_ICONS),
+  'src/styles/icons/more-icons.css': iconSheet(MORE_ICONS),
 };
 const check = process.argv.includes('--check');
 
-for (const [file, icons] of Object.entries(SHEETS)) {
-  const sheet = iconSheet(icons);
+for (const [file, sheet] of Object.entries(SHEETS)) {
   if (!check) writeFileSync(file, sheet);
   else if (readFileSync(file, 'utf8') !== sheet) {
     console.error(`${file} is not what the table of icons says: run "npm run icons"`);
