@@ -13,6 +13,10 @@ describe('LiveEventsService', () => {
   let service: LiveEventsService;
   const last = () => opened.at(-1)!;
   const addresses = () => opened.map(({ address }) => address);
+  const sayInit = (data: string | object) => {
+    last().say(data);
+    vi.advanceTimersByTime(0);
+  };
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -46,11 +50,11 @@ describe('LiveEventsService', () => {
   });
 
   it('takes the first message that parses as the whole offer, and goes on from the end marker', () => {
-    last().say('{broken');
-    last().say('17');
-    last().say({ a: 1 });
-    last().say({ b: 2 });
-    last().say('END 17');
+    sayInit('{broken');
+    sayInit('17');
+    sayInit({ a: 1 });
+    sayInit({ b: 2 });
+    sayInit('END 17');
     expect(told).toEqual([
       ['init', { a: 1 }, false],
       ['init', { b: 2 }, true],
@@ -70,7 +74,7 @@ describe('LiveEventsService', () => {
   });
 
   it('opens a silent subscription anew every 5 s until it speaks', () => {
-    last().say('END 1');
+    sayInit('END 1');
     last().say('', 'PING');
     vi.advanceTimersByTime(9000);
     expect(opened).toHaveLength(2);
@@ -83,7 +87,7 @@ describe('LiveEventsService', () => {
   });
 
   it('comes back after a refusal with the same init, once', () => {
-    last().say('END 1');
+    sayInit('END 1');
     const refused = last();
     refused.refuse();
     refused.refuse();
@@ -93,7 +97,7 @@ describe('LiveEventsService', () => {
   });
 
   it('keeps the old subscription until the one init that a "CLOSE" asks for has ended', () => {
-    last().say('END 1');
+    sayInit('END 1');
     const subscription = last();
     subscription.say('', 'CLOSE');
     subscription.say('', 'CLOSE');
@@ -101,7 +105,7 @@ describe('LiveEventsService', () => {
     subscription.say({ liveBets: [] }, 'LIVE');
     expect(told.at(-1)![0]).toBe('delta');
     expect(subscription.readyState).toBe(1);
-    last().say('END 2');
+    sayInit('END 2');
     expect(subscription.readyState).toBe(2);
   });
 

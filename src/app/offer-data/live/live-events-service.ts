@@ -45,13 +45,18 @@ export class LiveEventsService {
     this.initStream = stream;
     this.initHeard = Date.now();
     let isPart = false;
-    stream.onmessage = (event: MessageEvent<string>) => {
-      this.initHeard = Date.now();
+    const take = (event: MessageEvent<string>) => {
+      if (stream !== this.initStream) return;
       if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
       const message = parseEvent<LiveInitMessage>(event);
       if (!message) return;
       this.dispatcher.sendInit(message, isPart);
       isPart = true;
+    };
+    stream.onmessage = (event: MessageEvent<string>) => {
+      this.initHeard = Date.now();
+      // Many parts arrive at once: between them the page can draw and answer a tap.
+      setTimeout(take, 0, event);
     };
     stream.onerror = () => {
       if (!isClosed(stream)) return;
