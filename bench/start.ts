@@ -1,11 +1,13 @@
-import { type Browser, type Page, chromium } from '@playwright/test';
+import type { AddressInfo } from 'node:net';
+import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { freePort, must } from '../tools/run.ts';
+import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
+import { SlowLine } from './slow-line.ts';
 
-/** A phone on a slow mobile network: 1.6 Mbit/s down, 150 ms there and back, a quarter of this machine's speed. */
-const SLOW_PHONE = { latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000, offline: false };
+/** A phone has a quarter of this machine's speed. */
 const CPU_SLOWDOWN = 4;
 const ROUNDS = 5;
 /** Each of these can only be asked for once the one before it is there: no client starts faster. */
@@ -49,25 +51,25 @@ export async function run(): Promise<Figures> {
 }
 
 async function measure(browser: Browser, client: string, goal: string): Promise<FirstScreen> {
-  return withPage(browser, client, async (page, address) => {
-    const traffic = await slowDown(page, CPU_SLOWDOWN);
+  return withPage(browser, client, CPU_SLOWDOWN, async ({ page, address, line, addresses }) => {
     const start = performance.now();
-    await page.goto(address, { waitUntil: 'commit' });
-    await page.waitForFunction(isOnScreen, goal, { timeout: 60_000 });
-    return { milliseconds: performance.now() - start, ...traffic };
+    await page.goto(address);
+    await page.until(isOnScreen, goal);
+    const milliseconds = performance.now() - start;
+    return { milliseconds, kilobytes: line.bytes / 1000, requests: addresses.length, addresses };
   });
 }
 
 /** The same network without a client: one request after the other, and nothing done with the answers. */
 async function measureChain(browser: Browser, addresses: readonly string[]): Promise<number> {
   const paths = CHAIN.map((link) => {
-    const found = addresses.map((address) => new URL(address)).find(({ pathname }) => link.test(pathname));
+    const found = addresses.find((address) => link.test(address.split('?')[0]!));
     if (!found) throw new Error(`The start does not ask for ${link}`);
-    return found.pathname + found.search;
+    return found;
   });
-  return withPage(browser, 'dist/client/browser', async (page, address) => {
+  return withPage(browser, 'dist/client/browser', 1, async ({ page, address }) => {
     await page.goto(`${address}icon.svg`);
-    await slowDown(page, 1);
+    await page.until((path) => location.pathname === path, '/icon.svg');
     return page.evaluate(async (chain) => {
       const start = performance.now();
       for (const path of chain) await (await fetch(path, { cache: 'no-store' })).arrayBuffer();
@@ -83,37 +85,34 @@ function isOnScreen(selector: string): boolean {
   });
 }
 
+interface Visit {
+  readonly page: PlainPage;
+  readonly address: string;
+  readonly line: SlowLine;
+  /** What the page has asked for. */
+  readonly addresses: readonly string[];
+}
+
 async function withPage<T>(
   browser: Browser,
   client: string,
-  use: (page: Page, address: string) => Promise<T>,
+  slowdown: number,
+  use: (visit: Visit) => Promise<T>,
 ): Promise<T> {
-  const port = await freePort();
   const { server } = createPlatform({ edition: 'korrs', client });
-  await new Promise<void>((resolve) => server.listen(port, resolve));
-  const context = await browser.newContext({
-    viewport: { width: 390, height: 844 },
-    serviceWorkers: 'block',
-  });
-  const result = await use(await context.newPage(), `http://localhost:${port}/`);
-  await context.close();
+  const addresses: string[] = [];
+  server.on('request', ({ url }) => addresses.push(url!));
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const line = new SlowLine((server.address() as AddressInfo).port);
+  const port = await freePort();
+  await line.listen(port);
+  const page = await PlainPage.open(browser, slowdown);
+  const result = await use({ page, address: `http://localhost:${port}/`, line, addresses });
+  await page.close();
+  line.close();
   server.closeAllConnections();
   server.close();
   return result;
-}
-
-async function slowDown(page: Page, slowdown: number): Promise<Omit<FirstScreen, 'milliseconds'>> {
-  const traffic = { kilobytes: 0, requests: 0, addresses: [] as string[] };
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Network.enable');
-  await devtools.send('Network.emulateNetworkConditions', SLOW_PHONE);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  devtools.on('Network.requestWillBeSent', ({ request }) => traffic.addresses.push(request.url));
-  devtools.on('Network.loadingFinished', ({ encodedDataLength }) => {
-    traffic.kilobytes += encodedDataLength / 1000;
-    traffic.requests++;
-  });
-  return traffic;
 }
 
 function median(rounds: readonly FirstScreen[]): FirstScreen {

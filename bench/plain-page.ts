@@ -1,0 +1,91 @@
+import type { Browser, CDPSession } from '@playwright/test';
+
+const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: true };
+const PATIENCE = 60_000;
+
+interface Answer {
+  readonly id: number;
+  readonly error?: { readonly message: string };
+  readonly result?: unknown;
+}
+
+/**
+ * A page that no test tool listens to. What one hears of requests, streams and errors is told by the page
+ * itself, and would be measured with it.
+ */
+export class PlainPage {
+  private readonly browser: CDPSession;
+  private readonly sessionId: string;
+  private readonly contextId: string;
+  private readonly waiting = new Map<number, (answer: Answer) => void>();
+  private lastId = 0;
+
+  private constructor(browser: CDPSession, sessionId: string, contextId: string) {
+    this.browser = browser;
+    this.sessionId = sessionId;
+    this.contextId = contextId;
+    browser.on('Target.receivedMessageFromTarget', ({ message }) => {
+      const answer = JSON.parse(message) as Answer;
+      this.waiting.get(answer.id)?.(answer);
+      this.waiting.delete(answer.id);
+    });
+  }
+
+  /** A phone's page; `slowdown` is by how much it is slower than this machine. */
+  static async open(browser: Browser, slowdown: number): Promise<PlainPage> {
+    const devtools = await browser.newBrowserCDPSession();
+    const { browserContextId } = await devtools.send('Target.createBrowserContext');
+    const { targetId } = await devtools.send('Target.createTarget', { url: 'about:blank', browserContextId });
+    const { sessionId } = await devtools.send('Target.attachToTarget', { targetId });
+    const page = new PlainPage(devtools, sessionId, browserContextId);
+    await page.send('Emulation.setDeviceMetricsOverride', PHONE);
+    await page.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    return page;
+  }
+
+  /** Does not wait for the page. */
+  async goto(url: string): Promise<void> {
+    await this.send('Page.navigate', { url });
+  }
+
+  async evaluate<T, Argument = undefined>(
+    work: (argument: Argument) => T | Promise<T>,
+    argument?: Argument,
+  ): Promise<T> {
+    const expression = `(${String(work)})(${JSON.stringify(argument)})`;
+    const { result, exceptionDetails } = await this.send<{ result: { value: T }; exceptionDetails?: object }>(
+      'Runtime.evaluate',
+      { expression, awaitPromise: true, returnByValue: true },
+    );
+    if (exceptionDetails) throw new Error(JSON.stringify(exceptionDetails));
+    return result.value;
+  }
+
+  async until<Argument>(
+    isTrue: (argument: Argument) => boolean,
+    argument: Argument,
+    every = 100,
+  ): Promise<void> {
+    const start = performance.now();
+    while (!(await this.evaluate(isTrue, argument))) {
+      if (performance.now() - start > PATIENCE) throw new Error(`In vain: ${String(isTrue)} ${argument}`);
+      await new Promise((resolve) => setTimeout(resolve, every));
+    }
+  }
+
+  /** Speaks to the page's own developer tools; what it asks for there is its own affair. */
+  async send<T = object>(method: string, params: object = {}): Promise<T> {
+    const id = ++this.lastId;
+    const answer = new Promise<Answer>((resolve) => this.waiting.set(id, resolve));
+    const message = JSON.stringify({ id, method, params });
+    await this.browser.send('Target.sendMessageToTarget', { sessionId: this.sessionId, message });
+    const { error, result } = await answer;
+    if (error) throw new Error(`${method}: ${error.message}`);
+    return result as T;
+  }
+
+  async close(): Promise<void> {
+    await this.browser.send('Target.disposeBrowserContext', { browserContextId: this.contextId });
+    await this.browser.detach();
+  }
+}

@@ -1,0 +1,55 @@
+import { type Server, type Socket, connect, createServer } from 'node:net';
+
+/** A slow mobile network: 150 ms there and back, and 1.6 Mbit/s down for all connections together. */
+const WAY = 75;
+const BYTES_PER_MS = 200;
+const BEAT = 5;
+
+/** A line to a port of this machine. All that comes down it shares its width. */
+export class SlowLine {
+  bytes = 0;
+  private readonly server: Server;
+  private readonly downloads = new Map<Socket, Buffer[]>();
+  private readonly timer = setInterval(() => this.beat(), BEAT);
+  private last = performance.now();
+
+  constructor(port: number) {
+    this.server = createServer((browser) => {
+      const platform = connect(port);
+      browser.on('data', (data) => setTimeout(() => platform.write(data), WAY));
+      platform.on('data', (data) =>
+        this.downloads.set(browser, [...(this.downloads.get(browser) ?? []), data]),
+      );
+      const end = () => {
+        this.downloads.delete(browser);
+        browser.destroy();
+        platform.destroy();
+      };
+      for (const socket of [browser, platform]) socket.on('close', end).on('error', end);
+    });
+  }
+
+  listen(port: number): Promise<void> {
+    return new Promise((resolve) => this.server.listen(port, resolve));
+  }
+
+  close(): void {
+    clearInterval(this.timer);
+    this.server.close();
+    this.downloads.forEach((_, browser) => browser.destroy());
+  }
+
+  private beat(): void {
+    const now = performance.now();
+    const share = Math.ceil(((now - this.last) * BYTES_PER_MS) / (this.downloads.size || 1));
+    this.last = now;
+    for (const [browser, waiting] of this.downloads) {
+      const data = Buffer.concat(waiting);
+      const part = data.subarray(0, share);
+      this.bytes += part.length;
+      setTimeout(() => browser.write(part), WAY);
+      if (part.length < data.length) this.downloads.set(browser, [data.subarray(share)]);
+      else this.downloads.delete(browser);
+    }
+  }
+}
