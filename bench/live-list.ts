@@ -1,0 +1,78 @@
+import type { AddressInfo } from 'node:net';
+import { chromium } from '@playwright/test';
+import { createPlatform } from '../platform/platform.ts';
+import { findBrowser } from '../tools/find-browser.ts';
+import { must } from '../tools/run.ts';
+import { countFrames, countRedraws, mainThreadShare, wait, watchTasks } from './live-list/measures.ts';
+import { PlainPage } from './plain-page.ts';
+import type { Figures } from './run.ts';
+
+const MATCHES = 300;
+const LIVE_SERVER = '/live-server/live';
+/** The page settles before it is looked at, and a phone six times slower takes its time for that. */
+const SETTLED = 8000;
+const LONG_TASK = 50;
+const SPEEDS = { 'full speed': 1, 'a cheap phone': 6 };
+
+/** The live list while 1,000 odds change every second, beside a page that only parses the same events. */
+export async function run(): Promise<Figures> {
+  await must('node', ['tools/build.ts']);
+  const { server } = createPlatform({
+    edition: 'korrs',
+    client: 'dist/client/browser',
+    liveMatches: MATCHES,
+  });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const figures: Record<string, number | string> = {};
+  for (const [speed, slowdown] of Object.entries(SPEEDS)) {
+    const bare = await PlainPage.open(browser, slowdown);
+    const list = await PlainPage.open(browser, slowdown);
+    await Promise.all([openBarePage(bare, address), openLiveList(list, address)]);
+    await wait(SETTLED);
+    // Side by side, so that a busy machine slows down both.
+    const [bareShare, listShare] = await Promise.all([mainThreadShare(bare), mainThreadShare(list)]);
+    await bare.close();
+    const [tasks, frames] = await Promise.all([watchTasks(browser), countFrames(list)]);
+    figures[`${speed}, main thread in use, %`] = (100 * listShare).toFixed(1);
+    figures[`${speed}, the same as a ratio to a page that only parses`] = (listShare / bareShare).toFixed(2);
+    figures[`${speed}, frames a second`] = frames.toFixed(1);
+    figures[`${speed}, longest task, ms`] = Math.round(Math.max(...tasks));
+    figures[`${speed}, long tasks in a minute`] = tasks.filter((task) => task > LONG_TASK).length;
+    if (slowdown === 1)
+      figures['buttons redrawn for each changed odd'] = (await countRedraws(list)).toFixed(2);
+    await list.close();
+  }
+  await browser.close();
+  server.closeAllConnections();
+  server.close();
+  return figures;
+}
+
+/** The chips of the sports come with the end of the offer. */
+async function openLiveList(page: PlainPage, address: string): Promise<void> {
+  await page.goto(`${address}/en/live-betting`);
+  await page.until((chip) => !!document.querySelector(chip), 'qz-live-sports .sport-S');
+}
+
+async function openBarePage(page: PlainPage, address: string): Promise<void> {
+  await page.goto(`${address}/icon.svg`);
+  await page.until((path) => location.pathname === path, '/icon.svg');
+  await page.evaluate(async (server) => {
+    const init = new EventSource(`${server}/events/en`);
+    const initId = await new Promise<string>((resolve) => {
+      init.onmessage = ({ data }: MessageEvent<string>) => {
+        if (data.startsWith('END')) resolve(data.split(' ')[1]!);
+        else JSON.parse(data);
+      };
+    });
+    init.close();
+    const changes = new EventSource(`${server}/subscribe/en?lastInitId=${initId}`);
+    for (const name of ['PART', 'LIVE']) {
+      changes.addEventListener(name, ({ data }: MessageEvent<string>) => JSON.parse(data));
+    }
+    // Else nothing holds it, and it goes with the rubbish.
+    Object.assign(window, { changes });
+  }, LIVE_SERVER);
+}

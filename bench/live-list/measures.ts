@@ -1,0 +1,124 @@
+import type { Browser } from '@playwright/test';
+import type { PlainPage } from '../plain-page.ts';
+
+const WATCHED = 15_000;
+const MINUTE = 60_000;
+/** A piece of the template of a live odd, by which its function is found in the built client. */
+const ODD_TEMPLATE = 'odd-change odd-btn live-odd ';
+
+interface Metrics {
+  readonly metrics: readonly { readonly name: string; readonly value: number }[];
+}
+
+interface TraceEvent {
+  readonly name: string;
+  readonly tid: number;
+  /** Of the thread itself, in µs: what else the machine does is not in it. */
+  readonly tdur?: number;
+  readonly args: { readonly name?: string };
+}
+
+interface Coverage {
+  readonly result: readonly {
+    readonly url: string;
+    readonly functions: readonly {
+      readonly functionName: string;
+      readonly ranges: readonly {
+        readonly startOffset: number;
+        readonly endOffset: number;
+        readonly count: number;
+      }[];
+    }[];
+  }[];
+}
+
+export const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+/** How much of the time the page's main thread works. */
+export async function mainThreadShare(page: PlainPage): Promise<number> {
+  await page.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const workedFor = async () => {
+    const { metrics } = await page.send<Metrics>('Performance.getMetrics');
+    return 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value;
+  };
+  const [start, before] = [performance.now(), await workedFor()];
+  await wait(WATCHED);
+  return ((await workedFor()) - before) / (performance.now() - start);
+}
+
+/** What each task of the browser's one page took in a minute, in ms. */
+export async function watchTasks(browser: Browser): Promise<readonly number[]> {
+  const devtools = await browser.newBrowserCDPSession();
+  const events: TraceEvent[] = [];
+  devtools.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
+  const isComplete = new Promise((resolve) => devtools.once('Tracing.tracingComplete', resolve));
+  await devtools.send('Tracing.start', { categories: 'toplevel', transferMode: 'ReportEvents' });
+  await wait(MINUTE);
+  await devtools.send('Tracing.end');
+  await isComplete;
+  await devtools.detach();
+
+  const pages = events.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
+  const threads = new Set(pages.map(({ tid }) => tid));
+  const tasks = events.filter(
+    ({ name, tid }) => name === 'ThreadControllerImpl::RunTask' && threads.has(tid),
+  );
+  return tasks.map(({ tdur = 0 }) => tdur / 1000);
+}
+
+/** How many frames the page can draw in a second while all goes on. */
+export function countFrames(page: PlainPage): Promise<number> {
+  return page.evaluate(async (watched) => {
+    const start = performance.now();
+    let frames = 0;
+    let now = start;
+    while (now - start < watched) {
+      now = await new Promise<number>((resolve) => requestAnimationFrame(resolve));
+      frames++;
+    }
+    return (1000 * frames) / (now - start);
+  }, WATCHED);
+}
+
+/** Runs of a button's template for each button that shows another odd, or whose mark has gone. */
+export async function countRedraws(page: PlainPage): Promise<number> {
+  await page.send('Profiler.enable');
+  await page.send('Profiler.startPreciseCoverage', { callCount: true, detailed: false });
+  const changes = await page.evaluate(countChangedOdds, MINUTE);
+  const { result } = await page.send<Coverage>('Profiler.takePreciseCoverage');
+  await page.send('Profiler.disable');
+
+  let runs = 0;
+  for (const { url, functions } of result.filter((script) => script.url.endsWith('.js'))) {
+    const text = await (await fetch(url)).text();
+    for (const { functionName, ranges } of functions) {
+      const { startOffset, endOffset, count } = ranges[0]!;
+      const isOddTemplate =
+        functionName === 'template' && text.slice(startOffset, endOffset).includes(ODD_TEMPLATE);
+      if (isOddTemplate) runs += count;
+    }
+  }
+  return runs / changes;
+}
+
+/** Runs in the page. */
+async function countChangedOdds(time: number): Promise<number> {
+  const shown = new Map<Element, string>();
+  const look = () => {
+    let changes = 0;
+    for (const button of document.querySelectorAll('.live-odd')) {
+      const mark = ['up', 'down'].find((name) => button.classList.contains(name));
+      const now = `${button.querySelector('b')!.textContent} ${mark}`;
+      if (shown.has(button) && shown.get(button) !== now) changes++;
+      shown.set(button, now);
+    }
+    return changes;
+  };
+  look();
+  let changes = 0;
+  const observer = new MutationObserver(() => (changes += look()));
+  observer.observe(document.body, { subtree: true, characterData: true, attributes: true });
+  await new Promise((resolve) => setTimeout(resolve, time));
+  observer.disconnect();
+  return changes;
+}
