@@ -96,8 +96,8 @@ export class LiveMessageProcessorService {
   /** What came since an init began anew over a standing offer: the rest of it goes when the init ends. */
   private renewed: Set<LiveHeader | LiveResult | LiveOdd> | null = null;
   private readonly clock = new PlatformClock();
-  /** So that a clean-up need not walk through every odd. */
-  private readonly withFinishedOdds = new Set<number>();
+  /** Where odds that are over stand, by match: a clean-up need not walk through all the others. */
+  private readonly finished = new Map<number, (readonly [key: string, line: string])[]>();
   private withoutHeader = new Set<number>();
 
   private readonly headerChanged = new Subject<MatchChangeEvent>();
@@ -366,18 +366,14 @@ export class LiveMessageProcessorService {
     return { ...header, hasLmt: this.trackers.lmtEnabled(header.brMatchId, header.sport) };
   }
 
-  /** Whoever follows the match may hold its maps, so they are replaced; others are written in place. */
   private putOdds(bet: LiveBet): void {
     const { matchCode } = bet;
-    const isFollowed = this.bets.mark(matchCode);
-    let map = this.data.liveBetsMap.get(matchCode);
-    if (!map || isFollowed) this.data.liveBetsMap.set(matchCode, (map = copyOf(map)));
+    const linesOf = this.openOdds(matchCode);
     const line = bet.specialValue || DEFAULT_SPEC_VALUE;
     const events: BetChangeEvent[] = [];
     for (const [tipType, betOdd] of bet.odds) {
       const key = this.useBetPickAsKey ? String(betOdd.betPickCode) : tipType;
-      let lines = map.get(key);
-      if (!lines || isFollowed) map.set(key, (lines = copyOf(lines)));
+      const lines = linesOf(key);
       if (this.betChanged.observed) {
         events.push({
           action: lines.has(line) ? ChangeAction.CHANGED : ChangeAction.ADDED,
@@ -392,10 +388,32 @@ export class LiveMessageProcessorService {
       const odd = liveOdd(bet, tipType, betOdd);
       lines.set(line, odd);
       this.renewed?.add(odd);
+      if (isFinishedBet(bet)) this.finishedOf(matchCode).push([key, line]);
     }
-    if (isFinishedBet(bet)) this.withFinishedOdds.add(matchCode);
     this.clock.hear(bet.lastChangeTime);
     for (const event of events) this.betChanged.next(event);
+  }
+
+  /**
+   * Gives the lines of a key to be written to. Whoever follows the match may hold its maps, so they are
+   * replaced; others are written in place.
+   */
+  private openOdds(matchCode: number): (key: string) => Map<string, LiveOdd> {
+    const isFollowed = this.bets.mark(matchCode);
+    const stored = this.data.liveBetsMap.get(matchCode);
+    const odds = !stored || isFollowed ? copyOf(stored) : stored;
+    if (odds !== stored) this.data.liveBetsMap.set(matchCode, odds);
+    return (key) => {
+      let lines = odds.get(key);
+      if (!lines || isFollowed) odds.set(key, (lines = copyOf(lines)));
+      return lines;
+    };
+  }
+
+  private finishedOf(matchCode: number): (readonly [key: string, line: string])[] {
+    let places = this.finished.get(matchCode);
+    if (!places) this.finished.set(matchCode, (places = []));
+    return places;
   }
 
   private betTimesOf(matchCode: number): Map<number, number> {
@@ -460,28 +478,37 @@ export class LiveMessageProcessorService {
   }
 
   private removeFinishedOdds(): void {
-    for (const matchCode of this.withFinishedOdds) {
+    for (const [matchCode, places] of this.finished) {
+      const odds = this.data.liveBetsMap.get(matchCode);
+      const over = places.filter(([key, line]) => {
+        const odd = odds?.get(key)?.get(line);
+        return !!odd && isFinishedBet(odd);
+      });
+      if (!over.length) continue;
       const times = this.data.liveBets.get(matchCode);
-      for (const { betId } of this.removeOdds(matchCode, isFinishedBet)) times?.delete(betId);
+      const linesOf = this.openOdds(matchCode);
+      for (const [key, line] of over) {
+        const lines = linesOf(key);
+        times?.delete(lines.get(line)?.betId ?? 0);
+        lines.delete(line);
+      }
     }
-    this.withFinishedOdds.clear();
+    this.finished.clear();
   }
 
-  private removeOdds(matchCode: number, isOver: (odd: LiveOdd) => boolean): ReadonlySet<LiveOdd> {
+  private removeOdds(matchCode: number, isOver: (odd: LiveOdd) => boolean): void {
     const odds = this.data.liveBetsMap.get(matchCode)!;
     const gone = new Set<LiveOdd>();
     for (const lines of odds.values()) for (const odd of lines.values()) if (isOver(odd)) gone.add(odd);
-    if (gone.size) {
-      this.data.liveBetsMap.set(matchCode, withoutOdds(odds, gone));
-      this.bets.mark(matchCode);
-    }
-    return gone;
+    if (!gone.size) return;
+    this.data.liveBetsMap.set(matchCode, withoutOdds(odds, gone));
+    this.bets.mark(matchCode);
   }
 
   private removeMatch(matchCode: number): void {
     const { liveHeaders, liveResults, liveBets, liveBetsMap } = this.data;
     for (const records of [liveHeaders, liveResults, liveBets, liveBetsMap]) records.delete(matchCode);
-    this.withFinishedOdds.delete(matchCode);
+    this.finished.delete(matchCode);
     this.results.mark(matchCode);
     this.bets.mark(matchCode);
     this.headerChange(ChangeAction.REMOVED, matchCode);
