@@ -57,8 +57,13 @@ export class ExpressTicketService {
     }
   }
 
+  /** A full device keeps no list; the code of the ticket is shown all the same. */
   private write(tickets: readonly ExpressTicket[]): void {
-    localStorage.setItem(STORAGE_KEY, JSON.stringify(tickets));
+    try {
+      localStorage.setItem(STORAGE_KEY, JSON.stringify(tickets));
+    } catch (error) {
+      console.warn('The express tickets are not stored:', error);
+    }
   }
 
   /** Until the first match begins; with live matches, as long as one of them runs. */

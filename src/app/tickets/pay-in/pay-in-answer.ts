@@ -47,15 +47,18 @@ export function refusalText(
   return text;
 }
 
-/** Puts each new text at the first place of the old one, looked up after the one before it. */
+/** Puts each new text at the first place of the old one. No two of them share a letter: "50" is not in "500". */
 function replaceAt(text: string, changes: readonly (readonly [string, string])[]): string {
-  let written = '';
-  let rest = text;
+  const places: { readonly start: number; readonly end: number; readonly replacement: string }[] = [];
   for (const [old, replacement] of changes) {
-    const at = rest.indexOf(old);
-    if (at < 0) continue;
-    written += rest.slice(0, at) + replacement;
-    rest = rest.slice(at + old.length);
+    const isTaken = (at: number) => places.some(({ start, end }) => at < end && start < at + old.length);
+    let start = text.indexOf(old);
+    while (start >= 0 && isTaken(start)) start = text.indexOf(old, start + 1);
+    if (start >= 0) places.push({ start, end: start + old.length, replacement });
   }
-  return written + rest;
+  places.sort((one, other) => other.start - one.start);
+  return places.reduce(
+    (written, { start, end, replacement }) => written.slice(0, start) + replacement + written.slice(end),
+    text,
+  );
 }

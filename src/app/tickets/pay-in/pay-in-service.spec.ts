@@ -119,6 +119,11 @@ describe('PayInService', () => {
       'From 500.00 RSD to 50 RSD',
     ],
     [
+      'the amounts the other way round',
+      { messageCode: 1019, message: 'At most 50, not 500', messageParams: ['500', '50'] },
+      'At most 50 RSD, not 500.00 RSD',
+    ],
+    [
       'teams',
       { messageCode: 10336, message: 'Match 7 of 7', messageParams: ['', '7'] },
       'Match A &lt;b&gt; - B of 7',

@@ -34,7 +34,7 @@ const TAXED_EDITION = 'kormk';
     <dl class="wins">
       @for (row of win(); track $index) {
         <div class="played-ticket-win">
-          <dt>{{ row.label! | translate }}</dt>
+          <dt>{{ row.label! | translate }}{{ row.label!.startsWith('profile_t_history.win') ? ':' : '' }}</dt>
           <dd>{{ textOf(row) }}</dd>
         </div>
       }
