@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
 import { type TestPlatform, expect } from './platform-fixture.ts';
 
 export interface Books {
@@ -26,7 +27,7 @@ export const homeOdd = (page: Page, row: number): Locator =>
 export async function openTopMatches(page: Page, platform: TestPlatform, username = 'ana'): Promise<void> {
   const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
   await page.goto(`/en/sport-betting/top-matches?extkn=${token}`);
-  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await answerCookies(page);
   await expect(homeOdd(page, 0)).toBeVisible();
 }
 

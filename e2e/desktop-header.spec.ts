@@ -1,18 +1,13 @@
+import { logIn, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
 test('the account menu opens, closes and hands back the focus by key', async ({ page }) => {
   await page.goto('/sr/rezultati');
-  await page
-    .locator('qz-nav-top')
-    .getByRole('button', { name: /^Prijav/ })
-    .click();
-  const card = page.locator('qz-login');
-  await card.getByRole('textbox', { name: 'E-mail' }).fill('ana');
-  await card.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
-  await card.getByRole('button', { name: 'Prijavi se' }).click();
-  await expect(card).toBeHidden();
+  await openLogin(page);
+  await logIn(page, 'ana');
+  await expect(page.locator('qz-login')).toBeHidden();
 
   const account = page.getByRole('button', { name: 'Moj nalog' });
   const menu = page.getByRole('dialog', { name: 'Moj nalog' });

@@ -1,24 +1,10 @@
 import type { Page } from '@playwright/test';
+import { logIn, logOut, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const card = (page: Page) => page.locator('qz-login');
 const alert = (page: Page) => page.getByRole('alertdialog');
 const username = (page: Page) => card(page).getByRole('textbox', { name: 'E-mail' });
-
-async function openLogin(page: Page): Promise<void> {
-  await page
-    .locator('qz-nav-top, qz-page .guest')
-    .getByRole('button', { name: /^Prijav/ })
-    .last()
-    .click();
-  await expect(card(page)).toBeVisible();
-}
-
-async function logIn(page: Page, name: string, password = 'korvan123'): Promise<void> {
-  await username(page).fill(name);
-  await card(page).getByRole('textbox', { name: 'Lozinka' }).fill(password);
-  await card(page).getByRole('button', { name: 'Prijavi se' }).click();
-}
 
 const phone = { width: 390, height: 844 };
 const desktop = { width: 1600, height: 900 };
@@ -39,8 +25,7 @@ for (const [where, viewport] of [
     await page.goBack();
     await expect(page).toHaveURL('/sr/rezultati');
 
-    if (viewport === desktop) await page.getByRole('button', { name: 'Moj nalog' }).click();
-    await page.getByRole('button', { name: 'Odjavi se' }).last().click();
+    await logOut(page);
     await expect(page.getByText('12.500,00 RSD')).toHaveCount(0);
     expect(await page.evaluate(() => localStorage.getItem('korvan/iuser-info'))).toBe('null');
     expect(await page.evaluate(() => localStorage.getItem('korvan/auth-token'))).toBe('null');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { logIn, logOut, openLogin } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 const bell = (page: Page) => page.locator('qz-notification-bell').last();
@@ -65,7 +66,7 @@ test('what was sent while the channel was down is there after the reconnect', as
 });
 
 for (const [how, leave] of [
-  ['logs out', (page: Page) => page.getByRole('button', { name: 'Odjavi se' }).last().click()],
+  ['logs out', logOut],
   [
     'loses the session with the list open',
     async (page: Page, platform: TestPlatform) => {
@@ -85,10 +86,8 @@ for (const [how, leave] of [
     await expect(list(page)).toHaveCount(0);
     await expect(page.locator('qz-nav-top').getByText('RSD')).toHaveCount(0);
 
-    await page.locator('qz-page .guest').getByRole('button', { name: 'Prijav' }).last().click();
-    await page.getByRole('textbox', { name: 'E-mail' }).fill('boris');
-    await page.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
-    await page.getByRole('button', { name: 'Prijavi se' }).click();
+    await openLogin(page);
+    await logIn(page, 'boris');
     await expect(page.getByText('320,50 RSD').last()).toBeVisible();
     await listening(platform, 'boris');
     await platform.steer('notifications/ana', { notificationType: 'BONUS' });

@@ -1,5 +1,6 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
+import { logIn, logOut, openLogin } from './account.ts';
 import { alertOf, homeOdd, openSlip, openTopMatches, playButton } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -17,7 +18,7 @@ const consent = (page: Page, given: boolean) =>
   });
 const firstOdd = (page: Page) => page.locator('.odd-btn').first();
 
-async function logIn(page: Page, platform: TestPlatform): Promise<string[]> {
+async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<string[]> {
   const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'true' });
   const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
   const { token, rtkn, utkn, cstamp } = (await answer.json()) as Record<string, string>;
@@ -80,7 +81,7 @@ test('a user’s name arrives as it is and runs nothing', async ({ page, platfor
     const response = await route.fetch();
     await route.fulfill({ response, json: { ...(await response.json()), username } });
   });
-  await logIn(page, platform);
+  await arriveLoggedIn(page, platform);
   await expect
     .poll(async () => (await told(page)).filter(([to, what]) => to === 'ineum' && what === 'user'))
     .toContainEqual(['ineum', 'user', expect.any(String), username, null]);
@@ -94,7 +95,7 @@ test('no session token reaches anyone', async ({ page, platform }) => {
     requests.push(request.url(), JSON.stringify(request.headers()), request.postData() ?? '');
   });
   await consent(page, true);
-  const tokens = await logIn(page, platform);
+  const tokens = await arriveLoggedIn(page, platform);
   await expect.poll(() => told(page)).toContainEqual(['sid', expect.stringMatching(/^crm-/)]);
   await expect.poll(() => told(page)).toContainEqual(['_oktrk', 'create', '8000']);
 
@@ -116,14 +117,8 @@ test('the parties are told who logs in, and that they left', async ({ page }) =>
   await consent(page, true);
   await page.goto('/');
   await expect.poll(() => told(page)).toContainEqual(['ineum', 'user', 'anonymous', 'anonymous', null]);
-  await page
-    .getByRole('button', { name: /^Prijav/ })
-    .first()
-    .click();
-  const card = page.locator('qz-login');
-  await card.getByRole('textbox', { name: 'E-mail' }).fill('ana');
-  await card.getByRole('textbox', { name: 'Lozinka' }).fill('korvan123');
-  await card.getByRole('button', { name: 'Prijavi se' }).click();
+  await openLogin(page);
+  await logIn(page, 'ana');
 
   const uuid = '00000000-0000-4000-8000-000000000001';
   const login = { event: 'track.user.login', payload: { action: 'complete', userId: uuid } };
@@ -135,7 +130,7 @@ test('the parties are told who logs in, and that they left', async ({ page }) =>
     ['new FastTrackLoader'],
   ])
     await expect.poll(() => told(page)).toContainEqual(what);
-  await page.getByRole('button', { name: 'Odjavi se' }).last().click();
+  await logOut(page);
   await expect.poll(() => told(page)).toContainEqual(['FasttrackCrm.logout']);
 });
 

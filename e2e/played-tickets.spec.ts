@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
 import { alertOf, booksOf, slip } from './bet-slip-road.ts';
 import { inAppWithScanner } from './native-scanner.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
@@ -9,7 +10,7 @@ test.beforeEach(({ platform }) => platform.steer('tickets/first') as Promise<nev
 async function openHistory(page: Page, platform: TestPlatform): Promise<void> {
   const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
   await page.goto(`/en/profile-played-tickets?extkn=${token}`);
-  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await answerCookies(page);
   await expect(rows(page).first()).toBeVisible();
 }
 const rows = (page: Page) => page.locator('qz-played-tickets-accordion-list article');
@@ -117,7 +118,7 @@ test('the pages of a month turn there and back, and a failure keeps what is know
 
 test('anybody finds a ticket from a shop by its code and PIN', async ({ page }) => {
   await page.goto('/en/ticket-status');
-  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await answerCookies(page);
   const search = page.getByRole('button', { name: 'Check the ticket' });
   await page.getByRole('textbox', { name: 'Ticket' }).fill('SHOP0001');
   for (const pin of ['123', '12a4']) {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { logOut } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 interface Tokens {
@@ -65,7 +66,7 @@ test('a user who logs out takes along his channel and the parameters set for him
     .poll(() => platform.steer('push/connections'))
     .toMatchObject([{ connect: { username: 'ana' } }]);
   const asked = page.waitForRequest((request) => request.url().includes('/parametersData.json'));
-  await page.getByRole('button', { name: 'Odjavi se' }).click();
+  await logOut(page);
   await asked;
   await expect
     .poll(() => platform.steer('push/connections'))
@@ -114,7 +115,7 @@ test('a user who has logged out in another tab is gone here with the next langua
   await page.locator('qz-footer select').selectOption('en');
   await expect(page).toHaveURL(/\/en\/home/);
   await expect(money).toHaveCount(0);
-  await expect(page.getByRole('button', { name: 'Log out' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'My account' })).toHaveCount(0);
 });
 
 test('an external token logs its user in and is gone from the address', async ({ page, platform }) => {

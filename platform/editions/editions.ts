@@ -3,7 +3,7 @@ import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
-import { MENU_SETTINGS } from '../toolbar/menu-settings.ts';
+import { EVERY_MENU_SETTING, MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Edition, EditionCode } from './edition.ts';
@@ -40,6 +40,7 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     currency: 'KM',
     lowestStake: 1,
     country: 'BA',
+    own: EVERY_MENU_SETTING,
   },
   kormk: {
     name: 'Korvan North Macedonia',

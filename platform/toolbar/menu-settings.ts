@@ -13,6 +13,7 @@ export const OUTSIDE_PAGES = {
   deposits: { sr: 'Načini uplate', en: 'Ways to deposit', mk: 'Начини на уплата' },
   'responsible-betting': { sr: 'Odgovorna igra', en: 'Responsible betting', mk: 'Одговорна игра' },
   terms: { sr: 'Opšti uslovi', en: 'Terms and conditions', mk: 'Општи услови' },
+  business: { sr: 'Uslovi poslovanja', en: 'Terms of business', mk: 'Услови за работење' },
   privacy: { sr: 'Privatnost', en: 'Privacy', mk: 'Приватност' },
   contact: { sr: 'Kontakt', en: 'Contact', mk: 'Контакт' },
   cashout: { sr: 'Isplata pre kraja', en: 'Cash-out', mk: 'Предвремена исплата' },
@@ -43,6 +44,7 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   easitCasinoLiveUrl: page('live-casino'),
   promoLink: page('promotions'),
   live_chat_link: page('live-chat'),
+  showLiveChat: 'true',
   'menuLinks.vipClub': page('vip-club'),
   'menuLinks.help': page('help'),
   'menuLinks.responsibleBetting': page('responsible-betting'),
@@ -51,6 +53,11 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   'externalLinks.oldSiteLink': page('old-site'),
   'externalLinks.blog': page('promotions'),
   'externalLinks.telephone': '+381 11 000 0000',
+  'externalLinks.helpLink': page('help'),
+  'externalLinks.responsibleBetting': page('responsible-betting'),
+  'externalLinks.depositPaymentType': page('deposits'),
+  'externalLinks.businessOperations': page('business'),
+  'externalLinks.privacy': page('privacy'),
   'externalLinks.gameRules': page('rules'),
   'externalLinks.gameDescription': page('games'),
   'externalLinks.wayOfPayin': page('deposits'),
@@ -70,4 +77,16 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   cardBrandTokens: `visa;card;${page('visa')}#mastercard;card;${page('mastercard')}`,
   'paymentSites.tenfore': page('payment-provider'),
   'paymentSites.payspot': page('payment-provider'),
+};
+
+/** Every other way that menus know: one edition has them all, so that each can be seen at work. */
+export const EVERY_MENU_SETTING: Readonly<Record<string, string>> = {
+  languageFormWithFlags: 'true',
+  goToOldSiteButton: 'true',
+  enableContestForDevices: 'true',
+  contestTitle: 't',
+  enable_casino_lobby: 'true',
+  casinoLiveUrl: page('live-casino'),
+  vorivBuyBonusUrlMob: 'bonus',
+  easitBuyBonusMob: 'bonus',
 };

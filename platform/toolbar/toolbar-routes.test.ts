@@ -14,7 +14,7 @@ async function ask(path: string, init?: RequestInit) {
 
 test('a menu speaks the language of the request, and the offer names its sports and leagues', async () => {
   const { body: menu } = await ask('/vudo/getSideMenuConfigForMobileAppResourceId.json?locale=en');
-  assert.equal(menu[0].caption, 'Betting');
+  assert.equal(menu[0].caption, 'Football');
 
   const league = menu.find(({ type }: { type: string }) => type === 'LEAGUE').params;
   const { body: names } = await ask('/restapi/translate/sr/getTranslatedSportsAndLeagues', {

@@ -124,6 +124,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-facebook_2': 'facebook',
   'icon-games-description': 'book-open-variant-outline',
   'icon-headphone': 'headphones',
+  'icon-inbox': 'email-outline',
   'icon-instagram_2': 'instagram',
   'icon-old-web': 'history',
   'icon-online-help': 'help-circle-outline',

@@ -1,14 +1,27 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
+import { PlatformService } from '../core/device/platform-service';
 import { AuthStateService } from '../core/session/auth-state-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
 import { UserInfoService } from '../core/user/user-info-service';
 import type { OpenGameRequest } from './casino-game';
+import { CasinoService } from './casino-service';
 import type { LobbyRouteMap } from './lobby-route-map';
 
 /** An address to be opened outside the application. */
 export interface BrowserOpenEvent {
   readonly url: string;
   readonly method: 'openExternalLink';
+}
+
+/** A part of an outside casino; without a type its games. */
+export interface CasinoSiteRequest {
+  readonly isMobile: boolean;
+  /** The newer of the two casinos. */
+  readonly isRedesign: boolean;
+  readonly redirectParams: string | null;
+  readonly type: 'live' | 'buy-bonus' | null;
 }
 
 /** Says what the start of a game asks for; `LobbyHandlerService` shows it. */
@@ -19,6 +32,10 @@ export class GameplayService {
 
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly settings = inject(AppSettings);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly platform = inject(PlatformService);
+  private readonly casino = inject(CasinoService);
   private readonly login = new Subject<boolean>();
   private readonly openGame = new Subject<OpenGameRequest>();
   private readonly browser = new Subject<BrowserOpenEvent>();
@@ -35,6 +52,28 @@ export class GameplayService {
     else this.login.next(showLogin);
   }
 
+  async openVorivCasino(): Promise<void> {
+    const app = this.platform.isMobileDevice() ? 'true' : null;
+    const site = this.settings.properties?.['VORIV_URL'] as string | undefined;
+    this.openSite(await this.casino.siteAddress(site, { deviceType: 'mobile', app }));
+  }
+
+  /** For the app on iOS, which shows no casino in a frame. */
+  async openVorivCasinoResponsive(request: CasinoSiteRequest): Promise<void> {
+    const { isMobile, isRedesign, redirectParams, type } = request;
+    const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
+    const live = isRedesign ? 'easitCasinoLiveUrl' : 'casinoLiveUrl';
+    const games = isRedesign ? 'EASIT_URL' : 'VORIV_URL';
+    const address = await this.casino.siteAddress(valueOf(type === 'live' ? live : games), {
+      deviceType: isMobile ? 'mobile' : 'desk',
+      locale: this.casino.siteLanguage(),
+      app: this.platform.isMobileDevice() ? 'true' : null,
+      redirectParams,
+      tab: type === 'buy-bonus' ? valueOf(isMobile ? 'easitBuyBonusMob' : 'easitBuyBonus') : null,
+    });
+    this.openSite(address);
+  }
+
   /** A game for real money was asked for without a user: true offers the login, false only says so. */
   loginObservable(): Observable<boolean> {
     return this.login.asObservable();
@@ -46,5 +85,9 @@ export class GameplayService {
 
   browserObservable(): Observable<BrowserOpenEvent> {
     return this.browser.asObservable();
+  }
+
+  private openSite(url: string | null): void {
+    if (url) this.browser.next({ url, method: 'openExternalLink' });
   }
 }

@@ -82,7 +82,8 @@ export const PayoutBettingShopPageModule: LoadPage = notBuilt;
 export const UserTransferPageModule: LoadPage = notBuilt;
 export const ChangePasswordPageModule: LoadPage = notBuilt;
 export const MonriPaymentPageModule: LoadPage = notBuilt;
-export const UserProfilePageModule: LoadPage = notBuilt;
+export const UserProfilePageModule: LoadPage = () =>
+  import('../account/profile/user-profile-page/user-profile-page').then((m) => m.UserProfilePageModule);
 export const UserDetailsPageModule: LoadPage = notBuilt;
 export const IdentityVerificationPageModule: LoadPage = notBuilt;
 export const UserLimitsPageModule: LoadPage = notBuilt;

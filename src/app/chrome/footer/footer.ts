@@ -13,6 +13,8 @@ import { TranslationsService } from '../../core/texts/translations-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { LanguageSelect } from '../language-select/language-select';
+import { TimeClock } from '../time-clock/time-clock';
+import { ToggleTheme } from '../toggle-theme/toggle-theme';
 import { COMPANY_LINKS, type FooterLink, MAIN_LINKS, SERVICE_LINKS, SOCIAL_LINKS } from './footer-links';
 import {
   ALL_SECURE,
@@ -25,7 +27,7 @@ import {
 /** The foot of the desktop's pages; below a phone's card payment only the marks of the cards. */
 @Component({
   selector: 'qz-footer',
-  imports: [LanguageSelect, NgTemplateOutlet, TranslatePipe],
+  imports: [LanguageSelect, NgTemplateOutlet, TimeClock, ToggleTheme, TranslatePipe],
   templateUrl: './footer.html',
   styleUrl: './footer.css',
 })

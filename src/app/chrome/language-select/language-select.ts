@@ -2,30 +2,22 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
+import { Modals } from '../../core/overlays/modals';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LanguageService } from '../../core/texts/language-service';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
+import { Flag } from '../flag/flag';
 import { LanguageChange } from '../language-change';
 
-/** The languages of the offer, the current one chosen. */
+/** Shows the user's language and leads to the others: by their names, or by their flags in a dialog. */
 @Component({
   selector: 'qz-language-select',
-  imports: [TranslatePipe],
-  template: `
-    <label>
-      {{ 'title.language' | translate }}
-      <select name="language" (change)="choose($event)">
-        @for (code of languages(); track code) {
-          <!-- texts: language.* -->
-          <option [value]="code" [selected]="code === language()">
-            {{ 'language.' + code | translate }}
-          </option>
-        }
-      </select>
-    </label>
-  `,
+  imports: [Flag, TranslatePipe],
+  templateUrl: './language-select.html',
   styleUrl: './language-select.css',
 })
 export class LanguageSelect {
+  protected readonly languageFormWithFlags = inject(ParameterUtils).isIcParameterOn('languageFormWithFlags');
   protected readonly language = toSignal(inject(LocaleStateService).localeState);
   protected readonly languages = toSignal(
     inject(LanguageService)
@@ -33,10 +25,24 @@ export class LanguageSelect {
       .pipe(catchError(() => of([]))),
   );
   private readonly languageChange = inject(LanguageChange);
+  private readonly modals = inject(Modals);
 
-  protected async choose(event: Event): Promise<void> {
+  protected async submitLanguageChange(event: Event): Promise<void> {
     const select = event.target as HTMLSelectElement;
     await this.languageChange.to(select.value);
     select.value = this.language() ?? '';
+  }
+
+  protected async languagesPopover(): Promise<void> {
+    const { CountriesPopover } = await import('../countries-popover/countries-popover');
+    const modal = await this.modals.create({
+      component: CountriesPopover,
+      cssClass: 'lang-flags-popover',
+      animated: true,
+      backdropDismiss: false,
+    });
+    await modal.present();
+    const { data } = await modal.onDidDismiss<string | null>();
+    if (data) await this.languageChange.to(data);
   }
 }

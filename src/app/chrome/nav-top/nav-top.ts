@@ -1,72 +1,69 @@
-import { Component, Injector, inject, input } from '@angular/core';
+import { Component, Injector, booleanAttribute, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { LoginService } from '../../core/session/login-service';
+import { Modals } from '../../core/overlays/modals';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { clientPart } from '../../core/start/client-parts';
-import { BalanceService } from '../../core/user/balance-service';
-import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Part } from '../../shared-ui/part/part';
+import { DarkPages } from '../dark-pages';
+import { HeaderSearch } from '../header-search/header-search';
 
-/** The bar at the head of every page: the way back, the brand, and the user's money or the way in. */
+/** The bar at the head of every page; the desktop has one of its own, for all pages of a shell. */
 @Component({
   selector: 'qz-nav-top',
-  imports: [CurrencyFormatPipe, IonBackButton, IonButtons, IonMenuButton, IonToolbar, Part, TranslatePipe],
+  imports: [HeaderSearch, IonBackButton, IonButtons, IonToolbar, Part, TranslatePipe],
   templateUrl: './nav-top.html',
   styleUrl: './nav-top.css',
   host: { '[class.hidden-buttons]': 'hideButtons()' },
 })
 export class NavTop {
-  readonly title = input<string>();
-  readonly showBack = input(false);
+  readonly showBack = input(false, { transform: booleanAttribute });
+  /** False where the page itself offers the way in. */
   readonly showLogin = input(true);
-  readonly searchOnPage = input(false);
-  readonly hideSearch = input(false);
-  readonly hideButtons = input(false);
+  /** The text of the search narrows the page; else the search is a page of its own. */
+  readonly searchOnPage = input(false, { transform: booleanAttribute });
+  readonly hideSearch = input(false, { transform: booleanAttribute });
+  readonly hideButtons = input(false, { transform: booleanAttribute });
 
-  protected readonly home = `/${AppNavigationRoutes.HOME}`;
-  protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
-  protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
-  protected readonly desktopHeader = async () =>
-    (await import('../nav-top-desktop/nav-top-desktop')).NavTopDesktop;
-  protected readonly bell = async () =>
-    (await import('../notification-bell/notification-bell')).NotificationBell;
   private readonly injector = inject(Injector);
   private readonly nav = inject(NavController);
-  private readonly login = inject(LoginService);
+  private readonly modals = inject(Modals);
+
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly darkPages = inject(DarkPages);
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  protected readonly canSignIn = inject(ParameterUtils).isIcParameterOn('showLogin');
+  protected readonly visibleSearch = signal(false);
+  protected readonly desktopHeader = async () =>
+    (await import('../nav-top-desktop/nav-top-desktop')).NavTopDesktop;
+  protected readonly inbox = async () => (await import('../crm-inbox/crm-inbox')).CrmInbox;
+  protected readonly userButtons = async () => (await import('../user-buttons/user-buttons')).UserButtons;
+
+  protected closeDialog(): void {
+    void this.modals.dismissTop();
+  }
+
+  protected goToSearch(): void {
+    this.closeDialog();
+    void this.nav.navigateForward(`/${AppNavigationRoutes.SEARCH}`);
+  }
+
+  protected backToHome(event: Event): void {
+    event.preventDefault();
+    void this.nav.navigateBack(this.home);
+  }
 
   protected openLogin(): void {
     clientPart(() => import('../../account/login/login-handler-service')).subscribe((part) =>
       this.injector.get(part.LoginHandlerService).openLogin(),
     );
-  }
-
-  protected goHome(event: Event): void {
-    event.preventDefault();
-    void this.nav.navigateBack(this.home);
-  }
-
-  /** Money moves only for those who have finished their registration. */
-  protected openPayments({ registrationStatus }: IUserInfo): void {
-    if (registrationStatus == null) {
-      void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
-      return;
-    }
-    clientPart(() => import('../../registration/registration-helper-service')).subscribe(
-      (part) => void this.injector.get(part.RegistrationHelperService).initRegistration(),
-    );
-  }
-
-  protected logout(): void {
-    void this.login.logout();
   }
 }

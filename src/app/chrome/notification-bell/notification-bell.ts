@@ -19,7 +19,7 @@ export const NOTIFICATIONS_MODAL = 'notificationsModal';
       (click)="openNotificationModal()"
     >
       @if (unread()) {
-        <span class="badge">{{ unread() }}</span>
+        <span class="qz-badge">{{ unread() }}</span>
       }
     </button>
   `,

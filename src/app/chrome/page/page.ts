@@ -25,6 +25,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Part } from '../../shared-ui/part/part';
 import { ScrollHide } from '../../shared-ui/scroll-hide';
 import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
+import { NavBottom } from '../nav-bottom/nav-bottom';
 import { NavTop } from '../nav-top/nav-top';
 
 /** How long a desktop's page rests before its scrolling has ended; the phone's toolkit waits as long. */
@@ -43,6 +44,7 @@ const SCROLL_REST = 100;
     IonFooter,
     IonHeader,
     IonToolbar,
+    NavBottom,
     NavTop,
     NgTemplateOutlet,
     Part,
@@ -112,6 +114,10 @@ export class Page {
   scrollToTop(): void {
     void this.content()?.scrollToTop();
     this.wrapper()?.scrollTo({ top: 0 });
+  }
+
+  protected skipToContent(): void {
+    this.host.querySelector<HTMLElement>('ion-content')?.focus();
   }
 
   protected leaveByTitle(event: Event): void {

@@ -1,36 +1,30 @@
-import {
-  Component,
-  type ElementRef,
-  afterNextRender,
-  computed,
-  inject,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, type ElementRef, afterNextRender, inject, output, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter } from 'rxjs';
-import { GiftsDialog } from '../../account/promotions/gifts-dialog';
-import { GiftService } from '../../account/promotions/gift-service';
-import type { IUserFreeBetAccount } from '../../account/services/user-accounts';
-import { UserService } from '../../account/services/user-service';
-import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { answerOrNull } from '../../core/session/answer-of';
-import { LoginService } from '../../core/session/login-service';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { BalanceService } from '../../core/user/balance-service';
-import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
+import { AccountCard } from '../account-card/account-card';
 
-/** What the desktop's profile button opens: the user's money, gifts and account, and the way out. */
+/** What the desktop's profile button opens. */
 @Component({
   selector: 'qz-profile-modal',
-  imports: [CurrencyFormatPipe, LoadingSpinner, TranslatePipe],
-  templateUrl: './profile-modal.html',
+  imports: [AccountCard, TranslatePipe],
+  template: `
+    <div
+      #card
+      class="qz-profile-modal-popup"
+      role="dialog"
+      tabindex="-1"
+      [attr.aria-label]="'x_profile.popup' | translate"
+    >
+      <qz-account-card (loggedOut)="closeModal.emit()">
+        <button type="button" class="qz-button qz-main-button" (click)="openProfile()">
+          {{ 'profile.popup' | translate }}
+        </button>
+      </qz-account-card>
+    </div>
+  `,
   styleUrl: './profile-modal.css',
   host: {
     '(keydown.escape)': 'closeModal.emit()',
@@ -41,63 +35,18 @@ import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner'
 export class ProfileModal {
   readonly closeModal = output<void>();
 
-  private readonly userInfoService = inject(UserInfoService);
-  private readonly users = inject(UserService);
-  private readonly login = inject(LoginService);
+  private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   private readonly nav = inject(NavController);
-  private readonly giftsDialog = inject(GiftsDialog);
   private readonly card = viewChild.required<ElementRef<HTMLElement>>('card');
-  private readonly showFreeBet = inject(ParameterUtils).isIcParameterOn('showFreeBet');
-  private readonly userFreeBetAccount = signal<IUserFreeBetAccount | null>(null);
-
-  protected readonly loading = signal(true);
-  protected readonly userInfo = signal<IUserInfo | null>(null);
-  protected readonly giftState = toSignal(inject(GiftService).getOnLoadGifts());
-  protected readonly internetBalance = signal<number | undefined>(undefined);
-  protected readonly reservedBalance = signal<number | undefined>(undefined);
-  protected readonly freebetBalance = signal<number | undefined>(undefined);
-  /** What is still locked can't be staked, so it is not shown as money. */
-  protected readonly hasFreeBet = computed(() => {
-    const blocked = this.userFreeBetAccount()?.freebetTotalBonusInfo?.totalBlockedAmount;
-    return this.showFreeBet && blocked !== undefined && blocked <= 0 && this.freebetBalance() !== undefined;
-  });
 
   constructor() {
-    const balances = inject(BalanceService);
-    balances
-      .getInternetBalanceSubject()
-      .pipe(
-        filter((record) => !!record),
-        takeUntilDestroyed(),
-      )
-      .subscribe((record) => this.takeAccount(record));
-    balances
-      .getFreebetBalanceSubject()
-      .pipe(
-        filter((record) => !!record),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ balance }) => this.freebetBalance.set(Number(balance)));
-    void this.getUserAccountInfo();
-    void this.getUserInfo();
-    void this.getUserFreebetAccountInfo();
     afterNextRender(() => this.card().nativeElement.focus());
   }
 
-  protected openGiftsModal(): void {
-    void this.giftsDialog.open();
-  }
-
   protected openProfile(): void {
-    const isUnfinished = this.userInfo()?.registrationStatus != null;
+    const isUnfinished = this.user()?.registrationStatus != null;
     const { PROFILE_TICKETS, USER_PAYMENTS } = AppNavigationRoutes;
     void this.nav.navigateForward(`/${isUnfinished ? PROFILE_TICKETS : USER_PAYMENTS}`);
-    this.closeModal.emit();
-  }
-
-  /** Does not wait for the platform: the user is gone as soon as he says so. */
-  protected logout(): void {
-    void this.login.logout();
     this.closeModal.emit();
   }
 
@@ -110,30 +59,5 @@ export class ProfileModal {
   protected closeBehind({ relatedTarget }: FocusEvent): void {
     const next = relatedTarget as Node | null;
     if (next && !this.card().nativeElement.contains(next)) this.closeModal.emit();
-  }
-
-  private async getUserAccountInfo(): Promise<void> {
-    const account = await answerOrNull(this.users.getUserAccountInfo());
-    if (account) this.takeAccount(account);
-  }
-
-  private async getUserInfo(): Promise<void> {
-    const kept = await this.userInfoService.getIUserInfo();
-    const user = kept || (await answerOrNull(this.userInfoService.pollIUserInfo()));
-    if (!kept && user) await this.userInfoService.saveIUserInfo(user);
-    this.userInfo.set(user);
-    this.loading.set(false);
-  }
-
-  private async getUserFreebetAccountInfo(): Promise<void> {
-    const account = await answerOrNull(this.users.getUserFreeBetAccountInfo());
-    if (!account) return;
-    this.userFreeBetAccount.set(account);
-    this.freebetBalance.set(Number(account.balance));
-  }
-
-  private takeAccount({ balance, reserved }: { balance: unknown; reserved?: unknown }): void {
-    this.internetBalance.set(Number(balance));
-    if (reserved != null) this.reservedBalance.set(Number(reserved));
   }
 }

@@ -1,17 +1,216 @@
-import { Component } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { LobbyService } from '../../casino/lobby-service';
+import { AppVersion } from '../../core/device/app-version';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { ImageService } from '../../core/images/image-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { addressInLanguage } from '../../core/texts/address-in-language';
+import { LocaleStateService } from '../../core/texts/locale-state-service';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { KeroService } from '../../live/flash-bets/kero-service';
+import { SnapOddsService } from '../../prematch-screens/snap-odds-service';
+import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
+import { ToolbarService } from '../../toolbar/toolbar-service';
+import type { ToolbarSlot } from '../../toolbar/toolbar-slot';
+import { CasinoWays } from '../casino-ways';
+import { Drawers } from '../drawers';
 import { LanguageSelect } from '../language-select/language-select';
+import type { MenuWay } from '../menu-way';
+import { TimeClock } from '../time-clock/time-clock';
+import { ToggleTheme } from '../toggle-theme/toggle-theme';
+import { type FixedEntry, INFORMATION, OUTCOMES, PREMATCH_PAGES, PROMOTIONS } from './side-menu-entries';
 
+type ProductText =
+  | 'goToOldSiteText'
+  | 'info_contact.chat'
+  | 'kero.menu_item'
+  | 'menu.back_to_the_old_version'
+  | 'menu.home'
+  | 'menu.offer'
+  | 'ticket.velora.header'
+  | 'title.live'
+  | 'title.prize_contest';
+
+/** Everything that a phone's user can reach, in groups; the configured entries come from the operator. */
 @Component({
   selector: 'qz-side-menu',
-  imports: [LanguageSelect],
-  template: `
-    <qz-language-select />
-  `,
-  styles: `
-    :host {
-      display: block;
-      padding: var(--qz-space-4);
-    }
-  `,
+  imports: [LanguageSelect, MenuEntry, NgTemplateOutlet, TimeClock, ToggleTheme, TranslatePipe],
+  templateUrl: './side-menu.html',
+  styleUrl: './side-menu.css',
 })
-export class SideMenu {}
+export class SideMenu {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly properties = inject(AppSettings).properties;
+  private readonly platform = inject(PlatformService);
+  private readonly translate = inject(TranslateService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly nav = inject(NavController);
+  private readonly drawers = inject(Drawers);
+  private readonly casino = inject(CasinoWays);
+  private readonly toolbar = inject(ToolbarService);
+  private readonly images = inject(ImageService);
+  private readonly scanner = inject(SnapOddsService);
+
+  private readonly language = toSignal(inject(LocaleStateService).localeState);
+  private readonly current = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
+  private readonly lobbyItems = toSignal(this.toolbar.getToolbarStackConfiguration());
+  private readonly lobbyInfoMap = toSignal(inject(LobbyService).getILobbiesInfo(), { initialValue: null });
+  private readonly prizeGame = toSignal(inject(TranslationsService).getPrizeGameObservable());
+  private readonly hasFlashBets = toSignal(inject(KeroService).areEventsAvailableObservable());
+  private readonly isScannerReady = toSignal(this.scanner.isReadyAsObservable());
+
+  protected readonly telephone = this.valueOf('externalLinks.telephone');
+  protected readonly version = this.platform.isNative() ? AppVersion : (this.properties?.version ?? '');
+
+  private readonly chatLink = this.valueOf('live_chat_link');
+  private readonly oldSiteLink = this.valueOf('externalLinks.oldSiteLink');
+
+  protected readonly groups = computed(() =>
+    [
+      given(
+        this.isOn('enableContestForDevices') && this.page('CONTEST', 'icon-contest', this.contestTitle()),
+      ),
+      given(
+        this.isOn('goToOldSiteButton') && {
+          name: this.text('goToOldSiteText'),
+          icon: 'icon-old-web',
+          open: () => this.openExternalLinkInDefaultBrowser(this.oldSiteLink),
+        },
+      ),
+      [this.page('HOME', 'icon-home', this.text('menu.home'))],
+      this.products(),
+      this.fixed(PROMOTIONS),
+      this.fixed(PREMATCH_PAGES),
+      [...this.fixed(OUTCOMES), ...this.oldVersion()],
+    ].filter((group) => group.length),
+  );
+  protected readonly information = computed(() => this.fixed(INFORMATION));
+  protected readonly contacts = computed(() =>
+    given(
+      this.isOn('showLiveChat') &&
+        !!this.chatLink && {
+          name: this.text('info_contact.chat'),
+          icon: 'icon-chat-help',
+          open: () => this.openExternalLinkInDefaultBrowser(this.chatLink),
+        },
+    ),
+  );
+
+  protected isSelected({ address }: MenuWay): boolean {
+    return !!address && address === this.current()?.currentRoute;
+  }
+
+  /** What opens beside the application leaves the menu where it is. */
+  protected follow(event: Event, { address, open }: MenuWay): void {
+    event.preventDefault();
+    if (!address) return open?.();
+    if (address === `/${AppNavigationRoutes.HOME}`) void this.nav.navigateRoot(address);
+    else void this.nav.navigateForward(address);
+    this.drawers.close();
+  }
+
+  protected handlePhoneClick(): void {
+    if (this.telephone) this.analytics.sendPhoneEvent(this.telephone);
+  }
+
+  private products(): MenuWay[] {
+    const hasScanner = this.scanner.isEnabled() && this.isScannerReady();
+    return [
+      this.page('LIVE_OFFER', 'icon-live', this.text('title.live')),
+      this.page('OFFER', 'icon-betting', this.text('menu.offer')),
+      ...given(hasScanner && this.page('SNAP_ODDS', 'icon-camera', 'TV')),
+      ...this.casino.all(),
+      ...(this.lobbyItems() ?? []).map((slot) => this.configured(slot)),
+      ...given(
+        this.isOn('enableTicketVelora') &&
+          this.page('TIKET_VELORA', 'icon-ticket', this.text('ticket.velora.header')),
+        this.hasFlashBets() && this.page('KERO_SPORTS', 'icon-kero', this.text('kero.menu_item')),
+        this.casino.hasPinPoker() && this.page('POKER', 'icon-casino', 'POKER'),
+        this.casino.isEnableProvider('ODDIN') && this.page('ODDIN', 'icon-oddin', 'Esports'),
+      ),
+    ];
+  }
+
+  private configured(slot: ToolbarSlot): MenuWay {
+    return {
+      name: slot.caption ?? '',
+      icon: 'icon-virtual',
+      picture: slot.iconId == null ? null : this.images.getImageForResourceId(String(slot.iconId)),
+      open: () => {
+        this.toolbar.processToolbarNavigation({ ...slot }, this.lobbyInfoMap());
+        this.drawers.close();
+      },
+    };
+  }
+
+  private fixed(entries: readonly FixedEntry[]): MenuWay[] {
+    return entries.filter((entry) => this.isShown(entry)).map((entry) => this.wayOf(entry));
+  }
+
+  private isShown({ link, needsLink, switchedBy }: FixedEntry): boolean {
+    const address = link && this.valueOf(link);
+    const isLinkThere = !needsLink || (needsLink === 'set' ? !!address : address != null);
+    return isLinkThere && (!switchedBy || this.isOn(switchedBy));
+  }
+
+  private wayOf({ text, icon, route, link }: FixedEntry): MenuWay {
+    const name = this.text(text);
+    return route
+      ? this.page(route, icon, name)
+      : { name, icon, open: () => this.openExternalLinkInModal(link) };
+  }
+
+  private oldVersion(): MenuWay[] {
+    const link = this.oldSiteLink;
+    const name = this.text('menu.back_to_the_old_version');
+    const open = () => link && this.browser.openExternalLinkInApp(link);
+    return given(!this.platform.isNative() && !!link && { name, icon: 'icon-old-web', open });
+  }
+
+  private page(route: NavigationRouteName, icon: string, name: string): MenuWay {
+    return { name, icon, address: `/${AppNavigationRoutes[route]}` };
+  }
+
+  private contestTitle(): string {
+    const isNamed = this.valueOf('contestTitle') === 't';
+    return isNamed ? (this.prizeGame() ?? '') : this.text('title.prize_contest');
+  }
+
+  private openExternalLinkInModal(parameter: string | undefined): void {
+    const link = parameter && this.valueOf(parameter);
+    if (!link) return;
+    void this.browser.openExternalLinkInModal(addressInLanguage(link, this.language() ?? ''));
+  }
+
+  private openExternalLinkInDefaultBrowser(link: string | null | undefined): void {
+    if (link) this.browser.openExternalLinkInDefaultBrowser(link);
+  }
+
+  private valueOf(parameter: string): string | null | undefined {
+    return this.parameters.getIcParameterValue(parameter);
+  }
+
+  private isOn(parameter: string): boolean {
+    return this.parameters.isIcParameterOn(parameter);
+  }
+
+  /** Asked again in every new language. */
+  private text(key: ProductText | FixedEntry['text']): string {
+    this.language();
+    return this.translate.instant(key);
+  }
+}
+
+function given(...all: readonly (MenuWay | false | undefined)[]): MenuWay[] {
+  return all.filter((way) => !!way);
+}

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TicketService } from '../../tickets/ticket-service';
+import { Drawers } from '../drawers';
 
 /** Leads to the bet slip while the bars are out of view; an empty slip needs no way to it. */
 @Component({
@@ -19,13 +19,13 @@ import { TicketService } from '../../tickets/ticket-service';
 })
 export class TicketFab {
   private readonly ticketService = inject(TicketService);
-  private readonly menus = inject(MenuController);
+  private readonly drawers = inject(Drawers);
 
   protected getTicketNumOfMatches(): number {
     return this.ticketService.getTicket().getMatchesAsArray().length;
   }
 
   protected toggleTicektMenu(): void {
-    void this.menus.toggle('ticketMenu');
+    void this.drawers.open('ticketMenu');
   }
 }

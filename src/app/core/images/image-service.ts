@@ -202,11 +202,16 @@ export class ImageService {
     };
   }
 
+  /** Until the logo has come, or where there is none, the elements show the name that they hold. */
   private addLogoStyle(styleClass: string, device: string, type: string): void {
-    const style = this.document.createElement('style');
     const address = this.api.addressOf('/getLogo.json', { device, type });
-    style.textContent = `.${styleClass} { background-image: url("${address}"); }`;
-    this.document.head.append(style);
+    const logo = this.document.createElement('img');
+    logo.onload = () => {
+      const style = this.document.createElement('style');
+      style.textContent = `.${styleClass} { background-image: url("${address}"); color: transparent; }`;
+      this.document.head.append(style);
+    };
+    logo.src = address;
   }
 
   private subjectOf(type: ImageType): ReplaySubject<ImageSet> {

@@ -23,6 +23,11 @@ export class Modals {
     return (await this.load()).getTop();
   }
 
+  /** For whoever leaves the page; where no dialog was ever opened nothing is downloaded. */
+  async dismissTop(): Promise<void> {
+    if (await this.controller?.getTop()) await this.controller?.dismiss();
+  }
+
   private async load(): Promise<ModalController> {
     const { ModalController } = await import('./overlay-controllers');
     return (this.controller ??= runInInjectionContext(this.injector, () => new ModalController()));

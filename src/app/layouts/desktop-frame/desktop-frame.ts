@@ -12,7 +12,7 @@ import { NavTop } from '../../chrome/nav-top/nav-top';
   imports: [IonRouterOutlet, NavTop, TranslatePipe],
   template: `
     <header class="DESK-nav-top">
-      <button type="button" class="skip" (click)="page.focus()">
+      <button type="button" class="qz-skip" (click)="page.focus()">
         {{ 'global.skip_to_content' | translate }}
       </button>
       <qz-nav-top />

@@ -7,7 +7,11 @@ import { Component, booleanAttribute, input } from '@angular/core';
 @Component({
   selector: 'a[qzMenuEntry], button[qzMenuEntry]',
   template: `
-    <span [class]="'icon ' + icon()" aria-hidden="true"></span>
+    @if (picture()) {
+      <img [src]="picture()" alt="" width="20" height="20" />
+    } @else {
+      <span [class]="'icon ' + icon()" aria-hidden="true"></span>
+    }
     <span class="name"><ng-content /></span>
     @if (count() !== undefined) {
       <span class="count">{{ count() }}</span>
@@ -21,6 +25,8 @@ import { Component, booleanAttribute, input } from '@angular/core';
 })
 export class MenuEntry {
   readonly icon = input.required<string>();
+  /** Takes the place of the icon. */
+  readonly picture = input<string | null>();
   readonly count = input<number>();
   readonly arrow = input(false, { transform: booleanAttribute });
   readonly selected = input(false);

@@ -1,10 +1,11 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, afterNextRender, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Drawers } from '../../chrome/drawers';
 import { AccessControlService } from '../../core/start/access-control-service';
 import { Part } from '../../shared-ui/part/part';
 
@@ -16,6 +17,7 @@ import { Part } from '../../shared-ui/part/part';
   styleUrl: './phone-menus.css',
 })
 export class PhoneMenus {
+  protected readonly drawers = inject(Drawers);
   private readonly refusal = toSignal(inject(AccessControlService).getRestrictAccessData());
 
   /** A swipe would open them, and with them a way into a site that the visitor may not use. */
@@ -23,4 +25,8 @@ export class PhoneMenus {
 
   protected readonly sideMenu = async () => (await import('../../chrome/side-menu/side-menu')).SideMenu;
   protected readonly betSlip = async () => (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
+
+  constructor() {
+    afterNextRender(() => this.drawers.stand());
+  }
 }

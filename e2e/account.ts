@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test';
+import { expect } from './platform-fixture.ts';
+
+/** A phone's home page offers the login itself, every other page in its bar. */
+export async function openLogin(page: Page): Promise<void> {
+  await page
+    .locator('qz-nav-top, qz-page .guest')
+    .getByRole('button', { name: /^(Prijav|Log in)/ })
+    .filter({ visible: true })
+    .click();
+  await expect(page.locator('qz-login')).toBeVisible();
+}
+
+/** The question about cookies lies over the bar at the foot of the page. */
+export async function answerCookies(page: Page): Promise<void> {
+  await page
+    .locator('qz-cookies-consent-modal')
+    .getByRole('button', { name: /^(Prihvat|Accept)/ })
+    .click();
+}
+
+export async function logIn(page: Page, name: string, password = 'korvan123'): Promise<void> {
+  const card = page.locator('qz-login');
+  await card.getByRole('textbox', { name: 'E-mail' }).fill(name);
+  await card.getByRole('textbox', { name: 'Lozinka' }).fill(password);
+  await card.getByRole('button', { name: 'Prijavi se' }).click();
+}
+
+/** The way out stands beside the user's money: on a page of a phone, in a menu of a desktop. */
+export async function logOut(page: Page): Promise<void> {
+  await page
+    .locator('qz-nav-top')
+    .getByLabel(/^(Moj nalog|My account)/)
+    .filter({ visible: true })
+    .first()
+    .click();
+  await page
+    .locator('qz-account-card')
+    .getByRole('button', { name: /^(Odjavi se|Log out)$/ })
+    .click();
+}

@@ -1,0 +1,25 @@
+import { answerCookies } from './account.ts';
+import { expect, test } from './platform-fixture.ts';
+
+/** Its users choose their language by the flag. */
+test.use({ edition: 'korba' });
+
+test('a choice of language counts when it is saved', async ({ page }) => {
+  await page.goto('/ba/rezultati');
+  await answerCookies(page);
+  const bar = page.locator('qz-nav-bottom').filter({ visible: true });
+  const dialog = page.locator('qz-countries-popover');
+  await bar.getByRole('button', { name: 'Meni' }).click();
+  for (const [answer, address] of [
+    ['Otkaži', '/ba/rezultati'],
+    ['Sačuvaj', '/en/home'],
+  ] as const) {
+    await page.locator('qz-side-menu').getByRole('button', { name: 'Jezik' }).click();
+    await dialog.getByRole('radio', { name: 'English' }).check();
+    await dialog.getByRole('button', { name: answer }).click();
+    await expect(dialog).toHaveCount(0);
+    await expect(page).toHaveURL(address);
+  }
+  await page.keyboard.press('Escape');
+  await expect(bar.getByRole('button', { name: 'Menu' })).toBeVisible();
+});

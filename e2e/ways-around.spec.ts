@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { homeOdd, openTopMatches, slip } from './bet-slip-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+const bar = (page: Page) => page.locator('qz-nav-bottom').filter({ visible: true });
+const menu = (page: Page) => page.locator('qz-side-menu');
+const slipButton = (page: Page) => bar(page).getByRole('button', { name: /^Ticket/ });
+
+test('from any page to any other it takes two taps', async ({ page }) => {
+  await page.goto('/en/results');
+  await answerCookies(page);
+  for (const [entry, heading] of [
+    ['Top matches', 'Top matches'],
+    ['Ticket check', 'Ticket check'],
+    ['Live', 'Live'],
+    ['Results', 'Results'],
+  ] as const) {
+    await bar(page).getByRole('button', { name: 'Menu' }).click();
+    await menu(page).getByRole('link', { name: entry, exact: true }).click();
+    await expect(menu(page)).not.toBeInViewport();
+    const title = page.locator('qz-page').filter({ visible: true }).getByRole('heading', { name: heading });
+    await expect(title.first()).toBeVisible();
+  }
+  await bar(page).getByRole('link', { name: 'Offer' }).click();
+  await expect(bar(page).locator('[aria-current=page]')).toHaveText('Offer');
+});
+
+test('the slip is one tap away, and the bar tells what is on it', async ({ page, platform }) => {
+  await openTopMatches(page, platform);
+  await expect(slipButton(page)).toHaveText('Ticket');
+  await homeOdd(page, 0).click();
+  await homeOdd(page, 1).click();
+  const odds = await Promise.all(
+    [0, 1].map(async (row) => Number(/[\d.]+$/.exec((await homeOdd(page, row).innerText()).trim())![0])),
+  );
+  const total = (odds[0]! * odds[1]!).toFixed(2);
+  await expect(slipButton(page)).toHaveAccessibleName(`Ticket: 2, ${total}`);
+
+  await page.goto('/en/results');
+  await expect(slipButton(page)).toHaveAccessibleName(`Ticket: 2, ${total}`);
+  await slipButton(page).click();
+  await expect(slip(page)).toBeInViewport();
+  await expect(slip(page)).toContainText(total);
+});
+
+test('a menu opens and closes by key, and the focus is back where it was', async ({ page }) => {
+  await page.goto('/en/results');
+  const button = bar(page).getByRole('button', { name: 'Menu' });
+  await button.press('Enter');
+  await expect(menu(page)).toBeInViewport();
+  await page.keyboard.press('Tab');
+  await expect(page.locator('ion-menu :focus')).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await expect(menu(page)).not.toBeInViewport();
+  await expect(button).toBeFocused();
+});
+
+test('a search narrows its page only as long as its text can be seen', async ({ page, platform }) => {
+  await openTopMatches(page, platform);
+  const rows = page.locator('qz-es-match-top');
+  const all = await rows.count();
+  const search = page.getByRole('search');
+  await search.getByRole('button', { name: 'Search' }).click();
+  const field = search.getByRole('searchbox');
+  await expect(field).toBeFocused();
+  await field.fill('no team has this name');
+  await expect(rows).toHaveCount(0);
+  await search.getByRole('button', { name: 'Search' }).click();
+  await expect(rows).toHaveCount(all);
+});
+
+test('the bars stand still while the odds move', async ({ page }) => {
+  await page.goto('/en/home');
+  await expect(page.locator('qz-live-odd').first()).toBeVisible();
+  // The last to come: the operator's casinos.
+  await expect(bar(page).getByRole('link', { name: 'Poker' })).toBeVisible();
+  const changes = await page.evaluate(async () => {
+    const count = { bars: 0, page: 0 };
+    const watch = (selector: string, name: keyof typeof count) =>
+      document.querySelectorAll(selector).forEach((element) => {
+        const observer = new MutationObserver((records) => (count[name] += records.length));
+        observer.observe(element, { subtree: true, childList: true, characterData: true, attributes: true });
+      });
+    watch('qz-nav-bottom, qz-nav-top', 'bars');
+    watch('ion-content', 'page');
+    await new Promise((resolve) => setTimeout(resolve, 4000));
+    return count;
+  });
+  expect(changes.page).toBeGreaterThan(0);
+  expect(changes.bars).toBe(0);
+});

@@ -1,0 +1,12 @@
+import { Component, input } from '@angular/core';
+
+/** The flag that people look for when they look for their language. */
+@Component({
+  selector: 'qz-flag',
+  template: '',
+  styleUrl: './flag.css',
+  host: { '[class]': "'icon-lang lang-flag-' + language()", 'aria-hidden': 'true' },
+})
+export class Flag {
+  readonly language = input<string | null>();
+}

@@ -1,0 +1,82 @@
+import { NgTemplateOutlet, formatNumber } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { LocaleStateService } from '../../core/texts/locale-state-service';
+import { KeroService } from '../../live/flash-bets/kero-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { NavService } from '../../routing/nav-service';
+import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
+import { TotalOddPipe } from '../../tickets/total-odd-pipe';
+import { CasinoWays } from '../casino-ways';
+import { Drawers } from '../drawers';
+import type { MenuWay } from '../menu-way';
+
+/** Above it the odd of a slip is no longer told exactly. */
+const HIGHEST_ODD = 1_000_000;
+
+/** The bar at the foot of a phone's pages: the menu, the bet slip, and the pages that people go to most. */
+@Component({
+  selector: 'qz-nav-bottom',
+  imports: [NgTemplateOutlet, TranslatePipe],
+  templateUrl: './nav-bottom.html',
+  styleUrl: './nav-bottom.css',
+})
+export class NavBottom {
+  protected readonly drawers = inject(Drawers);
+  private readonly totalOdd = new TotalOddPipe();
+  private readonly nav = inject(NavController);
+  private readonly translate = inject(TranslateService);
+  private readonly casino = inject(CasinoWays);
+  private readonly tickets = inject(TicketServiceLoader);
+  private readonly language = toSignal(inject(LocaleStateService).localeState);
+  private readonly current = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
+  private readonly keroSportsAvailable = toSignal(inject(KeroService).areEventsAvailableObservable());
+
+  private readonly shortcuts = computed<readonly MenuWay[]>(() => {
+    const poker = { name: 'Poker', icon: 'icon-casino', address: `/${AppNavigationRoutes.POKER}` };
+    return [
+      ...(this.keroSportsAvailable() ? [this.page('kero.menu_item', 'icon-kero', 'KERO_SPORTS')] : []),
+      ...this.casino.shortcuts(),
+      ...(this.casino.hasPinPoker() ? [poker] : []),
+    ];
+  });
+
+  /** The slip counts as empty until its code has come. */
+  private readonly ticket = () => this.tickets.loaded()?.getTicket();
+  protected readonly matches = computed(() => this.ticket()?.getMatchesAsArray().length ?? 0);
+  protected readonly odd = computed(() => {
+    const maxOdd = this.ticket()?.maxOdd ?? NaN;
+    return maxOdd > HIGHEST_ODD ? `>${formatNumber(HIGHEST_ODD, 'en-US')}` : this.totalOdd.transform(maxOdd);
+  });
+
+  /** The live offer and the one before the match stand on either side of the slip. */
+  protected readonly offer = computed(() => this.page('router.home.mainContent', 'icon-betting', 'OFFER'));
+  protected readonly others = computed<readonly MenuWay[]>(() => [
+    this.page('footer.main_menu_live', 'icon-live', 'LIVE_OFFER'),
+    ...this.shortcuts(),
+  ]);
+  /** Up to this many the places share out the bar; more scroll. */
+  protected readonly countEnableLinks = computed(() => this.shortcuts().length);
+
+  protected isSelected({ address }: MenuWay): boolean {
+    const current = this.current()?.currentRoute ?? '';
+    return !!address && `${current}/`.startsWith(`${address}/`);
+  }
+
+  protected follow(event: Event, { address, open }: MenuWay): void {
+    event.preventDefault();
+    if (address) void this.nav.navigateForward(address);
+    else open?.();
+  }
+
+  private page(
+    text: 'footer.main_menu_live' | 'kero.menu_item' | 'router.home.mainContent',
+    icon: string,
+    page: 'KERO_SPORTS' | 'LIVE_OFFER' | 'OFFER',
+  ): MenuWay {
+    this.language();
+    return { name: this.translate.instant(text), icon, address: `/${AppNavigationRoutes[page]}` };
+  }
+}

@@ -1,0 +1,23 @@
+import { Injector, Service, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { clientPart } from '../core/start/client-parts';
+import type { IUserInfo } from '../core/user/user-info';
+import { AppNavigationRoutes } from '../routing/named-routes';
+
+/** The way from the bars to the user's money, which moves only for those who have finished their registration. */
+@Service()
+export class PaymentsEntry {
+  private readonly injector = inject(Injector);
+  private readonly nav = inject(NavController);
+
+  goToPayinPayout({ registrationStatus }: IUserInfo): void {
+    if (registrationStatus == null) void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
+    else this.initRegistration();
+  }
+
+  private initRegistration(): void {
+    clientPart(() => import('../registration/registration-helper-service')).subscribe(
+      (part) => void this.injector.get(part.RegistrationHelperService).initRegistration(),
+    );
+  }
+}

@@ -1,0 +1,111 @@
+import type { NavigationRouteName } from '../../routing/named-routes';
+
+/** A row of the side menu: a page of the application, or an outside one whose link is an instance parameter. */
+interface SideMenuEntry {
+  readonly text: string;
+  readonly icon: string;
+  readonly route?: NavigationRouteName;
+  readonly link?: string;
+  /** An entry that is always there opens nothing while its link is not set; "given" takes an empty link, too. */
+  readonly needsLink?: 'given' | 'set';
+  /** An instance parameter that must be "true". */
+  readonly switchedBy?: string;
+}
+
+type Entries = readonly SideMenuEntry[];
+
+export const PROMOTIONS = [
+  { text: 'promo.heading_title', icon: 'icon-promo', link: 'promoLink' },
+  { text: 'title.vip_club', icon: 'icon-vip-club', link: 'menuLinks.vipClub', needsLink: 'set' },
+] as const satisfies Entries;
+
+export const PREMATCH_PAGES = [
+  { text: 'title.top_matches', icon: 'icon-cup', route: 'TOP_OFFER' },
+  { text: 'title.time_offer', icon: 'icon-last-minute', route: 'TIME_OFFER' },
+  { text: 'title.bonus_tip', icon: 'icon-bonus-tip', route: 'BONUS_OFFER' },
+  { text: 'l_title.super_match', icon: 'icon-special', route: 'SUPER_OFFER' },
+] as const satisfies Entries;
+
+export const OUTCOMES = [
+  { text: 'router.home.results', icon: 'icon-results', route: 'RESULTS' },
+  { text: 'router.ticketStatus', icon: 'icon-ticket', route: 'TICKET_STATUS' },
+] as const satisfies Entries;
+
+export const INFORMATION = [
+  { text: 'menu.deposit_payment_methods', icon: 'icon-deposit', link: 'externalLinks.depositPaymentType' },
+  { text: 'footer.bet_places', icon: 'icon-bet-places', route: 'BET_PLACES' },
+  {
+    text: 'header.submenu_rules',
+    icon: 'icon-rules',
+    link: 'externalLinks.gameRules',
+    needsLink: 'given',
+  },
+  {
+    text: 'header.submenu_games_description',
+    icon: 'icon-games-description',
+    link: 'externalLinks.gameDescription',
+    needsLink: 'given',
+  },
+  {
+    text: 'header.submenu_help',
+    icon: 'icon-online-help',
+    link: 'externalLinks.helpLink',
+    needsLink: 'given',
+  },
+  {
+    text: 'footer.download',
+    icon: 'icon-download',
+    route: 'DOWNLOAD',
+    link: 'externalLinks.download',
+    needsLink: 'set',
+  },
+  {
+    text: 'global.responsible_betting',
+    icon: 'icon-responsible-betting',
+    link: 'externalLinks.responsibleBetting',
+  },
+  {
+    text: 'registration_email.terms_and_conditions',
+    icon: 'icon-terms',
+    link: 'externalLinks.registrationGeneralConditions',
+    switchedBy: 'showTermsAndPrivacy',
+  },
+  {
+    text: 'registration.dialog_header.privacy',
+    icon: 'icon-privacy',
+    link: 'externalLinks.privacy',
+    switchedBy: 'showTermsAndPrivacy',
+  },
+  {
+    text: 'business_operations.link',
+    icon: 'icon-rules',
+    link: 'externalLinks.businessOperations',
+    needsLink: 'set',
+  },
+  { text: 'footer.contact', icon: 'icon-contact', link: 'menuLinks.contactLink' },
+  { text: 'footer.cashout', icon: 'icon-contact', link: 'externalLinks.cashoutHelp', needsLink: 'set' },
+  {
+    text: 'footer.onlineBettingHelp',
+    icon: 'icon-contact',
+    link: 'externalLinks.onlineBettingHelp',
+    needsLink: 'set',
+  },
+  { text: 'footer.job', icon: 'icon-contact', link: 'externalLinks.jobHelp', needsLink: 'set' },
+  {
+    text: 'footer.profileMissionVision',
+    icon: 'icon-contact',
+    link: 'externalLinks.profileMissionVisionHelp',
+    needsLink: 'set',
+  },
+  { text: 'footer.about_us', icon: 'icon-contact', link: 'externalLinks.aboutUsHelp', needsLink: 'set' },
+] as const satisfies Entries;
+
+/** The rows that are always where they are; the texts are checked against the language files. */
+export type FixedEntry = SideMenuEntry & {
+  readonly text: (
+    | (typeof PROMOTIONS)[number]
+    | (typeof PREMATCH_PAGES)[number]
+    | (typeof OUTCOMES)[number]
+    | (typeof INFORMATION)[number]
+  )['text'];
+};

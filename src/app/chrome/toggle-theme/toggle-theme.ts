@@ -1,0 +1,37 @@
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ThemeService } from '../../core/theme/theme-service';
+
+/** Switches between the operator's two themes, where there are two. */
+@Component({
+  selector: 'qz-toggle-theme',
+  imports: [TranslatePipe],
+  template: `
+    @if (isEnabled()) {
+      <label>
+        {{ 'toggle_theme' | translate }}&nbsp;&nbsp;
+        <input
+          type="checkbox"
+          role="switch"
+          class="qz-switch"
+          [checked]="selectedThemeIndex() === 1"
+          (change)="handleThemeChange()"
+        />
+      </label>
+    }
+  `,
+  styleUrl: './toggle-theme.css',
+})
+export class ToggleTheme {
+  private readonly theme = inject(ThemeService);
+  protected readonly selectedThemeIndex = toSignal(this.theme.getSelectedThemeIndexAsObservable());
+
+  protected isEnabled(): boolean {
+    return this.theme.isEnabled();
+  }
+
+  protected handleThemeChange(): void {
+    this.theme.toggleTheme();
+  }
+}
