@@ -195,7 +195,7 @@ test.describe('by his face', () => {
     await page.getByRole('button', { name: 'Foto' }).click();
     await alert(page).getByText('Nalog još nije aktiviran').waitFor();
     await alert(page).getByRole('button', { name: 'OK' }).click();
-    await page.getByRole('button', { name: 'Prijavi se' }).click();
+    await page.getByRole('status').getByRole('button', { name: 'Prijavi se' }).click();
     await expect(page).toHaveURL('/sr/prijava');
   });
 });

@@ -16,7 +16,6 @@ export const FIRST_ICONS: Readonly<Record<string, string>> = {
   'icon-home': 'home-outline',
   'icon-live': 'access-point',
   'icon-lock': 'lock-outline',
-  'icon-logout': 'logout',
   'icon-menu': 'menu',
   'icon-search': 'magnify',
   'icon-star': 'star',

@@ -57,8 +57,11 @@ export class NavBottom {
     this.page('footer.main_menu_live', 'icon-live', 'LIVE_OFFER'),
     ...this.shortcuts(),
   ]);
-  /** Up to this many the places share out the bar; more scroll. */
-  protected readonly countEnableLinks = computed(() => this.shortcuts().length);
+  /** Up to two shortcuts share out the bar with the rest; with more it scrolls. */
+  protected readonly rowClass = computed(() => {
+    const count = this.shortcuts().length;
+    return count > 2 ? '' : `footer-links-bottom--${count}`;
+  });
 
   protected isSelected({ address }: MenuWay): boolean {
     const current = this.current()?.currentRoute ?? '';

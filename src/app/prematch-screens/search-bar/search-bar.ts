@@ -1,10 +1,9 @@
 import { Component, type ElementRef, afterNextRender, inject, input, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ScanButton } from '../../chrome/scan-button/scan-button';
 import { SearchService } from '../../offer-data/search/search-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { SnapOddsService } from '../snap-odds-service';
 
 /** How long the page takes to come in, during which a keyboard would shake it. */
 const FOCUS_DELAY = 500;
@@ -12,7 +11,7 @@ const FOCUS_DELAY = 500;
 /** The bar of the search on a phone: the field, the way out, and the camera that reads a printed offer. */
 @Component({
   selector: 'qz-search-bar',
-  imports: [TranslatePipe],
+  imports: [ScanButton, TranslatePipe],
   template: `
     <input
       #field
@@ -24,15 +23,7 @@ const FOCUS_DELAY = 500;
       [attr.aria-label]="'global.search' | translate"
       (input)="search.onSearchTermChange(field.value)"
     />
-    @if (hasScanner()) {
-      <button
-        type="button"
-        class="icon-camera"
-        [class.tv-blink]="shouldFocusKero()"
-        [attr.aria-label]="'snap_odds.scan' | translate"
-        (click)="openScanner()"
-      ></button>
-    }
+    <qz-scan-button [class.tv-blink]="shouldFocusKero()" />
     <button
       type="button"
       class="icon-close"
@@ -49,20 +40,9 @@ export class SearchBar {
   protected readonly search = inject(SearchService);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private readonly nav = inject(NavController);
-  private readonly scanner = inject(SnapOddsService);
-  private readonly isScannerReady = toSignal(this.scanner.isReadyAsObservable());
 
   constructor() {
     afterNextRender(() => setTimeout(() => this.field().nativeElement.focus(), FOCUS_DELAY));
-  }
-
-  protected hasScanner(): boolean {
-    return this.scanner.isEnabled() && !!this.isScannerReady();
-  }
-
-  protected openScanner(): void {
-    this.search.clearSearch();
-    void this.nav.navigateForward(`/${AppNavigationRoutes.SNAP_ODDS}`);
   }
 
   protected close(): void {

@@ -1,0 +1,101 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, of } from 'rxjs';
+import { describe, expect, it, vi } from 'vitest';
+import { CasinoService } from '../casino/casino-service';
+import { GameplayService } from '../casino/gameplay-service';
+import { LobbyService } from '../casino/lobby-service';
+import { ProvidersService } from '../casino/providers-service';
+import { PlatformService } from '../core/device/platform-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { CasinoWays } from './casino-ways';
+
+describe('CasinoWays', () => {
+  const ready = new BehaviorSubject(true);
+  const openVorivCasinoResponsive = vi.fn();
+
+  function waysOf(
+    settings: Readonly<Record<string, string>>,
+    { edition = 'korba', native = false, rooms = [] as readonly object[] } = {},
+  ): CasinoWays {
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: CasinoService, useValue: {} },
+        { provide: GameplayService, useValue: { openVorivCasinoResponsive } },
+        {
+          provide: PlatformService,
+          useValue: { isNative: () => native, isPlatformAndroid: () => false },
+        },
+        {
+          provide: ProvidersService,
+          useValue: {
+            isProvidersDataReady: () => ready,
+            isEnableProvider: (code: string) => code === 'SLOTS' || code === 'PINPOKER',
+          },
+        },
+        {
+          provide: LobbyService,
+          useValue: {
+            getILobbiesInfo: () =>
+              of({
+                cards: { code: 'cards', implementationName: 'virtual' },
+                games: { code: 'games', implementationName: 'classic' },
+              }),
+            getCasinoHomeRoomsConfiguration: () => of({ casinoHomeRooms: rooms }),
+          },
+        },
+      ],
+    });
+    const { VORIV_URL = '', ...icParams } = settings;
+    Object.assign(TestBed.inject(AppSettings), {
+      properties: { instanceCode: edition, VORIV_URL },
+      icParams,
+    });
+    return TestBed.inject(CasinoWays);
+  }
+
+  const names = (ways: readonly { readonly name: string }[]) => ways.map(({ name }) => name);
+
+  it.each([
+    ['korrs', {}, 'lob.slot', 'global.live_slot'],
+    ['korba', {}, 'header.main_menu_casino', 'header.main_menu_live_casino'],
+    ['korrs', { iosReview: 'true' }, 'lob.slot', 'offer.top global.games'],
+  ])('names the casinos of %s as its users know them', (edition, more, games, live) => {
+    const ways = waysOf(
+      { provider3: 'SLOTS', EASIT_URL: '', easitCasinoLiveUrl: '/live', easitBuyBonusMob: 'b', ...more },
+      { edition },
+    );
+    expect(names(ways.all())).toEqual([games, live, 'voriv.buyBonus']);
+    expect(names(ways.shortcuts())).toEqual([games]);
+  });
+
+  it('shows the sites of a partner only while his provider is enabled', () => {
+    const sites = { VORIV_URL: '/voriv', EASIT_URL: '/easit', casinoLiveUrl: '/live' };
+    expect(waysOf({ ...sites, provider3: 'OTHER' }).all()).toEqual([]);
+  });
+
+  it('leads to the first lobby of the casino', () => {
+    const ways = waysOf({ enable_casino_lobby: 'true' }, { rooms: [{}] });
+    expect(ways.shortcuts().map(({ address }) => address)).toEqual(
+      Array.from({ length: 2 }, () => expect.stringMatching(/lobby-virtual\/games$/)),
+    );
+  });
+
+  it('opens the redesigned casino in the browser where the app shows no frames', () => {
+    const [games] = waysOf({ provider3: 'SLOTS', EASIT_URL: '/easit' }, { native: true }).shortcuts();
+    expect(games!.address).toBeUndefined();
+    games!.open!();
+    expect(openVorivCasinoResponsive).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ isRedesign: true, redirectParams: '', type: null }),
+    );
+  });
+
+  it('waits for the providers before it speaks of poker', () => {
+    ready.next(false);
+    const ways = waysOf({ enablePinPoker: 'true' });
+    expect(ways.hasPinPoker()).toBe(false);
+    ready.next(true);
+    expect(ways.hasPinPoker()).toBe(true);
+  });
+});

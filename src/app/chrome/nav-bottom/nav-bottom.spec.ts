@@ -1,0 +1,56 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject } from 'rxjs';
+import { expect, it } from 'vitest';
+import { KeroService } from '../../live/flash-bets/kero-service';
+import { NavService } from '../../routing/nav-service';
+import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
+import { CasinoWays } from '../casino-ways';
+import { Drawers } from '../drawers';
+import { NavBottom } from './nav-bottom';
+
+const way = { name: 'Casino', icon: '', address: '/casino' };
+
+it.each([
+  [0, undefined, 0, false, 'global.ticket', 'footer-links-bottom--0'],
+  [1, 2, 1, false, '1 2.00', 'footer-links-bottom--1'],
+  [12, 12345.678, 1, true, '12 12,345.68', 'footer-links-bottom--2'],
+  [20, 1_000_000, 3, true, '20 1,000,000.00', ''],
+  [20, 1_000_000.01, 2, true, '20 >1,000,000', ''],
+])(
+  'tells of %s matches at %s, beside %s casinos and flash bets: %s',
+  async (matches, maxOdd, casinos, hasFlashBets, slip, size) => {
+    const ticket = { maxOdd, getMatchesAsArray: () => Array(matches) };
+    const shortcuts = signal(Array(casinos).fill(way));
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: NavController, useValue: {} },
+        { provide: Drawers, useValue: {} },
+        { provide: CasinoWays, useValue: { shortcuts, hasPinPoker: () => false } },
+        {
+          provide: NavService,
+          useValue: {
+            getCurrentRouteUrlAsObservable: () => new BehaviorSubject({ currentRoute: '/casino/x' }),
+          },
+        },
+        {
+          provide: KeroService,
+          useValue: { areEventsAvailableObservable: () => new BehaviorSubject(hasFlashBets) },
+        },
+        { provide: TicketServiceLoader, useValue: { loaded: () => ({ getTicket: () => ticket }) } },
+      ],
+    });
+    const fixture = TestBed.createComponent(NavBottom);
+    await fixture.whenStable();
+    const bar = (fixture.nativeElement as HTMLElement).querySelector('nav')!;
+    const texts = [...bar.querySelectorAll('button')[1]!.children].map(({ textContent }) =>
+      textContent.trim(),
+    );
+    expect(texts.filter(Boolean).join(' ')).toBe(slip);
+    expect(bar.className).toBe(size);
+    expect(bar.querySelectorAll('.selected')).toHaveLength(casinos);
+  },
+);
