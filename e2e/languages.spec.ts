@@ -2,16 +2,16 @@ import { answerCookies } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 /** Its users choose their language by the flag. */
-test.use({ edition: 'korba' });
+test.use({ edition: 'korme' });
 
 test('a choice of language counts when it is saved', async ({ page }) => {
-  await page.goto('/ba/rezultati');
+  await page.goto('/sr_ME/rezultati');
   await answerCookies(page);
   const bar = page.locator('qz-nav-bottom').filter({ visible: true });
   const dialog = page.locator('qz-countries-popover');
   await bar.getByRole('button', { name: 'Meni' }).click();
   for (const [answer, address] of [
-    ['Otkaži', '/ba/rezultati'],
+    ['Otkaži', '/sr_ME/rezultati'],
     ['Sačuvaj', '/en/home'],
   ] as const) {
     await page.locator('qz-side-menu').getByRole('button', { name: 'Jezik' }).click();

@@ -33,6 +33,7 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     currency: 'EUR',
     lowestStake: 0.5,
     country: 'ME',
+    own: { languageFormWithFlags: 'true' },
   },
   korba: {
     name: 'Korvan Bosnia and Herzegovina',

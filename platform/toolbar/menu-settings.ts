@@ -81,7 +81,6 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
 
 /** Every other way that menus know: one edition has them all, so that each can be seen at work. */
 export const EVERY_MENU_SETTING: Readonly<Record<string, string>> = {
-  languageFormWithFlags: 'true',
   goToOldSiteButton: 'true',
   enableContestForDevices: 'true',
   contestTitle: 't',
