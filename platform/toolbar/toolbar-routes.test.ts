@@ -36,7 +36,7 @@ test('a toolbar learns which of its sports and leagues can be bet on', async () 
 });
 
 test('every lobby that a menu opens is there, and its home page holds games', async () => {
-  const { body: menu } = await ask('/vudo/getSideMenuConfigForMobileAppResourceId.json');
+  const { body: menu } = await ask('/vudo/getCasinoToolbarConfigForMobileAppResourceId.json');
   const { body: lobbies } = await ask('/vudo/getLobbiesInfo.json?deviceType=mobile');
   const wanted = menu.flatMap(({ params }: { params: Record<string, string> }) => params['LOBBY_CODE'] ?? []);
   assert.ok(wanted.length);
