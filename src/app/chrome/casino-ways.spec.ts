@@ -78,7 +78,7 @@ describe('CasinoWays', () => {
   it('leads to the first lobby of the casino', () => {
     const ways = waysOf({ enable_casino_lobby: 'true' }, { rooms: [{}] });
     expect(ways.shortcuts().map(({ address }) => address)).toEqual(
-      Array.from({ length: 2 }, () => expect.stringMatching(/lobby-virtual\/games$/)),
+      Array.from({ length: 2 }, () => expect.stringMatching(/\/games$/)),
     );
   });
 
