@@ -31,7 +31,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     }
   `,
   styleUrl: './sport-filter.css',
-  host: { role: 'group', '[attr.hidden]': 'sports() ? null : true' },
+  host: { class: 'page-strip', role: 'group', '[attr.hidden]': 'sports() ? null : true' },
 })
 export class SportFilter {
   readonly hideAllButton = input(false);

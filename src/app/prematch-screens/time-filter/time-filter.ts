@@ -11,6 +11,7 @@ import { type HourRange, daysFrom } from './time-window';
   imports: [DatePipe, IonRange, TranslatePipe],
   templateUrl: './time-filter.html',
   styleUrl: './time-filter.css',
+  host: { class: 'page-strip' },
 })
 export class TimeFilter {
   readonly selectedDayOutput = output<Date>();
