@@ -10,7 +10,7 @@ export class PaymentsEntry {
   private readonly injector = inject(Injector);
   private readonly nav = inject(NavController);
 
-  goToPayinPayout({ registrationStatus }: IUserInfo): void {
+  goToPayinPayout({ registrationStatus }: Pick<IUserInfo, 'registrationStatus'>): void {
     if (registrationStatus == null) void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
     else this.initRegistration();
   }

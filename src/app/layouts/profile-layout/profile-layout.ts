@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { UserProfile } from '../../account/profile/user-profile/user-profile';
 import { UserProfileItems } from '../../account/profile/user-profile-items/user-profile-items';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
@@ -7,10 +8,11 @@ import { DesktopFrame } from '../desktop-frame/desktop-frame';
 /** The pages of the user's account, between their menu and what he has. */
 @Component({
   selector: 'qz-profile-layout',
-  imports: [DesktopFrame, UserProfileItems],
+  imports: [DesktopFrame, UserProfile, UserProfileItems],
   template: `
-    <qz-desktop-frame>
+    <qz-desktop-frame rightColumnName="profile.popup">
       <qz-user-profile-items leftColumn [userInfo]="userInfo()" />
+      <qz-user-profile rightColumn [userInfo]="userInfo()" />
     </qz-desktop-frame>
   `,
   // The shells are laid out in styles/desktop-pages.css.

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
+import { PaymentsEntry } from '../../../chrome/payments-entry';
 import type { IUserInfo } from '../../../core/user/user-info';
 import { RegistrationHelperService } from '../../../registration/registration-helper-service';
 import { IdentityVerification } from '../../../registration/verification/identity-verification';
@@ -50,14 +51,15 @@ export class UserProfileItems {
   protected readonly addresses = AppNavigationRoutes;
   /** Money and proofs may ask for a step before them; all else is a page to go to. */
   protected readonly steps: Partial<Record<ProfileEntry['route'], () => void>> = {
-    USER_PAYMENTS: () => this.goToPayinPayout(),
+    USER_PAYMENTS: () => this.payments.goToPayinPayout(this.userInfo() ?? {}),
     PROFILE_IDENTITY_VERIFICATION: () => this.navigateToIdentityVerification(),
-    FINISH_REGISTRATION: () => this.initRegistration(),
+    FINISH_REGISTRATION: () => void this.registration.initRegistration(),
   };
   protected readonly entries = computed(() =>
     profileEntries({ user: this.userInfo(), checksIdentity: this.incode.isIncodeEnabled() }),
   );
 
+  private readonly payments = inject(PaymentsEntry);
   private readonly registration = inject(RegistrationHelperService);
   private readonly incode = inject(IncodeService);
   private readonly identity = inject(IdentityVerification);
@@ -69,17 +71,8 @@ export class UserProfileItems {
     return !!this.current() && this.navigation.isCurrentRoute(AppNavigationRoutes[route]);
   }
 
-  private goToPayinPayout(): void {
-    if (this.userInfo()?.registrationStatus != null) this.initRegistration();
-    else void this.nav.navigateForward(`/${AppNavigationRoutes.USER_PAYMENTS}`);
-  }
-
   private navigateToIdentityVerification(): void {
     if (this.incode.isIncodeEnabled()) void this.identity.start();
     else void this.nav.navigateForward(`/${AppNavigationRoutes.PROFILE_IDENTITY_VERIFICATION}`);
-  }
-
-  private initRegistration(): void {
-    void this.registration.initRegistration();
   }
 }
