@@ -1,3 +1,4 @@
+import { logIn, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 for (const width of [1280, 1600, 1920]) {
@@ -25,6 +26,10 @@ for (const width of [1280, 1600, 1920]) {
       .locator('qz-es-match-top .odds')
       .evaluateAll((rows) => rows.map((odds) => odds.getBoundingClientRect().right));
     expect(Math.max(...odds)).toBeLessThanOrEqual((await slip.boundingBox())!.x);
+    const cut = await page
+      .locator('qz-es-match-top .odd-btn')
+      .evaluateAll((cells) => cells.filter((cell) => cell.scrollWidth > cell.clientWidth).length);
+    expect(cut).toBe(0);
   });
 }
 
@@ -58,6 +63,17 @@ test.describe('the left menu of a desktop', () => {
     await expect(field).toHaveValue('');
   });
 
+  test('can be walked by key, and keeps the focus where it was', async ({ page }) => {
+    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+    const menu = page.locator('.DESK-content--left');
+    await menu.getByRole('link', { name: 'Top mečevi' }).focus();
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Enter');
+    await expect(page).toHaveURL(/vremenska-ponuda$/);
+    await expect(menu.locator('[aria-current]')).toHaveText('Vremenska ponuda');
+    await expect(menu.locator('[aria-current]')).toBeFocused();
+  });
+
   test('is passed over by key', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     await expect(page.locator('qz-es-match-top').first()).toBeVisible();
@@ -66,4 +82,25 @@ test.describe('the left menu of a desktop', () => {
     await page.keyboard.press('Tab');
     expect(await page.evaluate(() => !!document.activeElement?.closest('main'))).toBe(true);
   });
+});
+
+test('the pages of an account stand between their menu and what the user has', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await page.goto('/sr/rezultati');
+  await openLogin(page);
+  await logIn(page, 'ana');
+  await expect(page.locator('qz-login')).toBeHidden();
+  await page.getByRole('button', { name: 'Moj nalog' }).click();
+  await page.getByRole('button', { name: 'Profil', exact: true }).click();
+
+  const menu = page.locator('qz-user-profile-items');
+  const overview = page.getByRole('complementary', { name: 'Profil' });
+  await expect(menu.locator('[aria-current]')).toHaveText('Uplata i isplata');
+  await menu.getByRole('link', { name: 'Odigrani tiketi' }).click();
+  await expect(menu.locator('[aria-current]')).toHaveText('Odigrani tiketi');
+  await expect(overview).toContainText('ana@example.com');
+  await expect(overview).toContainText('12.500,00 RSD');
+  await overview.getByRole('button', { name: 'Odjavi se' }).click();
+  await expect(page).toHaveURL(/pocetna$/);
+  await expect(overview).toHaveCount(0);
 });

@@ -34,7 +34,7 @@ export function widgetPage(name: string): string | undefined {
   return `<!doctype html>
 <html lang="bs">
   <title>${widget.title}</title>
-  <style>body { margin: 0; cursor: pointer } svg { display: block; width: 100%; height: 100vh }</style>
+  <style>body { margin: 0; background: #06402d; cursor: pointer } svg { display: block; width: 100%; height: 100vh }</style>
   ${drawBanner({ width: WIDTH, ...widget })}
   <script>${tell}</script>
 </html>`;

@@ -1,4 +1,4 @@
-import { Component, type ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { Component, type ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -42,10 +42,15 @@ export class NavTopDesktop {
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
   protected readonly gifts = toSignal(inject(GiftService).getOnLoadGifts());
-  protected readonly showProfileModal = signal(false);
+  /** Closed again for the next user. */
+  protected readonly showProfileModal = linkedSignal({
+    source: () => this.user()?.uuid,
+    computation: () => false,
+  });
   protected readonly showLiveChat = !!this.liveChatLink && this.parameters.isIcParameterOn('showLiveChat');
   protected readonly showLogin = this.parameters.isIcParameterOn('showLogin');
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
+
   /** The words of addresses change with the language. */
   protected addressOf(page: 'HOME' | 'REGISTRATION'): string {
     return `/${AppNavigationRoutes[page]}`;

@@ -15,7 +15,7 @@ import { Part } from '../../shared-ui/part/part';
 import { DarkPages } from '../dark-pages';
 import { HeaderSearch } from '../header-search/header-search';
 
-/** The bar at the head of every page; the desktop has one of its own, for all pages of a shell. */
+/** The bar at the head of every page; on the desktop its shell puts in the one for all pages. */
 @Component({
   selector: 'qz-nav-top',
   imports: [HeaderSearch, IonBackButton, IonButtons, IonToolbar, Part, TranslatePipe],
@@ -42,8 +42,6 @@ export class NavTop {
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly canSignIn = inject(ParameterUtils).isIcParameterOn('showLogin');
   protected readonly visibleSearch = signal(false);
-  protected readonly desktopHeader = async () =>
-    (await import('../nav-top-desktop/nav-top-desktop')).NavTopDesktop;
   protected readonly inbox = async () => (await import('../crm-inbox/crm-inbox')).CrmInbox;
   protected readonly userButtons = async () => (await import('../user-buttons/user-buttons')).UserButtons;
 

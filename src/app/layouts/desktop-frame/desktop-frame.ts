@@ -2,6 +2,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { TranslatePipe } from '@ngx-translate/core';
 import { NavTop } from '../../chrome/nav-top/nav-top';
+import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
 
 /**
  * The head, the page and up to two columns beside it, which are given as `leftColumn` and `rightColumn`.
@@ -9,13 +10,13 @@ import { NavTop } from '../../chrome/nav-top/nav-top';
  */
 @Component({
   selector: 'qz-desktop-frame',
-  imports: [IonRouterOutlet, NavTop, TranslatePipe],
+  imports: [IonRouterOutlet, NavTop, NavTopDesktop, TranslatePipe],
   template: `
     <header class="DESK-nav-top">
       <button type="button" class="qz-skip" (click)="page.focus()">
         {{ 'global.skip_to_content' | translate }}
       </button>
-      <qz-nav-top />
+      <qz-nav-top><qz-nav-top-desktop /></qz-nav-top>
     </header>
     <div class="DESK-content">
       <div class="DESK-content--inner">
@@ -25,7 +26,7 @@ import { NavTop } from '../../chrome/nav-top/nav-top';
         <div #page class="DESK-content--center" tabindex="-1" [style.min-height]="minHeight()">
           <ion-router-outlet [animated]="animated()" [swipeGesture]="false" />
         </div>
-        <aside class="DESK-content--right" [attr.aria-label]="'global.ticket' | translate">
+        <aside class="DESK-content--right" [attr.aria-label]="rightColumnName() | translate">
           <ng-content select="[rightColumn]" />
         </aside>
       </div>
@@ -35,6 +36,8 @@ import { NavTop } from '../../chrome/nav-top/nav-top';
 })
 export class DesktopFrame {
   readonly animated = input(false, { transform: booleanAttribute });
+  /** What screen readers call it; the left one is the menu everywhere. */
+  readonly rightColumnName = input<'banner.name' | 'global.ticket' | 'profile.popup'>('global.ticket');
   /** Of the page, for one that knows its height better than its content does. */
   readonly minHeight = input<string | null>(null);
 }

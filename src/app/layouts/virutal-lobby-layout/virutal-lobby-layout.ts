@@ -8,7 +8,7 @@ import { CasinoWidgets } from '../widgets/casino-widgets/casino-widgets';
   selector: 'qz-virutal-lobby-layout',
   imports: [CasinoWidgets, DesktopFrame, SideBanners],
   template: `
-    <qz-desktop-frame>
+    <qz-desktop-frame rightColumnName="banner.name">
       <qz-side-banners leftColumn side="left" />
       <qz-side-banners rightColumn side="right" />
       <qz-casino-widgets rightColumn />

@@ -1,0 +1,37 @@
+import { expect, test } from './platform-fixture.ts';
+
+/** The edition whose toolbar has an entry of every kind. */
+test.use({ edition: 'korba', viewport: { width: 1280, height: 800 } });
+
+test('a full toolbar scrolls by its arrows, and every kind of entry leads to its page', async ({ page }) => {
+  test.slow();
+  await page.goto('/ba/rezultati');
+  const products = page.locator('qz-scroll-toolbar');
+  const entry = (name: string) => products.getByText(name, { exact: true });
+  const more = products.locator('.secondary .next');
+  // Toolbars come after the first screen.
+  await expect(entry('Stari sajt')).toBeAttached({ timeout: 30_000 });
+  await expect(entry('VIP KLUB')).not.toBeInViewport();
+  await expect(async () => {
+    await more.click({ timeout: 500 });
+    await expect(more).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
+  await expect(entry('VIP KLUB')).toBeInViewport({ ratio: 0.9 });
+
+  for (const [name, address] of [
+    ['Top mečevi', /top-mecevi$/],
+    ['Bonus tip', /bonus-/],
+    ['Uskoro', /vremenska-ponuda$/],
+    ['Brzi tiketi', /brzi-tiketi$/],
+    ['Golden Seven', /KOR_CASINO\/\d+\/golden-seven$/],
+    ['Kup centar', /CUP_WEEK$/],
+    ['Početna', /pocetna$/],
+  ] as const) {
+    await entry(name).click();
+    await expect(page).toHaveURL(address);
+  }
+
+  const opened = page.waitForEvent('popup');
+  await entry('Stari sajt').click();
+  await expect((await opened).getByRole('heading')).toHaveText('Stari sajt');
+});
