@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { openSlip, slip } from './bet-slip-road.ts';
+import { booksOf, openSlip, slip } from './bet-slip-road.ts';
 import { type Media, odds, openMatch, runningMatch } from './live-match-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -81,3 +81,44 @@ for (const [how, answer] of Object.entries(FAILURES)) {
     });
   }
 }
+
+const builder = (page: Page) => page.frameLocator('#exe-bet-builder');
+
+/** Combines the first tips of two markets, and lets the builder send them. */
+async function combine(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Bet builder' }).click();
+  for (const market of [0, 1]) {
+    await builder(page).locator('fieldset').nth(market).locator('button').first().click();
+  }
+  await builder(page).getByRole('button', { name: 'Place bet' }).click();
+}
+
+for (const [feed, stake] of [
+  ['BA', 20],
+  ['BG', 70],
+] as const) {
+  test(`a bet put together in the builder of ${feed} is paid in`, async ({ page, platform }) => {
+    await openMatch(page, platform, await runningMatch(platform, (number) => ({ eid: `${feed}_${number}` })));
+    await combine(page);
+    if (feed === 'BG') {
+      const prompt = page.locator('qz-betbuilder-payin-prompt');
+      await prompt.getByRole('spinbutton').fill('70');
+      await prompt.getByRole('button', { name: 'Place bet' }).click();
+    }
+    await expect(page.getByRole('alertdialog')).toContainText('Good luck!');
+    expect((await booksOf(platform)).tickets).toMatchObject([{ stake, state: 'open' }]);
+    // The builder begins anew.
+    await expect(builder(page).locator('[aria-pressed=true]')).toHaveCount(0);
+  });
+}
+
+test('a builder that talks nonsense plays nothing', async ({ page, platform }) => {
+  const nonsense = { path: '/bet-builder/message.json', status: 200 };
+  await platform.steer('faults', { ...nonsense, body: { action: 'PlaceBet', body: 'all' }, times: 1 });
+  await openMatch(page, platform, await runningMatch(platform, (number) => ({ eid: `BA_${number}` })));
+  await combine(page);
+  await expect(builder(page).getByRole('status')).toContainText('outside the limits');
+  await page.getByRole('button', { name: 'Markets' }).click();
+  await expect(odds(page).first()).toBeVisible();
+  expect((await booksOf(platform)).tickets).toEqual([]);
+});

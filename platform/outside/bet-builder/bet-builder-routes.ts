@@ -26,11 +26,6 @@ const STYLE = `
  */
 export function registerBetBuilders(outside: Router, { live }: Platform): void {
   const builder = outside.below('/bet-builder');
-  builder.get('/:maker', ({ params }) =>
-    ['combiner', 'multibet'].includes(params['maker']!)
-      ? reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' })
-      : reply(404, 'There is no such bet builder'),
-  );
   builder.get('/markets.json', ({ query }) => {
     const found = live
       .all()
@@ -38,6 +33,11 @@ export function registerBetBuilders(outside: Router, { live }: Platform): void {
     return found ? marketsOf(found, query.get('language') ?? '') : [];
   });
   builder.get('/message.json', message);
+  builder.get('/:maker', ({ params }) =>
+    ['combiner', 'multibet'].includes(params['maker']!)
+      ? reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' })
+      : reply(404, 'There is no such bet builder'),
+  );
 }
 
 /** The bet in the words of the maker who asks for the stake himself, or of the other. */

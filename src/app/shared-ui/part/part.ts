@@ -12,11 +12,12 @@ import { FirstScreen } from '../../core/start/first-screen';
 @Component({
   selector: 'qz-part',
   imports: [NgComponentOutlet],
-  template: '<ng-container *ngComponentOutlet="component()" />',
+  template: '<ng-container *ngComponentOutlet="component(); inputs: inputs()" />',
   styles: ':host { display: contents; }',
 })
 export class Part {
   readonly load = input.required<() => Promise<Type<unknown>>>();
+  readonly inputs = input<Record<string, unknown>>();
   /** For what nobody looks at first: it is asked for once the first screen stands. */
   readonly later = input(false, { transform: booleanAttribute });
 

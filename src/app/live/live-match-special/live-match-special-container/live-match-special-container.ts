@@ -5,25 +5,41 @@ import {
   inject,
   input,
   linkedSignal,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
+import { LiveTicketBuilderService } from '../../../offer-data/filters/live-ticket-builder-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Part } from '../../../shared-ui/part/part';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
+import { KeroService } from '../../flash-bets/kero-service';
 import { LiveBetsSpecial } from '../../live-bets-special/live-bets-special';
+import { FlashBetsEntry } from '../flash-bets-entry/flash-bets-entry';
 import { LiveMatchHead } from '../live-match-head/live-match-head';
 import { LiveMatchMedia } from '../live-match-media/live-match-media';
 
 /** A running match: where it stands, what can be watched of it, and what can be bet on. */
 @Component({
   selector: 'qz-live-match-special-container',
-  imports: [EmptyState, LiveBetsSpecial, LiveMatchHead, LiveMatchMedia, SkeletonRows, TranslatePipe],
+  imports: [
+    EmptyState,
+    FlashBetsEntry,
+    LiveBetsSpecial,
+    LiveMatchHead,
+    LiveMatchMedia,
+    Part,
+    SkeletonRows,
+    TranslatePipe,
+  ],
   templateUrl: './live-match-special-container.html',
   styleUrl: './live-match-special-container.css',
 })
@@ -37,6 +53,25 @@ export class LiveMatchSpecialContainer {
     computation: (header, previous) => header ?? previous?.value,
   });
 
+  protected readonly exeBetbuilderEnabled = computed(() => {
+    const match = this.liveMatch();
+    return !!match && this.builders.isAvailableForMatch(match);
+  });
+  protected readonly showExeBetBuilder = signal(false);
+  protected readonly betBuilder = async () =>
+    (await import('../betbuilder-with-ticket/betbuilder-with-ticket')).BetbuilderWithTicket;
+  /** Undefined where there is no way to the flash bets, or none of them on this match. */
+  protected readonly keroMarketCount = computed(() => {
+    const match = this.liveMatch();
+    return match && (this.viewType() === 'MOBILE' || this.keroDeskEnabled)
+      ? this.kero.getNumberOfMarkets(match)
+      : undefined;
+  });
+
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
+  private readonly kero = inject(KeroService);
+  private readonly builders = inject(LiveTicketBuilderService);
   private readonly media = viewChild(LiveMatchMedia);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);

@@ -1,0 +1,50 @@
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { type BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+
+/** Asks the user for his stake; null when he has changed his mind. */
+export type PayinPrompt = () => Promise<number | null>;
+
+const CULTURES: Readonly<Record<string, string>> = { sr: 'sr-RS', ba: 'sr-BA' };
+
+/** This builder leaves it to the page to ask for the stake. */
+export class BetGeniusMultibetBuilder extends LiveBetBuilder {
+  protected readonly provider = 'betgenius';
+  private prompt?: PayinPrompt;
+  private isAsking = false;
+
+  constructor(match: LiveHeader, frame: HTMLIFrameElement, surroundings: BuilderSurroundings) {
+    const { parameters } = surroundings;
+    super(match, frame, parameters.getIcParameterValue('betGeniusMultibetWidget.url'), surroundings);
+    this.start();
+  }
+
+  setPayinPromptCallback(prompt: PayinPrompt): void {
+    this.prompt = prompt;
+  }
+
+  protected addressFor(template: string, matchId: string): string {
+    return template
+      .replace('${fixtureId}', () => encodeURIComponent(matchId))
+      .replace('${culture}', CULTURES[this.surroundings.language()] ?? 'en-US');
+  }
+
+  protected hear(message: unknown): void {
+    const { command } = (message ?? {}) as { readonly command?: string };
+    if (command !== 'addToBetslip' || this.isAsking || this.surroundings.tickets.saveTicketInProgress) return;
+    this.isAsking = true;
+    this.play(message)
+      .catch((error) => console.error(error))
+      .finally(() => (this.isAsking = false));
+  }
+
+  private async play(bet: unknown): Promise<void> {
+    this.putOnSlip(bet);
+    let stake: number | null;
+    do {
+      if (!this.prompt) throw new Error('Payin Prompt not set!');
+      stake = await this.prompt();
+    } while (stake !== null && !this.isStakeAllowed(stake));
+    if (stake === null) this.surroundings.tickets.getTicket().betBuilder = null;
+    else this.payIn(stake);
+  }
+}

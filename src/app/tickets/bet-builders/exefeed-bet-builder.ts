@@ -1,0 +1,50 @@
+import { type BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+
+interface PlaceBet {
+  readonly action?: string;
+  readonly body?: { readonly BetBuilder?: { readonly Stake?: number | string | null } };
+}
+
+/** This builder asks for the stake himself, and is told whether it can be played. */
+export class ExefeedBetBuilder extends LiveBetBuilder {
+  protected readonly provider = 'exefeed';
+
+  constructor(match: LiveHeader, frame: HTMLIFrameElement, surroundings: BuilderSurroundings) {
+    const { parameters, isDesktop } = surroundings;
+    const key = isDesktop ? 'exeBetBuilderWithTicketURL' : 'exeBetBuilderWithTicketMobileURL';
+    super(match, frame, parameters.getIcParameterValue(key), surroundings);
+    this.start();
+  }
+
+  protected addressFor(address: string, matchId: string): string {
+    const { parameters, language, now, isDesktop, currency } = this.surroundings;
+    const spoken = language();
+    const limit = (name: string) => parameters.getParameterValue<number>(name) ?? '';
+    const query = {
+      eid: matchId,
+      clientID: 'clientId',
+      sesionID: 'sessionId',
+      language: spoken === 'ba' ? 'bs' : spoken,
+      tmstmp: now(),
+      minPayIn: limit('BET_MINIMALNA_UPLATA'),
+      maxPayIn: limit('BET_MAKSIMALNA_UPLATA'),
+      currency: currency ?? '',
+      device: isDesktop ? 'DESKTOP' : 'MOBILE',
+    };
+    const pairs = Object.entries(query).map(([key, value]) => `${key}=${encodeURIComponent(value)}`);
+    return `${address}?${pairs.join('&')}`;
+  }
+
+  protected hear(message: unknown): void {
+    const { action, body } = (message ?? {}) as PlaceBet;
+    // A second message of the same bet would be a second ticket.
+    if (action !== 'PlaceBet' || this.surroundings.tickets.saveTicketInProgress) return;
+    const stake = Number(body?.BetBuilder?.Stake);
+    const success = this.isStakeAllowed(stake);
+    this.frame.contentWindow?.postMessage({ success }, this.origin!);
+    if (!success) return;
+    this.putOnSlip(body);
+    this.payIn(stake);
+  }
+}

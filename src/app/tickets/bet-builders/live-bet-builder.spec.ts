@@ -1,0 +1,154 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { FrameMessage } from '../../core/hubs/iframe-listener-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import type { TicketService } from '../ticket-service';
+import { BetGeniusMultibetBuilder } from './bet-genius-multibet-builder';
+import { ExefeedBetBuilder } from './exefeed-bet-builder';
+import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+
+const ORIGIN = 'https://builder.example';
+
+describe('the live bet builders', () => {
+  const messages = new Subject<FrameMessage>();
+  const newTickets = new Subject<void>();
+  const postMessage = vi.fn();
+  const frame = { contentWindow: { postMessage } } as unknown as HTMLIFrameElement;
+  const ticket = { betBuilder: null as unknown, payin: 0 };
+  const tickets = {
+    saveTicketInProgress: false,
+    getTicket: () => ticket,
+    getBetBuilderNewTicketObservable: () => newTickets,
+    payInChange: (stake: number) => (ticket.payin = stake),
+    saveTicket: vi.fn(() => (tickets.saveTicketInProgress = true)),
+  };
+  let surroundings: BuilderSurroundings;
+
+  const say = (message: unknown, origin = ORIGIN) => messages.next({ origin, message });
+  const placeBet = (stake?: unknown) => ({ action: 'PlaceBet', body: { BetBuilder: { Stake: stake } } });
+  const limits = (least?: number, most?: number) => {
+    const values = { BET_MINIMALNA_UPLATA: least, BET_MAKSIMALNA_UPLATA: most };
+    const set = Object.entries(values).filter(([, value]) => value !== undefined);
+    TestBed.inject(AppSettings).parameterValueMap = Object.fromEntries(
+      set.map(([name, value]) => [name, { value, level: '' }]),
+    );
+  };
+  const matchOf = (externalId: string) => ({ externalId, matchCode: 7, sport: 'S' }) as LiveHeader;
+  const opened: LiveBetBuilder[] = [];
+  const open = <T extends LiveBetBuilder>(builder: T): T => {
+    opened.push(builder);
+    return builder;
+  };
+  const exefeed = () => open(new ExefeedBetBuilder(matchOf('BA_12345_1'), frame, surroundings));
+  const betGenius = () => open(new BetGeniusMultibetBuilder(matchOf('BG_987'), frame, surroundings));
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    tickets.saveTicketInProgress = false;
+    TestBed.inject(AppSettings).icParams = {
+      exeBetBuilderWithTicketMobileURL: `${ORIGIN}/combine`,
+      'betGeniusMultibetWidget.url': `${ORIGIN}/\${fixtureId}?in=\${culture}`,
+    };
+    limits(20, 1000);
+    surroundings = {
+      tickets: tickets as unknown as TicketService,
+      frames: { getIFrameObservable: () => messages } as unknown as BuilderSurroundings['frames'],
+      parameters: TestBed.inject(ParameterUtils),
+      language: () => 'ba',
+      now: () => 99,
+      isDesktop: false,
+      currency: 'KM',
+    };
+  });
+
+  afterEach(() => opened.splice(0).forEach((builder) => builder.dispose()));
+
+  it('are asked for with the match and what the user plays with', () => {
+    expect(exefeed().getUrl()).toBe(
+      `${ORIGIN}/combine?eid=12345&clientID=clientId&sesionID=sessionId&language=bs&tmstmp=99` +
+        '&minPayIn=20&maxPayIn=1000&currency=KM&device=MOBILE',
+    );
+    expect(betGenius().getUrl()).toBe(`${ORIGIN}/987?in=sr-BA`);
+  });
+
+  it('begin anew after every ticket, until they are left', () => {
+    const builder = exefeed();
+    const addresses: unknown[] = [];
+    builder.getUrlAsObservable().subscribe((address) => addresses.push(address));
+    newTickets.next();
+    builder.dispose();
+    newTickets.next();
+    say(placeBet(100));
+    expect([addresses.length, tickets.saveTicket.mock.calls.length]).toEqual([2, 0]);
+  });
+
+  it.each([undefined, 'https://'])('are none at the address %j', (address) => {
+    TestBed.inject(AppSettings).icParams = { exeBetBuilderWithTicketMobileURL: address };
+    expect([exefeed().getUrl(), betGenius().getUrl()]).toEqual([null, null]);
+  });
+
+  it.each([
+    [20, true],
+    ['1000', true],
+    [19.9, false],
+    [1000.1, false],
+    [0, false],
+    [undefined, false],
+    ['much', false],
+  ])('play the stake %j: %s', (stake, success) => {
+    exefeed();
+    say(placeBet(stake));
+    expect(postMessage.mock.calls).toEqual([[{ success }, ORIGIN]]);
+    expect(tickets.saveTicket).toHaveBeenCalledTimes(success ? 1 : 0);
+  });
+
+  it('take any stake where the platform sets no limits, but not none', () => {
+    limits();
+    exefeed();
+    for (const stake of [0, 1_000_000]) say(placeBet(stake));
+    expect(postMessage.mock.calls.map(([{ success }]) => success)).toEqual([false, true]);
+  });
+
+  it('hear nobody else, and nothing else', () => {
+    exefeed();
+    betGenius();
+    for (const origin of ['https://builder.example.evil', 'http://builder.example', `${ORIGIN}:8443`]) {
+      say(placeBet(100), origin);
+    }
+    for (const message of [null, 'PlaceBet', 5, { action: 'Other' }, { command: 'Other' }]) say(message);
+    expect([postMessage.mock.calls, tickets.saveTicket.mock.calls]).toEqual([[], []]);
+  });
+
+  it('pay a bet in once, however often it is sent', () => {
+    exefeed();
+    for (let i = 0; i < 2; i++) say(placeBet(100));
+    expect(tickets.saveTicket.mock.calls).toEqual([[false, true, true, null, false, 'exefeed']]);
+    expect(ticket).toMatchObject({ payin: 100, betBuilder: { matchCode: 7, provider: 'exefeed' } });
+  });
+
+  it('ask for the stake until it can be played, one bet at a time', async () => {
+    const builder = betGenius();
+    const prompt = vi.fn().mockResolvedValueOnce(5).mockResolvedValueOnce(50);
+    builder.setPayinPromptCallback(prompt);
+    const bet = { command: 'addToBetslip', decimalPrice: 2.5 };
+    for (let i = 0; i < 2; i++) say(bet);
+    await vi.waitFor(() => expect(tickets.saveTicket).toHaveBeenCalledOnce());
+    expect(prompt).toHaveBeenCalledTimes(2);
+    expect(ticket).toMatchObject({ payin: 50, betBuilder: { betBuilderData: bet, provider: 'betgenius' } });
+  });
+
+  it('play nothing when the user has changed his mind, and hear the next bet', async () => {
+    const builder = betGenius();
+    const prompt = vi.fn().mockResolvedValue(null);
+    builder.setPayinPromptCallback(prompt);
+    say({ command: 'addToBetslip' });
+    await vi.waitFor(() => expect(ticket.betBuilder).toBeNull());
+    await Promise.resolve();
+    say({ command: 'addToBetslip' });
+    await vi.waitFor(() => expect(prompt).toHaveBeenCalledTimes(2));
+    expect(tickets.saveTicket).not.toHaveBeenCalled();
+  });
+});

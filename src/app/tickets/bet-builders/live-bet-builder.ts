@@ -1,0 +1,91 @@
+import { BehaviorSubject, type Observable, Subject, filter, startWith, takeUntil } from 'rxjs';
+import type { FrameMessage, IframeListenerService } from '../../core/hubs/iframe-listener-service';
+import type { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import type { PayInOptions } from '../pay-in/pay-in-service';
+import { limitOf } from '../slip/slip-parameters';
+import type { TicketService } from '../ticket-service';
+
+export interface BuilderSurroundings {
+  readonly tickets: TicketService;
+  readonly frames: IframeListenerService;
+  readonly parameters: ParameterUtils;
+  readonly language: () => string;
+  readonly now: () => number;
+  readonly isDesktop: boolean;
+  readonly currency: string | null;
+}
+
+/**
+ * An outside bet builder in a frame: says where it is to be found, hears what it has put together, and pays
+ * that in. Only its own origin is listened to; without an address it has none.
+ */
+export abstract class LiveBetBuilder {
+  protected abstract readonly provider: NonNullable<PayInOptions['provider']>;
+  protected readonly origin: string | null;
+  private readonly url = new BehaviorSubject<string | null>(null);
+  private readonly disposed = new Subject<void>();
+
+  constructor(
+    protected readonly match: LiveHeader,
+    protected readonly frame: HTMLIFrameElement,
+    protected readonly address: string | null | undefined,
+    protected readonly surroundings: BuilderSurroundings,
+  ) {
+    const { baseURI } = document;
+    this.origin = address && URL.canParse(address, baseURI) ? new URL(address, baseURI).origin : null;
+  }
+
+  getUrl(): string | null {
+    return this.url.value;
+  }
+
+  /** Comes anew after every ticket, so that the builder begins with an empty one. */
+  getUrlAsObservable(): Observable<string | null> {
+    return this.url.asObservable();
+  }
+
+  dispose(): void {
+    this.disposed.next();
+  }
+
+  protected abstract addressFor(template: string, matchId: string): string;
+  protected abstract hear(message: unknown): void;
+
+  protected start(): void {
+    const { tickets, frames } = this.surroundings;
+    const { address } = this;
+    if (!address || !this.origin) return;
+    const matchId = this.match.externalId?.split('_')[1] ?? '';
+    tickets.getTicket().betBuilder = null;
+    tickets
+      .getBetBuilderNewTicketObservable()
+      .pipe(startWith(undefined), takeUntil(this.disposed))
+      .subscribe(() => this.url.next(this.addressFor(address, matchId)));
+    frames
+      .getIFrameObservable()
+      .pipe(
+        filter(({ origin }: FrameMessage) => origin === this.origin),
+        takeUntil(this.disposed),
+      )
+      .subscribe(({ message }) => this.hear(message));
+  }
+
+  protected putOnSlip(betBuilderData: unknown): void {
+    const { matchCode } = this.match;
+    this.surroundings.tickets.getTicket().betBuilder = { betBuilderData, matchCode, provider: this.provider };
+  }
+
+  protected isStakeAllowed(stake: number): boolean {
+    const { parameters } = this.surroundings;
+    const least = parameters.getParameterValue<number>('BET_MINIMALNA_UPLATA') ?? 0;
+    return stake > 0 && stake >= least && stake <= limitOf(parameters, 'BET_MAKSIMALNA_UPLATA');
+  }
+
+  protected payIn(stake: number): void {
+    const { tickets } = this.surroundings;
+    if (tickets.saveTicketInProgress) return;
+    tickets.payInChange(stake);
+    tickets.saveTicket(false, true, true, null, false, this.provider);
+  }
+}

@@ -1,0 +1,43 @@
+import { Service, inject } from '@angular/core';
+import { IframeListenerService } from '../../core/hubs/iframe-listener-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { LocaleStateService } from '../../core/texts/locale-state-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { LiveTicketBuilderService } from '../../offer-data/filters/live-ticket-builder-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { TicketService } from '../ticket-service';
+import { BetGeniusMultibetBuilder } from './bet-genius-multibet-builder';
+import { ExefeedBetBuilder } from './exefeed-bet-builder';
+import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+
+/** Finds the bet builder of a live match by the feed that its odds come from. */
+@Service()
+export class LiveTicketBuilderFactory {
+  private readonly tickets = inject(TicketService);
+  private readonly frames = inject(IframeListenerService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly settings = inject(AppSettings);
+  private readonly locale = inject(LocaleStateService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly availability = inject(LiveTicketBuilderService);
+
+  getLiveTicketBuilder(match: LiveHeader, frame: HTMLIFrameElement): LiveBetBuilder | null {
+    const surroundings: BuilderSurroundings = {
+      tickets: this.tickets,
+      frames: this.frames,
+      parameters: this.parameters,
+      language: () => this.locale.getLocale() ?? '',
+      now: Date.now,
+      isDesktop: this.viewType.viewType() === 'DESKTOP',
+      currency: this.settings.ccyForDisplay,
+    };
+    if (match.externalId?.startsWith('BA')) return new ExefeedBetBuilder(match, frame, surroundings);
+    if (match.externalId?.startsWith('BG')) return new BetGeniusMultibetBuilder(match, frame, surroundings);
+    return null;
+  }
+
+  isEnabled(): boolean {
+    return this.availability.isEnabled();
+  }
+}
