@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { alertOf, booksOf, playButton, slip } from './bet-slip-road.ts';
-import { odds, openMatch, runningMatch } from './live-match-road.ts';
+import { openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
@@ -21,21 +21,29 @@ async function open(page: Page, platform: TestPlatform) {
   return { ...match, setOdd, setStatus };
 }
 
-test('a stopped match takes no bet, and takes it again when it goes on', async ({ page, platform }) => {
-  const match = await open(page, platform);
-  await expect(homeWins(page)).toContainText('3.00');
-  await match.setStatus('STOPPED');
-  await expect(odds(page)).toHaveCount(0);
-  await homeWins(page).click();
-  await expect(homeWins(page)).not.toHaveClass(/active-odd/);
+for (const where of ['match page', 'list'] as const) {
+  test(`a stopped match takes no bet in the ${where}, and takes it again when it goes on`, async ({
+    page,
+    platform,
+  }) => {
+    const match = await open(page, platform);
+    if (where === 'list') await page.getByRole('button', { name: 'Back' }).click();
+    const row = page.locator('qz-live-match').filter({ hasText: match.home });
+    const odd = where === 'list' ? row.locator('.live-odd').first() : homeWins(page);
+    await expect(odd).toContainText('3.00');
+    await match.setStatus('STOPPED');
+    await expect(odd).toHaveClass(/locked/);
+    await odd.click({ force: true });
+    await expect(odd).not.toHaveClass(/active-odd/);
 
-  await match.setStatus('RUNNING');
-  await homeWins(page).click();
-  await expect(homeWins(page)).toHaveClass(/active-odd/);
-  await playButton(page).click();
-  await expect(alertOf(page)).toContainText('Good luck!');
-  expect((await booksOf(platform)).tickets).toMatchObject([{ stake: 100, state: 'open' }]);
-});
+    await match.setStatus('RUNNING');
+    await odd.click();
+    await expect(odd).toHaveClass(/active-odd/);
+    await playButton(page).click();
+    await expect(alertOf(page)).toContainText('Good luck!');
+    expect((await booksOf(platform)).tickets).toMatchObject([{ stake: 100, state: 'open' }]);
+  });
+}
 
 test('an odd that has changed unseen is shown before it is played', async ({ page, platform }) => {
   const match = await open(page, platform);
@@ -45,7 +53,7 @@ test('an odd that has changed unseen is shown before it is played', async ({ pag
   await platform.steer('live/streams/stall');
   await match.setOdd(2);
   await playButton(page).click();
-  await expect(tips(page)).toContainText('2.00');
+  await expect(tips(page)).toContainText('changed from 3 to 2');
   expect((await booksOf(platform)).tickets).toEqual([]);
 
   await tips(page).getByRole('button', { name: 'Accept' }).click();
@@ -59,6 +67,6 @@ test('an odd that is closed between the look and the tap is not taken', async ({
   await match.setStatus('STOPPED');
   await homeWins(page).click();
   await playButton(page).click();
-  await expect(slip(page)).toContainText('no longer on offer');
+  await expect(alertOf(page)).toContainText('no longer on offer');
   expect((await booksOf(platform)).tickets).toEqual([]);
 });
