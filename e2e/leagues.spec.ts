@@ -59,6 +59,7 @@ for (const [whose, address] of [
 ] as const) {
   test(`the league that ${whose} names stands open below the bars`, async ({ page }) => {
     await page.goto(address);
+    await page.getByRole('button', { name: 'Accept' }).click();
     await expect(rows(page, 'England').first()).toBeInViewport();
     await expect(page).toHaveURL(ENGLAND);
     await expect(page.getByRole('button', { expanded: true })).toHaveCount(1);

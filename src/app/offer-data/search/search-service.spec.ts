@@ -45,12 +45,15 @@ describe('SearchService', () => {
     expect(published).toEqual([true, true, null, false]);
   });
 
-  it('finds nothing when a search fails, and searches on', () => {
+  it('finds nothing when a search fails, tells what was searched for, and searches on', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
+    const failed: unknown[] = [];
+    search.getFailedTermAsObservable().subscribe((term) => failed.push(term));
     search.onSearchTermChange('par');
     request('par').flush('', { status: 500, statusText: 'broken' });
     search.onSearchTermChange('part');
     request('part').flush({ esMatches: [{ id: 1 }] });
     expect(published).toEqual([true, null, false, true, [{ id: 1 }], false]);
+    expect(failed).toEqual([null, 'par', null]);
   });
 });

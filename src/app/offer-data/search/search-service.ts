@@ -12,6 +12,7 @@ export class SearchService {
   private readonly loading = new Subject<boolean>();
   private readonly results = new Subject<EsMatch[] | null>();
   private readonly term = new Subject<string | null>();
+  private readonly failedTerm = new Subject<string | null>();
   private readonly navTopSearch = new Subject<string>();
 
   constructor() {
@@ -26,12 +27,14 @@ export class SearchService {
   /** Two letters would match half the offer, but two figures may be a match code. */
   onSearchTermChange(term: string | null | undefined): void {
     if (!term || (numberOf(term) === null && term.length <= 2)) return this.clearSearch();
+    this.failedTerm.next(null);
     this.loading.next(true);
     this.term.next(term);
   }
 
   /** Drops a search that is under way too. */
   clearSearch(): void {
+    this.failedTerm.next(null);
     this.term.next(null);
   }
 
@@ -41,6 +44,11 @@ export class SearchService {
 
   getLoadingAsObservable(): Observable<boolean> {
     return this.loading.asObservable();
+  }
+
+  /** What could not be searched for, until the next search. */
+  getFailedTermAsObservable(): Observable<string | null> {
+    return this.failedTerm.asObservable();
   }
 
   updateNavTopSearch(text: string): void {
@@ -57,6 +65,7 @@ export class SearchService {
       map((answer) => answer?.esMatches ?? null),
       catchError((error) => {
         console.warn('The search failed:', error);
+        this.failedTerm.next(term);
         return of(null);
       }),
       defaultIfEmpty(null),

@@ -1,12 +1,14 @@
 import { Component, computed, effect, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslationsService } from '../../core/texts/translations-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { cellCount } from '../../offer-data/catalogue/odds-cells';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 
-/** The head of a desktop list: the sport, and the name of each market over its own odds. */
+/** The head of a list: the sport, and the name of each market over its own odds; a phone's rows show one. */
 @Component({
   selector: 'qz-betpickgroup-filter-desktop',
   template: `
@@ -35,15 +37,20 @@ export class BetPickGroupFilterDesktop {
   });
   protected readonly groups = computed(() => {
     this.betPicks.edition();
-    const isHome = this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
+    const isNarrow =
+      this.viewType() === 'MOBILE' || this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
     return (this.betPicks.getPMTopBetPickGroupPositionList(this.sport(), 'DEFAULT') ?? [])
-      .slice(0, isHome ? 1 : 3)
+      .slice(0, isNarrow ? 1 : 3)
       .flatMap((place) => {
         const group = this.betPicks.getBetPickGroupByKey(place.betPickGroupId);
-        return group ? [{ id: group.id, name: group.name, cells: cellCount(place, group), place }] : [];
+        if (!group) return [];
+        const name = this.captions.getBetPickOrGroupName(group.name, ' ', '', '', '');
+        return [{ id: group.id, name, cells: cellCount(place, group), place }];
       });
   });
   private readonly betPicks = inject(BetPickService);
+  private readonly captions = inject(PrematchBetService);
+  private readonly viewType = inject(ViewTypeService).viewType;
   private readonly translations = inject(TranslationsService);
   private readonly navigation = inject(NavService);
   private readonly sportsReady = toSignal(this.translations.isSportDataReady());

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ProductList } from '../../analytics/analytics-events';
@@ -23,8 +23,9 @@ const OFFSET = 50;
 })
 export class BonusOffer {
   protected readonly category = Ga4ListCategory.BONUS_OFFER;
-  protected readonly column = signal(1);
   protected readonly selectedSport = signal<string | null>(null);
+  /** The matches of all sports have no bar to choose a market from. */
+  protected readonly column = linkedSignal({ source: this.selectedSport, computation: () => 1 });
   protected readonly favStarOn = signal(false);
   protected readonly sports = offerList('bonus-sports', () => this.prematch.getSportsForBonusMatches());
   protected readonly bonus = offerList(

@@ -28,6 +28,7 @@ export class Search {
   protected readonly loading = toSignal(inject(SearchService).getLoadingAsObservable(), {
     initialValue: false,
   });
+  protected readonly failedTerm = toSignal(inject(SearchService).getFailedTermAsObservable());
   protected readonly offersScanner = computed(
     () => this.scanner.isEnabled() && !!this.isScannerReady() && !this.searchResult(),
   );
@@ -37,6 +38,10 @@ export class Search {
   private readonly isScannerReady = toSignal(this.scanner.isReadyAsObservable());
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly nav = inject(NavController);
+
+  protected searchAgain(): void {
+    this.search.onSearchTermChange(this.failedTerm());
+  }
 
   protected openScanner(): void {
     this.search.clearSearch();

@@ -1,5 +1,5 @@
 import { formatDate } from '@angular/common';
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -63,10 +63,16 @@ export class Timeline {
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
   private readonly page = viewChild.required(Page);
 
+  constructor() {
+    effect(() => {
+      this.matches();
+      this.page().scrollToTop();
+    });
+  }
+
   protected updateSelectedSport(sport: string | null): void {
     this.analytics.reportNarrowedList(Ga4ProductList.TIME, sport);
     this.sport.set(sport);
-    void this.page().scrollToTop();
   }
 
   protected scrollEnded(): void {
