@@ -49,14 +49,17 @@ describe('FavoriteHandlerService', () => {
     expect([late.cancelled, ids(), reloads]).toEqual([true, undefined, 2]);
   });
 
-  it('keeps the matches when a reload fails, and reloads at the next change', () => {
+  it('keeps the matches when a reload fails, and reloads when asked to and at the next change', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     requests()
       .at(-1)!
       .flush({ esMatches: [match(1)] });
     star(2);
+    expect(handler.loadState()).toBe('loading');
     requests()[0]!.flush('', { status: 500, statusText: 'broken' });
-    expect([ids(), reloads]).toEqual([[1], 2]);
+    expect([ids(), reloads, handler.loadState()]).toEqual([[1], 2, 'failed']);
+    handler.reload();
+    expect(requests()[0]!.request.body).toEqual([1, 2]);
     star(3);
     expect(requests()[0]!.request.body).toEqual([1, 2, 3]);
   });

@@ -1,5 +1,16 @@
-import { Service, inject } from '@angular/core';
-import { BehaviorSubject, EMPTY, type Observable, catchError, map, merge, of, switchMap } from 'rxjs';
+import { Service, type Signal, inject, signal } from '@angular/core';
+import {
+  BehaviorSubject,
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  map,
+  merge,
+  of,
+  switchMap,
+  tap,
+} from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { FilterParamsService } from '../filters/filter-params-service';
@@ -16,6 +27,8 @@ export class FavoriteHandlerService {
   private readonly prematch = inject(PrematchService);
   private readonly translations = inject(TranslationsService);
   private readonly reloaded = new BehaviorSubject<void>(undefined);
+  private readonly retries = new Subject<void>();
+  private readonly state = signal<'settled' | 'loading' | 'failed'>('settled');
   private filter: OfferFilter | null = null;
   private matches: EsMatch[] | null = null;
 
@@ -25,12 +38,22 @@ export class FavoriteHandlerService {
       this.filters.getSelectedFilterAsObservable(),
       this.favorites.getMatchFavoritesReadyAsObservable(),
       this.favorites.getMatchFavSizeChange(),
+      this.retries,
     )
       .pipe(switchMap(() => this.load()))
       .subscribe((matches) => {
         this.matches = matches;
         this.reloaded.next();
       });
+  }
+
+  /** Where the newest request for the matches stands. */
+  get loadState(): Signal<'settled' | 'loading' | 'failed'> {
+    return this.state.asReadonly();
+  }
+
+  reload(): void {
+    this.retries.next();
   }
 
   getReloadFavMatchesAsObs(): Observable<void> {
@@ -57,10 +80,15 @@ export class FavoriteHandlerService {
   /** A failed request leaves the matches as they are. */
   private load(): Observable<EsMatch[] | null> {
     const ids = this.favorites.getFavoritePMIdsForOffer();
+    this.state.set(ids.length ? 'loading' : 'settled');
     if (!ids.length) return of(null);
     return this.prematch.getOfferForFavoriteMatches(null, this.filter, ids).pipe(
       map((answer) => answer?.esMatches ?? null),
-      catchError(() => EMPTY),
+      tap(() => this.state.set('settled')),
+      catchError(() => {
+        this.state.set('failed');
+        return EMPTY;
+      }),
     );
   }
 }

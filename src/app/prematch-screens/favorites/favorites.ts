@@ -6,14 +6,16 @@ import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import { Page } from '../../chrome/page/page';
 import { FavoriteHandlerService } from '../../offer-data/favourites/favorite-handler-service';
+import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
 import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 
 /** The matches that the user has starred, by sport. */
 @Component({
   selector: 'qz-favorites',
-  imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Page, TranslatePipe],
+  imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Page, SkeletonRows, TranslatePipe],
   template: `
     <qz-page showBack [title]="'global.favorites' | translate" (scrollEnd)="scrollEnded()">
       @for (block of blocks(); track block.sport) {
@@ -27,13 +29,28 @@ import { EmptyState } from '../../shared-ui/empty-state/empty-state';
           />
         }
       } @empty {
-        <qz-empty-state [message]="'global_filter-no-results' | translate" />
+        @if (state() === 'loading') {
+          <qz-skeleton-rows />
+        } @else if (state() === 'failed') {
+          <qz-empty-state
+            [failed]="true"
+            [message]="'offer.failed' | translate"
+            [action]="'global.try_again' | translate"
+            (act)="favorites.reload()"
+          />
+        } @else if (areRead()) {
+          <qz-empty-state [message]="'global_filter-no-results' | translate" />
+        }
       }
     </qz-page>
   `,
 })
 export class Favorites {
   protected readonly category = Ga4ListCategory.FAVORITE;
+  protected readonly favorites = inject(FavoriteHandlerService);
+  protected readonly state = this.favorites.loadState;
+  /** Before they have been read from the device nobody knows whether there are any. */
+  protected readonly areRead = toSignal(inject(FavoriteService).getMatchFavoritesReadyAsObservable());
   protected readonly blocks = computed(() => {
     this.reloads();
     const sports = this.favorites.getSportsForFavoriteMatches(this.favorites.getFavoriteMatches());
@@ -41,7 +58,6 @@ export class Favorites {
     return sports.map(({ sport }) => ({ sport, matches: matches?.get(sport) ?? [] }));
   });
 
-  private readonly favorites = inject(FavoriteHandlerService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });
 
