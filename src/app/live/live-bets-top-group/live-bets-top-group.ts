@@ -5,7 +5,7 @@ import { LiveHelperService } from '../../offer-data/live/live-helper-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
-import { type LiveMarketCell, chosenLine, liveMarketRow } from '../live-market';
+import { type LiveMarketCell, type LiveMarketRow, chosenLine, liveMarketRow } from '../live-market';
 import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
 import { LiveTaps } from '../live-taps';
 
@@ -19,7 +19,7 @@ import { LiveTaps } from '../live-taps';
         [liveMatch]="liveMatch()"
         [row]="market"
         [locked]="locked()"
-        (tapped)="tap($event)"
+        (tapped)="tap(market, $event)"
       />
     }
   `,
@@ -51,12 +51,13 @@ export class LiveBetsTopGroup {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly taps = inject(LiveTaps);
 
-  protected tap({ tipType }: LiveMarketCell): void {
-    const [group, row, category] = [this.group(), this.row(), this.category()];
-    if (this.locked() || !group || !row) return;
+  /** What counts is the line that the user saw: by now another may be the balanced one. */
+  protected tap({ specValue }: LiveMarketRow, { tipType }: LiveMarketCell): void {
+    const [group, category] = [this.group(), this.category()];
+    if (this.locked() || !group) return;
     const index = this.matchIndexFromList();
     const position =
       category && index != null ? { matchListCategory: category, matchIndexFromList: index } : undefined;
-    void this.taps.tap(this.liveMatch(), tipType, row.specValue, group, position);
+    void this.taps.tap(this.liveMatch(), tipType, specValue, group, position);
   }
 }

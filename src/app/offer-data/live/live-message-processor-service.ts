@@ -363,7 +363,14 @@ export class LiveMessageProcessorService {
 
   private parseHeader(wire: WireHeader): LiveHeader {
     const header = ofMatch(parseHeaderObject(wire));
-    return { ...header, hasLmt: this.trackers.lmtEnabled(header.brMatchId, header.sport) };
+    const { trackers } = this;
+    return {
+      ...header,
+      // The trackers are set up when the first matches have long come: whoever has asked is asked again.
+      get hasLmt() {
+        return trackers.lmtEnabled(header.brMatchId, header.sport);
+      },
+    };
   }
 
   private putOdds(bet: LiveBet): void {
