@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
 import type { Account } from '../accounts/accounts.ts';
 import { cents } from '../accounts/money.ts';
+import type { LiveMatch } from '../live/live-match.ts';
 import { diceOf, pick } from '../offer/dice.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
@@ -94,6 +95,32 @@ test('a ticket is taken once, however often it is sent, and can be read from the
     rows.map(({ uuid }: { uuid: string }) => uuid),
     [content.uuid],
   );
+});
+
+test('a bet of either bet builder is one match, all of whose tips must come in', async () => {
+  platform.liveEvents.step();
+  const oddOf = ({ bets }: LiveMatch, code: number) =>
+    [...bets.values()].find(({ d, om }) => !d && om[code])?.om[code]?.ov ?? 0;
+  const found = live
+    .all()
+    .find((other) => other.match.sport === 'S' && oddOf(other, 1) > 1 && oddOf(other, 2) > 1);
+  assert.ok(found);
+  const selections = [1, 2].map((code) => ({ code, specialValue: 'NULL' }));
+  const bets = { bbt: { BetBuilder: { selections } }, bgm: { selections } };
+  for (const [form, betBuilderData] of Object.entries(bets)) {
+    const bet = { uuid: randomUUID(), payin: 100, matchCode: found.match.code, betBuilderData };
+    const { payInResponse, ticket } = await post(
+      '/vudo/saveTicketForUser.json',
+      new URLSearchParams({ [form]: JSON.stringify(bet), c: 'true' }),
+    );
+    const [{ ticketStatusMatch: matches }] = ticket.ticketStatusSystem;
+    assert.deepEqual(
+      [payInResponse, ticket.betBuilder, ticket.prepaymentAllowed, matches.length],
+      ['ACCEPTED', true, false, 1],
+    );
+    assert.equal(matches[0].ticketStatusTipType.length, 2);
+    assert.equal(ticket.maxTotalOdd, cents(oddOf(found, 1) * oddOf(found, 2)));
+  }
 });
 
 test('a ticket that breaks a rule is refused with its code, and costs nothing', async () => {
