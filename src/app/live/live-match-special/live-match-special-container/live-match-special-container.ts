@@ -90,8 +90,9 @@ export class LiveMatchSpecialContainer {
     });
   }
 
-  /** The page may stay behind the next one; what it plays must not. */
+  /** The page may stay behind the next one; what plays or listens in it must not. */
   cleanupResources(): void {
     this.media()?.cleanupResources();
+    this.showExeBetBuilder.set(false);
   }
 }
