@@ -15,6 +15,8 @@ export interface RunningMatch {
 export interface Media {
   /** The codes of the stream providers. */
   readonly ss?: string;
+  /** The match at the provider "FC". */
+  readonly fci?: string;
   /** Whether there is a tracker in a frame. */
   readonly mte?: boolean;
   readonly eid?: string;

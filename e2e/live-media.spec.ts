@@ -4,7 +4,7 @@ import { type Media, odds, openMatch, runningMatch } from './live-match-road.ts'
 import { expect, test } from './platform-fixture.ts';
 
 const FRAMES = (number: string): Media => ({ ss: 'BRS', mte: true, eid: `BA_${number}` });
-const WIDGET = (number: string): Media => ({ ss: 'FC', eid: `BR_${number}` });
+const WIDGET = (number: string): Media => ({ ss: 'FC', fci: number, eid: `BR_${number}` });
 
 const switchOf = (page: Page, name: string) =>
   page.locator('qz-live-match-media').getByRole('button', { name });

@@ -25,15 +25,20 @@ export function registerStreams({ vudo, sessions, parameters, live }: Platform):
         ? answer(exchange)
         : reply(403, { message: 'No streams for you' });
   /** The film of the match that a provider knows by this id; without one there is nothing to play. */
-  const filmBy = (field: 'brMatchId' | 'feedConstructId', id: string | null) =>
-    live.all().some(({ match }) => String(providersOf(match)[field]) === id) ? filmOf(id!) : null;
+  const filmBy = (id: string | null) => {
+    const isPlayed = live.all().some(({ match }) => {
+      const { brMatchId, externalId } = providersOf(match);
+      return id === String(brMatchId) || id === externalId.split('_')[1];
+    });
+    return isPlayed ? filmOf(id!) : null;
+  };
   vudo.get(
     '/stream/m3u8.json',
-    forViewers(({ query }) => ({ stream: { m3u8Uri: filmBy('brMatchId', query.get('matchId')) } })),
+    forViewers(({ query }) => ({ stream: { m3u8Uri: filmBy(query.get('matchId')) } })),
   );
   vudo.get(
     '/stream/feedConstruct/getStreamDetails.json',
-    forViewers(({ query }) => ({ data: { url: filmBy('feedConstructId', query.get('feedConstructId')) } })),
+    forViewers(({ query }) => ({ data: { url: filmBy(query.get('feedConstructId')) } })),
   );
   vudo.get(
     '/img/stream/token.json',
