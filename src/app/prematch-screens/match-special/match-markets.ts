@@ -16,7 +16,11 @@ interface Catalogue {
 
 /** Whether the match has any odd of the market. */
 export function hasOdds(match: EsMatch, group: BetPickGroup, odds: PrematchBetService): boolean {
-  return !!group.tipTypes?.some((tipType) => odds.getOddValue(match, tipType, group));
+  const picks = (group.displayType === 'MM' && group.picks) || [];
+  return (
+    !!group.tipTypes?.some((tipType) => odds.getOddValue(match, tipType, group)) ||
+    picks.some(({ betPickCode, specValue }) => odds.getOddValueForSpecVal(match, betPickCode, specValue))
+  );
 }
 
 /** The lines into which the markets that can be bet on are sorted, in the order of the catalogue. */
