@@ -12,8 +12,12 @@ test('a match is found by a name and by its code, and bet on', async ({ page, pl
   await page.goto('/en/search');
   const field = page.getByRole('searchbox');
   await expect(field).toBeFocused();
-  const answered = page.waitForResponse(/\/search\//);
-  await field.pressSequentially(home.slice(0, 8).toLowerCase());
+  const term = home.slice(0, 8).toLowerCase();
+  // The searches for its first letters are cut off while one types on.
+  const answered = page.waitForResponse((response) =>
+    response.url().includes(`/search/${encodeURIComponent(term)}/`),
+  );
+  await field.pressSequentially(term);
   const { esMatches } = (await (await answered).json()) as { esMatches: { matchCode: number }[] };
   await expect(rows(page).filter({ hasText: home }).first()).toBeVisible();
 
