@@ -7,6 +7,8 @@ test('a dialog that the line kept away opens once it is back', async ({ page }) 
   await page.goto('/en/home');
   const logIn = page.getByRole('button', { name: 'Log in' });
   await expect(logIn).toBeVisible();
+  // It comes with what draws alerts, behind the first screen.
+  await expect(page.locator('qz-footer')).toBeVisible();
   await page.waitForLoadState('networkidle');
   await page.route('**/chunk-*.js', (route) => {
     lost.push(route.request().url());
