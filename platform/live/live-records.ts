@@ -63,7 +63,8 @@ export interface BetRecord {
 /** Matches as they are called in a language; everything else of the live offer needs no words. */
 export function headerRecord({ match, state }: LiveMatch, language: string): HeaderRecord {
   const { league, sport, kickOff } = match;
-  const { feed, externalId, brMatchId, streamSource, imgStreamId, feedConstructId } = providersOf(match);
+  const { feed, externalId, brMatchId, streamSource, imgStreamId, feedConstructId, statsPerformId } =
+    providersOf(match);
   const place = SPORTS.findIndex(({ code }) => code === sport);
   return {
     id: match.id,
@@ -79,6 +80,7 @@ export function headerRecord({ match, state }: LiveMatch, language: string): Hea
     ss: streamSource,
     sti: imgStreamId,
     fci: feedConstructId,
+    spi: statsPerformId,
     bri: brMatchId,
     lmt: true,
     mte: feed === 'BA',

@@ -13,6 +13,8 @@ export interface Providers {
   readonly streamSource?: string;
   readonly imgStreamId?: number;
   readonly feedConstructId?: string;
+  /** The match at the vendor who brings his own player. */
+  readonly statsPerformId?: string;
 }
 
 export const FEEDS = ['BR', 'BA', 'BG', 'OP'] as const;
@@ -30,5 +32,6 @@ export function providersOf({ id, sport, league }: Fixture): Providers {
     externalId: `${feed}_${number}`,
     brMatchId: 50_000_000 + (id % 10_000_000),
     ...(streams && { streamSource: streams, imgStreamId: number, feedConstructId: String(number) }),
+    ...(!streams && sport === 'S' && id % 3 === 0 && { streamSource: 'SP', statsPerformId: `sp${number}` }),
   };
 }

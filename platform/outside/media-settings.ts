@@ -3,9 +3,11 @@ import { OUTSIDE } from './party-settings.ts';
 /** Whose trackers, streams and bet builders stand beside a running match. */
 export const MEDIA_SETTINGS: Readonly<Record<string, string>> = {
   enableMatchStream: 'true',
-  streamPriority: 'FC;1$Y#BRS;2$Y#IMG;3$Y',
+  streamPriority: 'FC;1$Y#BRS;2$Y#IMG;3$Y#SP;4$Y',
   imgStreamBaseUrl: `${OUTSIDE}/film`,
   imgStreamOperatorId: 'korvan',
+  'statsPerform.scriptUrl': `${OUTSIDE}/stats-perform/player.js`,
+  'statsPerform.enabledLmt': 'true',
   enable_lmt: 'true',
   lmtUrl: `${OUTSIDE}/match-tracker/classic.js?lang=$lang`,
   lmt_sports: 'B,T',

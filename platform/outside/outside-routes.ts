@@ -11,6 +11,7 @@ import { registerOddsScanner } from './odds-scanner/odds-scanner-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
+import { registerStatsPerform } from './stats-perform/stats-perform-routes.ts';
 import { widgetPage } from './widget-pages.ts';
 
 const CRM_COOKIE = 'ft_jwt';
@@ -42,6 +43,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerFilm(outside);
   registerBetBuilders(outside, platform);
   registerOddsScanner(outside, platform);
+  registerStatsPerform(outside, platform);
   outside.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);
     return page

@@ -13,6 +13,7 @@ export const OUTSIDE = '/outside';
 /** What most operators have: analytics, one advertiser, affiliates, monitoring and a chat. */
 const USUAL: Settings = {
   properties: {
+    'statsPerform.allowedScripts': `${OUTSIDE}/stats-perform/player.js`,
     'outsideHost.tagManager': `${OUTSIDE}/tag-manager`,
     'outsideHost.facebook': `${OUTSIDE}/facebook`,
     'outsideHost.facebookPixel': `${OUTSIDE}/facebook`,

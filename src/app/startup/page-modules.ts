@@ -49,7 +49,8 @@ export const ExpressTicketsPageModule: LoadPage = () =>
   import('../tickets/express/express-tickets-page/express-tickets-page').then(
     (m) => m.ExpressTicketsPageModule,
   );
-export const KeroSportsPageModule: LoadPage = notBuilt;
+export const KeroSportsPageModule: LoadPage = () =>
+  import('../live/flash-bets/kero-sports-page/kero-sports-page').then((m) => m.KeroSportsPageModule);
 export const GoogleMapsPageModule: LoadPage = notBuilt;
 export const LiveOfferModule: LoadPage = () =>
   import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);

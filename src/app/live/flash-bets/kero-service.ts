@@ -55,6 +55,13 @@ export class KeroService {
       });
   }
 
+  /** Once is enough; a script that did not arrive is asked for again. */
+  loadWidgetScript(): void {
+    if (this.scriptUrl && !this.scriptReady.value) {
+      addScript(this.scriptUrl, { place: 'body end', onLoad: () => this.scriptReady.next(true) });
+    }
+  }
+
   isEnabled(): boolean {
     return !!this.scriptUrl && !!this.partnerName && this.providers.isEnableProvider('KEROBET');
   }
@@ -121,12 +128,6 @@ export class KeroService {
   /** The partner's name of a sport. */
   getKeroSport(sportCode: string): string | undefined {
     return this.sportMap.get(sportCode);
-  }
-
-  private loadWidgetScript(): void {
-    if (this.scriptUrl && !this.scriptReady.value) {
-      addScript(this.scriptUrl, { place: 'body end', onLoad: () => this.scriptReady.next(true) });
-    }
   }
 
   /** A new language needs a new banner; the old one must not go on reporting. */

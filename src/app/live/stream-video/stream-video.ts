@@ -9,11 +9,10 @@ import {
   viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type Hls from 'hls.js';
 import { Subscription } from 'rxjs';
-import { clientPart } from '../../core/start/client-parts';
+import { playStream } from '../stream-player';
 
-/** Plays the stream of a match. Only browsers that can't read its playlists by themselves fetch a player. */
+/** Shows the stream of a match. */
 @Component({
   selector: 'qz-stream-video',
   imports: [TranslatePipe],
@@ -30,53 +29,21 @@ export class StreamVideo {
   protected readonly hasFailed = signal(false);
 
   private readonly video = viewChild.required<ElementRef<HTMLVideoElement>>('video');
-  private loading = Subscription.EMPTY;
-  private player: Hls | null = null;
-  private playsItself = false;
+  private playing = Subscription.EMPTY;
 
   constructor() {
-    afterNextRender(() => this.start());
+    afterNextRender(() => {
+      const url = this.url();
+      if (!url) return;
+      this.playing = playStream(this.video().nativeElement, url).subscribe({
+        error: () => this.hasFailed.set(true),
+      });
+    });
     inject(DestroyRef).onDestroy(() => this.release());
   }
 
   /** Ends the stream: nothing is loaded any more. */
   release(): void {
-    this.loading.unsubscribe();
-    this.player?.destroy();
-    this.player = null;
-    const video = this.video().nativeElement;
-    this.playsItself = false;
-    video.replaceChildren();
-    video.removeAttribute('src');
-    video.load();
-  }
-
-  /** The browser also complains of a playlist that it can't read and the player then reads. */
-  protected reportFailure(): void {
-    if (this.playsItself) this.hasFailed.set(true);
-  }
-
-  private start(): void {
-    const url = this.url();
-    const video = this.video().nativeElement;
-    this.playsItself = !!video.canPlayType('application/vnd.apple.mpegurl');
-    if (!url || this.playsItself) return;
-    this.loading = clientPart(() => import('hls.js')).subscribe(({ default: Player }) => {
-      if (!Player.isSupported()) return;
-      const player = new Player();
-      this.player = player;
-      player.on(Player.Events.MANIFEST_PARSED, () => {
-        video.muted = true;
-        // A browser that allows no playback before a touch leaves it to the controls.
-        video.play().catch(() => undefined);
-      });
-      player.on(Player.Events.ERROR, (_, { fatal }) => {
-        if (!fatal) return;
-        player.destroy();
-        this.hasFailed.set(true);
-      });
-      player.loadSource(url);
-      player.attachMedia(video);
-    });
+    this.playing.unsubscribe();
   }
 }

@@ -78,12 +78,18 @@ export class BetRadarLmtService {
   }
 
   /** Gives the handle that a classic widget is removed by; the newer ones are found by the match id. */
-  addWidget(sport: string, matchId: TrackerMatchId, type: string, device: string, config?: object): unknown {
+  addWidget(
+    sport: string,
+    matchId: TrackerMatchId,
+    type: string,
+    device: string,
+    config: { readonly matchId?: TrackerMatchId; readonly [setting: string]: unknown } = {},
+  ): unknown {
     if (this.hasLmt3(sport)) {
       this.addLmt3Widget(matchId, device, config);
       return undefined;
     }
-    return this.addClassicWidget(matchId, type);
+    return this.addClassicWidget(matchId, type, config.matchId ?? matchId);
   }
 
   removeWidget(handle: unknown, sport: string, matchId: TrackerMatchId, _type?: string): void {
@@ -105,12 +111,17 @@ export class BetRadarLmtService {
     tell(() => this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', settings));
   }
 
-  private addClassicWidget(matchId: TrackerMatchId, type: string): ClassicHandle | undefined {
+  /** The place is named after the match, or after whoever shows it there. */
+  private addClassicWidget(
+    place: TrackerMatchId,
+    type: string,
+    matchId: TrackerMatchId,
+  ): ClassicHandle | undefined {
     if (!this.lmtInitialized() || !matchId) return undefined;
-    const stats = { matchId, container: `.lmt-container-stats-${matchId}`, showTitle: undefined };
+    const stats = { matchId, container: `.lmt-container-stats-${place}`, showTitle: undefined };
     const tracker = {
       matchId,
-      container: `.lmt-container-${matchId}`,
+      container: `.lmt-container-${place}`,
       collapse_enabled: false,
       pitchCrowd: true,
       showPitch: true,

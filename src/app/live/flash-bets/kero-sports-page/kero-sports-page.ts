@@ -1,0 +1,57 @@
+import { Component, inject, signal } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { LoginHandlerService } from '../../../account/login/login-handler-service';
+import { Page } from '../../../chrome/page/page';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { KeroSports } from '../kero-sports/kero-sports';
+import { KeroWidgetService } from '../kero-widget-service';
+
+/** Flash bets on a page of their own, for players who are logged in. */
+@Component({
+  selector: 'qz-kero-sports-page',
+  imports: [EmptyState, KeroSports, Page, TranslatePipe],
+  template: `
+    <qz-page showBack searchOnPage>
+      @if (isLoggedIn()) {
+        <qz-kero-sports />
+      } @else {
+        <qz-empty-state
+          [message]="'global.message.haveToLogin' | translate"
+          [action]="'login.dialog_header' | translate"
+          (act)="login.openLogin()"
+        />
+      }
+    </qz-page>
+  `,
+})
+export class KeroSportsPage {
+  protected readonly login = inject(LoginHandlerService);
+
+  private readonly authState = inject(AuthStateService);
+  private readonly widget = inject(KeroWidgetService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  protected readonly isLoggedIn = signal(this.authState.isAuthenticated());
+
+  ionViewDidEnter(): void {
+    this.isLoggedIn.set(this.authState.isAuthenticated());
+    if (this.isLoggedIn()) this.widget.renderStream();
+    else void this.askForLogin();
+  }
+
+  ionViewDidLeave(): void {
+    this.widget.cleanupPage();
+  }
+
+  private async askForLogin(): Promise<void> {
+    const message = this.translate.instant('global.message.haveToLogin');
+    const alert = await this.overlays.alert({ message, cssClass: 'custom-modal' });
+    await alert.onDidDismiss();
+    this.login.openLogin();
+  }
+}
+
+export const KeroSportsPageModule: Routes = [{ path: '', component: KeroSportsPage }];

@@ -1,0 +1,114 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Subscription, first, fromEvent, switchMap } from 'rxjs';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { IUserInfo } from '../../core/user/user-info';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { unharmed } from '../../outside/page-elements';
+import { KeroService } from './kero-service';
+import { MatchPicture } from './match-picture';
+import { type StreamMessage, readStreamMessage } from './stream-message';
+import { widgetConfig } from './widget-config';
+
+/**
+ * Puts the widget of the partner for flash bets into a page, and pictures of the match that it shows into
+ * the widget. Only screens that open it load this; which matches have flash bets, `KeroService` knows.
+ */
+@Service()
+export class KeroWidgetService {
+  /** What the widget said last. */
+  streamMessage: StreamMessage | null = null;
+
+  private readonly kero = inject(KeroService);
+  private readonly picture = inject(MatchPicture);
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly authState = inject(AuthStateService);
+  private readonly users = inject(UserInfoService);
+  private widget: HTMLElement | null = null;
+  private rendering = Subscription.EMPTY;
+  private listening = Subscription.EMPTY;
+  private showing = Subscription.EMPTY;
+
+  /** The widget comes as soon as the partner's script has, if the container still stands then. */
+  render(container: HTMLElement, liveMatch?: LiveHeader | null, showOnlyBackButton = true): void {
+    this.rendering.unsubscribe();
+    this.rendering = this.kero
+      .isScriptReadyAsObservable()
+      .pipe(
+        first(Boolean),
+        switchMap(() => this.users.getIUserInfo()),
+      )
+      .subscribe((user) => {
+        if (!user || !container.isConnected) return;
+        this.disposeStreams();
+        this.streamMessage = null;
+        this.widget = document.createElement('app-kero');
+        container.replaceChildren(this.widget);
+        this.listen();
+        const initconfig = this.configFor(user, liveMatch, showOnlyBackButton);
+        unharmed('The flash bets', () => Object.assign(this.widget!, { initconfig }));
+      });
+  }
+
+  /** Shows again what the widget asked for last, after `cleanupPage`. */
+  renderStream(): void {
+    this.listen();
+    this.showPicture();
+  }
+
+  /** For a page that is left: nothing plays or listens any more. */
+  cleanupPage(): void {
+    this.disposeStreams();
+  }
+
+  disposeStreams(removeListener = true): void {
+    this.showing.unsubscribe();
+    this.streamArea()?.replaceChildren();
+    if (removeListener) this.listening.unsubscribe();
+  }
+
+  handleKeroMessage(event: Event): void {
+    const message = readStreamMessage((event as CustomEvent<unknown>).detail);
+    if (!message) return;
+    this.streamMessage = message;
+    this.showPicture();
+  }
+
+  private listen(): void {
+    this.listening.unsubscribe();
+    if (!this.widget) return;
+    this.listening = fromEvent<Event>(this.widget, 'currentEventEmitter').subscribe((event) =>
+      this.handleKeroMessage(event),
+    );
+  }
+
+  private showPicture(): void {
+    this.disposeStreams(false);
+    const { gameId, streamClosed } = this.streamMessage ?? { streamClosed: true };
+    const area = this.streamArea();
+    if (streamClosed || !area) return;
+    const match = this.live.getLiveHeaders().find((header) => this.kero.getMatchId(header) === gameId);
+    this.showing = this.picture.of(match).subscribe((picture) => area.replaceChildren(picture));
+  }
+
+  private streamArea(): Element | null {
+    return this.widget?.querySelector('#streamContainer') ?? null;
+  }
+
+  private configFor(user: IUserInfo, liveMatch: LiveHeader | null | undefined, showOnlyBackButton: boolean) {
+    return widgetConfig({
+      partnerName: this.parameters.getIcParameterValue('kero.partnerName'),
+      token: this.authState.getToken(),
+      user: user.uuid,
+      language: this.translate.getCurrentLang(),
+      currency: this.parameters.getParameterValue('B_VALUTA'),
+      liveMatch,
+      showOnlyBackButton,
+    });
+  }
+}

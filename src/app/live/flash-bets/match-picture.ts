@@ -1,0 +1,118 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { UtilsService } from '../../core/device/utils-service';
+import { DomainService } from '../../core/settings/domain-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { BetRadarLmtService } from '../../offer-data/streams/bet-radar-lmt-service';
+import { LiveStreamService } from '../../offer-data/streams/live-stream-service';
+import { StatsPerformStreamService } from '../stats-perform/stats-perform-stream-service';
+import { playStream } from '../stream-player';
+
+const BOX = 'display: block; width: 100%; height: 32vh; min-height: 170px; max-height: 300px; border: 0;';
+
+/**
+ * The best picture of a running match for the partner's widget: its stream, else its tracker, else a
+ * placeholder. Each is an element that whoever subscribes puts into the page at once; what plays in it
+ * ends with the subscription.
+ */
+@Service()
+export class MatchPicture {
+  private readonly streams = inject(LiveStreamService);
+  private readonly statsPerform = inject(StatsPerformStreamService);
+  private readonly trackers = inject(BetRadarLmtService);
+  private readonly device = inject(UtilsService);
+  private readonly domain = inject(DomainService);
+  private readonly translate = inject(TranslateService);
+
+  /** Without a match, or when its picture fails, it is the placeholder. */
+  of(match: LiveHeader | undefined): Observable<HTMLElement> {
+    return this.best(match).pipe(catchError(() => of(this.placeholder())));
+  }
+
+  private best(match: LiveHeader | undefined): Observable<HTMLElement> {
+    if (match && this.streams.isStreamEnabled(match)) {
+      const isOwnPlayer = this.streams.getStreamPriorityForMatch(match) === 'SP';
+      return isOwnPlayer ? this.vendorStream(match.statsPerformId!) : this.video(match);
+    }
+    const hasTracker = match && this.trackers.lmtEnabled(match.brMatchId, match.sport);
+    return hasTracker ? this.tracker(match) : of(this.placeholder());
+  }
+
+  private video(match: LiveHeader): Observable<HTMLElement> {
+    return this.streams.openMatchStream(match).pipe(
+      switchMap((address) => {
+        if (!address) return of(this.placeholder());
+        const video = element('video', { id: `kero-video-${match.matchCode}`, class: 'video-js' }, BOX);
+        Object.assign(video, { playsInline: true, controls: true, autoplay: true, muted: true });
+        return running(video, () => playStream(video, address));
+      }),
+    );
+  }
+
+  /** The widget's tracker has an id of its own: the match page may hold another of the same match. */
+  private tracker({ brMatchId, sport }: LiveHeader): Observable<HTMLElement> {
+    const id = `${brMatchId}-kero`;
+    const wrapper = element('div', {}, 'width: 100%; max-width: 430px; margin: auto');
+    wrapper.append(element('div', { id: `sr-scoreboard-${id}`, class: `lmt-container-1 lmt-container-${id}` }));
+    return running(
+      wrapper,
+      () =>
+        new Observable(() => {
+          const widget = this.trackers.addWidget(sport, id, 'match', 'MOBILE', { matchId: brMatchId });
+          return () => this.trackers.removeWidget(widget, sport, id, 'match');
+        }),
+    );
+  }
+
+  private vendorStream(fixtureId: string): Observable<HTMLElement> {
+    return this.statsPerform.getStatsPerformStreamData(fixtureId).pipe(
+      switchMap((answer) => {
+        if (!answer?.data) return of(this.placeholder());
+        const settings = { ...answer.data, fixtureId };
+        if (this.device.isNative()) {
+          return this.statsPerform.getStatsPerformUrlForNative(settings).pipe(map((page) => this.frame(page)));
+        }
+        return running(
+          element('div', { id: 'statsPerformStreamContainer' }, BOX),
+          () =>
+            new Observable(() => {
+              this.statsPerform.loadStatsPerformScript(settings);
+              return () => this.statsPerform.closeStatsPerformStream();
+            }),
+        );
+      }),
+    );
+  }
+
+  private frame(page: string): HTMLElement {
+    const src = this.domain.getVudo2Address().replace(/\/$/, '') + page;
+    return element('iframe', { src, title: this.translate.instant('live.media.filter.stream') }, BOX);
+  }
+
+  private placeholder(): HTMLElement {
+    const name = this.translate.instant('live.match.stream.unavailable');
+    const picture = `${BOX} background: url(assets/img/no-stream-available.png) center no-repeat`;
+    return element('div', { role: 'img', 'aria-label': name }, picture);
+  }
+}
+
+/** The element, and then whatever runs in it: it needs its place in the page first. */
+function running(place: HTMLElement, start: () => Observable<never>): Observable<HTMLElement> {
+  return new Observable((picture) => {
+    picture.next(place);
+    return start().subscribe(picture);
+  });
+}
+
+/** Values from outside become attributes here, never markup. */
+function element<K extends keyof HTMLElementTagNameMap>(
+  tag: K,
+  attributes: Readonly<Record<string, string>>,
+  style = '',
+): HTMLElementTagNameMap[K] {
+  const created = document.createElement(tag);
+  for (const [name, value] of Object.entries(attributes)) created.setAttribute(name, value);
+  created.style.cssText = style;
+  return created;
+}

@@ -1,0 +1,31 @@
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { convertCurrency } from '../../outside/marketing-payloads';
+import { partnerLanguage } from './partner-language';
+
+interface WidgetSettings {
+  readonly partnerName: string | null | undefined;
+  readonly token: string | null;
+  readonly user: string;
+  readonly language: string | null | undefined;
+  /** As the operator writes it. */
+  readonly currency: string | null;
+  readonly liveMatch: LiveHeader | null | undefined;
+  readonly showOnlyBackButton: boolean;
+}
+
+/** What the partner's widget is told about its player and the match to begin with; only what is known. */
+export function widgetConfig({ liveMatch, ...settings }: WidgetSettings): Readonly<Record<string, unknown>> {
+  const config = {
+    partner_name: settings.partnerName,
+    token: settings.token,
+    user: settings.user,
+    lang: partnerLanguage(settings.language),
+    currency: settings.currency && convertCurrency(settings.currency.toUpperCase()),
+    game_id: liveMatch?.brMatchId && String(liveMatch.brMatchId),
+    game_time: liveMatch && Number(liveMatch.kickOffTime),
+    team_home: liveMatch?.home,
+    away_home: liveMatch?.away,
+    showOnlyBackButton: String(settings.showOnlyBackButton),
+  };
+  return Object.fromEntries(Object.entries(config).filter(([, value]) => value != null && value !== ''));
+}

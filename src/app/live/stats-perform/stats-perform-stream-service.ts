@@ -1,0 +1,102 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, Subscription, map } from 'rxjs';
+import { type PlayerSettings, playerElement } from '../../../assets/external/player-element.js';
+import { UserService } from '../../account/services/user-service';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { DomainService } from '../../core/settings/domain-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { withQuery } from '../../outside/page-elements';
+
+/** What opens one stream of the vendor, for a short time. */
+export interface StreamToken {
+  readonly assetId: string;
+  readonly oauthAccessToken: string;
+  readonly outletKey: string;
+  readonly highlightsSupported?: boolean;
+}
+
+export interface StreamSettings extends StreamToken {
+  readonly fixtureId: string;
+}
+
+const NATIVE_PAGE = '/assets/external/stats-perform-native.html';
+
+/** The languages of the vendor's player; it speaks English to everybody else. */
+const TEXT_LANGUAGES: Readonly<Record<string, string>> = {
+  de: 'de',
+  it: 'it',
+  fr: 'fr',
+  sr: 'hr',
+  sr_me: 'hr',
+};
+
+/** Plays the streams of a vendor who brings his own player: in the page, or on a page of its own for the app. */
+@Service()
+export class StatsPerformStreamService {
+  private readonly api = inject(VudoApi);
+  private readonly users = inject(UserService);
+  private readonly domain = inject(DomainService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly document = inject(DOCUMENT);
+  private loading = Subscription.EMPTY;
+
+  /** Without `data` there is no stream. */
+  getStatsPerformStreamData(fixtureId: string): Observable<{ readonly data?: StreamToken | null } | null> {
+    return this.api.get('/stream/statsPerform/getAccessToken.json', { fixtureId, referer: this.referer() });
+  }
+
+  /** The address of the stand-alone page on the mobile site. */
+  getStatsPerformUrlForNative(settings: StreamSettings): Observable<string> {
+    return this.playerSettings(settings).pipe(map((player) => withQuery(NATIVE_PAGE, { ...player })));
+  }
+
+  /** Plays in the element "statsPerformStreamContainer", if the page still has it by then. */
+  loadStatsPerformScript(settings: StreamSettings): void {
+    this.loading.unsubscribe();
+    this.loading = this.playerSettings(settings).subscribe({
+      next: (player) => this.container()?.replaceChildren(playerElement(player)),
+      error: () => undefined,
+    });
+  }
+
+  closeStatsPerformStream(): void {
+    this.loading.unsubscribe();
+    this.document.getElementById('statsPerformScript')?.remove();
+    this.container()?.replaceChildren();
+  }
+
+  getDisplayTextLang(language: string | null | undefined): string {
+    return TEXT_LANGUAGES[language?.toLowerCase() ?? ''] ?? 'en';
+  }
+
+  private playerSettings(settings: StreamSettings): Observable<PlayerSettings> {
+    const parameter = (key: string) => this.parameters.getIcParameterValue(`statsPerform.${key}`) ?? '';
+    return this.users.getUserAccountInfo().pipe(
+      map((account) => ({
+        userUuid: account?.userUuid ?? '',
+        enabledLmt: parameter('enabledLmt'),
+        enabledStats: parameter('enabledStats'),
+        scriptUrl: parameter('scriptUrl'),
+        lang: this.getDisplayTextLang(this.translate.getCurrentLang()),
+        assetId: settings.assetId,
+        fixtureId: settings.fixtureId,
+        oauthAccessToken: settings.oauthAccessToken,
+        outletKey: settings.outletKey,
+        highlightsSupported: String(!!settings.highlightsSupported),
+      })),
+    );
+  }
+
+  /** The token holds on one site only: the one whose page plays the stream. */
+  private referer(): string {
+    const { isPlatformBrowser, vudoAddress, vudo2MobileAddress } = this.domain;
+    if (!isPlatformBrowser && vudoAddress) return vudo2MobileAddress;
+    return this.domain.getLocalAddress() || this.document.location.origin;
+  }
+
+  private container(): HTMLElement | null {
+    return this.document.getElementById('statsPerformStreamContainer');
+  }
+}

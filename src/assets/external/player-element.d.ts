@@ -1,0 +1,15 @@
+/** What the vendor's player is told, by the keys of the stand-alone page's query and in their order. */
+export interface PlayerSettings {
+  readonly userUuid: string;
+  readonly enabledLmt: string;
+  readonly enabledStats: string;
+  readonly scriptUrl: string;
+  readonly lang: string;
+  readonly assetId: string;
+  readonly fixtureId: string;
+  readonly oauthAccessToken: string;
+  readonly outletKey: string;
+  readonly highlightsSupported: string;
+}
+
+export function playerElement(settings: PlayerSettings): HTMLScriptElement;
