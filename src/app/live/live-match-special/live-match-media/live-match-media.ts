@@ -14,13 +14,19 @@ import {
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Subscription, timeout } from 'rxjs';
+import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { BetRadarLmtService } from '../../../offer-data/streams/bet-radar-lmt-service';
 import { LiveStreamService } from '../../../offer-data/streams/live-stream-service';
+import { KeroService } from '../../flash-bets/kero-service';
 import { LiveMatchTracker } from '../../match-tracker/live-match-tracker/live-match-tracker';
 import { LmtFacadeService, type LmtProvider } from '../../match-tracker/lmt-facade-service';
+import { StatsPerformStream } from '../../stats-perform/stats-perform-stream/stats-perform-stream';
 import { StreamVideo } from '../../stream-video/stream-video';
+import { MatchFlashBets } from '../match-flash-bets/match-flash-bets';
 
 const LMT_WIDGET_CONFIG = {
   detailedScoreboard: 'all',
@@ -36,7 +42,7 @@ const STREAM_PATIENCE = 30_000;
  */
 @Component({
   selector: 'qz-live-match-media',
-  imports: [IonSpinner, LiveMatchTracker, StreamVideo, TranslatePipe],
+  imports: [IonSpinner, LiveMatchTracker, MatchFlashBets, StatsPerformStream, StreamVideo, TranslatePipe],
   templateUrl: './live-match-media.html',
   styleUrl: './live-match-media.css',
 })
@@ -44,7 +50,8 @@ export class LiveMatchMedia {
   readonly liveMatch = input.required<LiveHeader>();
 
   protected readonly lmtOn = signal(false);
-  protected readonly streamOn = signal(false);
+  /** Who plays the stream, once it is switched on. */
+  protected readonly streamOn = signal<'vendor' | 'provider' | null>(null);
   /** Comes a moment after the stream was switched on. */
   protected readonly brStreamUrl = signal<string | null>(null);
   /** Whose tracker it is doesn't change any more once there is one. */
@@ -53,6 +60,11 @@ export class LiveMatchMedia {
     computation: (decided, before) => (before && before.value !== 'false' ? before.value : decided),
   });
   protected readonly streamEnabled = computed(() => this.streams.isStreamEnabled(this.liveMatch()));
+  protected readonly keroOn = signal(false);
+  /** Only the desktop has room for the flash bets within the page. */
+  protected readonly hasFlashBets = computed(
+    () => this.viewType() === 'DESKTOP' && this.kero.getNumberOfMarkets(this.liveMatch()) !== undefined,
+  );
   /** A match that has nothing but the tracker in a frame shows none. */
   protected readonly isOffered = computed(
     () => this.streamEnabled() || this.trackers.betRadarLmtEnabled(this.liveMatch()),
@@ -61,6 +73,10 @@ export class LiveMatchMedia {
   private readonly trackers = inject(LmtFacadeService);
   private readonly trackerWidgets = inject(BetRadarLmtService);
   private readonly streams = inject(LiveStreamService);
+  private readonly kero = inject(KeroService);
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly authState = inject(AuthStateService);
+  private readonly login = inject(LoginHandlerService);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
@@ -76,7 +92,8 @@ export class LiveMatchMedia {
     });
     effect(() => {
       const isAllowed = this.streamEnabled() && this.streams.isUserAllowedSnapshot();
-      if (isAllowed && this.startsByItself.delete('stream')) untracked(() => this.toogleStream());
+      const isVendor = this.streams.getStreamPriorityForMatch(this.liveMatch()) === 'SP';
+      if (isAllowed && this.startsByItself.delete('stream')) untracked(() => this.toogleStream(isVendor));
     });
   }
 
@@ -85,22 +102,27 @@ export class LiveMatchMedia {
     this.startsByItself.clear();
     if (this.lmtOn()) this.toogleLmt();
     this.endStream();
+    this.keroOn.set(false);
   }
 
   protected isPlayedAsHls(): boolean {
     return this.streams.getStreamSource() === 'FC';
   }
 
-  protected toogleStream(): void {
+  protected toogleStream(isVendor = !!this.liveMatch().statsPerformId): void {
+    this.keroOn.set(false);
     if (this.streamOn()) this.endStream();
-    else if (this.streams.isUserAllowedSnapshot()) this.openStream();
-    else {
+    else if (this.streams.isUserAllowedSnapshot()) {
+      this.streamOn.set(isVendor ? 'vendor' : 'provider');
+      if (!isVendor) this.openMatchStream();
+    } else {
       const text = this.translate.instant('live.match.stream');
       this.streamNotAllowedAlert(this.streams.replaceStreamNotAllowedMessage(text));
     }
   }
 
   protected toogleLmt(): void {
+    this.keroOn.set(false);
     const { sport, brMatchId } = this.liveMatch();
     const isWidget = this.showLmtByProvider() === 'betradar';
     // The widget is found by its place in the page: it comes after that, and goes before it.
@@ -123,32 +145,42 @@ export class LiveMatchMedia {
     }
   }
 
+  /** The flash bets bring a picture of their own. */
+  protected openKero(): void {
+    if (!this.authState.isAuthenticated()) {
+      const message = this.translate.instant('global.message.haveToLogin');
+      void this.overlays.alert({ message, answered: () => this.login.openLogin() });
+      return;
+    }
+    const isOpen = this.keroOn();
+    this.cleanupResources();
+    this.keroOn.set(!isOpen);
+  }
+
+  protected endStream(reason?: 'unavailable' | 'unanswered'): void {
+    // An address that is still on its way must not bring the stream back.
+    this.streamRequest.unsubscribe();
+    this.streamOn.set(null);
+    this.brStreamUrl.set(null);
+    if (reason === 'unavailable') {
+      this.streamNotAllowedAlert(this.translate.instant('live.match.stream.unavailable'));
+    }
+  }
+
   private decideOnTracker(): LmtProvider {
     const match = this.liveMatch();
     this.trackers.getLmtPriority(match, match.matchCode);
     return this.trackers.showLmtByProvider();
   }
 
-  private openStream(): void {
-    this.streamOn.set(true);
+  private openMatchStream(): void {
     this.streamRequest = this.streams
       .openMatchStream(this.liveMatch())
       .pipe(timeout(STREAM_PATIENCE))
       .subscribe({
-        next: (address) => {
-          if (address) return this.brStreamUrl.set(address);
-          this.endStream();
-          this.streamNotAllowedAlert(this.translate.instant('live.match.stream.unavailable'));
-        },
+        next: (address) => (address ? this.brStreamUrl.set(address) : this.endStream('unavailable')),
         error: () => this.endStream(),
       });
-  }
-
-  /** An address that is still on its way must not bring the stream back. */
-  private endStream(): void {
-    this.streamRequest.unsubscribe();
-    this.streamOn.set(false);
-    this.brStreamUrl.set(null);
   }
 
   private streamNotAllowedAlert(subHeader: string): void {

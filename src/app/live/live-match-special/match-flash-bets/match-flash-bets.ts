@@ -1,0 +1,61 @@
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  afterNextRender,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { LiveHeader } from '../../../offer-data/live/live-records';
+import { KeroWidgetService } from '../../flash-bets/kero-widget-service';
+
+/** The partner draws his widget piece by piece; so long it stays out of sight. */
+const DRAWING = 700;
+
+/** The partner's flash bets on a match, within its page. */
+@Component({
+  selector: 'qz-match-flash-bets',
+  imports: [IonSpinner, TranslatePipe],
+  template: `
+    @if (!showKero()) {
+      <ion-spinner [attr.aria-label]="'global.please_wait' | translate" />
+    }
+    <div #place [hidden]="!showKero()"></div>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      justify-items: center;
+      margin-block: var(--qz-space-2);
+      overflow: hidden;
+      border-radius: var(--qz-radius);
+    }
+
+    div {
+      width: 100%;
+    }
+  `,
+})
+export class MatchFlashBets {
+  readonly liveMatch = input.required<LiveHeader>();
+
+  protected readonly showKero = signal(false);
+  private readonly widget = inject(KeroWidgetService);
+  private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
+
+  constructor() {
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      this.widget.render(this.place().nativeElement, this.liveMatch(), false);
+      const drawn = setTimeout(() => this.showKero.set(true), DRAWING);
+      destroyRef.onDestroy(() => {
+        clearTimeout(drawn);
+        this.widget.cleanupPage();
+      });
+    });
+  }
+}

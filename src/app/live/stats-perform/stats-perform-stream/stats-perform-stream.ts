@@ -1,0 +1,75 @@
+import { Component, DestroyRef, afterNextRender, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { UtilsService } from '../../../core/device/utils-service';
+import { DomainService } from '../../../core/settings/domain-service';
+import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
+import { StatsPerformStreamService, type StreamSettings } from '../stats-perform-stream-service';
+
+/** The place of the vendor's own player; in the app it stands on a page of the mobile site. */
+@Component({
+  selector: 'qz-stats-perform-stream',
+  imports: [FrameSourcePipe, TranslatePipe],
+  template: `
+    @if (statsPerformNativeUrl(); as url) {
+      <iframe [src]="url | frameSource" [title]="'live.media.filter.video' | translate"></iframe>
+    } @else {
+      <div id="statsPerformStreamContainer"></div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+      border-radius: var(--qz-radius);
+      background: #000;
+    }
+
+    iframe,
+    div {
+      display: block;
+      width: 100%;
+      height: 100%;
+      min-height: 32vh;
+      border: 0;
+    }
+  `,
+})
+export class StatsPerformStream {
+  readonly fixtureId = input.required<string>();
+  /** Says whether the platform has answered that there is no stream, or not at all. */
+  readonly failed = output<'unavailable' | 'unanswered'>();
+
+  protected readonly statsPerformNativeUrl = signal<string | null>(null);
+  private readonly streams = inject(StatsPerformStreamService);
+  private readonly device = inject(UtilsService);
+  private readonly domain = inject(DomainService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  constructor() {
+    afterNextRender(() => {
+      const fixtureId = this.fixtureId();
+      this.streams
+        .getStatsPerformStreamData(fixtureId)
+        .pipe(takeUntilDestroyed(this.destroyRef))
+        .subscribe({
+          next: (answer) =>
+            answer?.data ? this.play({ ...answer.data, fixtureId }) : this.failed.emit('unavailable'),
+          error: () => this.failed.emit('unanswered'),
+        });
+    });
+    this.destroyRef.onDestroy(() => this.streams.closeStatsPerformStream());
+  }
+
+  private play(settings: StreamSettings): void {
+    if (!this.device.isNative()) return this.streams.loadStatsPerformScript(settings);
+    this.streams
+      .getStatsPerformUrlForNative(settings)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (page) =>
+          this.statsPerformNativeUrl.set(this.domain.getVudo2Address().replace(/\/$/, '') + page),
+        error: () => this.failed.emit('unanswered'),
+      });
+  }
+}
