@@ -32,6 +32,6 @@ export function providersOf({ id, sport, league }: Fixture): Providers {
     externalId: `${feed}_${number}`,
     brMatchId: 50_000_000 + (id % 10_000_000),
     ...(streams && { streamSource: streams, imgStreamId: number, feedConstructId: String(number) }),
-    ...(!streams && sport === 'S' && id % 3 === 0 && { streamSource: 'SP', statsPerformId: `sp${number}` }),
+    ...(!streams && sport === 'S' && id % 3 === 2 && { streamSource: 'SP', statsPerformId: `sp${number}` }),
   };
 }

@@ -54,7 +54,9 @@ export class MatchPicture {
   private tracker({ brMatchId, sport }: LiveHeader): Observable<HTMLElement> {
     const id = `${brMatchId}-kero`;
     const wrapper = element('div', {}, 'width: 100%; max-width: 430px; margin: auto');
-    wrapper.append(element('div', { id: `sr-scoreboard-${id}`, class: `lmt-container-1 lmt-container-${id}` }));
+    wrapper.append(
+      element('div', { id: `sr-scoreboard-${id}`, class: `lmt-container-1 lmt-container-${id}` }),
+    );
     return running(
       wrapper,
       () =>
@@ -71,14 +73,17 @@ export class MatchPicture {
         if (!answer?.data) return of(this.placeholder());
         const settings = { ...answer.data, fixtureId };
         if (this.device.isNative()) {
-          return this.statsPerform.getStatsPerformUrlForNative(settings).pipe(map((page) => this.frame(page)));
+          return this.statsPerform
+            .getStatsPerformUrlForNative(settings)
+            .pipe(map((page) => this.frame(page)));
         }
+        const place = element('div', { id: 'statsPerformStreamContainer' }, BOX);
         return running(
-          element('div', { id: 'statsPerformStreamContainer' }, BOX),
+          place,
           () =>
             new Observable(() => {
-              this.statsPerform.loadStatsPerformScript(settings);
-              return () => this.statsPerform.closeStatsPerformStream();
+              this.statsPerform.loadStatsPerformScript(settings, place);
+              return () => this.statsPerform.closeStatsPerformStream(place);
             }),
         );
       }),
@@ -87,7 +92,7 @@ export class MatchPicture {
 
   private frame(page: string): HTMLElement {
     const src = this.domain.getVudo2Address().replace(/\/$/, '') + page;
-    return element('iframe', { src, title: this.translate.instant('live.media.filter.stream') }, BOX);
+    return element('iframe', { src, title: this.translate.instant('live.media.filter.video') }, BOX);
   }
 
   private placeholder(): HTMLElement {

@@ -1,6 +1,6 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subscription, map } from 'rxjs';
+import { type Observable, type Subscription, map } from 'rxjs';
 import { type PlayerSettings, playerElement } from '../../../assets/external/player-element.js';
 import { UserService } from '../../account/services/user-service';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -40,7 +40,7 @@ export class StatsPerformStreamService {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly document = inject(DOCUMENT);
-  private loading = Subscription.EMPTY;
+  private readonly loading = new WeakMap<Element, Subscription>();
 
   /** Without `data` there is no stream. */
   getStatsPerformStreamData(fixtureId: string): Observable<{ readonly data?: StreamToken | null } | null> {
@@ -52,19 +52,22 @@ export class StatsPerformStreamService {
     return this.playerSettings(settings).pipe(map((player) => withQuery(NATIVE_PAGE, { ...player })));
   }
 
-  /** Plays in the element "statsPerformStreamContainer", if the page still has it by then. */
-  loadStatsPerformScript(settings: StreamSettings): void {
-    this.loading.unsubscribe();
-    this.loading = this.playerSettings(settings).subscribe({
-      next: (player) => this.container()?.replaceChildren(playerElement(player)),
+  /** The page that is being left may still hold a place of its own, so each is played in by itself. */
+  loadStatsPerformScript(settings: StreamSettings, place = this.container()): void {
+    if (!place) return;
+    this.closeStatsPerformStream(place);
+    const loading = this.playerSettings(settings).subscribe({
+      next: (player) => place.replaceChildren(playerElement(player)),
       error: () => undefined,
     });
+    this.loading.set(place, loading);
   }
 
-  closeStatsPerformStream(): void {
-    this.loading.unsubscribe();
-    this.document.getElementById('statsPerformScript')?.remove();
-    this.container()?.replaceChildren();
+  closeStatsPerformStream(place = this.container()): void {
+    if (!place) return;
+    this.loading.get(place)?.unsubscribe();
+    this.loading.delete(place);
+    place.replaceChildren();
   }
 
   getDisplayTextLang(language: string | null | undefined): string {
@@ -96,7 +99,7 @@ export class StatsPerformStreamService {
     return this.domain.getLocalAddress() || this.document.location.origin;
   }
 
-  private container(): HTMLElement | null {
+  private container(): Element | null {
     return this.document.getElementById('statsPerformStreamContainer');
   }
 }

@@ -10,10 +10,10 @@ import {
   viewChild,
 } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
-import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { KeroService } from '../kero-service';
 import { KeroWidgetService } from '../kero-widget-service';
 
@@ -23,7 +23,7 @@ const PATIENCE = 10_000;
 /** The partner's widget over the whole page, with the match of the address when it names one. */
 @Component({
   selector: 'qz-kero-sports',
-  imports: [EmptyState, SkeletonRows, TranslatePipe],
+  imports: [EmptyState, IonSpinner, TranslatePipe],
   template: `
     <div #place class="place"></div>
     <div class="waiting">
@@ -35,7 +35,7 @@ const PATIENCE = 10_000;
           (act)="tryAgain()"
         />
       } @else {
-        <qz-skeleton-rows [count]="8" />
+        <ion-spinner [attr.aria-label]="'global.please_wait' | translate" />
       }
     </div>
   `,

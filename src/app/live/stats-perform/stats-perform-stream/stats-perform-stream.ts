@@ -1,4 +1,14 @@
-import { Component, DestroyRef, afterNextRender, inject, input, output, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  afterNextRender,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilsService } from '../../../core/device/utils-service';
@@ -14,7 +24,7 @@ import { StatsPerformStreamService, type StreamSettings } from '../stats-perform
     @if (statsPerformNativeUrl(); as url) {
       <iframe [src]="url | frameSource" [title]="'live.media.filter.video' | translate"></iframe>
     } @else {
-      <div id="statsPerformStreamContainer"></div>
+      <div #place id="statsPerformStreamContainer"></div>
     }
   `,
   styles: `
@@ -45,6 +55,7 @@ export class StatsPerformStream {
   private readonly device = inject(UtilsService);
   private readonly domain = inject(DomainService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly place = viewChild<ElementRef<HTMLElement>>('place');
 
   constructor() {
     afterNextRender(() => {
@@ -58,11 +69,15 @@ export class StatsPerformStream {
           error: () => this.failed.emit('unanswered'),
         });
     });
-    this.destroyRef.onDestroy(() => this.streams.closeStatsPerformStream());
   }
 
   private play(settings: StreamSettings): void {
-    if (!this.device.isNative()) return this.streams.loadStatsPerformScript(settings);
+    const place = this.place()?.nativeElement;
+    if (!this.device.isNative() && place) {
+      this.streams.loadStatsPerformScript(settings, place);
+      this.destroyRef.onDestroy(() => this.streams.closeStatsPerformStream(place));
+      return;
+    }
     this.streams
       .getStatsPerformUrlForNative(settings)
       .pipe(takeUntilDestroyed(this.destroyRef))

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { openSlip, slip } from './bet-slip-road.ts';
+import { type RunningMatch, odds, openMatch } from './live-match-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+/** The edition with the partner for flash bets. */
+test.use({ edition: 'korba' });
+
+const widget = (page: Page) => page.locator('app-kero');
+const picture = (page: Page) => widget(page).locator('#streamContainer');
+const entry = (page: Page) => page.locator('qz-flash-bets-entry button');
+const fault = (platform: TestPlatform, path: string, how: object) =>
+  platform.steer('faults', { path: `/outside/${path}`, ...how });
+
+/** A match that the partner knows, with the stream of the vendor who brings his own player. */
+async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
+  await platform.steer('live/clock', { stopped: true });
+  const all = (await platform.steer('live/matches')) as readonly (RunningMatch & { readonly id: number })[];
+  return all.find(({ id, sport, openBets }) => sport === 'S' && id % 3 === 2 && id % 9 > 4 && openBets > 5)!;
+}
+
+test('flash bets are found from the live list, and show each match that is chosen', async ({
+  page,
+  platform,
+}) => {
+  await openMatch(page, platform, await flashMatch(platform));
+  await page.goto('/en/live-betting');
+  await page.getByRole('button', { name: 'flashbets' }).click();
+  await expect(page).toHaveURL('/en/kero-sports');
+  const games = widget(page).locator('nav button');
+  await games.nth(1).click();
+  await expect(widget(page).locator('h2')).toHaveText((await games.nth(1).textContent())!);
+  await expect(picture(page).locator('> *')).toHaveCount(1);
+  await widget(page).getByRole('button', { name: 'Close the picture' }).click();
+  await expect(picture(page)).toBeEmpty();
+});
+
+test('a match leads to its own flash bets, whose picture ends with the visit', async ({ page, platform }) => {
+  const match = await flashMatch(platform);
+  await openMatch(page, platform, match);
+  await entry(page).click();
+  await expect(page).toHaveURL(`/en/kero-sports/${match.code}`);
+  await expect(widget(page).locator('h2')).toContainText(match.home);
+  await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
+  await page.goBack();
+  await expect(odds(page).first()).toBeVisible();
+  await expect(page.locator('canvas')).toHaveCount(0);
+  await page.goForward();
+  await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
+});
+
+test('who is not logged in is asked to', async ({ page }) => {
+  await page.goto('/en/kero-sports');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL('/en/login');
+  await expect(widget(page)).toHaveCount(0);
+});
+
+test.describe('on the desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('the widget stands within the page of the match, in place of its stream', async ({
+    page,
+    platform,
+  }) => {
+    const match = await flashMatch(platform);
+    await openMatch(page, platform, match);
+    const media = page.locator('qz-live-match-media');
+    const stream = page.locator('qz-stats-perform-stream').getByRole('img', { name: match.home });
+    await expect(stream).toBeVisible();
+    await media.getByRole('button', { name: 'Flash bets' }).click();
+    await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
+    await expect(stream).toHaveCount(0);
+    await media.getByRole('button', { name: 'Stream' }).click();
+    await expect(widget(page)).toHaveCount(0);
+    await expect(stream).toBeVisible();
+  });
+});
+
+const LIE = '<img src=x onerror="window.harmed = true">';
+const FAULTS: Record<string, object> = {
+  fails: { status: 500 },
+  hangs: { how: 'hang' },
+  lies: { status: 200, body: { live: { soccer: [{ game_id: LIE, home: LIE, away: 7 }, null] }, title: LIE } },
+};
+for (const [how, what] of Object.entries(FAULTS)) {
+  test(`a partner who ${how} changes nothing beside his own box`, async ({ page, platform }) => {
+    const match = await flashMatch(platform);
+    await openMatch(page, platform, match);
+    await expect(entry(page)).toBeVisible();
+    for (const path of ['flash-bets/events.json', 'stats-perform/picture.json']) {
+      await fault(platform, path, what);
+    }
+    await entry(page).click();
+    await expect(widget(page)).toBeVisible();
+    await page.goBack();
+    await odds(page).first().click();
+    await openSlip(page);
+    await expect(slip(page).locator('qz-ticket-match')).toHaveCount(1);
+    expect(await page.evaluate(() => 'harmed' in window)).toBe(false);
+  });
+}
+
+test('a widget that does not come is told of, and comes when it is asked for again', async ({
+  page,
+  platform,
+}) => {
+  await page.route('**/flash-bets/widget.js', (route) => route.abort());
+  await openMatch(page, platform, await flashMatch(platform));
+  await entry(page).click();
+  await expect(page.getByText('The flash bets can not be opened')).toBeVisible({ timeout: 20_000 });
+  await page.unroute('**/flash-bets/widget.js');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(widget(page)).toBeVisible();
+});
+
+test('the page of the app’s streams plays by the allowed script alone', async ({ page }) => {
+  const loaded: string[] = [];
+  page.on('request', (request) => loaded.push(new URL(request.url()).pathname));
+  const open = (script: string) =>
+    page.goto(
+      `/assets/external/stats-perform-native.html?fixtureId=f1&scriptUrl=${encodeURIComponent(script)}`,
+    );
+  await open('/outside/stats-perform/player.js');
+  await expect(page.locator('#app canvas')).toBeVisible();
+
+  loaded.length = 0;
+  await open('/outside/stats-perform/player.js?other');
+  await expect.poll(() => loaded).toContain('/properties');
+  await page.waitForLoadState('networkidle');
+  expect(loaded).not.toContain('/outside/stats-perform/player.js');
+  await expect(page.locator('#app')).toBeEmpty();
+});
