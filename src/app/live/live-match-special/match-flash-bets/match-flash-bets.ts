@@ -29,6 +29,7 @@ const DRAWING = 700;
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       justify-items: center;
       margin-block: var(--qz-space-2);
       overflow: hidden;
