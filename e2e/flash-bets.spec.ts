@@ -27,6 +27,7 @@ test('flash bets are found from the live list, and show each match that is chose
   await page.goto('/en/live-betting');
   await page.getByRole('button', { name: 'flashbets' }).click();
   await expect(page).toHaveURL('/en/kero-sports');
+  await expect(widget(page).getByRole('button', { name: 'Close the picture' })).toBeInViewport({ ratio: 1 });
   const games = widget(page).locator('nav button');
   await games.nth(1).click();
   await expect(widget(page).locator('h2')).toHaveText((await games.nth(1).textContent())!);
