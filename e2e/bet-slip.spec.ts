@@ -81,6 +81,7 @@ for (const [where, viewport] of [
       await page.goto('/en/live-betting');
       await page
         .locator('qz-live-match:has(.sport-S) .oddsGroupIndex-1 .live-odd:not(.closed)')
+        .filter({ hasText: /^\s*1\s*\d/ })
         .first()
         .click();
       await openSlip(page);
