@@ -16,7 +16,10 @@ const fault = (platform: TestPlatform, path: string, how: object) =>
 async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
   await platform.steer('live/clock', { stopped: true });
   const all = (await platform.steer('live/matches')) as readonly (RunningMatch & { readonly id: number })[];
-  return all.find(({ id, sport, openBets }) => sport === 'S' && id % 3 === 2 && id % 9 > 4 && openBets > 5)!;
+  const match = all.find(({ id, sport, openBets }) => sport === 'S' && id % 3 && openBets > 5)!;
+  const state = { ss: 'SP', spi: `sp${match.externalId.split('_')[1]}` };
+  await platform.steer(`live/matches/${match.code}`, { state });
+  return match;
 }
 
 test('flash bets are found from the live list, and show each match that is chosen', async ({

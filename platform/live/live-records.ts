@@ -80,7 +80,7 @@ export function headerRecord({ match, state }: LiveMatch, language: string): Hea
     ss: streamSource,
     sti: imgStreamId,
     fci: feedConstructId,
-    spi: statsPerformId,
+    spi: streamSource === 'SP' ? statsPerformId : undefined,
     bri: brMatchId,
     lmt: true,
     mte: feed === 'BA',

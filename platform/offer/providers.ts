@@ -14,7 +14,7 @@ export interface Providers {
   readonly imgStreamId?: number;
   readonly feedConstructId?: string;
   /** The match at the vendor who brings his own player. */
-  readonly statsPerformId?: string;
+  readonly statsPerformId: string;
 }
 
 export const FEEDS = ['BR', 'BA', 'BG', 'OP'] as const;
@@ -32,6 +32,7 @@ export function providersOf({ id, sport, league }: Fixture): Providers {
     externalId: `${feed}_${number}`,
     brMatchId: 50_000_000 + (id % 10_000_000),
     ...(streams && { streamSource: streams, imgStreamId: number, feedConstructId: String(number) }),
-    ...(!streams && sport === 'S' && id % 3 === 2 && { streamSource: 'SP', statsPerformId: `sp${number}` }),
+    ...(!streams && sport === 'S' && id % 3 === 2 && { streamSource: 'SP' }),
+    statsPerformId: `sp${number}`,
   };
 }
