@@ -7,6 +7,7 @@ import { LiveMessageProcessorService } from '../offer-data/live/live-message-pro
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { CaptionWriter } from '../offer-data/odds/caption-writer';
 import { PrematchBetService } from '../offer-data/odds/prematch-bet-service';
+import { hasSpecifiers } from '../offer-data/odds/special-value';
 import { SpecifiersService } from '../offer-data/odds/specifiers-service';
 import type { EsMatch } from '../offer-data/prematch/es-match';
 import { liveLabel } from './slip/live-label';
@@ -117,8 +118,9 @@ export class OfferTips {
   /** What a toast calls the tip; empty where the catalogue has no short name for it. */
   labelOf(tipType: number, special: string, match: EsMatch | LiveHeader, isLive: boolean): string {
     const label = this.catalogue.getBetPickByKey(`${tipType}_${match.sport}`)?.label;
-    const text = fillWith(isLive ? this.liveCaptions : this.prematchCaptions, special, match)(label) ?? '';
-    return isLive ? liveLabel(text, special) : text;
+    const fill = fillWith(isLive ? this.liveCaptions : this.prematchCaptions, special, match);
+    // Before the rest, which would write the whole value into the "%s" of "%s1:%s2".
+    return fill(isLive && label && !hasSpecifiers(special) ? liveLabel(label, special) : label) ?? '';
   }
 
   private pickOf(tipType: number, { sport }: EsMatch | LiveHeader, group: Group): BetPick | undefined {

@@ -39,8 +39,8 @@ export class TicketDrafts {
     const parameters = inject(ParameterUtils);
     const numberFrom = (key: string) => numberOf(parameters.getIcParameterValue(key));
     const limits = {
-      prematch: numberFrom('maxBetsSingleMatch') ?? 8,
-      live: numberFrom('maxBetsSingleMatchForLive') ?? 1,
+      prematch: numberFrom('maxBetsSingleMatch') || 8,
+      live: numberFrom('maxBetsSingleMatchForLive') || 1,
     };
     const surroundings = {
       parameters,

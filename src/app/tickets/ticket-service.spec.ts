@@ -15,6 +15,7 @@ import type { EsMatch } from '../offer-data/prematch/es-match';
 import { giftForSlip } from './slip/gift-for-slip';
 import { liveLabel } from './slip/live-label';
 import { slipOf } from '../../testing/slip-fixture';
+import { TicketDrafts } from './ticket-drafts';
 import { TicketService } from './ticket-service';
 
 const SOON = Date.now() + 3_600_000;
@@ -56,7 +57,7 @@ describe('TicketService', () => {
     settings.parameterValueMap = parameters;
     settings.icParams = {};
     TestBed.inject(BetPickService).data = {
-      betPickMap: { '1_S': TOTAL['1'] },
+      betPickMap: { '1_S': TOTAL['1'], '2_S': { ...TOTAL['1'], label: '%s1:%s2' } },
       betMap: { 11: { caption: 'Total %s' } },
     };
     set('VUDO_DEFAULT_PAYIN', 100);
@@ -75,8 +76,12 @@ describe('TicketService', () => {
       kickOffTime: SOON,
       betMap: { [tip]: { [special]: { bpc: 100 + tip, bc: 11, s: 'U', ov: odd } } },
     } as unknown as EsMatch);
-  const live = (matchCode: number, tip: number) =>
-    tickets.addLiveTipToTicket(tip, 'NULL', { matchCode, sport: 'S', kickOffTime: Date.now() } as LiveHeader);
+  const live = (matchCode: number, tip: number, special = 'NULL') =>
+    tickets.addLiveTipToTicket(tip, special, {
+      matchCode,
+      sport: 'S',
+      kickOffTime: Date.now(),
+    } as LiveHeader);
   const slip = () =>
     tickets
       .getTicket()
@@ -119,6 +124,37 @@ describe('TicketService', () => {
     prematch(1, 1, 1.8, '3.5');
     live(2, 2);
     expect(slip()).toBe('1:1/2.5,2 2:901');
+  });
+
+  it('names a tip in a toast only once it stands', () => {
+    const shown: unknown[] = [];
+    vi.spyOn(TestBed.inject(ToastService), 'pushNewToastMessage').mockImplementation(({ message }) =>
+      shown.push(message),
+    );
+    liveOdds.get('2')!.set('2/1', { value: 2, liveBetStatus: 'U', betPickCode: 902 });
+    prematch(1, 1, 1, '2.5');
+    prematch(1, 1, 1.8, '2.5');
+    prematch(1, 1, 1, '3.5');
+    live(2, 2, '2/1');
+    expect([slip(), shown]).toEqual(['1:1/2.5 2:902/2/1', ['o2.5', '2:1']]);
+  });
+
+  it('leaves the slip as it was sent until the answer has come', () => {
+    for (const match of [1, 2, 3]) prematch(match, 1, 2);
+    tickets.toggleSystem(true);
+    tickets.toogleHit('1', 2);
+    const sent = JSON.stringify(tickets.getTicket().getJson());
+    TestBed.inject(TicketDrafts).isPayinAllowed = false;
+    prematch(4, 1, 2);
+    tickets.removeTip(1, 1);
+    tickets.newTicket();
+    tickets.toogleHit('1', 3);
+    tickets.moveMatch('fix', '1', 1);
+    tickets.toggleSystem(false);
+    tickets.clearSystems();
+    tickets.increasePayin();
+    tickets.copyTicketFromITicket({ payIn: 7 });
+    expect(JSON.stringify(tickets.getTicket().getJson())).toBe(sent);
   });
 
   it('keeps one tip of a live match, at the odd of this moment', () => {

@@ -172,8 +172,7 @@ export class TicketService {
     const event = { tipTypeId: tipKey, matchCode, change: TipChange.TIP_REMOVED };
     this.drafts.betEvents.next(event);
     this.processor.removeTip(matchCode, tipKey);
-    const { systemSelected } = this.getTicket();
-    if (systemSelected && this.getTicket().getMatchesAsArray().length < 2) this.toggleSystem(false);
+    this.processor.endSystemOfOne();
     this.drafts.tipChanged.next(event);
   }
 
@@ -210,6 +209,7 @@ export class TicketService {
   }
 
   copyTicketFromITicket(played: ITicket, checkFixInSystem = true): void {
+    if (!this.drafts.isPayinAllowed) return;
     if (played.ticketSubtype === 'SYSTEM') this.drafts.copiedKinds.next(TicketKind.SYSTEM);
     this.processor.copyTicketFromITicket(played);
     this.drafts.announceCopy({ checkFixInSystem });
@@ -273,7 +273,7 @@ export class TicketService {
   }
 
   toggleSystem(on: boolean): void {
-    if (on !== this.isSystemSelected()) this.processor.toggleSystem();
+    if (on !== this.isSystemSelected()) this.change((processor) => processor.toggleSystem());
   }
 
   isHitSelected(systemId: string, hit: number): boolean {
@@ -283,7 +283,7 @@ export class TicketService {
   /** The last hit of a system stays. */
   toogleHit(systemId: string, hit: number): void {
     const system = this.getTicket().systems.get(systemId);
-    if (!system) return;
+    if (!system || !this.drafts.isPayinAllowed) return;
     const others = system.hits.filter((held) => held !== hit);
     if (others.length === system.hits.length) system.hits = [...others, hit];
     else if (others.length) system.hits = others;
@@ -291,27 +291,28 @@ export class TicketService {
   }
 
   createNewSystem(matchCodes: readonly number[], hits: readonly number[]): void {
-    this.processor.createNewSystem(matchCodes, hits, this.getTicket().systems.size);
+    const { size } = this.getTicket().systems;
+    this.change((processor) => processor.createNewSystem(matchCodes, hits, size));
   }
 
   updateSystem(hits: readonly number[], systemId: string): void {
-    this.processor.updateSystem(hits, systemId);
+    this.change((processor) => processor.updateSystem(hits, systemId));
   }
 
   clearSystems(): void {
-    this.processor.clearSystems();
+    this.change((processor) => processor.clearSystems());
   }
 
   resetSystem(systemId: string): void {
-    this.processor.resetSystem(systemId);
+    this.change((processor) => processor.resetSystem(systemId));
   }
 
   resetSystemToPool(systemId: string): void {
-    this.processor.resetSystemToPool(systemId);
+    this.change((processor) => processor.resetSystemToPool(systemId));
   }
 
   moveMatch(targetId: string, sourceId: string, matchCode: number): void {
-    this.processor.moveMatch(targetId, sourceId, matchCode);
+    this.change((processor) => processor.moveMatch(targetId, sourceId, matchCode));
   }
 
   getMatchesForSystem(systemId: string): TicketMatch[] {
@@ -564,24 +565,29 @@ export class TicketService {
     return this.drafts.processor;
   }
 
+  /** A slip that is being paid in stays the bet that was sent. */
+  private change(make: (processor: TicketProcessor) => void): void {
+    if (this.drafts.isPayinAllowed) make(this.processor);
+  }
+
   /** A second tap takes the tip off, one on another special value puts it in place of the first. */
   private take(tapped: TappedTip): void {
     const { processor } = this;
     // The stored slip takes the place of whatever is there before it has been read.
     if (!processor.hasReadStore()) return void processor.whenStoreRead().then(() => this.take(tapped));
     if (!this.drafts.isPayinAllowed) return;
-    const { match, key, tip, position } = tapped;
+    const { match, key, odd, tip, position } = tapped;
     const held = processor.getMatchFromTicket(match.matchCode);
     const heldTip = held?.tipTypes.get(held.keyOf(key) ?? NaN);
     if (!held || !heldTip) return this.addTip(tapped, !!held);
 
     const isOther = (heldTip.specialValue ?? null) !== tip.specialValue;
-    if (isOther && !this.canReplace(held, tapped)) return this.showTipToast(tapped.label);
+    if (isOther && !(odd > 1)) return;
+    if (isOther && !this.hasRoomWithout(held)) return this.showFullToast();
     if (position) this.changedTips.next({ match, isTipAdded: false, tipInfo: tip, ...position });
     this.removeTip(match.matchCode, key);
     if (!isOther) return;
-    this.showTipToast(tapped.label);
-    tapped.add(processor);
+    this.put(tapped);
     this.drafts.tipChanged.next({
       tipTypeId: key,
       matchCode: match.matchCode,
@@ -592,8 +598,7 @@ export class TicketService {
   private addTip(tapped: TappedTip, wasMatchHeld: boolean): void {
     const { match, key, tip, position } = tapped;
     const { matchCode } = match;
-    this.showTipToast(tapped.label);
-    tapped.add(this.processor);
+    this.put(tapped);
     const event = { tipTypeId: key, matchCode, change: TipChange.TIP_ADDED };
     const tips = this.getMatchFromTicket(matchCode)?.tipTypes;
     if (tip.isLive && wasMatchHeld && this.drafts.liveTipsPerMatch === 1 && tips?.has(key)) {
@@ -606,22 +611,27 @@ export class TicketService {
     if (position) this.changedTips.next({ match, isTipAdded: true, tipInfo: tip, ...position });
   }
 
-  /** The old tip goes only when its place is sure to be taken. */
-  private canReplace(held: TicketMatch, { odd }: TappedTip): boolean {
-    const leaves = held.tipTypes.size === 1 ? 1 : 0;
-    return odd > 1 && this.getTicket().getMatchesAsArray().length - leaves < this.mostMatches();
+  /** Whether another tip of the match finds room once one has gone: the old tip goes only then. */
+  private hasRoomWithout({ tipTypes }: TicketMatch): boolean {
+    const leaves = tipTypes.size === 1 ? 1 : 0;
+    return this.getTicket().getMatchesAsArray().length - leaves < this.mostMatches();
   }
 
-  private showTipToast(label: string): void {
-    if (this.processor.isFull()) {
-      const maxNumberOfMatches = this.mostMatches();
-      this.toasts.pushNewToastMessage({
-        eventType: ToastEventType.MAX_NUM_OF_MATCHES_ON_TICKET,
-        message: this.translate.instant('ticket.maxNumberOfMatches', { maxNumberOfMatches }),
-      });
-    } else if (label) {
+  /** The toast names a tip that stands: one that found no place is not said to be there. */
+  private put({ match, key, label, add }: TappedTip): void {
+    if (this.processor.isFull()) this.showFullToast();
+    add(this.processor);
+    if (label && this.processor.getMatchFromTicket(match.matchCode)?.tipTypes.has(key)) {
       this.toasts.pushNewToastMessage({ eventType: ToastEventType.TIP_TYPE, message: label });
     }
+  }
+
+  private showFullToast(): void {
+    const maxNumberOfMatches = this.mostMatches();
+    this.toasts.pushNewToastMessage({
+      eventType: ToastEventType.MAX_NUM_OF_MATCHES_ON_TICKET,
+      message: this.translate.instant('ticket.maxNumberOfMatches', { maxNumberOfMatches }),
+    });
   }
 
   private mostMatches(): number {

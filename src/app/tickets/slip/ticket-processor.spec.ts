@@ -168,6 +168,24 @@ describe('TicketProcessor', () => {
     expect(tip!.odd).toBe(2.2);
     processor.updateNewLiveTipOnTicket(1, 10, 2.4, '2.5', false);
     expect([tip!.odd, processor.getTicket().maxWin]).toEqual([2.4, 240]);
+    processor.updateNewLiveTipOnTicket(1, 10, 2.6, '2.5', true);
+    processor.updateNewLiveTipOnTicket(1, 10, 2.8, '2.5', false);
+    expect([tip!.odd, processor.hasNewOdd()]).toEqual([2.8, false]);
+  });
+
+  it('plays no system with the one match that is left after a restart', async () => {
+    const processor = await start();
+    for (const match of [1, 2, 3]) {
+      const kickOffTime = NOW + match * HOUR;
+      processor.addPrematchTip(...prematchTip(match, 10, 2, { match: { kickOffTime } }), true);
+    }
+    processor.toggleSystem();
+    processor.updateSystem([2], '1');
+    now += 2 * HOUR + 1;
+    const restarted = await start();
+    expect([systemsOf(restarted), restarted.getTicket().systemSelected]).toEqual(['fix:3/[1]', false]);
+    restarted.removeTip(3, 10);
+    expect(restarted.getTicket().systems.size).toBe(0);
   });
 
   it('hands out copies of the last ticket that the slip does not change', async () => {
@@ -198,6 +216,15 @@ describe('TicketProcessor', () => {
       processor.copyTicketFromITicket(played([[2], [match(1), match(2)]], [[2, 3], four], [[1], [match(7)]]));
       expect(systemsOf(processor)).toBe('fix:1,2,7/[3] 1:3,4,5,6/[2,3]');
       expect(processor.getTicket()).toMatchObject({ payin: 250, systemSelected: true, noOfCombinations: 10 });
+    });
+
+    it('is a system no more when one match of it is left', async () => {
+      const processor = await start();
+      const begun = [2, 3].map((code) => match(code, { kickOffTime: NOW - 1 }));
+      processor.copyTicketFromITicket(played([[2], [match(1), ...begun]]));
+      expect([systemsOf(processor), processor.getTicket().systemSelected]).toEqual(['fix:1/[1]', false]);
+      processor.copyTicketFromITicket(played([[1], begun]));
+      expect([systemsOf(processor), processor.getTicket().systemSelected]).toEqual(['', false]);
     });
 
     it('leaves out begun matches with all their tips, also those filed under a code of their own', async () => {

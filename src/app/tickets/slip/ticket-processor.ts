@@ -307,11 +307,16 @@ export class TicketProcessor {
     return this.ticket.systemSelected;
   }
 
+  /** One match alone is no system. */
+  endSystemOfOne(): void {
+    if (this.ticket.systemSelected && this.ticket.getMatchesAsArray().length < 2) this.toggleSystem();
+  }
+
   changeSystems(systemId: string): TicketSystem {
     const system = new TicketSystem(systemId);
     for (const match of this.ticket.getMatchesAsArray()) system.matches.set(match.code, match);
     this.generateDefaultHits(system);
-    this.ticket.systems = new Map([[systemId, system]]);
+    this.ticket.systems = new Map(system.matches.size ? [[systemId, system]] : []);
     return system;
   }
 
@@ -436,8 +441,8 @@ export class TicketProcessor {
     if (!match || !tip || odd === (tip.pendingOdd() ?? tip.odd)) return;
 
     if (!specialValue || specialValue === tip.specialValue) {
-      if (keepsPending) tip.newOdd = odd;
-      else tip.odd = odd;
+      if (!keepsPending) tip.odd = odd;
+      tip.newOdd = keepsPending ? odd : null;
     }
     if (this.clearsMessages) match.clearMessagesAfterTipUpdate();
     this.calculateNumberOfCombinations();
@@ -634,6 +639,7 @@ export class TicketProcessor {
         if (end < now) this.removeTip(match.code, key);
       }
     }
+    this.endSystemOfOne();
   }
 
   /** The first tip of a played match tells whether it was played live. */
@@ -649,5 +655,6 @@ export class TicketProcessor {
       for (const key of [...copy.tipTypes.keys()]) this.removeTip(match.code, key);
       this.publishRemoveTipInfo(true);
     }
+    this.endSystemOfOne();
   }
 }
