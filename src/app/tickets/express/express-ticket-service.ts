@@ -66,16 +66,16 @@ export class ExpressTicketService {
     }
   }
 
-  /** Until the first match begins; with live matches, as long as one of them runs. */
+  /** Until the first match begins; with live matches, as long as one of them runs, as far as is known. */
   private stillOpen(tickets: readonly ExpressTicket[]): ExpressTicket[] {
     const now = Date.now();
     const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');
-    const running = withLive
-      ? this.live.getLiveHeadersRunning().filter(({ liveStatus }) => liveStatus !== 'FINISHED')
-      : [];
+    const isKnown = this.live.isLiveOfferReady();
+    const running = this.live.getLiveHeadersRunning().filter(({ liveStatus }) => liveStatus !== 'FINISHED');
+    const mayRun = (id: number) => !isKnown || running.some((header) => header.id === id);
     return tickets.filter(
       ({ firstMatchKickOff, liveMatchIds }) =>
-        firstMatchKickOff >= now || !!liveMatchIds?.some((id) => running.some((header) => header.id === id)),
+        firstMatchKickOff >= now || (withLive && !!liveMatchIds?.some(mayRun)),
     );
   }
 }

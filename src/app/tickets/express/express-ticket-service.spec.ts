@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { setUpSession } from '../../../testing/session-fixture';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import { ExpressTicket } from './express-ticket';
+import { ExpressTicketService } from './express-ticket-service';
+
+const MINUTE = 60_000;
+
+describe('ExpressTicketService', () => {
+  let tickets: ExpressTicketService;
+  let running: { id: number; liveStatus: string }[];
+  let isLiveOfferReady: boolean;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    localStorage.clear();
+    [running, isLiveOfferReady] = [[], true];
+    const live = {
+      getLiveHeadersRunning: () => running,
+      isLiveOfferReady: () => isLiveOfferReady,
+    };
+    TestBed.configureTestingModule({
+      providers: [{ provide: LiveMessageProcessorService, useValue: live }],
+    });
+    setUpSession().settings.icParams = { enableExpressTicketWithLiveTip: 'true' };
+    tickets = TestBed.inject(ExpressTicketService);
+    return () => vi.useRealTimers();
+  });
+
+  const add = (code: string, { inMinutes = 1, user = 'anonymous', live = [] as number[] } = {}) => {
+    const kickOff = Date.now() + inMinutes * MINUTE;
+    tickets.addAndSaveExpressTicket(new ExpressTicket(code, code, new Date(), kickOff, user, live));
+  };
+  const codes = (user?: string) => tickets.getExpressTickets(user).map(({ code }) => code);
+
+  it('keeps the last ten, the newest first, of every user', () => {
+    for (let number = 1; number <= 11; number++) add(`T${number}`, { user: number % 5 ? 'boris' : 'ana' });
+    expect(codes()).toEqual(['T11', 'T10', 'T9', 'T8', 'T7', 'T6', 'T5', 'T4', 'T3', 'T2']);
+    expect(codes('ana')).toEqual(['T10', 'T5']);
+    expect(codes()).toHaveLength(10);
+  });
+
+  it('forgets a ticket when its first match begins, or when none of its live matches runs any more', () => {
+    add('soon');
+    add('live', { inMinutes: -5, live: [7, 8] });
+    expect(codes()).toEqual(['soon']);
+
+    running = [{ id: 8, liveStatus: 'RUNNING' }];
+    add('live', { inMinutes: -5, live: [7, 8] });
+    vi.setSystemTime(Date.now() + 2 * MINUTE);
+    expect(codes()).toEqual(['live']);
+    [running, isLiveOfferReady] = [[], false];
+    expect(codes()).toEqual(['live']);
+    isLiveOfferReady = true;
+    expect(codes()).toEqual([]);
+  });
+
+  it('starts a new list where the old one cannot be read', () => {
+    localStorage.setItem('expressTickets', '{"a":');
+    add('new');
+    expect(codes()).toEqual(['new']);
+  });
+});
