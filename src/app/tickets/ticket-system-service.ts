@@ -28,8 +28,8 @@ export class TicketSystemService {
 
   constructor() {
     this.tickets.getTicketTipChangedObservable().subscribe((event) => {
-      if (!this.systemSelected) return;
-      if (this.tickets.getTicket().getMatchesAsArray().length < 2) return this.playSystemClicked(false);
+      const isTooSmall = this.tickets.getTicket().getMatchesAsArray().length < 2;
+      if (this.systemSelected && isTooSmall) return this.playSystemClicked(false);
       if (this.systemIdForHitsEdit) this.populateSystemHitsForEdit(this.systemIdForHitsEdit);
       this.createSystemData(!!event?.checkFixInSystem);
     });
