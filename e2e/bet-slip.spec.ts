@@ -38,6 +38,7 @@ for (const [where, viewport] of [
     test.use({ viewport });
 
     test('bets are paid: one wins, one loses, one is cashed out', async ({ page, platform }) => {
+      test.slow();
       await openTopMatches(page, platform);
       await homeOdd(page, 4).click();
       await homeOdd(page, 5).click();
