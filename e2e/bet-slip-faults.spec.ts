@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { alertOf, booksOf, homeOdd, openSlip, openTopMatches, playButton, slip } from './bet-slip-road.ts';
+import {
+  acceptChanges,
+  alertOf,
+  booksOf,
+  homeOdd,
+  openSlip,
+  openTopMatches,
+  playButton,
+  slip,
+} from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const isEmpty = (page: Page) => expect(slip(page)).toContainText('Your slip is empty.');
@@ -13,8 +22,10 @@ const answer = (page: Page, text: string) =>
 test.beforeEach(async ({ page, platform }) => {
   await page.clock.install();
   await openTopMatches(page, platform);
-  await homeOdd(page, 0).click();
+  // The first matches may begin at any moment.
+  await homeOdd(page, 4).click();
   await openSlip(page);
+  await acceptChanges(page);
 });
 
 /** One ticket, paid once, and nothing left on the slip that could be paid again. */
@@ -25,19 +36,36 @@ async function isPaidOnce(page: Page, platform: TestPlatform): Promise<void> {
   expect([tickets.map(({ stake }) => stake), balances['ana']!.balance]).toEqual([[100], 12_400]);
 }
 
+const PAY_IN = '**/saveTicketForUser.json*';
+
 /**
  * Cuts the line below the client for one pay-in, before or after the platform has heard it: browsers send a
  * request again by themselves when a standing connection breaks.
  */
 const cutLine = (page: Page, moment: 'before' | 'after') =>
   page.route(
-    '**/saveTicketForUser.json*',
+    PAY_IN,
     async (route) => {
       if (moment === 'after') await route.fetch();
       await route.abort('connectionreset');
     },
     { times: 1 },
   );
+
+/** The platform takes the next ticket at once, but its answer arrives only when the test says so. */
+async function holdAnswer(page: Page): Promise<() => void> {
+  const { promise: released, resolve: release } = Promise.withResolvers<void>();
+  await page.route(
+    PAY_IN,
+    async (route) => {
+      const response = await route.fetch();
+      await released;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  return release;
+}
 
 test('two quick taps pay one ticket', async ({ page, platform }) => {
   await playButton(page).dblclick();
@@ -53,9 +81,10 @@ test('a lost answer is looked for, and the ticket found', async ({ page, platfor
 });
 
 test('a late answer finds the slip as it was sent', async ({ page, platform }) => {
-  await platform.steer('tickets/next', { delay: 1500 });
+  const release = await holdAnswer(page);
   await playButton(page).click();
   await expect(slip(page).getByRole('status')).toBeVisible();
+  release();
   await answer(page, 'Good luck!');
   await isPaidOnce(page, platform);
 });
@@ -98,7 +127,7 @@ test('with the connection gone for good, the same bet goes out again as the same
 });
 
 test('after a restart in between, the slip or the ticket is there', async ({ page, platform }) => {
-  await platform.steer('tickets/next', { delay: 5000 });
+  await platform.steer('tickets/next', { isSilent: true });
   await playButton(page).click();
   await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
   await page.reload();
@@ -123,9 +152,11 @@ test.describe('on a desktop', () => {
     await draft(1).click();
     await expect(tips).toHaveCount(1);
 
-    await platform.steer('tickets/next', { delay: 1000 });
+    const release = await holdAnswer(page);
     await playButton(page).click();
     await draft(2).click();
+    await expect(tips).toHaveCount(2);
+    release();
     await answer(page, 'Good luck!');
     await expect(tips).toHaveCount(2);
     await draft(1).click();

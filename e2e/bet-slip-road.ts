@@ -40,14 +40,13 @@ export async function openSlip(page: Page): Promise<void> {
   await expect(playButton(page)).toBeVisible();
 }
 
-/** Pays what is on the slip. An odd that has just moved is accepted. */
+/** An odd that moves before the bet arrives no longer stops it. */
+export const acceptChanges = (page: Page) =>
+  slip(page).getByRole('switch', { name: 'Accept changed odds' }).check();
+
+/** Pays what is on the slip. */
 export async function payIn(page: Page): Promise<void> {
-  const accept = slip(page).locator('qz-ticket-match').getByRole('button', { name: 'Accept' });
+  await acceptChanges(page);
   await playButton(page).click();
-  await expect(alertOf(page).or(accept).first()).toBeVisible();
-  if (await accept.count()) {
-    await accept.first().click();
-    await playButton(page).click();
-  }
   await expect(alertOf(page)).toContainText('Good luck!');
 }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import {
+  acceptChanges,
   alertOf,
   booksOf,
   homeOdd,
@@ -102,6 +103,7 @@ test('what the operator has changed is shown, and played on his terms', async ({
   await openTopMatches(page, platform);
   for (const row of [4, 5, 6]) await homeOdd(page, row).click();
   await openSlip(page);
+  await acceptChanges(page);
   const codes = await tips(page).evaluateAll((rows) => rows.map(({ id }) => parseInt(id)));
   await platform.steer('tickets/next', {
     operator: { verdict: 'change', stake: 50, odds: { [codes[0]!]: 7.77 }, without: [codes[1]!] },

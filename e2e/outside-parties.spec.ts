@@ -1,7 +1,7 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
 import { logIn, logOut, openLogin } from './account.ts';
-import { alertOf, homeOdd, openSlip, openTopMatches, playButton } from './bet-slip-road.ts';
+import { homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 /** This edition has every party; their stand-ins write down what they are told. */
@@ -139,10 +139,9 @@ test('the analytics follow a tip from the offer through the slip to the paid tic
   platform,
 }) => {
   await openTopMatches(page, platform);
-  await homeOdd(page, 0).click();
+  await homeOdd(page, 4).click();
   await openSlip(page);
-  await playButton(page).click();
-  await expect(alertOf(page)).toBeVisible();
+  await payIn(page);
   const events = async () =>
     (await told(page)).flatMap(([to, what]) =>
       to === 'dataLayer' ? [(what as { event: string }).event] : [],
