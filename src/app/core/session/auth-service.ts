@@ -41,11 +41,13 @@ export class AuthService {
 
   /**
    * Finds out whose session a start has found. Nobody waits long for that: without an answer it is who
-   * it was the last time, and the record is taken when it comes.
+   * it was the last time, and the record is taken when it comes. Only a token that opens a session is
+   * waited for: it is good for one request.
    */
-  async findUser(): Promise<void> {
+  async findUser({ opensSession = false } = {}): Promise<void> {
     const token = this.authState.getToken();
-    const read = this.userInfo.pollIUserInfo().pipe(timeout(START_PATIENCE), retry(1));
+    const answer = this.userInfo.pollIUserInfo();
+    const read = opensSession ? answer : answer.pipe(timeout(START_PATIENCE), retry(1));
     const record = await answerOf(read).catch(() => {
       void this.findUserLater(token);
       return this.userInfo.getIUserInfo();

@@ -148,11 +148,12 @@ describe('AppLoadService', () => {
       expect(authState.getCstamp()).toBe('C1');
     });
 
-    it('by an external token, which goes alone and first', async () => {
+    it('by an external token, which goes alone and first, however slow the answer', async () => {
       history.replaceState(null, '', '/sr/home?extkn=E1');
       authState.setToken(null, null, null, null);
       await run();
       await answerProperties();
+      await wait(20_000);
       const [first, ...others] = open();
       expect(others).toEqual([]);
       expect(first!.request.headers.get('extkn')).toBe('E1');

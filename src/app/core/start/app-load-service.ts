@@ -178,7 +178,7 @@ export class AppLoadService {
 
   private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
     // The external token goes with this request alone; the others must carry the session it yields.
-    if (this.hasExternalToken()) await this.auth.findUser();
+    if (this.hasExternalToken()) await this.auth.findUser({ opensSession: true });
 
     const access = this.api.get<AccessAnswer>('/isAllowedAccess.json');
     const answers = await Promise.all([
