@@ -155,7 +155,12 @@ export class TicketHandlerService {
     const { TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
     const modal = await this.present({ component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN });
     const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
-    if (data) this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder });
+    if (data) {
+      this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder, ticketUuid });
+    } else {
+      // Nobody waits any longer: a toast tells what becomes of the ticket.
+      this.hub.ticketAlertHandlerInvoke();
+    }
   }
 
   private async showLoading(request: LoadingRequest): Promise<void> {
@@ -174,6 +179,8 @@ export class TicketHandlerService {
     if (alertMark === 'success') {
       this.tickets.endPaidTicket(prePayout ? null : this.hub.getTicketUuidInProcessing());
     }
+    // What is not known yet is still to be told.
+    if (alertMark === 'warning') this.hub.ticketAlertHandlerInvoke();
     const share = {
       text: this.translate.instant('share.button.open.ticket'),
       handler: () => {

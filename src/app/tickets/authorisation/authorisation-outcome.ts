@@ -1,3 +1,4 @@
+import type { UserNotification } from '../../account/notifications/user-notification';
 import type { ITicket } from '../played/played-ticket';
 
 /** What became of a ticket that an operator had to decide on, in the words of the notifications. */
@@ -27,6 +28,20 @@ export function outcomeOf(changed: ITicket | null | undefined): AuthorisationOut
     default:
       return null;
   }
+}
+
+const DENIALS: readonly string[] = ['PAYIN_DENIED', 'PAYIN_DENIED_TRY_AGAIN', 'TICKET_CONFIRM_TIMEOUT'];
+
+/** Whether the operator would take the ticket on other terms; that can come as a denial, too. */
+export function isProposal({ notificationType, data }: UserNotification): boolean {
+  const state = data?.['authTicketStatus'];
+  if (notificationType === 'PAYIN_DENIED') return state === '0';
+  return notificationType === 'TICKET_ACCEPTED_WITH_CHANGES' && state !== '1';
+}
+
+/** Whether the ticket will never be taken. */
+export function isDenial(notification: UserNotification): boolean {
+  return DENIALS.includes(notification.notificationType) && !isProposal(notification);
 }
 
 export const UNKNOWN_OUTCOME = { key: 'nx_ticket.authorization.timeout', mark: 'warning' } as const;

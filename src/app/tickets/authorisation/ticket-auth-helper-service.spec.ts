@@ -69,9 +69,8 @@ it('waits for as long as the platform speaks, then reads the state once', () => 
   expect(told).toHaveLength(3);
 });
 
-it('keeps two tickets that wait apart', () => {
-  flow.handleAuthorizationRequired('a', false);
-  flow.handleAuthorizationRequired('b', false);
+it('keeps two tickets that wait apart, and waits for each once', () => {
+  for (const ticket of ['a', 'b', 'b']) flow.handleAuthorizationRequired(ticket, false);
   notify('BET', 'b');
   expect(told.filter((text) => text.startsWith('slip'))).toEqual(['slip of b is done']);
   notify('BET', 'a');
@@ -107,7 +106,7 @@ it.each([
 
 it('tells what came of the player’s answer to the changes', () => {
   const answer = (data: object) =>
-    flow.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder: false });
+    flow.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder: false, ticketUuid: 't' });
   answer({ message: 'Paid in', vudoResponseStatus: 'OK' });
   answer({ message: 'Too late', vudoResponseStatus: 'ERROR' });
   answer({ vudoResponseStatus: 'OK' });

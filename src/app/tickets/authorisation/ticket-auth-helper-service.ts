@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, first, throwIfEmpty } from 'rxjs';
+import { type Observable, Subject, finalize, first, throwIfEmpty } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-helper-service';
@@ -12,6 +12,7 @@ import {
   type AuthorisationOutcome,
   type OutcomeMessage,
   UNKNOWN_OUTCOME,
+  isProposal,
   outcomeOf,
   resolveAuthStatusMessageKeyForNotificationType,
 } from './authorisation-outcome';
@@ -25,6 +26,7 @@ export interface TicketAuthModalRequest {
 export interface TicketAuthModalResult {
   readonly dataReturned: { readonly data: Partial<VudoResponse> | null | undefined };
   readonly isBetBuilder: boolean;
+  readonly ticketUuid: string;
 }
 
 const DECISIONS: readonly string[] = ['PAYIN_DENIED', 'PAYIN_DENIED_TRY_AGAIN', 'BET'];
@@ -44,8 +46,12 @@ export class TicketAuthHelperService {
   private readonly loading = new Subject<LoadingRequest>();
   private readonly menus = new Subject<MenuCommand>();
   private readonly back = new Subject<'back'>();
+  /** The tickets that the operator looks at, each of which is waited for once. */
+  private readonly waiting = new Set<string>();
 
   handleAuthorizationRequired(ticketUuid: string, isBetBuilder: boolean): void {
+    if (this.waiting.has(ticketUuid)) return;
+    this.waiting.add(ticketUuid);
     const buttons = this.buttons(isBetBuilder);
     this.loading.next({ status: true, message: this.translate.instant('ticket_authorization.please_wait') });
     followDecisions(
@@ -53,16 +59,21 @@ export class TicketAuthHelperService {
       (notification) => notification.data?.['ticketUuid'] === ticketUuid && isDecision(notification),
       this.authTimeoutInMs,
     )
-      .pipe(first())
+      .pipe(
+        first(),
+        finalize(() => this.waiting.delete(ticketUuid)),
+      )
       .subscribe({
-        next: ({ notificationType, data }) => {
+        next: (notification) => {
           this.loading.next({ status: false });
-          this.settled.next(ticketUuid);
-          const outcome = notificationType as AuthorisationOutcome;
-          const isProposal = outcome === 'PAYIN_DENIED' && data?.['authTicketStatus'] === '0';
-          if (isProposal) return this.modals.next({ ticketUuid, isBetBuilder });
-          if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') this.modals.next({ ticketUuid, isBetBuilder });
-          else this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+          const outcome = notification.notificationType as AuthorisationOutcome;
+          if (isProposal(notification)) {
+            this.modals.next({ ticketUuid, isBetBuilder });
+            if (outcome === 'PAYIN_DENIED') return;
+          } else {
+            this.settled.next(ticketUuid);
+            this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+          }
           this.sendAuthTicketConfirmed(ticketUuid);
         },
         error: () => {
@@ -83,9 +94,11 @@ export class TicketAuthHelperService {
       .subscribe({
         next: (answer) => {
           const outcome = outcomeOf(answer?.ITicketList?.[1]);
+          if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') {
+            return this.modals.next({ ticketUuid, isBetBuilder });
+          }
           if (outcome && outcome !== 'TICKET_ON_AUTH') this.settled.next(ticketUuid);
-          if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') this.modals.next({ ticketUuid, isBetBuilder });
-          else if (outcome) this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+          if (outcome) this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
           else this.alert(UNKNOWN_OUTCOME, buttons);
         },
         error: () => this.alert(UNKNOWN_OUTCOME, buttons),
@@ -101,7 +114,11 @@ export class TicketAuthHelperService {
     return this.confirmed.asObservable();
   }
 
-  /** The uuid of a ticket that has been decided on, one way or the other. */
+  isWaitingFor(ticketUuid: string): boolean {
+    return this.waiting.has(ticketUuid);
+  }
+
+  /** The uuid of a ticket that stands, or never will: what the player may still agree to is open. */
   getSettledObservable(): Observable<string> {
     return this.settled.asObservable();
   }
@@ -110,10 +127,14 @@ export class TicketAuthHelperService {
     return this.modals.asObservable();
   }
 
-  ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder }: TicketAuthModalResult): void {
+  ticketAuthModalHandlerInvoke(result: TicketAuthModalResult): void {
+    const { dataReturned, isBetBuilder, ticketUuid } = result;
+    const { data } = dataReturned;
     const buttons = this.buttons(isBetBuilder, () => this.back.next('back'));
     if (!data?.message || !data.vudoResponseStatus) return this.alert(UNKNOWN_OUTCOME, buttons);
-    const mark = data.vudoResponseStatus === 'OK' ? 'success' : 'error';
+    const isDone = data.vudoResponseStatus === 'OK';
+    if (isDone) this.settled.next(ticketUuid);
+    const mark = isDone ? 'success' : 'error';
     this.hub.ticketAlert(this.translate.instant('global.ticket'), data.message, mark, buttons);
   }
 
@@ -146,7 +167,6 @@ export class TicketAuthHelperService {
   }
 }
 
-function isDecision({ notificationType, data }: UserNotification): boolean {
-  if (notificationType === 'TICKET_ACCEPTED_WITH_CHANGES') return data?.['authTicketStatus'] !== '1';
-  return DECISIONS.includes(notificationType);
+function isDecision(notification: UserNotification): boolean {
+  return isProposal(notification) || DECISIONS.includes(notification.notificationType);
 }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { HttpTestingController, TestRequest } from '@angular/common/http/testing';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
 import { prematchTip } from '../../../testing/slip-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
@@ -11,6 +11,7 @@ import { FilterParameters } from '../../core/offer/filter-parameters';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { HttpCancelService } from '../../core/session/http-cancel-service';
 import { AppSettings } from '../../core/settings/app-settings';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
 import { TicketDrafts } from '../ticket-drafts';
 import { TicketService } from '../ticket-service';
@@ -145,6 +146,7 @@ describe('PayInService', () => {
     tickets.getScrollToTicketMatchSubjectObservable().subscribe((code) => shown.push(code));
     [1, 2].forEach(tap);
     pay();
+    tickets.changeActiveTicket(1);
     const message = { message: 'The odd has changed', messageCode: 1001 };
     sent().flush({ payInResponse: 'REFUSED', transactionErrorMessages: { 2: [message] } });
     expect(tickets.getMatchFromTicket(2)!.messages).toEqual([message]);
@@ -183,6 +185,34 @@ describe('PayInService', () => {
     tap(2);
     pay();
     expect(uuidIn(sent())).not.toBe(uuidIn(anew));
+  });
+
+  it('leaves the ticket of another user to him', async () => {
+    await start();
+    tap(1);
+    pay();
+    const first = sent();
+    lose(first);
+    lose(sent('/getTicketByUuid/'));
+    await TestBed.inject(UserInfoService).saveIUserInfo(BORIS as never);
+    pay();
+    expect(uuidIn(sent())).not.toBe(uuidIn(first));
+  });
+
+  it('keeps the name of a bet while the player may still take the operator’s terms', async () => {
+    await start();
+    tap(1);
+    const uuids = [];
+    for (const state of ['0', '1', '1']) {
+      pay();
+      const request = sent();
+      uuids.push(uuidIn(request));
+      request.flush({ payInResponse: 'AUTHORIZATION_REQUIRED' });
+      const data = { ticketUuid: uuids.at(-1)!, authTicketStatus: state };
+      notifications.next({ notificationType: 'PAYIN_DENIED', data });
+      TestBed.inject(TicketHelperService).sendCopyTicket();
+    }
+    expect([uuids[0] === uuids[1], uuids[1] === uuids[2]]).toEqual([true, false]);
   });
 
   it('takes a request that a login has cut off for one without an answer', async () => {

@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, Subject, map, throwIfEmpty } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, map, merge, throwIfEmpty } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserService } from '../../account/services/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import { plainText } from '../../core/overlays/plain-text';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
+import { WebsocketService } from '../../core/push/websocket-service';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { answerOrNull } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
@@ -14,6 +15,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { IntegrationFacade } from '../../core/start/integration-facade';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import { isDenial } from '../authorisation/authorisation-outcome';
 import { TicketAuthHelperService } from '../authorisation/ticket-auth-helper-service';
 import { ExpressTicket } from '../express/express-ticket';
 import { ExpressTicketService } from '../express/express-ticket-service';
@@ -103,13 +105,16 @@ export class PayInService {
     this.authorisation.getSettledObservable().subscribe((uuid) => this.unsettled.settle(uuid));
     inject(NotificationService)
       .getProcessedNotificationSubject()
-      .subscribe(({ notificationType, data }) => {
-        if (notificationType === 'BET') this.settleLate(data?.['ticketUuid']);
+      .subscribe((notification) => {
+        const uuid = notification.data?.['ticketUuid'];
+        if (notification.notificationType === 'BET') this.settleLate(uuid);
+        else if (isDenial(notification)) this.unsettled.settle(uuid);
       });
     void this.findUnsettled();
-    inject(LoginService)
-      .authProcessFinishedObservable()
-      .subscribe(() => void this.findUnsettled());
+    merge(
+      inject(LoginService).authProcessFinishedObservable(),
+      inject(WebsocketService).getNotificationHistory(),
+    ).subscribe(() => void this.findUnsettled());
   }
 
   saveTicket(options: PayInOptions): void {
@@ -181,6 +186,7 @@ export class PayInService {
     processor.getTicket().uuid = uuid;
     processor.saveTicketToStorage();
     this.drafts.notePayIn(uuid, processor);
+    this.hub.setTicketUuidInProcessing(uuid);
     if (!isBetBuilder) this.unsettled.add(processor, uuid);
     return { processor, uuid, isBetBuilder };
   }
@@ -303,6 +309,8 @@ export class PayInService {
       return;
     }
     for (const { code, message } of all) processor.addMessage(code, message);
+    // They are told nowhere else.
+    this.drafts.changeActiveTicket(this.drafts.all.indexOf(processor));
     const ticket = processor.getTicket();
     const first = ticket.getMatchesAsArray().find(({ messages }) => messages.length);
     if (first) this.refusedMatch.next(first.code);
@@ -343,7 +351,7 @@ export class PayInService {
     this.lookUp(uuid).subscribe({
       next: (found) => {
         ended();
-        if (found) this.tellFound(found, uuid);
+        if (found) this.tellFound(found.pTicketStatusSort, uuid);
         else this.authorisation.getAndProcessTicketAuthByUuid(uuid, isBetBuilder);
       },
       error: () => {
@@ -360,36 +368,41 @@ export class PayInService {
     );
   }
 
-  private tellFound(ticket: ITicket, uuid: string): void {
-    const state = ticket.pTicketStatusSort;
+  private tellFound(state: ITicket['pTicketStatusSort'], uuid: string): void {
     this.unsettled.settle(uuid);
     // At once: until the alert stands, the slip could be played again as another ticket.
     if (state !== REFUSED) this.drafts.endPaidTicket(uuid);
     this.alert(...(state === 0 || state === REFUSED ? FOUND[state] : UNCERTAIN));
   }
 
-  /** After a restart, or a new login, a slip may still stand here whose ticket has been taken. */
+  /** After a restart, a new login or a break of the push channel a slip may stand here whose ticket is taken. */
   private async findUnsettled(): Promise<void> {
     await this.unsettled.whenLoaded();
     for (const processor of this.drafts.all) {
       await processor.whenStoreRead();
       const uuid = this.unsettled.uuidOf(processor);
-      if (!uuid || this.drafts.saveTicketInProgress || !this.authState.isAuthenticated()) continue;
+      if (!uuid || this.isFollowed(uuid) || !this.authState.isAuthenticated()) continue;
       const found = await answerOrNull(this.lookUp(uuid));
-      if (!found || this.unsettled.uuidOf(processor) !== uuid) continue;
+      if (!found || this.unsettled.uuidOf(processor) !== uuid || this.isFollowed(uuid)) continue;
       processor.getTicket().uuid = uuid;
       this.drafts.notePayIn(uuid, processor);
       this.hub.setTicketUuidInProcessing(uuid);
-      this.tellFound(found, uuid);
+      // By now it may be won or lost.
+      this.tellFound(found.pTicketStatusSort === REFUSED ? REFUSED : 0, uuid);
     }
   }
 
   /** The platform took a ticket after everybody had stopped waiting for it. */
   private settleLate(uuid: string | undefined): void {
-    if (!uuid || this.drafts.saveTicketInProgress || !this.unsettled.has(uuid)) return;
+    if (!uuid || this.isFollowed(uuid) || !this.unsettled.has(uuid)) return;
     const processor = this.drafts.all.find((draft) => this.unsettled.uuidOf(draft) === uuid);
     this.unsettled.settle(uuid);
     if (processor) this.drafts.newTicket(processor);
+  }
+
+  /** Somebody waits for this ticket, and will tell what became of it. */
+  private isFollowed(uuid: string): boolean {
+    return this.drafts.saveTicketInProgress || this.authorisation.isWaitingFor(uuid);
   }
 
   private startLoading(): void {

@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { Storage } from '../../core/session/storage';
+import { UserInfoService } from '../../core/user/user-info-service';
 import type { Ticket } from '../slip/ticket';
 import type { TicketProcessor } from '../slip/ticket-processor';
 
 interface PayIn {
   readonly uuid: string;
-  /** What was bet on with what stake; the odds may have moved since. */
+  /** Who bet on what with what stake; the odds may have moved since. */
   readonly bet: string;
 }
 
@@ -18,6 +19,7 @@ const STORAGE_KEY = 'unsettled-payins';
 @Service()
 export class UnsettledPayIns {
   private readonly storage = inject(Storage);
+  private readonly userInfo = inject(UserInfoService);
   private readonly payIns = new Map<string, PayIn>();
   private readonly loaded = this.load();
 
@@ -28,7 +30,7 @@ export class UnsettledPayIns {
   /** The uuid of this very bet, if it is unsettled. */
   uuidOf(processor: TicketProcessor): string | undefined {
     const payIn = this.payIns.get(processor.getStorageKey());
-    return payIn?.bet === betOf(processor.getTicket()) ? payIn.uuid : undefined;
+    return payIn?.bet === this.betOf(processor.getTicket()) ? payIn.uuid : undefined;
   }
 
   has(uuid: string | null | undefined): boolean {
@@ -36,7 +38,7 @@ export class UnsettledPayIns {
   }
 
   add(processor: TicketProcessor, uuid: string): void {
-    this.payIns.set(processor.getStorageKey(), { uuid, bet: betOf(processor.getTicket()) });
+    this.payIns.set(processor.getStorageKey(), { uuid, bet: this.betOf(processor.getTicket()) });
     this.save();
   }
 
@@ -56,15 +58,17 @@ export class UnsettledPayIns {
       .set(STORAGE_KEY, [...this.payIns])
       .catch((error) => console.warn('An unsettled pay-in is not stored', error));
   }
-}
 
-function betOf({ payin, systems }: Ticket): string {
-  const parts = Array.from(systems.values(), ({ hits, matches }) => [
-    hits,
-    ...Array.from(matches.values(), ({ code, tipTypes }) => [
-      code,
-      ...Array.from(tipTypes, ([key, { specialValue }]) => [key, specialValue]),
-    ]),
-  ]);
-  return JSON.stringify([payin, ...parts]);
+  /** Another user's ticket, or one for a shop, is not this one. */
+  private betOf({ payin, systems }: Ticket): string {
+    const user = this.userInfo.iUserInfoData.value?.uuid;
+    const parts = Array.from(systems.values(), ({ hits, matches }) => [
+      hits,
+      ...Array.from(matches.values(), ({ code, tipTypes }) => [
+        code,
+        ...Array.from(tipTypes, ([key, { specialValue }]) => [key, specialValue]),
+      ]),
+    ]);
+    return JSON.stringify([user, payin, ...parts]);
+  }
 }
