@@ -5,10 +5,11 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: false,
   workers: process.env['CI'] ? 4 : undefined,
-  // A shared machine may starve a browser for a while; what fails three times is a fault.
+  // A shared machine may starve a browser for a while: patience costs nothing where nothing fails, and
+  // what fails three times is a fault.
   retries: process.env['CI'] ? 2 : 0,
-  timeout: 40_000,
-  expect: { timeout: 10_000 },
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   reporter: [['list'], ['json', { outputFile: 'dist/tests/browser.json' }]],
   use: {
     headless: true,

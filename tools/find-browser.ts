@@ -3,7 +3,14 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { run } from './run.ts';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** The first one draws pages only, no window around them: a test run with it takes half the work. */
+const NAMES = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+];
 
 /**
  * The browser of the tests: the one of the setting `CHROMIUM`, else one on the PATH, else one that is
@@ -15,7 +22,9 @@ export async function findBrowser(): Promise<string> {
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('No browser found: installing Debian’s Chromium');
     await run('apt-get', ['update', '-q']);
-    await run('apt-get', ['install', '-yq', 'chromium'], { DEBIAN_FRONTEND: 'noninteractive' });
+    await run('apt-get', ['install', '-yq', 'chromium-headless-shell'], {
+      DEBIAN_FRONTEND: 'noninteractive',
+    });
     const installed = onPath();
     if (installed) return installed;
   }
@@ -28,7 +37,7 @@ export async function findBrowser(): Promise<string> {
 
 function onPath(): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(delimiter);
-  return folders
-    .flatMap((folder) => NAMES.map((name) => join(folder, name)))
-    .find((path) => existsSync(path));
+  return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) =>
+    existsSync(path),
+  );
 }
