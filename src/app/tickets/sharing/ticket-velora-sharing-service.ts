@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { PATIENCE } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
 /** Publishes a played ticket to the community, an outside service. */
@@ -26,6 +27,7 @@ export class TicketVeloraSharingService {
     const address = this.parameters.getIcParameterValue('ticketVeloraSharingUrl') ?? '';
     return this.http.post<{ message?: string } | null>(address, body, {
       headers: { 'Content-Type': 'application/json' },
+      timeout: PATIENCE,
     });
   }
 }
