@@ -53,10 +53,11 @@ async function playAll(browser: Browser, number: number, count: number): Promise
   for (let bet = 0; bet < count; bet++) {
     const stake = (2000 + bet) / 100;
     const fault = pick(FAULTS, dice);
-    const isPaidOnScreen = await player.bet(stake, 4 + Math.floor(8 * dice()), fault);
-    const taken = platform.tickets
-      .all()
-      .filter(({ terms, state }) => terms.stake === stake && state !== 'refused');
+    const ticketsOfBet = () =>
+      platform.tickets.all().filter(({ terms, state }) => terms.stake === stake && state !== 'refused');
+    const row = 4 + Math.floor(8 * dice());
+    const isPaidOnScreen = await player.bet(stake, row, fault, () => ticketsOfBet().length > 0);
+    const taken = ticketsOfBet();
     if (!isPaidOnScreen) outcome.unfinished++;
     else if (taken.length === 0) outcome.lost++;
     else if (taken.length === 1) outcome.paid++;

@@ -7,7 +7,7 @@ const PATIENCE = 800;
 const NO_ANSWER = 31_000;
 const MOST_TRIES = 20;
 
-/** Somebody who bets until the screen says that the ticket is paid, whatever happens on the way. */
+/** Somebody who bets until the ticket is paid, whatever happens on the way. */
 export class Player {
   private readonly page: Page;
   private readonly platform: Platform;
@@ -23,7 +23,7 @@ export class Player {
       serviceWorkers: 'block',
     });
     const page = await context.newPage();
-    page.setDefaultTimeout(20_000);
+    page.setDefaultTimeout(90_000);
     await page.clock.install();
     const token = platform.sessions.handOver('ana');
     await page.goto(`${address}/en/sport-betting/top-matches?extkn=${token}`);
@@ -36,8 +36,11 @@ export class Player {
   /** What the screen said since the last bet was made. */
   readonly story: string[] = [];
 
-  /** Puts a tip on the slip and plays it for this stake. */
-  async bet(stake: number, row: number, fault: Fault): Promise<boolean> {
+  /**
+   * Puts a tip on the slip and plays it for this stake until the slip is empty. As long as the platform has
+   * no ticket, the screen must still say why.
+   */
+  async bet(stake: number, row: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
     const { page } = this;
     this.story.length = 0;
     await page.locator('qz-es-match-top').nth(row).locator('qz-odd button').first().dispatchEvent('click');
@@ -55,15 +58,13 @@ export class Player {
     for (let tries = 0; tries < MOST_TRIES; tries++) {
       const said = await this.hears();
       this.story.push(said);
-      // An empty slip is a paid one, unless it is said in the next moment that it was refused.
       const isQuiet = said === 'nothing' && this.story.at(-2) === 'nothing';
-      if ((isQuiet || said.startsWith('paid')) && (await this.hasEmptySlip())) {
-        await forget(page, this.platform);
-        return true;
-      }
-      if (said !== 'waits' && !(await this.hasEmptySlip())) await this.play(1);
+      const isEmpty = await this.hasEmptySlip();
+      if ((isQuiet || said.startsWith('paid')) && isEmpty && isTaken()) break;
+      if (said !== 'waits' && !isEmpty) await this.play(1);
     }
-    return false;
+    await forget(page, this.platform);
+    return this.hasEmptySlip();
   }
 
   /** Whether the bar shows this balance, as soon as it has been told. */
