@@ -11,7 +11,9 @@ async function openHistory(page: Page, platform: TestPlatform): Promise<void> {
   const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
   await page.goto(`/en/profile-played-tickets?extkn=${token}`);
   await answerCookies(page);
-  await expect(rows(page).first()).toBeVisible();
+  // Shortly after midnight none of them was played today.
+  await page.getByRole('button', { name: '30 days' }).click();
+  await expect(rows(page)).toHaveCount(20);
 }
 const rows = (page: Page) => page.locator('qz-played-tickets-accordion-list article');
 const uuidOf = (code: string) => `00000000-0000-4000-a000-0000${code.slice(1).padStart(8, '0')}`;
@@ -40,6 +42,7 @@ test('a ticket moves from open through live scores to paid out while one looks a
   await platform.steer(`tickets/${uuidOf(code!)}/settle`, { result: 'WON' });
   await expect(ticket.locator('.played-ticket-toolbar')).toContainText('Paid out');
   await expect(ticket.getByRole('img', { name: 'Tip won' })).toHaveCount(3);
+  await expect(rows(page).first().getByRole('img', { name: 'Paid out' })).toBeVisible();
 });
 
 test('an open ticket is cashed out from its card, and the balance follows', async ({ page, platform }) => {
@@ -84,13 +87,13 @@ test('what can still be played of a ticket is copied onto the slip', async ({ pa
 
 test('page after page of a long history shows each ticket once', async ({ page, platform }) => {
   await openHistory(page, platform);
-  await page.getByRole('button', { name: '30 days' }).click();
-  await expect(rows(page)).toHaveCount(20);
   const codes: string[] = [];
   for (let pages = 0; pages < 15; pages++) {
     codes.push(...(await rows(page).locator('.code b').allTextContents()));
+    await rows(page).last().scrollIntoViewIfNeeded();
     await page.getByRole('button', { name: 'Next page' }).click();
     await expect(rows(page).locator('.code b').first()).not.toHaveText(codes.at(-20)!);
+    await expect(rows(page).first()).toBeInViewport();
   }
   expect(new Set(codes).size).toBe(300);
 });
@@ -100,8 +103,6 @@ test('the pages of a month turn there and back, and a failure keeps what is know
   platform,
 }) => {
   await openHistory(page, platform);
-  await page.getByRole('button', { name: '30 days' }).click();
-  await expect(rows(page)).toHaveCount(20);
   const first = await rows(page).first().textContent();
   await page.getByRole('button', { name: 'Next page' }).click();
   await expect(rows(page).first()).not.toHaveText(first!);

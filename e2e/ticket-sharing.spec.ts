@@ -13,6 +13,8 @@ test('an open ticket is shared with the community once', async ({ page, platform
   const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
   await page.goto(`/en/profile-played-tickets?extkn=${token}`);
   await acceptCookies(page);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await expect(page.locator('qz-played-tickets-accordion-list article')).toHaveCount(20);
   await page.locator('qz-played-tickets-accordion-list article').first().getByRole('button').click();
   for (const outcome of ['is shared with the community', 'has been shared already']) {
     await page.getByRole('button', { name: 'Share the ticket' }).click();

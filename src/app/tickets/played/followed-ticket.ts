@@ -1,6 +1,6 @@
 import { type ResourceRef, inject, untracked } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, debounceTime, filter, map, merge, of, throwError } from 'rxjs';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { catchError, debounceTime, filter, map, merge, of, startWith, switchMap, throwError } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { matchesOf } from '../../account/notifications/result-topics';
 import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
@@ -22,33 +22,35 @@ export function followedTicket(
   uuid: () => string | null | undefined,
 ): ResourceRef<ITicket | null | undefined> {
   const users = inject(UserService);
-  const live = inject(LiveMessageProcessorService);
+  const known = () => untracked(() => (ticket.hasValue() ? ticket.value() : undefined));
+  const isOnTicket = (code: number) => matchesOf(known() ?? {}).some((match) => match.code === code);
+  const ends = inject(LiveMessageProcessorService)
+    .getHeaderChangedObservable()
+    .pipe(
+      filter(({ action, matchCode }) => action === ChangeAction.REMOVED && isOnTicket(matchCode)),
+      debounceTime(SETTLING),
+    );
+  const notifications = inject(NotificationService).getProcessedNotificationSubject();
+  const cashOuts = inject(UserPlayedTicketsService).getReloadPlayedTicketsObservable();
+
+  const read = (params: string) =>
+    users.getTicketByUuid(params).pipe(
+      map((answer) => answer?.ITicket ?? null),
+      // What is on the screen stays there when it cannot be read again.
+      catchError((error) => {
+        const last = known();
+        return last ? of(last) : throwError(() => error);
+      }),
+    );
   const ticket: ResourceRef<ITicket | null | undefined> = rxResource({
     params: () => uuid() ?? undefined,
-    stream: ({ params }) =>
-      users.getTicketByUuid(params).pipe(
-        map((answer) => answer?.ITicket ?? null),
-        // What is on the screen stays there when it cannot be read again.
-        catchError((error) => {
-          const known = untracked(() => (ticket.hasValue() ? ticket.value() : undefined));
-          return known ? of(known) : throwError(() => error);
-        }),
-      ),
+    stream: ({ params }) => {
+      const news = notifications.pipe(filter(({ data }) => data?.['ticketUuid'] === params));
+      return merge(news, ends, cashOuts).pipe(
+        startWith(null),
+        switchMap(() => read(params)),
+      );
+    },
   });
-  const isOnTicket = (code: number) =>
-    ticket.hasValue() && matchesOf(ticket.value() ?? {}).some((match) => match.code === code);
-  const ends = live
-    .getHeaderChangedObservable()
-    .pipe(filter(({ action, matchCode }) => action === ChangeAction.REMOVED && isOnTicket(matchCode)));
-  const news = inject(NotificationService)
-    .getProcessedNotificationSubject()
-    .pipe(filter(({ data }) => !!data?.['ticketUuid'] && data['ticketUuid'] === uuid()));
-  merge(
-    news,
-    ends.pipe(debounceTime(SETTLING)),
-    inject(UserPlayedTicketsService).getReloadPlayedTicketsObservable(),
-  )
-    .pipe(takeUntilDestroyed())
-    .subscribe(() => ticket.reload());
   return ticket;
 }

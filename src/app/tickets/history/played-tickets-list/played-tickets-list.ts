@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { Component, effect, inject, input, untracked } from '@angular/core';
+import { Component, effect, inject, input, linkedSignal, untracked } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import type { PlayedTicketRow } from '../../../account/services/played-tickets';
@@ -7,6 +7,7 @@ import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { OpenRow } from '../../open-row';
 import { followedTicket } from '../../played/followed-ticket';
+import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketMarks } from '../../played/ticket-marks/ticket-marks';
 
@@ -21,6 +22,11 @@ const MARKS = [
 ];
 const PAID = 4;
 const USUAL_TYPES = ['VUDO', 'JBET', 'VBET'];
+
+interface Told {
+  readonly tickets: readonly PlayedTicketRow[] | null | undefined;
+  readonly opened: ITicket | null | undefined;
+}
 
 /** Played tickets as short rows; the one that is tapped shows all of itself. */
 @Component({
@@ -41,6 +47,19 @@ export class PlayedTicketsList {
   readonly tickets = input<readonly PlayedTicketRow[] | null>();
 
   protected readonly open = new OpenRow(followedTicket);
+  /** As the list told them, until more is known of one that was opened. */
+  protected readonly rows = linkedSignal<Told, readonly PlayedTicketRow[]>({
+    source: () => ({
+      tickets: this.tickets(),
+      opened: this.open.ticket.hasValue() ? this.open.ticket.value() : null,
+    }),
+    computation: ({ tickets, opened }, last) => {
+      if (!last || last.source.tickets !== tickets) return tickets ?? [];
+      return last.value.map((row) =>
+        row.uuid === opened?.uuid ? { ...row, ...opened, uuid: row.uuid } : row,
+      );
+    },
+  });
   private readonly translate = inject(TranslateService);
 
   constructor() {

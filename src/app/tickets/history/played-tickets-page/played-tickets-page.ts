@@ -1,8 +1,8 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { tap } from 'rxjs';
+import { startWith, switchMap, tap } from 'rxjs';
 import type {
   PlayedTicketList,
   PlayedTicketsForm,
@@ -48,13 +48,23 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
         />
       }
       @if (list(); as shown) {
-        <qz-played-tickets-accordion-list [tickets]="shown.tickets" />
+        <qz-played-tickets-accordion-list
+          [class.outdated]="isOutdated()"
+          [attr.aria-busy]="isOutdated()"
+          [tickets]="shown.tickets"
+        />
       } @else if (answer.isLoading()) {
         <qz-skeleton-rows />
       }
     </qz-page>
   `,
   styles: `
+    .outdated {
+      opacity: 0.4;
+      transition: opacity 150ms 150ms;
+      pointer-events: none;
+    }
+
     /* No column stands beside it, and the amounts would be far from what they are about. */
     :host-context(.DESK-main-page-wrapper) {
       justify-self: center;
@@ -69,7 +79,9 @@ export class PlayedTicketsPage {
   protected readonly answer = rxResource({
     params: () => this.query(),
     stream: ({ params }) =>
-      this.playedTickets.getPlayedTickets(params).pipe(
+      this.playedTickets.getReloadPlayedTicketsObservable().pipe(
+        startWith(null),
+        switchMap(() => this.playedTickets.getPlayedTickets(params)),
         // Without a user the platform answers nothing at all.
         tap((list) => list ?? void this.login.logout()),
       ),
@@ -79,19 +91,16 @@ export class PlayedTicketsPage {
     source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
     computation: (newest, last) => newest ?? last?.value,
   });
+  /** What is shown was asked for before. */
+  protected readonly isOutdated = computed(() => this.answer.status() === 'loading');
+  private readonly page = viewChild(Page);
   private readonly query = signal<TicketHistoryFilter | PlayedTicketsForm | undefined>(undefined);
   private readonly playedTickets = inject(UserPlayedTicketsService);
   private readonly login = inject(LoginService);
   private readonly useTicketHistory = inject(ParameterUtils).isIcParameterOn('useTicketHistory');
 
-  constructor() {
-    this.playedTickets
-      .getReloadPlayedTicketsObservable()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.answer.reload());
-  }
-
   protected ask(change: TicketsFilterChange): void {
+    this.page()?.scrollToTop();
     this.query.set(this.useTicketHistory ? historyQuery(change, this.list()) : shortQuery(change));
   }
 }
