@@ -61,7 +61,7 @@ describe('what it wins', () => {
     [0, {}, ['possibleWin 525', 'for_withdrawal 495']],
     [0, { bonusToFreebet: 1, minTotalWin: 300 }, ['min_win 275']],
     [0, { maxTotalWinTax: null }, ['possibleWin 525']],
-    [1, { win: 0, maxTotalWinTax: null }, []],
+    [1, { win: 0 }, []],
     [2, {}, ['win 420']],
     [3, { bonusToFreebet: 1 }, ['win 400']],
     [4, {}, ['win 420', 'for_withdrawal 420']],
@@ -77,5 +77,6 @@ describe('what it wins', () => {
       'winNoTax 408',
       'possibleWinNoTax 495',
     ]);
+    expect(rows(4)).toEqual(['win 420', 'winNoTax 408', 'for_withdrawal 408']);
   });
 });

@@ -95,14 +95,12 @@ export function winRows(ticket: ITicket, withWinTax: boolean, isOnAuthorisation:
   const win = ticket.win ?? 0;
   const won = win - less(ticket.bonus);
   const highest = (isOnAuthorisation ? maxTotalWin : ticket.possibleWin) ?? 0;
-  const tax = isIn(ticket, WON) ? ticket.winTax : ticket.payoutTax;
-  const isWithdrawable = isIn(ticket, LOST) || (isIn(ticket, OPEN) && !isFreebet);
+  const tax = (withWinTax && (isIn(ticket, WON) ? ticket.winTax : ticket.payoutTax)) || 0;
+  const isWithdrawable = (isIn(ticket, LOST) && win > 0) || (isIn(ticket, OPEN) && !isFreebet);
   const money = (label: AmountLabel, value: number): AmountRow => ({ label, unit: 'money', value });
   return rows(
     isIn(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.win', won),
-    withWinTax &&
-      isIn(ticket, WON, TO_BE_PAID, PAID) &&
-      money('profile_t_history.winNoTax', won - (tax ?? 0)),
+    withWinTax && isIn(ticket, WON, TO_BE_PAID, PAID) && money('profile_t_history.winNoTax', won - tax),
     isIn(ticket, LOST) && win > 0 && money('profile_t_history.win', win),
     !isDecided(ticket) &&
       minTotalWin !== maxTotalWin &&
@@ -115,7 +113,7 @@ export function winRows(ticket: ITicket, withWinTax: boolean, isOnAuthorisation:
       maxTotalWinTax != null &&
       maxTotalWinTax >= 0 &&
       money('withdrawal_request.for_withdrawal', highest - maxTotalWinTax),
-    isIn(ticket, PAID) && money('withdrawal_request.for_withdrawal', win > 0 ? won : win),
+    isIn(ticket, PAID) && money('withdrawal_request.for_withdrawal', (win > 0 ? won : win) - tax),
   );
 }
 
