@@ -61,6 +61,9 @@ it('follows the open matches of a new ticket, a football match by its result at 
   expect(push.subscribeWebTokenToTopics.mock.calls).toEqual([
     ['token', ['result_1_7_1', 'result_sc_1_7_2_FT', 'result_sc_1_7_2_CORNERS']],
   ]);
+  expect(results.isFullTicketSubscribedForNotifications(TICKET)).toBe(true);
+  await results.unsubscribeMatchForNotification(TICKET, matches[0]);
+  expect(results.isFullTicketSubscribedForNotifications(TICKET)).toBe(false);
 });
 
 it('leaves a ticket alone whose player wants no results', async () => {

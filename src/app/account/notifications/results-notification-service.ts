@@ -110,9 +110,13 @@ export class ResultsNotificationService {
     return specialTopics(ticket, match).some((topic) => this.has(topic));
   }
 
+  /** A match that was over before anybody followed it is not missed. */
   isFullTicketSubscribedForNotifications(ticket: ITicket): boolean {
     const matches = matchesOf(ticket);
-    return !!matches.length && matches.every((match) => this.isFollowed(ticket, match));
+    const isFollowed = (match: ITicketMatch) => this.isFollowed(ticket, match);
+    return (
+      matches.some(isFollowed) && matches.every((match) => isFollowed(match) || !hasResultsToCome(match))
+    );
   }
 
   private isFollowed(ticket: ITicket, match: ITicketMatch): boolean {

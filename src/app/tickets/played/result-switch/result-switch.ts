@@ -93,6 +93,7 @@ export class ResultSwitch {
     else if (this.push.showShouldEnableNotificationsMessage()) {
       try {
         const token = await firstValueFrom(this.push.requestWebTokenObservable());
+        if (!token) return false;
         this.push.setWebToken(token);
         this.settings.updateNotificationSettings(token, false, false, false);
         return true;
