@@ -1,7 +1,10 @@
 import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { map, startWith } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
+import { TicketHelperService } from '../../../core/hubs/ticket-helper-service';
 import { ExpressTicketService } from '../express-ticket-service';
 import { ExpressTicketsList } from '../express-tickets-list/express-tickets-list';
 
@@ -11,12 +14,21 @@ import { ExpressTicketsList } from '../express-tickets-list/express-tickets-list
   imports: [ExpressTicketsList, Page, TranslatePipe],
   template: `
     <qz-page showBack [title]="'global.express_tickets' | translate">
-      <qz-express-tickets-accordion-list [tickets]="tickets" />
+      <qz-express-tickets-accordion-list [tickets]="tickets()" />
     </qz-page>
   `,
 })
 export class ExpressTicketsPage {
-  protected readonly tickets = inject(ExpressTicketService).getExpressTickets();
+  private readonly expressTickets = inject(ExpressTicketService);
+  /** The bet slip beside the list can add to it. */
+  protected readonly tickets = toSignal(
+    inject(TicketHelperService)
+      .expressTicketAlertSubscribe()
+      .pipe(
+        startWith(null),
+        map(() => this.expressTickets.getExpressTickets()),
+      ),
+  );
 }
 
 export const ExpressTicketsPageModule: Routes = [{ path: '', component: ExpressTicketsPage }];
