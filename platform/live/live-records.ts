@@ -68,7 +68,8 @@ export function headerRecord({ match, state }: LiveMatch, language: string): Hea
   const place = SPORTS.findIndex(({ code }) => code === sport);
   return {
     id: match.id,
-    r: roundOf(kickOff),
+    // Whatever runs stands in the offer of this moment, also what began before midnight.
+    r: roundOf(Date.now()),
     h: match.home,
     a: match.away,
     lg: nameIn(league.fullName, language),

@@ -40,7 +40,8 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     const course = live.courseOf(match);
     const tips = odds.flatMap((odd, place) => {
       if (!odd) return [];
-      const tip = { market, place, specialValue, isLive: false, betPickGroupId: null, odd };
+      const isLive = running.includes(match);
+      const tip = { market, place, specialValue, isLive, betPickGroupId: null, odd };
       const isOver = live.boardOf(match).phase === END;
       const undecided = { ...tip, result: RESULTS.UNDECIDED as TipResult };
       return [
@@ -77,8 +78,12 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
   };
 
   enterHistory();
-  const won = over.slice(0, 3).map((match) => betOn(match));
-  const lost = over.slice(3, 5).map((match, i) => betOn(match, i ? RESULTS.LOST : RESULTS.WON));
+  const won = over.slice(0, 5).map((match) => betOn(match));
+  const lost = over.slice(5, 7).map((match, i) => betOn(match, i ? RESULTS.LOST : RESULTS.WON));
+  const cancelled = lost.map(({ match, tips }) => ({
+    match,
+    tips: tips.map((tip) => ({ ...tip, result: RESULTS.CANCELLED })),
+  }));
   const open = [...over.slice(0, 1), ...running.slice(0, 1), ...coming.slice(0, 1)].map((match) =>
     betOn(match),
   );
@@ -86,14 +91,14 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
   enter(boris, allOf(50, lost), 'lost');
   enter(boris, allOf(50, later.slice(0, 2)), 'open');
   enter(null, allOf(200, later.slice(0, 3)), 'open', { code: 'SHOP0001', paidFrom: 'shop' });
-  enter(null, allOf(200, won), 'won', { code: 'SHOP0002', paidFrom: 'shop', presentedAs: 3 });
+  enter(null, allOf(200, won.slice(0, 3)), 'won', { code: 'SHOP0002', paidFrom: 'shop', presentedAs: 3 });
   enter(ana, allOf(100, won.slice(0, 2)), 'lost', { presentedAs: 6 });
-  enter(ana, allOf(100, lost), 'lost', { presentedAs: 5 });
-  enter(ana, allOf(100, won.slice(1)), 'won', { presentedAs: 3 });
+  enter(ana, allOf(100, cancelled), 'lost', { presentedAs: 5 });
+  enter(ana, allOf(100, won.slice(3)), 'won', { presentedAs: 3 });
   enter(ana, allOf(100, won.slice(0, 1)), 'won', { presentedAs: 2 });
   enter(ana, allOf(100, lost), 'lost');
   enter(ana, allOf(150, won), 'won');
-  enter(ana, allOf(100, later.slice(2)), 'cashed-out');
+  enter(ana, allOf(100, later.slice(2)), 'cashed-out', { win: 85, tax: 0 });
   enter(ana, allOf(300, later.slice(0, 2)), 'open', { played: allOf(500, later.slice(0, 3)) });
   enter(ana, allOf(100, later.slice(0, 2)), 'open', { isBetBuilder: true });
   enter(ana, allOf(200, later.slice(1, 3)), 'open', { paidFrom: 'freebet' });

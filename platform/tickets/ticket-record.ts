@@ -57,7 +57,7 @@ export function rowOf(ticket: Ticket, { tickets }: Pick<Parts, 'tickets'>) {
     pTicketStatusSort: ticket.presentedAs ?? PRESENTED[state],
     payIn: terms.stake,
     win,
-    possibleWin: winsOf(terms, tickets.rulesFor(ticket)).maxWin,
+    possibleWin: state === 'lost' ? 0 : winsOf(terms, tickets.rulesFor(ticket)).maxWin,
     prepayment: state === 'cashed-out',
   };
 }
@@ -70,20 +70,22 @@ export function recordOf(
   terms: Terms = ticket.terms,
   removed: readonly TicketMatch[] = [],
 ) {
-  const { tickets, cashOuts } = parts;
+  const { live, tickets, cashOuts } = parts;
   const { combinations, minOdd, maxOdd, bonus, minWin, maxWin, minTax, maxTax } = winsOf(
     terms,
     tickets.rulesFor(ticket),
   );
   const isWon = ticket.state === 'won';
+  const isLost = ticket.state === 'lost';
   const settled = isWon ? winsOf(terms, tickets.rulesFor(ticket), valueOf) : null;
   const offer = cashOuts.offerFor(ticket);
   const matchIn = (match: TicketMatch) => matchRecord(match, parts, language);
   return {
     ...rowOf({ ...ticket, terms }, parts),
-    round: roundOf(ticket.playedAt),
+    // What is still open stands in the offer of this moment.
+    round: roundOf(ticket.state === 'open' ? live.now() : ticket.playedAt),
     bookCode: 1,
-    status: isWon || ticket.state === 'cashed-out' ? 1 : ticket.state === 'lost' ? -1 : 0,
+    status: isWon || ticket.state === 'cashed-out' ? 1 : isLost ? -1 : 0,
     ticketSubtype: isSystem(terms) ? 'SYSTEM' : null,
     numOfCombinations: combinations,
     minTotalOdd: rounded(minOdd),
@@ -96,8 +98,8 @@ export function recordOf(
     bonus: settled?.bonus ?? 0,
     bonusToFreebet: 0,
     // Nothing is said of a tax where there is none.
-    maxTotalWinTax: maxTax || null,
-    minTotalWinTax: minTax || null,
+    maxTotalWinTax: (!isLost && maxTax) || null,
+    minTotalWinTax: (!isLost && minTax) || null,
     payoutTax: ticket.tax,
     winTax: ticket.tax,
     prepaymentAllowed: !!offer,
