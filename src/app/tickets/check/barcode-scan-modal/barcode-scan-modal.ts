@@ -93,11 +93,15 @@ export class BarcodeScanModal implements OnInit {
     await this.scanner.startScan({ formats: this.formats(), lensFacing: this.lensFacing() });
     // Closed while the camera was still starting.
     if (this.destroyRef.destroyed) return this.stopScan();
-    const [{ zoomRatio: min }, { zoomRatio: max }] = await Promise.all([
-      this.scanner.getMinZoomRatio(),
-      this.scanner.getMaxZoomRatio(),
-    ]);
-    this.zoom.set({ min, max });
+    try {
+      const [{ zoomRatio: min }, { zoomRatio: max }] = await Promise.all([
+        this.scanner.getMinZoomRatio(),
+        this.scanner.getMaxZoomRatio(),
+      ]);
+      this.zoom.set({ min, max });
+    } catch (error) {
+      console.warn('This camera has no zoom:', error);
+    }
   }
 
   async stopScan(): Promise<void> {

@@ -26,7 +26,12 @@ import { TicketMarks } from '../ticket-marks/ticket-marks';
           [ticketStatus]="ticketStatus()"
         />
       } @else if (ticket.status() === 'resolved' || ticket.error()) {
-        <qz-empty-state [failed]="true" [message]="'global.error' | translate" />
+        <qz-empty-state
+          [failed]="true"
+          [message]="'global.error' | translate"
+          [action]="'global.try_again' | translate"
+          (act)="ticket.reload()"
+        />
       } @else {
         <qz-loading-spinner />
       }
