@@ -115,6 +115,12 @@ test('the pages of a month turn there and back, and a failure keeps what is know
   await expect(rows(page)).toHaveCount(20);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(rows(page).first().locator('.odd-status-loss')).toBeVisible();
+
+  await platform.steer('faults', { path: '/ticketsHistory', how: 'hang', times: 1 });
+  await page.getByRole('button', { name: 'Open', exact: true }).click();
+  await expect(page.locator('qz-played-tickets-accordion-list[aria-busy=true]')).toBeVisible();
+  await page.getByRole('button', { name: 'Won', exact: true }).click();
+  await expect(rows(page).first().locator('.odd-status-win')).toBeVisible();
 });
 
 test('anybody finds a ticket from a shop by its code and PIN', async ({ page }) => {
