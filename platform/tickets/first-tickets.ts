@@ -50,10 +50,11 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     });
     return { match, tips: [tips.find(({ result }) => result === wanted) ?? tips[0]!] };
   };
-  const allOf = (stake: number, matches: readonly TicketMatch[], hits = [matches.length]): Terms => ({
-    stake,
-    systems: [{ hits, matches }],
-  });
+  /** On tips of its own: what comes of them is written on them. */
+  const allOf = (stake: number, matches: readonly TicketMatch[], hits = [matches.length]): Terms => {
+    const own = matches.map(({ match, tips }) => ({ match, tips: tips.map((tip) => ({ ...tip })) }));
+    return { stake, systems: [{ hits, matches: own }] };
+  };
   let number = 0;
   const enter = (owner: Account | null, terms: Terms, state: Ticket['state'], more: Partial<Ticket> = {}) => {
     number++;

@@ -375,6 +375,8 @@ test('a ticket from a shop wins without an account to pay to', async () => {
     ['SHOP0001', 3],
     ['SHOP0002', 3],
   ]);
+  tickets.settle();
+  assert.equal(ana().balance, 12_500);
 });
 
 test('a hundred pages of history lead from one to the next and back', async () => {
