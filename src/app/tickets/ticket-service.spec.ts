@@ -191,6 +191,9 @@ describe('TicketService', () => {
     tickets.payInChange('');
     tickets.decreasePayin();
     expect(tickets.getTicket().payin).toBe(down);
+    tickets.getTicket().payin = null;
+    tickets.decreasePayin();
+    expect(tickets.getTicket().payin).toBeNull();
   });
 
   it('leaves system mode with the last but one match', () => {

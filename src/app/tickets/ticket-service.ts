@@ -660,7 +660,9 @@ export class TicketService {
   private setStake(change: (stake: number) => number): void {
     if (!this.drafts.isPayinAllowed) return;
     const ticket = this.getTicket();
-    ticket.payin = change(ticket.payin ?? 0);
+    const stake = ticket.payin ?? 0;
+    const changed = change(stake);
+    if (changed !== stake) ticket.payin = changed;
     this.calculateNumberOfCombinations();
   }
 

@@ -173,6 +173,43 @@ describe('TicketProcessor', () => {
     expect([tip!.odd, processor.hasNewOdd()]).toEqual([2.8, false]);
   });
 
+  it('keeps a sound slip that outlives a restart, whatever is done to it', async () => {
+    let seed = 11;
+    const random = (upTo: number) => (seed = (seed * 48271) % 2147483647) % upTo;
+    for (let run = 0; run < 60; run++) {
+      device.clear();
+      const processor = await start();
+      const slip = processor.getTicket();
+      for (let step = 0; step < 25; step++) {
+        const match = 1 + random(6);
+        const from = processor.getSystemIdForMatch(match) ?? 'fix';
+        [
+          () => processor.addPrematchTip(...prematchTip(match, 1 + random(4), 1.1 + random(40) / 10), true),
+          () => processor.addPrematchTip(...prematchTip(match, 1, 1.1 + random(40) / 10), true),
+          () => processor.removeTip(match, 1),
+          () => processor.toggleSystem(),
+          () => processor.moveMatch(from === 'fix' ? '1' : 'fix', from, match),
+          () => processor.updateSystem([1 + random(slip.systems.get('1')?.matches.size || 1)], '1'),
+        ][random(6)]!();
+        processor.endSystemOfOne();
+
+        const systems = slip.getSystemsAsArray();
+        const isSound = systems.every(
+          ({ id, matches, hits }) =>
+            matches.size > 0 &&
+            [...matches.values()].every(({ tipTypes }) => tipTypes.size > 0) &&
+            (id === 'fix' ? hits[0] === matches.size : hits.every((hit) => hit <= matches.size)),
+        );
+        expect(isSound, systemsOf(processor)).toBe(true);
+        if (processor.hasEmptyHits()) continue;
+        const stored = device.get('ticket');
+        const sent = JSON.stringify(slip.getJson());
+        expect(JSON.stringify((await start()).getTicket().getJson())).toBe(sent);
+        expect(device.get('ticket')).toBe(stored);
+      }
+    }
+  });
+
   it('plays no system with the one match that is left after a restart', async () => {
     const processor = await start();
     for (const match of [1, 2, 3]) {
