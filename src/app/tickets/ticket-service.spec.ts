@@ -196,6 +196,18 @@ describe('TicketService', () => {
     expect(tickets.getTicket().payin).toBeNull();
   });
 
+  it('leaves a match in its system when another tip takes the place of the first', () => {
+    prematch(1, 1, 1.8, '2.5');
+    live(2, 1);
+    tickets.toggleSystem(true);
+    tickets.toogleHit('1', 1);
+    prematch(1, 1, 2.2, '3.5');
+    live(2, 2);
+    const [system] = tickets.getTicket().getSystemsAsArray();
+    expect([slip(), system!.id, system!.hits]).toEqual(['1:1/3.5 2:902', '1', [1]]);
+    expect([tickets.isSystemSelected(), tickets.getTicket().maxOdd]).toEqual([true, expect.closeTo(4.6)]);
+  });
+
   it('leaves system mode with the last but one match', () => {
     for (const match of [1, 2]) prematch(match, 1, 2);
     tickets.toggleSystem(true);

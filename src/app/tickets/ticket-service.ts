@@ -585,9 +585,11 @@ export class TicketService {
     if (isOther && !(odd > 1)) return;
     if (isOther && !this.hasRoomWithout(held)) return this.showFullToast();
     if (position) this.changedTips.next({ match, isTipAdded: false, tipInfo: tip, ...position });
-    this.removeTip(match.matchCode, key);
-    if (!isOther) return;
-    this.put(tapped);
+    if (!isOther) return this.removeTip(match.matchCode, key);
+    processor.keepSystems(() => {
+      this.removeTip(match.matchCode, key);
+      this.put(tapped);
+    });
     this.drafts.tipChanged.next({
       tipTypeId: key,
       matchCode: match.matchCode,
@@ -597,18 +599,25 @@ export class TicketService {
 
   private addTip(tapped: TappedTip, wasMatchHeld: boolean): void {
     const { match, key, tip, position } = tapped;
-    const { matchCode } = match;
-    this.put(tapped);
-    const event = { tipTypeId: key, matchCode, change: TipChange.TIP_ADDED };
-    const tips = this.getMatchFromTicket(matchCode)?.tipTypes;
-    if (tip.isLive && wasMatchHeld && this.drafts.liveTipsPerMatch === 1 && tips?.has(key)) {
-      for (const other of [...tips.keys()]) if (other !== key) this.removeTip(matchCode, other);
-      this.publishRemoveTipInfo(false);
-    }
+    const event = { tipTypeId: key, matchCode: match.matchCode, change: TipChange.TIP_ADDED };
+    if (tip.isLive && wasMatchHeld && this.drafts.liveTipsPerMatch === 1) this.putAlone(tapped);
+    else this.put(tapped);
     this.drafts.betEvents.next(event);
     if (!tip.isLive) this.prematchMatches.next(match as EsMatch);
     this.drafts.tipChanged.next(event);
     if (position) this.changedTips.next({ match, isTipAdded: true, tipInfo: tip, ...position });
+  }
+
+  /** The other tips of the match go once the new one stands. */
+  private putAlone(tapped: TappedTip): void {
+    const { key, match } = tapped;
+    this.processor.keepSystems(() => {
+      this.put(tapped);
+      const keys = [...(this.getMatchFromTicket(match.matchCode)?.tipTypes.keys() ?? [])];
+      if (!keys.includes(key)) return;
+      for (const other of keys) if (other !== key) this.removeTip(match.matchCode, other);
+    });
+    this.publishRemoveTipInfo(false);
   }
 
   /** Whether another tip of the match finds room once one has gone: the old tip goes only then. */

@@ -312,6 +312,27 @@ export class TicketProcessor {
     if (this.ticket.systemSelected && this.ticket.getMatchesAsArray().length < 2) this.toggleSystem();
   }
 
+  /** Another tip in place of one leaves its match where it is, and every system its hits. */
+  keepSystems(replaceTip: () => void): void {
+    const { systemSelected, systems } = this.ticket;
+    const held = Array.from(systems.values(), ({ id, hits, matches }) => ({
+      id,
+      hits,
+      codes: [...matches.keys()],
+    }));
+    replaceTip();
+    const matches = new Map(this.ticket.getMatchesAsArray().map((match) => [match.code, match]));
+    if (!held.every(({ codes }) => codes.every((code) => matches.has(code)))) return;
+    this.ticket.systemSelected = systemSelected;
+    this.ticket.systems = new Map();
+    for (const { id, hits, codes } of held) {
+      const system = this.systemWith(id);
+      system.hits = hits;
+      for (const code of codes) system.matches.set(code, matches.get(code)!);
+    }
+    this.calculateNumberOfCombinations();
+  }
+
   changeSystems(systemId: string): TicketSystem {
     const system = new TicketSystem(systemId);
     for (const match of this.ticket.getMatchesAsArray()) system.matches.set(match.code, match);
