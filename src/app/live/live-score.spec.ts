@@ -11,6 +11,7 @@ function columns(sport: string, phase: string): string {
 
 describe('The score of a live row', () => {
   it.each([
+    ['S', 'FIRST_HALF', 'CURRENT_SCORE* FIRST_HALF'],
     ['S', 'SECOND_HALF', 'CURRENT_SCORE* FIRST_HALF'],
     ['H', 'SECOND_PERIOD', 'CURRENT_SCORE*'],
     ['V', 'SECOND_SET', 'CURRENT_SCORE* CURRENT_PERIOD_SCORE GAME_SCORE'],

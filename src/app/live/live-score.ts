@@ -21,6 +21,7 @@ const HALVES = new Set(['S', 'ES', 'FS']);
 export function scoreColumns(sport: string, result: LiveResult | null | undefined): ScoreColumn[] {
   if (!result) return [];
   const keys = ['CURRENT_SCORE', ...furtherKeys(sport, result.phase)];
+  const hasPeriods = PERIODS.has(sport);
   return keys.map((key, index) => {
     const home = result.homeStat?.[key];
     const away = result.awayStat?.[key];
@@ -28,8 +29,8 @@ export function scoreColumns(sport: string, result: LiveResult | null | undefine
       key,
       home: key === 'GAME_SCORE' ? gamePoints(home) : home,
       away: key === 'GAME_SCORE' ? gamePoints(away) : away,
-      isActive: index === 0 || key === result.phase,
-      isLastPeriod: PERIODS.has(sport) && index > 0 && index === keys.length - 1,
+      isActive: index === 0 || (hasPeriods && key === result.phase),
+      isLastPeriod: hasPeriods && index > 0 && index === keys.length - 1,
     };
   });
 }
