@@ -73,9 +73,10 @@ export class LiveMatch {
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
   private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly matchCode = computed(() => this.liveMatch().matchCode);
   /** The layout stays that of the phase in which the row came, so that no market jumps under the finger. */
   private readonly phase = computed(() => {
-    const { matchCode } = this.liveMatch();
+    const matchCode = this.matchCode();
     return untracked(() => this.live.getLiveResults(matchCode)?.phase) ?? 'DEFAULT';
   });
   private readonly places = computed(() => {
