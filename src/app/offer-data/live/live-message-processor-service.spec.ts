@@ -51,10 +51,11 @@ describe('LiveMessageProcessorService', () => {
   let resultEvents: MatchChangeEvent[];
   let betEvents: BetChangeEvent[];
   let slipEvents: LiveTipOddUpdate[];
+  let areTrackersKnown: boolean;
 
   const create = (icParams: Record<string, unknown> = {}) => {
     TestBed.resetTestingModule();
-    const trackers = { lmtEnabled: (id: unknown) => !!id };
+    const trackers = { lmtEnabled: (id: unknown) => !!id && areTrackersKnown };
     TestBed.configureTestingModule({ providers: [{ provide: BetRadarLmtService, useValue: trackers }] });
     TestBed.inject(AppSettings).icParams = icParams;
     store = TestBed.inject(LiveMessageProcessorService);
@@ -66,6 +67,7 @@ describe('LiveMessageProcessorService', () => {
   const odd = (key: string, line = 'NULL') => store.getLiveBetMap(7)?.get(key)?.get(line);
 
   beforeEach(() => {
+    areTrackersKnown = true;
     vi.useFakeTimers({ now: NOW });
     headerEvents = [];
     resultEvents = [];
@@ -198,6 +200,13 @@ describe('LiveMessageProcessorService', () => {
     ])('tells that %s', (_, changed, action) => {
       store.handleHeadersMessage([changed]);
       expect(headerEvents).toEqual([{ action, matchCode: 7 }]);
+    });
+
+    it('knows the tracker of a match that has changed before the trackers came', () => {
+      areTrackersKnown = false;
+      store.handleHeadersMessage([header({ bri: 5 })]);
+      areTrackersKnown = true;
+      expect(store.getLiveHeader(7)!.hasLmt).toBe(true);
     });
 
     it('closes a withdrawn match but keeps its names and time', () => {

@@ -320,9 +320,10 @@ export class LiveMessageProcessorService {
         stored.liveStatus !== liveStatus ||
         stored.bettingAllowed !== header.bettingAllowed;
       action = listingChanged ? ChangeAction.REMOVED : ChangeAction.CHANGED;
+      // Not a copy, which would know of its tracker only what is known now.
       this.storeHeader(
         header.home
-          ? { ...header, showInLive: !!header.showInLive }
+          ? Object.assign(header, { showInLive: !!header.showInLive })
           : { ...stored, bettingAllowed: false, showInLive: false, liveStatus },
       );
     }
