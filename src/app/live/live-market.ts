@@ -5,6 +5,7 @@ import { cellCount, linePlace } from '../offer-data/catalogue/odds-cells';
 import type { LiveHelperService } from '../offer-data/live/live-helper-service';
 import { DEFAULT_SPEC_VALUE, type LiveOddsMap } from '../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../offer-data/live/live-records';
+import type { CaptionWriter } from '../offer-data/odds/caption-writer';
 import { hasSpecifiers } from '../offer-data/odds/special-value';
 import type { SpecifiersService } from '../offer-data/odds/specifiers-service';
 
@@ -32,6 +33,8 @@ export interface LiveCatalogue {
   readonly betPicks: BetPickService;
   readonly liveOdds: LiveHelperService;
   readonly captions: SpecifiersService;
+  /** Writes the lines that stand beside the odds. */
+  readonly lines: CaptionWriter;
 }
 
 /** The line that a list shows of a market: the platform's layout says by which rule it is chosen. */
@@ -50,16 +53,16 @@ export function liveMarketRow(
   group: BetPickGroup,
   place: BetPickGroupPosition,
   specValue: string | null,
-  { betPicks, liveOdds, captions }: LiveCatalogue,
+  { betPicks, liveOdds, captions, lines }: LiveCatalogue,
 ): LiveMarketRow {
   const { home, away, leagueName, sport } = match;
   const where = linePlace(place, group);
   const key = specValue ?? DEFAULT_SPEC_VALUE;
   const fill = (template: string | null | undefined) =>
     captions.getBetPickOrGroupName(template, specValue, home, away, leagueName);
-  const lineText = (specifiers: string | null | undefined) =>
+  const lineText = (specifiers: string | null | undefined, writer: CaptionWriter) =>
     hasSpecifiers(specValue)
-      ? captions.getDisplaySpecifiers(specifiers, specValue, home, away, leagueName, false)
+      ? writer.getDisplaySpecifiers(specifiers, specValue, home, away, leagueName, false)
       : key === DEFAULT_SPEC_VALUE
         ? null
         : specValue;
@@ -67,7 +70,7 @@ export function liveMarketRow(
     specValue,
     cellCount: cellCount(place, group),
     linePlace: where,
-    line: lineText(group.displaySpecifiers),
+    line: lineText(group.displaySpecifiers, lines),
     cells: (group.tipTypes ?? []).map((tipType) => {
       return {
         tipType,
@@ -76,7 +79,9 @@ export function liveMarketRow(
         caption: fill(betPicks.getBetPickByKey(`${tipType}_${group.sport}`, group.id)?.caption),
         label: fill(betPicks.getBetPickByKey(`${tipType}_${sport}`, group.id)?.label),
         displaySpecifiers:
-          where === 'I' ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers) : null,
+          where === 'I'
+            ? lineText(betPicks.getBetPickByKey(`${tipType}_${sport}`)?.displaySpecifiers, captions)
+            : null,
       };
     }),
   };

@@ -51,6 +51,7 @@ export class LiveBetsSpecial {
     betPicks: inject(BetPickService),
     liveOdds: inject(LiveHelperService),
     captions: inject(SpecifiersService),
+    lines: inject(SpecifiersService),
   };
   private readonly pinChanges = toSignal(this.favorites.getLiveGroupFavoritesChange(), {
     equal: () => false,

@@ -46,6 +46,7 @@ beforeEach(() => {
     betPicks: { getBetPickByKey: () => undefined } as unknown as BetPickService,
     liveOdds: TestBed.inject(LiveHelperService),
     captions: TestBed.inject(SpecifiersService),
+    lines: TestBed.inject(SpecifiersService),
   };
 });
 

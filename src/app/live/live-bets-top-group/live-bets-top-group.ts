@@ -4,6 +4,7 @@ import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { LiveHelperService } from '../../offer-data/live/live-helper-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
+import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import { type LiveMarketCell, type LiveMarketRow, chosenLine, liveMarketRow } from '../live-market';
 import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
@@ -47,6 +48,7 @@ export class LiveBetsTopGroup {
     betPicks: inject(BetPickService),
     liveOdds: inject(LiveHelperService),
     captions: inject(SpecifiersService),
+    lines: inject(PrematchBetService),
   };
   private readonly live = inject(LiveMessageProcessorService);
   private readonly taps = inject(LiveTaps);
