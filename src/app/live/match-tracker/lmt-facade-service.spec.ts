@@ -33,6 +33,7 @@ describe('LmtFacadeService', () => {
     ['betradar#exefeed', ['betradar', 'betradar', 'exefeed', 'false']],
     ['betradar', ['betradar', 'betradar', 'false', 'false']],
     ['another#betradar', ['false', 'betradar', 'false', 'false']],
+    ['', ['exefeed', 'betradar', 'exefeed', 'false']],
     [undefined, ['exefeed', 'betradar', 'exefeed', 'false']],
   ])('with the order "%s" shows the trackers of %s', (priority, providers) => {
     expect(providersOf(priority, [BOTH, BETRADAR, EXEFEED, NONE])).toEqual(providers);

@@ -12,7 +12,7 @@ export class LmtFacadeService {
   private readonly parameters = inject(ParameterUtils);
   private readonly betRadar = inject(BetRadarLmtService);
   private readonly priorities =
-    this.parameters.getIcParameterValue('lmtDisplayPriorityByProvider')?.split('#') ?? null;
+    (this.parameters.getIcParameterValue('lmtDisplayPriorityByProvider') || null)?.split('#') ?? null;
   private readonly isExefeedOn = this.parameters.isIcParameterOn('enableLiveMatchTracker');
   private readonly hasExefeedAddress = ['exefeedLMTbaseUrl', 'exefeedLMTStatBaseUrl'].some((key) =>
     this.parameters.getIcParameterValue(key),
