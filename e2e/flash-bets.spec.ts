@@ -75,9 +75,13 @@ test.describe('on the desktop', () => {
     await media.getByRole('button', { name: 'Flash bets' }).click();
     await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
     await expect(stream).toHaveCount(0);
-    await media.getByRole('button', { name: 'Stream' }).click();
-    await expect(widget(page)).toHaveCount(0);
-    await expect(stream).toBeVisible();
+    for (const way of ['Stream', 'Flash bets']) {
+      await media.getByRole('button', { name: way }).click();
+      await expect(widget(page)).toHaveCount(0);
+      await expect(stream).toBeVisible();
+      await media.getByRole('button', { name: 'Flash bets' }).click();
+      await expect(stream).toHaveCount(0);
+    }
   });
 });
 

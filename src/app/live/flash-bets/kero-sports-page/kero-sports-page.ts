@@ -1,11 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import type { Routes } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { Page } from '../../../chrome/page/page';
-import { OverlayService } from '../../../core/overlays/overlay-service';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { FlashBetsLogin } from '../flash-bets-login';
 import { KeroSports } from '../kero-sports/kero-sports';
 import { KeroWidgetService } from '../kero-widget-service';
 
@@ -32,25 +32,17 @@ export class KeroSportsPage {
 
   private readonly authState = inject(AuthStateService);
   private readonly widget = inject(KeroWidgetService);
-  private readonly overlays = inject(OverlayService);
-  private readonly translate = inject(TranslateService);
+  private readonly loginFirst = inject(FlashBetsLogin);
   protected readonly isLoggedIn = signal(this.authState.isAuthenticated());
 
   ionViewDidEnter(): void {
     this.isLoggedIn.set(this.authState.isAuthenticated());
     if (this.isLoggedIn()) this.widget.renderStream();
-    else void this.askForLogin();
+    else void this.loginFirst.ask();
   }
 
   ionViewDidLeave(): void {
     this.widget.cleanupPage();
-  }
-
-  private async askForLogin(): Promise<void> {
-    const message = this.translate.instant('global.message.haveToLogin');
-    const alert = await this.overlays.alert({ message, cssClass: 'custom-modal' });
-    await alert.onDidDismiss();
-    this.login.openLogin();
   }
 }
 

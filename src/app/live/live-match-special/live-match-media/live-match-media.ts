@@ -1,3 +1,4 @@
+import { UpperCasePipe } from '@angular/common';
 import {
   Component,
   DestroyRef,
@@ -14,13 +15,13 @@ import {
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Subscription, timeout } from 'rxjs';
-import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { BetRadarLmtService } from '../../../offer-data/streams/bet-radar-lmt-service';
 import { LiveStreamService } from '../../../offer-data/streams/live-stream-service';
+import { FlashBetsLogin } from '../../flash-bets/flash-bets-login';
 import { KeroService } from '../../flash-bets/kero-service';
 import { LiveMatchTracker } from '../../match-tracker/live-match-tracker/live-match-tracker';
 import { LmtFacadeService, type LmtProvider } from '../../match-tracker/lmt-facade-service';
@@ -42,9 +43,18 @@ const STREAM_PATIENCE = 30_000;
  */
 @Component({
   selector: 'qz-live-match-media',
-  imports: [IonSpinner, LiveMatchTracker, MatchFlashBets, StatsPerformStream, StreamVideo, TranslatePipe],
+  imports: [
+    IonSpinner,
+    LiveMatchTracker,
+    MatchFlashBets,
+    StatsPerformStream,
+    StreamVideo,
+    TranslatePipe,
+    UpperCasePipe,
+  ],
   templateUrl: './live-match-media.html',
   styleUrl: './live-match-media.css',
+  host: { '[class.stream-lmt-enabled]': 'isOffered()' },
 })
 export class LiveMatchMedia {
   readonly liveMatch = input.required<LiveHeader>();
@@ -76,7 +86,7 @@ export class LiveMatchMedia {
   private readonly kero = inject(KeroService);
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly authState = inject(AuthStateService);
-  private readonly login = inject(LoginHandlerService);
+  private readonly loginFirst = inject(FlashBetsLogin);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
@@ -110,7 +120,9 @@ export class LiveMatchMedia {
   }
 
   protected toogleStream(isVendor = !!this.liveMatch().statsPerformId): void {
+    const isBehindFlashBets = this.keroOn() && this.streamOn();
     this.keroOn.set(false);
+    if (isBehindFlashBets) return;
     if (this.streamOn()) this.endStream();
     else if (this.streams.isUserAllowedSnapshot()) {
       this.streamOn.set(isVendor ? 'vendor' : 'provider');
@@ -145,15 +157,15 @@ export class LiveMatchMedia {
     }
   }
 
-  /** The flash bets bring a picture of their own. */
+  /** The flash bets bring a picture of their own; the stream comes back when they are closed. */
   protected openKero(): void {
     if (!this.authState.isAuthenticated()) {
-      const message = this.translate.instant('global.message.haveToLogin');
-      void this.overlays.alert({ message, answered: () => this.login.openLogin() });
+      void this.loginFirst.ask();
       return;
     }
     const isOpen = this.keroOn();
-    this.cleanupResources();
+    this.startsByItself.clear();
+    if (this.lmtOn()) this.toogleLmt();
     this.keroOn.set(!isOpen);
   }
 

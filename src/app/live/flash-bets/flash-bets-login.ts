@@ -1,0 +1,19 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+
+/** Flash bets are for players who are logged in: says so, and then leads to the login. */
+@Service()
+export class FlashBetsLogin {
+  private readonly login = inject(LoginHandlerService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+
+  async ask(): Promise<void> {
+    const message = this.translate.instant('global.message.haveToLogin');
+    const alert = await this.overlays.alert({ message, cssClass: 'custom-modal' });
+    await alert.onDidDismiss();
+    this.login.openLogin();
+  }
+}
