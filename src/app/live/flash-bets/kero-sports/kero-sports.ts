@@ -9,6 +9,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -52,12 +53,13 @@ export class KeroSports {
   private patience?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    // A page that is opened by its address is there before the live offer.
+    // A page that is opened by its address is there before the live offer, which comes in parts.
+    const isComplete = toSignal(this.live.getInitEndMessageProceededObservable());
     const opening = effect(() => {
-      if (this.matchCode && !this.live.isLiveOfferReady()) return;
+      const match = this.live.getLiveHeader(this.matchCode);
+      if (this.matchCode && !match && !isComplete()) return;
       opening.destroy();
-      const match = untracked(() => this.live.getLiveHeader(this.matchCode));
-      this.widget.render(this.place().nativeElement, match);
+      untracked(() => this.widget.render(this.place().nativeElement, match));
     });
     afterNextRender(() => this.wait());
     inject(DestroyRef).onDestroy(() => clearTimeout(this.patience));

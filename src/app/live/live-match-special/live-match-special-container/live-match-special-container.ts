@@ -9,6 +9,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
@@ -47,6 +48,10 @@ export class LiveMatchSpecialContainer {
   readonly matchCode = input.required<string>();
 
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
+  /** The offer comes in parts: only at its end is a match missing. */
+  protected readonly isComplete = toSignal(
+    inject(LiveMessageProcessorService).getInitEndMessageProceededObservable(),
+  );
   /** A match that the store has let go stays on the screen as it last was. */
   protected readonly liveMatch = linkedSignal<LiveHeader | undefined, LiveHeader | undefined>({
     source: () => (this.isReady() ? this.live.getLiveHeader(Number(this.matchCode())) : undefined),
