@@ -35,6 +35,14 @@ export class HeaderSearch {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.publish());
+    // A page may begin its list anew, which empties the field, too.
+    this.search
+      .getNavTopSarchAsObs()
+      .pipe(
+        filter((text) => !text && !!this.queryString().trim() && !this.host.closest('.ion-page-hidden')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.queryString.set(''));
   }
 
   /** A text that nobody sees narrows nothing. */

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -55,7 +55,6 @@ export class LiveOfferPage {
   protected readonly column = linkedSignal({ source: () => this.selectedSport(), computation: () => 1 });
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
   protected readonly selectedSport = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
-  protected readonly favStarOn = signal(false);
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isAnyFilterActive = computed(
     () => this.selectedFilter() !== LiveFilter.ALL || !!this.query().trim() || this.favStarOn(),
@@ -95,34 +94,52 @@ export class LiveOfferPage {
     initialValue: LiveFilter.ALL,
   });
   private readonly favoriteChanges = toSignal(this.favorites.getLiveFavObservable(), { equal: () => false });
+  private readonly search = inject(SearchService);
   private readonly typed = toSignal(
-    merge(this.filters.getSearchTermAsObservable(), inject(SearchService).getNavTopSarchAsObs()),
+    merge(this.filters.getSearchTermAsObservable(), this.search.getNavTopSarchAsObs()),
   );
   private readonly query = computed(() => this.typed() ?? '');
-  private readonly loadStep = linkedSignal({
-    source: () => [this.selectedFilter(), this.selectedSport(), this.favStarOn(), this.query().trim()],
-    computation: () => FIRST_ROWS,
-    equal: () => false,
+  private readonly favoritesOn = toSignal(
+    merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
+  );
+  /** Another kind of match shows all of its sides again. */
+  protected readonly favStarOn = linkedSignal<{ isOn: boolean; kind: LiveFilter }, boolean>({
+    source: () => ({ isOn: !!this.favoritesOn(), kind: this.selectedFilter() }),
+    computation: ({ isOn, kind }, before) => isOn && (before?.source.kind ?? kind) === kind,
+  });
+  /** Every choice begins a new list; one whose search is cleared goes on. */
+  private readonly loadStep = linkedSignal<readonly unknown[], number>({
+    source: () => [this.query().trim(), this.selectedFilter(), this.selectedSport(), this.favStarOn()],
+    computation: ([query, ...choices], before) => {
+      const isCleared = !query && choices.every((choice, i) => choice === before?.source[i + 1]);
+      return before && isCleared ? before.value : FIRST_ROWS;
+    },
   });
 
+  private isAbandoned = false;
+
   constructor() {
-    const favoritesOn = toSignal(
-      merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
-    );
-    effect(() => this.favStarOn.set(!!favoritesOn()));
-    // Another kind of match shows all of its sports and sides again.
+    // Another kind of match begins without a search, and so does a list that was left for another page.
+    let kind = untracked(this.selectedFilter);
     effect(() => {
-      this.selectedFilter();
-      untracked(() => this.favStarOn.set(false));
+      if (kind !== this.selectedFilter()) untracked(() => this.search.updateNavTopSearch(''));
+      kind = this.selectedFilter();
+    });
+    // The desktop's menu marks the favourites, too, and would leave them marked.
+    effect(() => {
+      const isNarrowed = this.isAnyFilterActive() || this.selectedSport();
+      if (!isNarrowed) untracked(() => this.filters.updateSelectedSport(null));
     });
   }
 
   /** The page of a live match belongs to the list; any other ends the search. */
   ionViewWillLeave(): void {
-    if (isLeavingLiveOffer(this.router)) this.filters.resetAllFilters();
+    this.isAbandoned = isLeavingLiveOffer(this.router);
+    if (this.isAbandoned) this.filters.resetAllFilters();
   }
 
   ionViewWillEnter(): void {
+    if (this.isAbandoned) this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
     this.loadStep.set(FIRST_ROWS);
     this.column.set(1);
   }

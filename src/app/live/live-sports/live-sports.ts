@@ -8,9 +8,8 @@ import {
   input,
   untracked,
 } from '@angular/core';
-import { Location } from '@angular/common';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ProductList } from '../../analytics/analytics-events';
@@ -22,6 +21,7 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { shownAddress } from '../../routing/shown-address';
 import { KeroService } from '../flash-bets/kero-service';
 
 /** Where the e-sports open when they are reached from here, as their frame wants to be told. */
@@ -60,9 +60,12 @@ export class LiveSports {
   private readonly offerNav = inject(OfferNavService);
   private readonly navigation = inject(NavService);
   private readonly nav = inject(NavController);
-  private readonly location = inject(Location);
   private readonly isMobile = inject(ViewTypeService).isViewTypeMobile();
   private readonly address = toSignal(this.navigation.getCurrentRouteUrlAsObservable());
+  /** The home page has these sports, too, and keeps its own address. */
+  private readonly showAddress = inject(Router).url.includes(AppNavigationRoutes.LIVE_OFFER)
+    ? shownAddress()
+    : undefined;
 
   constructor() {
     const route = inject(ActivatedRoute);
@@ -78,7 +81,7 @@ export class LiveSports {
     effect(() => {
       const running = this.live.getSportsRunning();
       const chosen = untracked(() => this.selected());
-      const isGone = chosen && running.length && !running.some(({ value }) => value === chosen);
+      const isGone = chosen && !running.some(({ value }) => value === chosen) && this.live.isLiveOfferReady();
       if (isGone && untracked(() => this.followsAddress())) untracked(() => this.select(null, false));
     });
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -93,10 +96,8 @@ export class LiveSports {
 
   protected select(sport: string | null, isTap = true): void {
     if (isTap) this.analytics.reportNarrowedList(Ga4ProductList.LIVE, sport);
-    const { LIVE_OFFER } = AppNavigationRoutes;
-    if (this.currentAddress().includes(LIVE_OFFER)) {
-      this.location.replaceState(`/${sport ? this.offerNav.getSportLiveOfferRoute(sport) : LIVE_OFFER}`);
-    }
+    const route = sport ? this.offerNav.getSportLiveOfferRoute(sport) : AppNavigationRoutes.LIVE_OFFER;
+    this.showAddress?.(`/${route}`);
     this.filters.updateSelectedSport(sport);
   }
 
@@ -109,11 +110,8 @@ export class LiveSports {
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${ESPORTS_START}`);
   }
 
-  private currentAddress(): string {
-    return this.address()?.currentRoute ?? '';
-  }
-
   private followsAddress(): boolean {
-    return !this.isMobile || this.offerNav.isCurrentRouteLiveOffer(this.currentAddress(), this.selected());
+    const address = this.address()?.currentRoute ?? '';
+    return !this.isMobile || this.offerNav.isCurrentRouteLiveOffer(address, this.selected());
   }
 }

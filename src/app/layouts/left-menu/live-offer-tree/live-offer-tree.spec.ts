@@ -11,6 +11,7 @@ import { KeroService } from '../../../live/flash-bets/kero-service';
 import { FavoriteService } from '../../../offer-data/favourites/favorite-service';
 import { LiveFilter, LiveFilterService } from '../../../offer-data/filters/live-filter-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import { NavService } from '../../../routing/nav-service';
 import { LiveOfferTree } from './live-offer-tree';
 
 const running = signal<{ id: number; sport: string; hasLmt?: boolean }[]>([]);
@@ -46,7 +47,14 @@ beforeEach(() => {
       { provide: KeroService, useValue: kero },
       { provide: FavoriteService, useValue: favorites },
       { provide: NavController, useValue: { navigateForward } },
-      { provide: ActivatedRoute, useFactory: () => ({ snapshot: route }) },
+      {
+        provide: ActivatedRoute,
+        useValue: {
+          get snapshot() {
+            return route;
+          },
+        },
+      },
       {
         provide: ProvidersService,
         useValue: { isProvidersDataReady: () => new BehaviorSubject(true), isEnableProvider: () => false },
@@ -106,6 +114,22 @@ it('leads to all sports once the chosen one has ended', async () => {
   running.update((matches) => matches.filter(({ sport }) => sport !== 'B'));
   expect(await entries()).toContain('> global.sports_all 2');
   expect(navigateForward).toHaveBeenCalledOnce();
+});
+
+it('follows the way back to the list of another sport, and keeps the choice on the way from a match', async () => {
+  const list = (sport?: string) => ({ params: {}, firstChild: { params: { sport }, data: {} } });
+  route = list('S');
+  const { entries } = await open();
+  const go = (page: object) => {
+    route = page;
+    TestBed.inject(NavService).updateCurrentRouteUrl(JSON.stringify(page));
+    return entries();
+  };
+  expect(await go(list())).toContain('> global.sports_all 3');
+  expect(await go(list('B'))).toContain('> B 1');
+  TestBed.inject(LiveFilterService).updateSelectedSport('S');
+  await go({ params: {}, firstChild: { params: { sport: 'x' }, data: { origin: 'LIVE_SPECIAL' } } });
+  expect(await go(list('B'))).toContain('> S 2');
 });
 
 it('takes the name in the address of a match for no sport', async () => {

@@ -15,6 +15,7 @@ import { FavoriteService } from '../../../offer-data/favourites/favorite-service
 import { LiveFilterService } from '../../../offer-data/filters/live-filter-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { NavService } from '../../../routing/nav-service';
 import { OfferNavService } from '../../../routing/offer-nav-service';
 import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
 
@@ -38,6 +39,7 @@ export class LiveOfferTree {
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
   private readonly route = inject(ActivatedRoute);
+  private readonly address = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
 
   protected readonly selectedSport = toSignal(this.filters.getSelectedSportAsObservable());
   protected readonly favoriteOn = toSignal(this.filters.getFavoriteOnAsObservable());
@@ -83,7 +85,15 @@ export class LiveOfferTree {
 
   constructor() {
     this.filters.setFavoriteOn(false);
-    this.selectSportOfPage();
+    // Every sport has a page, to which the browser's own ways lead, too. A match leads back to the list as it was.
+    let shown: string | null | undefined;
+    effect(() => {
+      this.address();
+      const sport = this.sportOfList();
+      if (sport === undefined || sport === shown) return;
+      if (sport || shown) untracked(() => this.filters.updateSelectedSport(sport));
+      shown = sport;
+    });
     effect(() => {
       const running = this.live.getSportsRunning().map(({ value }) => value);
       const selected = untracked(this.selectedSport);
@@ -112,10 +122,10 @@ export class LiveOfferTree {
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${RUNNING_ESPORTS}`);
   }
 
-  /** The page of a match has the sport's name in the place of its code. */
-  private selectSportOfPage(): void {
+  /** Null for all sports; undefined on the page of a match, whose address has the sport's name in that place. */
+  private sportOfList(): string | null | undefined {
     const page = this.route.snapshot.firstChild;
-    const sport = (this.route.snapshot.params['sport'] ?? page?.params['sport']) as string | undefined;
-    if (sport && page?.data['origin'] !== 'LIVE_SPECIAL') this.filters.updateSelectedSport(sport);
+    if (page?.data['origin'] === 'LIVE_SPECIAL') return undefined;
+    return (this.route.snapshot.params['sport'] ?? page?.params['sport'] ?? null) as string | null;
   }
 }

@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { runningMatch } from './live-match-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+const list = (page: Page) => page.locator('qz-live-offer-page:not(.ion-page-hidden)');
+const rows = (page: Page) => list(page).locator('qz-live-match');
+const star = (page: Page) => list(page).getByRole('button', { name: 'Favourites only' });
+
+async function openList(page: Page, platform: TestPlatform) {
+  const match = await runningMatch(platform);
+  await page.goto('/en/live-betting');
+  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  return match;
+}
+
+test('a match leads back to the list as it was, any other page to the whole list', async ({
+  page,
+  platform,
+}) => {
+  const { code } = await openList(page, platform);
+  await page.getByRole('button', { name: 'Football', exact: true }).click();
+  await expect(page).toHaveURL(/\/en\/live-betting\/football\/S$/);
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('searchbox').fill(String(code));
+  await expect(rows(page)).toHaveCount(1);
+
+  await rows(page).locator('.line').click();
+  await expect(page.locator('qz-live-bets-special')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/en\/live-betting\/football\/S$/);
+  await expect(rows(page)).toHaveCount(1);
+  await expect(page.locator('qz-live-offer-page')).toHaveCount(1);
+
+  await list(page).getByRole('link', { name: 'Offer' }).click();
+  await expect(page).toHaveURL('/en/sport-betting');
+  await page.goBack();
+  await expect(list(page).getByRole('button', { name: 'All sports' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await expect(page.getByRole('searchbox')).toHaveValue('');
+  await expect(rows(page)).toHaveCount(13);
+});
+
+test.describe('on the desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('the menu and the list agree on the favourites and on the sport', async ({ page, platform }) => {
+    await openList(page, platform);
+    const entry = (name: string | RegExp) => page.locator('qz-live-offer-tree').getByRole('button', { name });
+    await rows(page).first().locator('qz-favorite-star button').click();
+    for (const wanted of [1, 13, 1]) {
+      await (wanted === 1 ? entry('Favourites') : star(page)).click();
+      await expect(rows(page)).toHaveCount(wanted);
+      await expect(star(page)).toHaveAttribute('aria-pressed', String(wanted === 1));
+    }
+    await entry(/^Football/).click();
+    await expect(entry(/^Football/)).toHaveClass(/selected/);
+    await page.goBack();
+    await expect(entry('All sports')).toHaveClass(/selected/);
+  });
+});
