@@ -37,7 +37,10 @@ test('starred matches stand among the favourites, also after a restart, until th
 }) => {
   await openTopMatches(page, platform);
   const star = page.locator('qz-favorite-star button');
-  for (const place of [1, 2]) await rows(page).nth(place).locator(star).click();
+  for (const place of [1, 2]) {
+    await rows(page).nth(place).locator(star).click();
+    await expect(rows(page).nth(place).locator(star)).toHaveAttribute('aria-pressed', 'true');
+  }
   await page.goto('/en/favorites');
   await expect(rows(page)).toHaveCount(2);
   await rows(page).first().locator(star).click();

@@ -96,7 +96,7 @@ export class EsMatchTop {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly route = toSignal(this.navigation.getCurrentRouteUrlAsObservable());
   private readonly favoriteChanges = toSignal(
-    merge(this.favorites.getMatchFavObservable(), this.favorites.getMatchFavoritesReadyAsObservable()),
+    merge(this.favorites.getMatchFavSizeChange(), this.favorites.getMatchFavoritesReadyAsObservable()),
     { equal: () => false },
   );
   private readonly day = computed(() => formatDate(this.esMatch().kickOffTime, 'yyyy-MM-dd', 'en'));
