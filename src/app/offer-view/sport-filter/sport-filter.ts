@@ -1,4 +1,4 @@
-import { Component, effect, input, output, signal } from '@angular/core';
+import { Component, effect, input, output, signal, untracked } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** The sports of a list as a strip of icons, one of them or all chosen. */
@@ -53,6 +53,14 @@ export class SportFilter {
     effect(() => {
       const given = this.selectedSport();
       if (given !== undefined) this.selected.set(given);
+    });
+    // The chosen sport has no matches here any more: back to all of them.
+    effect(() => {
+      const sports = this.sports();
+      const sport = untracked(this.selectedSport);
+      if (sport && sports && !sports.includes(sport) && !this.hideAllButton()) {
+        untracked(() => this.select(null));
+      }
     });
   }
 

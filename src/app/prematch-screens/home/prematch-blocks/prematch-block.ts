@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
 import type { Ga4ProductList } from '../../../analytics/analytics-events';
@@ -86,12 +86,6 @@ export class PrematchBlock {
     inject(HomeVisits)
       .again.pipe(takeUntilDestroyed())
       .subscribe(() => this.reload());
-    // The chosen sport has no matches here any more: back to all of them.
-    effect(() => {
-      const sports = this.sports.value();
-      const sport = untracked(this.sport);
-      if (sport && sports && !sports.includes(sport)) untracked(() => this.selectSport(null));
-    });
   }
 
   /** A tap on the chosen sport asks for its matches anew. */
