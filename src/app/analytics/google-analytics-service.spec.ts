@@ -127,7 +127,10 @@ describe('GoogleAnalyticsService', () => {
   });
 
   it('reports links that lead out, wherever they are, never with the session in them', () => {
-    analyticsWith({ outboundClickEventDomainsToIgnore: ' own.example, other.example' });
+    analyticsWith({
+      outboundClickEventDomainsToIgnore: ' own.example, other.example',
+      newVersionUrlAndroid: 'https://own.example/korvan.apk',
+    });
     TestBed.inject(AuthStateService).setToken('t1', 'r1', 'u1', 'c1');
     document.body.innerHTML = `
       <a href="/sr/rezultati"><b>inside</b></a>
@@ -141,10 +144,14 @@ describe('GoogleAnalyticsService', () => {
       tapped.dispatchEvent(new MouseEvent('click', { bubbles: true, composed: true, cancelable: true }));
     const browser = TestBed.inject(InAppBrowserService);
     browser.openExternalLinkInDefaultBrowser('https://casino.example/?v=2&sessionId=t1&userUuid=me&utkn=u1');
+    browser.openExternalLinkInCurrentTab('https://own.example/korvan.apk');
     expect(sent()).toEqual(
-      ['https://out.example/', 'https://shadow.example/', 'https://casino.example/?v=2&userUuid=me'].map(
-        (target_path) => ({ event: 'outbound_link_click', category: 'general', target_path }),
-      ),
+      [
+        'https://out.example/',
+        'https://shadow.example/',
+        'https://casino.example/?v=2&userUuid=me',
+        'https://own.example/korvan.apk',
+      ].map((target_path) => ({ event: 'outbound_link_click', category: 'general', target_path })),
     );
   });
 

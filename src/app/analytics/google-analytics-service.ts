@@ -308,10 +308,14 @@ export class GoogleAnalyticsService {
   private followOutboundLinks(): void {
     const ignored = this.parameters.getIcParameterValue('outboundClickEventDomainsToIgnore') ?? '';
     const hosts = ignored.split(',').map((host) => host.trim());
+    // The app counts as another place, wherever the operator keeps it.
+    const app = this.parameters.getIcParameterValue('newVersionUrlAndroid');
+    const isOutside = (address: string) =>
+      address === app || leavesSite(address, this.window.location.href, hosts);
     const taps = fromEvent(this.document, 'click').pipe(map(tappedLink));
     merge(taps, this.browser.getOutboundLinkAsObservable())
       .pipe(
-        filter((address) => !!address && leavesSite(address, this.window.location.href, hosts)),
+        filter((address) => !!address && isOutside(address)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((address) => this.sendOutboundLinkClickEvent(address!));

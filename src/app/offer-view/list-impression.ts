@@ -22,7 +22,9 @@ export class ListImpression {
         .pipe(startWith(undefined), debounceTime(REST), takeUntilDestroyed(destroyRef))
         .subscribe(() => {
           const category = this.category();
-          if (category && analytics.isMatchInViewport(host.getBoundingClientRect())) {
+          const box = host.getBoundingClientRect();
+          // The rows of a page that lies below another have no height.
+          if (category && box.height && analytics.isMatchInViewport(box)) {
             analytics.addMatch(this.qzListImpression(), category);
           }
         });

@@ -13,7 +13,8 @@ export interface TipChangeEvent {
 
 /** Where in a list the odd stood that was tapped. */
 export interface TipListPosition {
-  readonly matchListCategory: string;
+  /** Left out where the odd stood in no list. */
+  readonly matchListCategory?: string;
   readonly matchIndexFromList: number;
 }
 

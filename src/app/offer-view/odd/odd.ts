@@ -68,7 +68,6 @@ export class Odd {
   /** An odd may stand on something that leads elsewhere when it is tapped. */
   protected tap(event: Event): void {
     event.stopPropagation();
-    const category = this.matchListCategory();
     this.tickets.addPrematchTipToTicket(
       this.tipTypeCode(),
       this.oddValue() ?? null,
@@ -76,9 +75,10 @@ export class Odd {
       this.match(),
       true,
       this.betPickGroup(),
-      category
-        ? { matchListCategory: category, matchIndexFromList: this.matchIndexFromList() ?? 0 }
-        : undefined,
+      {
+        matchListCategory: this.matchListCategory() ?? undefined,
+        matchIndexFromList: this.matchIndexFromList() ?? 0,
+      },
     );
     this.vibration.vibrateCustom(TAP_VIBRATION);
   }
