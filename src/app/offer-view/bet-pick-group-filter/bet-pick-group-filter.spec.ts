@@ -50,7 +50,11 @@ describe('the markets above a list', () => {
       element.querySelector<HTMLElement>(selector)!.click();
       await bar.whenStable();
     };
-    return { element, tap };
+    const show = async (sport: string | null) => {
+      bar.componentRef.setInput('sport', sport);
+      await bar.whenStable();
+    };
+    return { element, tap, show };
   };
   const arrange = async () => {
     const modal = TestBed.createComponent(BetPickGroupModal);
@@ -76,6 +80,18 @@ describe('the markets above a list', () => {
     await bar.tap('.icon-pin');
     expect(buttons(bar.element, '[id]')).toEqual(['Corners']);
     expect(columns).toEqual([1, 5]);
+  });
+
+  it('keep the choice when the catalogue is loaded anew, and begin again with another sport', async () => {
+    const bar = await open();
+    await bar.tap('#groupBtn_3');
+    TestBed.inject(BetPickService).edition.set(2);
+    await bar.show('S');
+    expect(buttons(bar.element, '[aria-pressed=true]')).toEqual(['Handicap']);
+    await bar.show(null);
+    await bar.show('S');
+    expect(buttons(bar.element, '[aria-pressed=true]')).toEqual(['Result']);
+    expect(columns.at(-1)).toBe(1);
   });
 
   it('announce no column while none is starred, and the one that is gone to in the dialog', async () => {

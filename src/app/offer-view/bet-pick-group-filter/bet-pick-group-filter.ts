@@ -82,9 +82,15 @@ export class BetPickGroupFilter {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
+    // The same catalogue comes again with every login: it leaves the choice as it is.
+    let former: string | null | undefined;
     effect(() => {
-      if (!this.betPicks.edition() || !this.sport()) return;
-      untracked(() => this.chooseFirst());
+      const sport = this.sport();
+      if (!this.betPicks.edition()) return;
+      const isKept =
+        sport === former && untracked(this.shown).some(({ id }) => id === untracked(this.chosen));
+      former = sport;
+      if (!isKept) untracked(() => this.chooseFirst());
     });
   }
 
@@ -124,8 +130,9 @@ export class BetPickGroupFilter {
     afterNextRender(() => this.showChosen(), { injector: this.injector });
   }
 
+  /** A page that lies below this one may have a button of the same name. */
   private showChosen(): void {
-    const button = this.host.ownerDocument.getElementById(`groupBtn_${this.chosen()}${this.location()}`);
+    const button = this.host.querySelector(`#groupBtn_${this.chosen()}${this.location()}`);
     button?.scrollIntoView({ block: 'nearest', inline: 'center' });
   }
 
