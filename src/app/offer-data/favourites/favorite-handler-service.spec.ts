@@ -36,8 +36,11 @@ describe('FavoriteHandlerService', () => {
       .at(-1)!
       .flush({ esMatches: [match(1)] });
     expect([ids(), reloads]).toEqual([[1], 2]);
-    TestBed.inject(FilterParamsService).changeFilter({ type: 'hour', child: 3 });
-    const [filtered] = requests();
+    const filters = TestBed.inject(FilterParamsService);
+    filters.changeFilter({ type: 'hour', child: 3 });
+    filters.changeFilter({ type: 'hour', child: 3 });
+    const [filtered, again] = requests();
+    expect(again).toBeUndefined();
     expect(filtered!.request.params.toString()).toBe('annex=RS&hours=3');
     filtered!.flush({ esMatches: [] });
     expect([handler.getNumberOfFavoriteMatches(), reloads]).toEqual([0, 3]);

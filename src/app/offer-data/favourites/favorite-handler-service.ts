@@ -5,6 +5,7 @@ import {
   type Observable,
   Subject,
   catchError,
+  distinctUntilChanged,
   map,
   merge,
   of,
@@ -34,8 +35,12 @@ export class FavoriteHandlerService {
 
   constructor() {
     this.filters.getSelectedFilterAsObservable().subscribe((filter) => (this.filter = filter));
+    // The same time may be chosen again, and is with every visit of the offer.
+    const times = this.filters
+      .getSelectedFilterAsObservable()
+      .pipe(distinctUntilChanged((one, other) => one.type === other.type && one.child === other.child));
     merge(
-      this.filters.getSelectedFilterAsObservable(),
+      times,
       this.favorites.getMatchFavoritesReadyAsObservable(),
       this.favorites.getMatchFavSizeChange(),
       this.retries,

@@ -71,20 +71,19 @@ export class CategoriesFilter {
       .subscribe((choices) => this.choices.set(choices));
   }
 
-  /**
-   * The lists below need not wait for the choices: what was chosen last is known, and so is "all". They ask
-   * anew for every filter that is not the same object.
-   */
+  /** The lists below need not wait for the choices: what was chosen last is known, and so is "all". */
   loadFilterData(reset: boolean): void {
     this.loads.next();
-    this.select(reset ? ALL : { ...this.selected() });
+    this.select(reset ? ALL : this.selected());
   }
 
   selectedOption(type: OfferFilter['type'], child?: string | number | null): void {
     this.select(type === 'all' ? ALL : ({ type, child } as OfferFilter));
   }
 
-  protected select(filter: OfferFilter): void {
+  /** The lists ask anew for every filter that is not the same object, also when the same cell is tapped. */
+  protected select(choice: OfferFilter): void {
+    const filter = { ...choice };
     this.selected.set(filter);
     this.filters.changeFilter(filter);
     this.filterSelected.emit(filter);
