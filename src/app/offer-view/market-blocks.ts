@@ -31,7 +31,10 @@ export function headedBlocks<Row extends { readonly specValue: string | null }>(
 ): MarketBlock<Row>[] {
   if (!rows.length) return [];
   const { id } = placed.group;
-  if (placed.place.grouping) return [{ ...placed, key: String(id), name: nameAt(' '), line: null, rows }];
+  if (placed.place.grouping) {
+    const line = rows.length === 1 ? lineOf(rows[0]!) : null;
+    return [{ ...placed, key: String(id), name: nameAt(' '), line, rows }];
+  }
   return rows.map((row) => ({
     ...placed,
     key: `${id} ${row.specValue}`,

@@ -49,6 +49,9 @@ test('a market has a row for each line that one of its first outcomes can be bet
 test('a match without lines of its own has that of its parameters, in the header where its place is', () => {
   const offered = match({ odds: { 1: 1.8, 2: 2 }, params: { total: 2.5 } });
   const header = placed({ name: 'Goals' }, { specialValuePosition: 'H' });
-  expect(shown(offered, header)).toEqual([['Goals', '2.5', [['2.5', 1.8, 2]]]]);
+  const grouped = { ...header, place: { ...header.place, grouping: true } };
+  for (const market of [header, grouped]) {
+    expect(shown(offered, market)).toEqual([['Goals', '2.5', [['2.5', 1.8, 2]]]]);
+  }
   expect(shown(offered, placed({ handicapParam: 'other' }))[0]?.[2]).toEqual([[null, 1.8, 2]]);
 });
