@@ -43,8 +43,8 @@ const STEP = 20;
 export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();
   readonly firstRows = input(STEP);
-  /** How many more are drawn at each end of the list; with 0 the list stays short. */
-  readonly moreRows = input(STEP);
+  /** How many more are drawn at each end of the list, or as many again; with 0 the list stays short. */
+  readonly moreRows = input<number | 'double'>(STEP);
   readonly column = input(1);
   readonly category = input.required<string>();
   readonly emptyMessage = input<string>();
@@ -60,6 +60,7 @@ export class MatchList {
   private readonly betPicks = inject(BetPickService);
 
   protected showMore(): void {
-    this.count.update((count) => count + this.moreRows());
+    const more = this.moreRows();
+    this.count.update((count) => count + (more === 'double' ? count : more));
   }
 }
