@@ -36,12 +36,11 @@ export class Timeline {
   /** What passes every filter but the sport, whose chips are made of it. */
   protected readonly passing = computed(() => {
     const favorites = this.favStarOn() ? this.favorites.getFavoritePMIds() : null;
-    const query = this.search()?.trim() ? this.search() : null;
     return (this.offer.value()?.esMatches ?? []).filter(
       (match) =>
         isInWindow(match.kickOffTime, this.day(), this.time()) &&
         (!favorites || favorites.has(match.id)) &&
-        this.resultsUtils.isMatchContainsQuery(match, query),
+        this.resultsUtils.isMatchContainsQuery(match, this.query()),
     );
   });
   protected readonly sports = computed(() => sportsByToken(this.passing()));
@@ -61,6 +60,8 @@ export class Timeline {
   private readonly resultsUtils = inject(ResultsUtilsService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
+  /** The texts of other pages, heard meanwhile, narrow nothing here. */
+  private readonly query = computed(() => this.search()?.trim() || null);
   private readonly page = viewChild.required(Page);
 
   constructor() {

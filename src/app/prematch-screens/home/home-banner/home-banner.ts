@@ -57,7 +57,9 @@ export class HomeBanner {
     const fresh = this.set()?.ImageWithTranslations.filter(isFresh(Date.now())) ?? [];
     return this.imageService.sortImages({ ImageWithTranslations: fresh }).ImageWithTranslations;
   });
-  private readonly promoted = computed(() => (this.betPicks.edition() ? promotedTips(this.images()) : null));
+  private readonly promoted = computed(() =>
+    this.set() && this.betPicks.edition() ? promotedTips(this.images()) : null,
+  );
   private readonly matches = toSignal(
     toObservable(this.promoted).pipe(
       switchMap((tips) =>
