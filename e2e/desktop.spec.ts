@@ -33,6 +33,13 @@ for (const width of [1280, 1600, 1920]) {
   });
 }
 
+test('the home page has room for its odds, whatever address it was opened by', async ({ page }) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await page.goto('/en/activate-account-with-code/1/x');
+  const row = page.locator('qz-prematch-block qz-es-match-top').first();
+  await expect(row.locator('.odds > *')).toHaveCount(1);
+});
+
 test.describe('the left menu of a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 

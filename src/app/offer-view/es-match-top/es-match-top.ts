@@ -12,7 +12,6 @@ import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
-import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { TicketService } from '../../tickets/ticket-service';
@@ -23,8 +22,8 @@ import { marketRow } from '../market-row';
 import { Odd } from '../odd/odd';
 import { statisticsAddress } from '../statistics-address';
 
-/** How many markets a desktop row shows; the home page has room for one. */
-const DESKTOP_MARKETS = 3;
+/** How many markets a desktop row has room for on a page of its own. */
+export const DESKTOP_MARKETS = 3;
 
 /** A match of a pre-match list: who plays when, and the odds of the chosen market. */
 @Component({
@@ -38,6 +37,8 @@ export class EsMatchTop {
   readonly esMatch = input.required<EsMatch>();
   /** The layout's column whose market a phone shows. */
   readonly column = input<number | string>(1);
+  /** How many markets a desktop shows. */
+  readonly markets = input(DESKTOP_MARKETS);
   readonly category = input<string | null>(null);
   readonly matchIndexFromList = input(0);
 
@@ -87,14 +88,13 @@ export class EsMatchTop {
   private readonly tickets = inject(TicketService);
   private readonly favorites = inject(FavoriteService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
-  private readonly navigation = inject(NavService);
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
   private readonly browser = inject(InAppBrowserService);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly viewType = inject(ViewTypeService).viewType;
-  private readonly route = toSignal(this.navigation.getCurrentRouteUrlAsObservable());
+  private readonly route = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
   private readonly favoriteChanges = toSignal(
     merge(this.favorites.getMatchFavSizeChange(), this.favorites.getMatchFavoritesReadyAsObservable()),
     { equal: () => false },
@@ -109,8 +109,7 @@ export class EsMatchTop {
     if (!this.isDesktop()) {
       return places.filter(({ columnPosition }) => columnPosition === Number(this.column()));
     }
-    const isHome = this.navigation.isLikeCurrentRoute(AppNavigationRoutes.HOME);
-    return places.slice(0, isHome ? 1 : DESKTOP_MARKETS);
+    return places.slice(0, this.markets());
   });
 
   protected open(): void {

@@ -5,7 +5,7 @@ import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
-import { EsMatchTop } from '../es-match-top/es-match-top';
+import { DESKTOP_MARKETS, EsMatchTop } from '../es-match-top/es-match-top';
 
 const STEP = 20;
 
@@ -19,6 +19,7 @@ const STEP = 20;
         <qz-es-match-top
           [esMatch]="match"
           [column]="column()"
+          [markets]="markets()"
           [category]="category()"
           [matchIndexFromList]="$index"
         />
@@ -46,6 +47,8 @@ export class MatchList {
   /** How many more are drawn at each end of the list, or as many again; with 0 the list stays short. */
   readonly moreRows = input<number | 'double'>(STEP);
   readonly column = input(1);
+  /** How many markets a desktop shows in each row. */
+  readonly markets = input(DESKTOP_MARKETS);
   readonly category = input.required<string>();
   readonly emptyMessage = input<string>();
   readonly loading = input(false);

@@ -52,6 +52,7 @@ export interface BlockSource {
       [firstRows]="firstRows"
       [moreRows]="moreRows()"
       [column]="column()"
+      [markets]="1"
       [category]="source().category"
       [loading]="matches.isLoading()"
       [failed]="matches.hasFailed()"
