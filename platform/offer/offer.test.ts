@@ -3,12 +3,14 @@ import type { AddressInfo } from 'node:net';
 import { after, before, test } from 'node:test';
 import { LANGUAGES } from '../texts/names.ts';
 import { createPlatform } from '../platform.ts';
+import type { Fixture } from './fixture.ts';
 import { betPages } from './markets/bet-pages.ts';
 import { catalogueIn } from './markets/catalogue.ts';
 import { BOTH_SCORE } from './markets/part-markets.ts';
 import { DOUBLE_CHANCE, RESULT } from './markets/result-markets.ts';
 import { SPORT_MARKETS, beforeTheMatch, duringTheMatch } from './markets/sport-markets.ts';
 import { TOTAL } from './markets/total-markets.ts';
+import { isFoundBy } from './search.ts';
 
 // Odds are revised every few minutes, which no test shall straddle.
 const start = Date.now();
@@ -80,6 +82,16 @@ test('a match is the same wherever it is found', async () => {
     assert.equal(whole.oddsCount, match.oddsCount);
     assert.ok(whole.oddsCount >= 50 && whole.oddsCount <= 600, `${whole.oddsCount} odds`);
   }
+});
+
+test('a match is found by the beginnings of its names, however they are written', () => {
+  const country = { name: { sr: 'Nemačka', en: 'Germany' } };
+  const match = { code: 1234, home: 'Rot-Weiß Altmühren', away: 'Đerdap', league: { country } } as Fixture;
+  const found = ['rot-weiß', 'Rot weiss alt', 'altmuhr', 'djerdap', 'nema', '12', 'weiß 12', '-'];
+  assert.deepEqual(
+    found.map((term) => isFoundBy(term, match)),
+    [true, true, true, true, true, true, false, false],
+  );
 });
 
 test('filters narrow every list alike', async () => {

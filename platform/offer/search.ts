@@ -6,11 +6,18 @@ const LETTERS: Readonly<Record<string, string>> = { đ: 'dj', ł: 'l', ø: 'o', 
 
 /** People type "sosnowica" or "SOSNOW" for "Sosnowica Żubr", or the number of the match. */
 export function isFoundBy(term: string, { code, home, away, league }: Fixture): boolean {
-  const words = plain(term).split(/\s+/).filter(Boolean);
+  const words = wordsOf(term);
   if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
   const { sr, en } = league.country.name;
-  const known = plain(`${home} ${away} ${sr} ${en}`).split(/[^\p{L}\p{N}]+/u);
+  const known = wordsOf(`${home} ${away} ${sr} ${en}`);
   return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
+}
+
+/** "Rot-Weiß" are two. */
+function wordsOf(text: string): string[] {
+  return plain(text)
+    .split(/[^\p{L}\p{N}]+/u)
+    .filter(Boolean);
 }
 
 function plain(text: string): string {
