@@ -51,4 +51,6 @@ test('a page whose code does not arrive is asked for again', async ({ page }) =>
   isLost = false;
   await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
   await expect(page).toHaveURL('/sr/sportsko-kladjenje/top-mecevi');
+  // Other files may still be on their way.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
