@@ -130,6 +130,11 @@ describe('PayInService', () => {
       'Match A &lt;b&gt; - B of 7',
     ],
     ['another match', { messageCode: 10336, message: 'Match 8', messageParams: ['', '8'] }, 'Match 8'],
+    [
+      'words on a match that is not on it',
+      { message: 'No', transactionErrorMessages: { 8: [{ message: 'Closed', messageCode: 1 }], 7: [] } },
+      'No',
+    ],
   ])('says why the slip was refused with %s, and keeps it', async (_, answer, text) => {
     await start();
     TestBed.inject(AppSettings).ccyForDisplay = 'RSD';

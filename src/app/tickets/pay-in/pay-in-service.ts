@@ -216,9 +216,13 @@ export class PayInService {
     }
     this.unsettled.settle(uuid);
     this.end();
-    const refusals = Object.entries(answer.transactionErrorMessages ?? {});
-    if (refusals.length) this.handleRefusedMatches(refusals, payIn);
-    else this.handleRefusal(answer, payIn);
+    const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
+      messages.map((message) => ({ code: Number(code), message })),
+    );
+    if (isBetBuilder && refusals.length) {
+      const text = refusals.map(({ message }) => `<div>${message.message}</div>`).join('');
+      this.hub.ticketAlert(this.title(), text, 'error');
+    } else if (!this.fileRefusals(refusals, processor)) this.handleRefusal(answer, payIn);
   }
 
   private handleAccepted(answer: PayinResponse, payIn: PayIn): void {
@@ -296,26 +300,21 @@ export class PayInService {
     );
   }
 
-  private handleRefusedMatches(
-    refusals: readonly (readonly [string, readonly MatchMessage[]])[],
-    { processor, isBetBuilder }: PayIn,
-  ): void {
-    const all = refusals.flatMap(([code, messages]) =>
-      messages.map((message) => ({ code: Number(code), message })),
-    );
-    if (isBetBuilder) {
-      const text = all.map(({ message }) => `<div>${message.message}</div>`).join('');
-      this.hub.ticketAlert(this.title(), text, 'error');
-      return;
-    }
-    for (const { code, message } of all) processor.addMessage(code, message);
-    // They are told nowhere else.
-    this.drafts.changeActiveTicket(this.drafts.all.indexOf(processor));
+  /** Puts each beside its match; false when none of them has one on the slip. */
+  private fileRefusals(
+    refusals: readonly { readonly code: number; readonly message: MatchMessage }[],
+    processor: TicketProcessor,
+  ): boolean {
+    for (const { code, message } of refusals) processor.addMessage(code, message);
     const ticket = processor.getTicket();
     const first = ticket.getMatchesAsArray().find(({ messages }) => messages.length);
-    if (first) this.refusedMatch.next(first.code);
+    if (!first) return false;
+    // They are told nowhere else.
+    this.drafts.changeActiveTicket(this.drafts.all.indexOf(processor));
+    this.refusedMatch.next(first.code);
     this.messagesChanged.next(ticket);
     this.hub.setTicketUuidInProcessing(null);
+    return true;
   }
 
   private handleRefusal(answer: PayinResponse, { processor }: PayIn): void {
