@@ -29,22 +29,22 @@ test.beforeEach(async ({ page, platform }) => {
 });
 
 /** One ticket, paid once, and nothing left on the slip that could be paid again. */
-async function isPaidOnce(page: Page, platform: TestPlatform): Promise<void> {
+async function isPaidOnce(page: Page, platform: TestPlatform, paid = 100): Promise<void> {
   await openSlip(page);
   await isEmpty(page);
   const { tickets, balances } = await booksOf(platform);
-  expect([tickets.map(({ stake }) => stake), balances['ana']!.balance]).toEqual([[100], 12_400]);
+  expect([tickets.map(({ stake }) => stake), balances['ana']!.balance]).toEqual([[paid], 12_500 - paid]);
 }
 
 const PAY_IN = '**/saveTicketForUser.json*';
 
 /**
- * Cuts the line below the client for one pay-in, before or after the platform has heard it: browsers send a
+ * Cuts the line below the client for one request, before or after the platform has heard it: browsers send a
  * request again by themselves when a standing connection breaks.
  */
-const cutLine = (page: Page, moment: 'before' | 'after') =>
+const cutLine = (page: Page, moment: 'before' | 'after', address = PAY_IN) =>
   page.route(
-    PAY_IN,
+    address,
     async (route) => {
       if (moment === 'after') await route.fetch();
       await route.abort('connectionreset');
@@ -124,6 +124,15 @@ test('with the connection gone for good, the same bet goes out again as the same
   await playButton(page).click();
   await answer(page, 'Good luck!');
   await isPaidOnce(page, platform);
+});
+
+test('a lost answer to the operator is looked for, too', async ({ page, platform }) => {
+  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await cutLine(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
+  await playButton(page).click();
+  await page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' }).click();
+  await answer(page, 'Your ticket is paid in.');
+  await isPaidOnce(page, platform, 50);
 });
 
 test('after a restart in between, the slip or the ticket is there', async ({ page, platform }) => {

@@ -152,10 +152,12 @@ export class TicketHandlerService {
   }
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
-    const { TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
+    const { ANSWER_LOST, TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
     const modal = await this.present({ component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN });
-    const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
-    if (data) {
+    const { data, role } = await modal.onDidDismiss<Partial<VudoResponse>>();
+    if (role === ANSWER_LOST) {
+      this.authorisation.getAndProcessTicketAuthByUuid(ticketUuid, isBetBuilder);
+    } else if (data) {
       this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder, ticketUuid });
     } else {
       // Nobody waits any longer: a toast tells what becomes of the ticket.

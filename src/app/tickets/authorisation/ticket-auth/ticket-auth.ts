@@ -10,6 +10,9 @@ import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketAuthService } from '../ticket-auth-service';
 
+/** The role of a dialog that closes without knowing what came of the user's choice. */
+export const ANSWER_LOST = 'answer-lost';
+
 /** For so long the user may think where the platform says nothing else. */
 const USUAL_TIME = 30_000;
 
@@ -59,16 +62,15 @@ export class TicketAuth implements OnInit {
       .subscribe({
         next: (answer) => this.close(answer),
         error: (error) => {
-          console.warn('The choice did not reach the platform:', error);
-          this.isSending.set(false);
-          this.hasFailed.set(true);
+          console.warn('It is not known whether the choice has reached the platform:', error);
+          this.close(undefined, ANSWER_LOST);
         },
       });
   }
 
   /** This dialog and no other: one may have come over it. */
-  protected close(answer?: VudoResponse): void {
-    void this.host.closest('ion-modal')?.dismiss(answer);
+  protected close(answer?: VudoResponse, role?: string): void {
+    void this.host.closest('ion-modal')?.dismiss(answer, role);
   }
 
   private closeAfter(time: number): void {
