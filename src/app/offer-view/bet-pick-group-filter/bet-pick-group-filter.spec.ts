@@ -50,11 +50,11 @@ describe('the markets above a list', () => {
       element.querySelector<HTMLElement>(selector)!.click();
       await bar.whenStable();
     };
-    const show = async (sport: string | null) => {
-      bar.componentRef.setInput('sport', sport);
+    const give = async (input: 'sport' | 'list', value: unknown) => {
+      bar.componentRef.setInput(input, value);
       await bar.whenStable();
     };
-    return { element, tap, show };
+    return { element, tap, give };
   };
   const arrange = async () => {
     const modal = TestBed.createComponent(BetPickGroupModal);
@@ -82,16 +82,19 @@ describe('the markets above a list', () => {
     expect(columns).toEqual([1, 5]);
   });
 
-  it('keep the choice when the catalogue is loaded anew, and begin again with another sport', async () => {
+  it('keep the choice when the catalogue is loaded anew, and begin again with another sport or list', async () => {
     const bar = await open();
     await bar.tap('#groupBtn_3');
     TestBed.inject(BetPickService).edition.set(2);
-    await bar.show('S');
+    await bar.give('sport', 'S');
     expect(buttons(bar.element, '[aria-pressed=true]')).toEqual(['Handicap']);
-    await bar.show(null);
-    await bar.show('S');
+    await bar.give('sport', null);
+    await bar.give('sport', 'S');
     expect(buttons(bar.element, '[aria-pressed=true]')).toEqual(['Result']);
-    expect(columns.at(-1)).toBe(1);
+    await bar.tap('#groupBtn_3');
+    await bar.give('list', []);
+    expect(buttons(bar.element, '[aria-pressed=true]')).toEqual(['Result']);
+    expect(columns).toEqual([1, 3, 1, 3, 1]);
   });
 
   it('announce no column while none is starred, and the one that is gone to in the dialog', async () => {

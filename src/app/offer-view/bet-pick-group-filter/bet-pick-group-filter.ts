@@ -56,6 +56,8 @@ export class BetPickGroupFilter {
   /** Tells the buttons of several bars on one page apart. */
   readonly location = input('');
   readonly sport = input<string | null>();
+  /** Another value begins with the first market again, as another sport does. */
+  readonly list = input<unknown>();
   /** The layout's column of the chosen market. */
   readonly columnOutput = output<number>();
   readonly favOutput = output<boolean>();
@@ -83,13 +85,13 @@ export class BetPickGroupFilter {
 
   constructor() {
     // The same catalogue comes again with every login: it leaves the choice as it is.
-    let former: string | null | undefined;
+    let former: { readonly sport?: string | null; readonly list?: unknown } = {};
     effect(() => {
-      const sport = this.sport();
+      const now = { sport: this.sport(), list: this.list() };
       if (!this.betPicks.edition()) return;
-      const isKept =
-        sport === former && untracked(this.shown).some(({ id }) => id === untracked(this.chosen));
-      former = sport;
+      const isSame = now.sport === former.sport && now.list === former.list;
+      const isKept = isSame && untracked(this.shown).some(({ id }) => id === untracked(this.chosen));
+      former = now;
       if (!isKept) untracked(() => this.chooseFirst());
     });
   }

@@ -18,6 +18,7 @@ import { SportFilter } from '../sport-filter/sport-filter';
       <qz-betpickgroup-filter
         [hidden]="isEmpty()"
         [sport]="sport()"
+        [list]="list()"
         (columnOutput)="columnSelected.emit($event)"
         (favOutput)="starredMarkets.emit($event)"
       />
@@ -31,6 +32,8 @@ import { SportFilter } from '../sport-filter/sport-filter';
 export class ListFilter {
   readonly sports = input<readonly string[] | null>();
   readonly sport = input<string | null>();
+  /** Another value begins with the first market again. */
+  readonly list = input<unknown>();
   /** A list without matches needs no markets. */
   readonly isEmpty = input(false);
   /** Null for all; also for a tap on the sport that is chosen already. */
