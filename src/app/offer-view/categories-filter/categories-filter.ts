@@ -68,7 +68,10 @@ export class CategoriesFilter {
         switchMap(() => categories.getCategoriesFilter().pipe(catchError(() => EMPTY))),
         takeUntilDestroyed(),
       )
-      .subscribe((choices) => this.choices.set(choices));
+      .subscribe((choices) => {
+        this.choices.set(choices);
+        this.leavePastDay();
+      });
   }
 
   /** The lists below need not wait for the choices: what was chosen last is known, and so is "all". */
@@ -87,5 +90,12 @@ export class CategoriesFilter {
     this.selected.set(filter);
     this.filters.changeFilter(filter);
     this.filterSelected.emit(filter);
+  }
+
+  /** The day that was chosen may have passed since: then it is today. */
+  private leavePastDay(): void {
+    const days = this.cells().flatMap(({ filter }) => (filter.type === 'date' ? [filter] : []));
+    const { type, child } = this.selected();
+    if (type === 'date' && !days.some((day) => day.child === child)) this.select(days[0]!);
   }
 }

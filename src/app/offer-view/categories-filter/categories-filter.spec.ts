@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { expect, it } from 'vitest';
+import { Subject } from 'rxjs';
+import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { CategoriesService } from '../../offer-data/prematch/categories-service';
+import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category';
+import { CategoriesFilter } from './categories-filter';
+
+it('comes back with what was chosen, and with today when the day has passed', async () => {
+  const choices = new Subject<TimeFilterChoices>();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: CategoriesService, useValue: { getCategoriesFilter: () => choices } },
+    ],
+  });
+  const bar = TestBed.createComponent(CategoriesFilter);
+  const filters: OfferFilter[] = [];
+  bar.componentInstance.filterSelected.subscribe((filter) => filters.push(filter));
+  const open = async (forDayList: string[], isFirst = false) => {
+    bar.componentInstance.loadFilterData(isFirst);
+    choices.next({ inNextHoursList: [3], forDayList });
+    await bar.whenStable();
+  };
+  const chosen = () => bar.nativeElement.querySelector('.selected').textContent.trim();
+
+  await open(['23.12.', '24.12.'], true);
+  expect(chosen()).toBe('global.all');
+  const today = bar.nativeElement.querySelectorAll('button')[1];
+  for (let times = 0; times < 2; times++) today.click();
+  await open(['23.12.', '24.12.']);
+  expect(chosen()).toBe('global.today');
+  await open(['24.12.', '25.12.']);
+  expect(chosen()).toBe('global.today');
+  expect(filters.map(({ child }) => child)).toEqual([null, ...Array(4).fill('23.12.'), '24.12.']);
+  // The lists ask anew for every filter that is not the same object.
+  expect(new Set(filters).size).toBe(filters.length);
+});
