@@ -87,7 +87,7 @@ export class CommerceEvents {
     });
   }
 
-  selectItem(match: AnalyticsMatch, index: number, category: string): Ga4EcommerceEvent {
+  selectItem(match: AnalyticsMatch, index: number, category?: string): Ga4EcommerceEvent {
     const item = this.item(match, index, category);
     const extras = this.matchExtras(match, this.around.sportName(item.item_category));
     this.matchOrigins.set(matchCodeOf(match), this.origin(category, index));

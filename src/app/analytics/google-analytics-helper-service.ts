@@ -10,7 +10,8 @@ export interface SeenMatch {
 export interface ChosenMatch {
   readonly match: SeenMatch;
   readonly index: number;
-  readonly category: string;
+  /** Left out where it stood in no list. */
+  readonly category?: string;
 }
 
 /** A list that the user narrowed to a sport, or to all. */
@@ -59,7 +60,7 @@ export class GoogleAnalyticsHelperService {
   }
 
   /** Lists report here what the events are made of, so that they need not download the events. */
-  reportChosenMatch(match: SeenMatch, index: number, category: string): void {
+  reportChosenMatch(match: SeenMatch, index: number, category?: string): void {
     this.chosen.next({ match, index, category });
   }
 

@@ -229,7 +229,7 @@ export class GoogleAnalyticsService {
     if (this.isConfigured) this.dispatch(data as AnalyticsRecord);
   }
 
-  sendSelectItemEvent(match: AnalyticsMatch, index: number, category: string): void {
+  sendSelectItemEvent(match: AnalyticsMatch, index: number, category?: string): void {
     this.send(() => this.commerce.selectItem(match, index, category));
   }
 

@@ -90,7 +90,7 @@ export class LiveMatch {
 
   protected open(): void {
     const match = this.match();
-    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? '');
+    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? undefined);
     void this.nav.navigateForward(this.offerNav.getLiveSpecialRoute(match));
   }
 }

@@ -37,7 +37,7 @@ export class LiveResultsTop {
 
   protected open(): void {
     const match = this.liveMatch();
-    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? '');
+    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? undefined);
     void this.nav.navigateForward(this.offerNav.getLiveSpecialRoute(match));
   }
 }

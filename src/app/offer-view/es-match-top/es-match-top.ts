@@ -114,7 +114,7 @@ export class EsMatchTop {
 
   protected open(): void {
     const match = this.esMatch();
-    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? '');
+    this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? undefined);
     void this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match));
   }
 
