@@ -1,16 +1,26 @@
 import { DatePipe } from '@angular/common';
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { map, timer } from 'rxjs';
+import { EMPTY, Observable, map, switchMap, timer } from 'rxjs';
 
-/** The device's time, to the second. */
+/** The device's time, to the second. It stands still while nobody sees it, as in a closed menu. */
 @Component({
   selector: 'qz-time-clock',
   imports: [DatePipe],
   template: "{{ time() | date: 'H:mm:ss' }}",
 })
 export class TimeClock {
-  protected readonly time = toSignal(timer(0, 1000).pipe(map(() => Date.now())), {
-    initialValue: Date.now(),
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly isSeen = new Observable<boolean>((subscriber) => {
+    const view = new IntersectionObserver((changes) => subscriber.next(changes.at(-1)!.isIntersecting));
+    view.observe(this.host);
+    return () => view.disconnect();
   });
+  protected readonly time = toSignal(
+    this.isSeen.pipe(
+      switchMap((isSeen) => (isSeen ? timer(0, 1000) : EMPTY)),
+      map(() => Date.now()),
+    ),
+    { initialValue: Date.now() },
+  );
 }

@@ -8,7 +8,7 @@ import { type SlipParameters, limitOf } from './slip-parameters';
 import { Ticket, readTicket, storeTicket } from './ticket';
 import { type MatchMessage, TicketMatch } from './ticket-match';
 import { TicketMoney } from './ticket-money';
-import { FIX, POOL, TicketSystem } from './ticket-system';
+import { FIX, POOL, TicketSystem, bySystemId } from './ticket-system';
 import { Tip } from './tip';
 import type { LiveBetInput, LiveTipInput, PrematchBetInput, PrematchTipInput } from './tip-inputs';
 
@@ -581,7 +581,12 @@ export class TicketProcessor {
   }
 
   private systemOf(matchCode: number): TicketSystem | undefined {
-    return this.ticket.getSystemsAsArray().findLast(({ matches }) => matches.has(matchCode));
+    let last: TicketSystem | undefined;
+    // Asked for every odd that changes in the live offer: most slips have no system to sort.
+    for (const system of this.ticket.systems.values()) {
+      if (system.matches.has(matchCode) && (!last || bySystemId(last, system) < 0)) last = system;
+    }
+    return last;
   }
 
   private systemWith(id: string): TicketSystem {
