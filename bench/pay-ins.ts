@@ -9,7 +9,7 @@ import { Player } from './pay-ins/player.ts';
 import type { Figures } from './run.ts';
 
 const PLAYERS = 8;
-const PAY_INS = Number(process.env['PAY_INS'] ?? 1000);
+const EACH = Math.ceil(Number(process.env['PAY_INS'] ?? 1000) / PLAYERS);
 
 interface Outcome {
   readonly paid: number;
@@ -28,12 +28,12 @@ export async function run(): Promise<Figures> {
   const browser = await chromium.launch({ executablePath: await findBrowser() });
   const start = performance.now();
   const outcomes = await Promise.all(
-    Array.from({ length: PLAYERS }, (_, player) => playAll(browser, player, PAY_INS / PLAYERS)),
+    Array.from({ length: PLAYERS }, (_, player) => playAll(browser, player, EACH)),
   );
   await browser.close();
   const sum = (figure: keyof Outcome) => outcomes.reduce((all, outcome) => all + outcome[figure], 0);
   return {
-    'pay-ins': PAY_INS,
+    'pay-ins': EACH * PLAYERS,
     'tickets that the screen and the books call paid': sum('paid'),
     'tickets lost': sum('lost'),
     'tickets doubled': sum('doubled'),
