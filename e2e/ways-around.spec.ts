@@ -24,6 +24,12 @@ test('from any page to any other it takes two taps', async ({ page }) => {
   }
   await bar(page).getByRole('link', { name: 'Offer' }).click();
   await expect(bar(page).locator('[aria-current=page]')).toHaveText('Offer');
+
+  await bar(page).getByRole('button', { name: 'Menu' }).click();
+  await expect(menu(page)).toBeInViewport();
+  await page.goBack();
+  await expect(page).toHaveURL(/results$/);
+  await expect(menu(page)).not.toBeInViewport();
 });
 
 test('the slip is one tap away, and the bar tells what is on it', async ({ page, platform }) => {

@@ -10,17 +10,17 @@ export class Drawers {
   private readonly menus = inject(MenuController);
   private readonly document = inject(DOCUMENT);
   private readonly arrival = Promise.withResolvers<void>();
+  private lastMove: Promise<unknown> = this.arrival.promise;
   private opener: HTMLElement | null = null;
 
-  async open(drawer: 'sideMenu' | 'ticketMenu'): Promise<void> {
+  open(drawer: 'sideMenu' | 'ticketMenu'): void {
     // The toolkit takes the focus away before it tells of the opening.
     this.opener = this.document.activeElement as HTMLElement | null;
-    await this.arrival.promise;
-    await this.menus.open(drawer);
+    this.move(() => this.menus.open(drawer));
   }
 
   close(): void {
-    void this.menus.close();
+    this.move(() => this.menus.close());
   }
 
   /** Called by the drawers themselves. */
@@ -32,5 +32,10 @@ export class Drawers {
   closed(): void {
     this.opener?.focus();
     this.opener = null;
+  }
+
+  /** The toolkit forgets what it is asked while a drawer moves: a quick tap in an opening menu left it open. */
+  private move(next: () => Promise<boolean>): void {
+    this.lastMove = this.lastMove.then(next, next);
   }
 }

@@ -1,10 +1,12 @@
 import { Component, afterNextRender, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
 import { Drawers } from '../../chrome/drawers';
 import { AccessControlService } from '../../core/start/access-control-service';
 import { Part } from '../../shared-ui/part/part';
@@ -28,5 +30,12 @@ export class PhoneMenus {
 
   constructor() {
     afterNextRender(() => this.drawers.stand());
+    // The browser's way back leads to another page, not to one that lies behind a drawer.
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.drawers.close());
   }
 }
