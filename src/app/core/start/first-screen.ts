@@ -1,6 +1,6 @@
 import { Injector, Service, afterNextRender, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { BehaviorSubject, filter, firstValueFrom, timeout } from 'rxjs';
+import { BehaviorSubject, debounceTime, filter, firstValueFrom, timeout } from 'rxjs';
 
 /** A list that does not come holds the rest back for no longer than this. */
 const LIST_PATIENCE = 5000;
@@ -32,7 +32,11 @@ export class FirstScreen {
     const { navigated, events } = this.router;
     if (!navigated) await firstValueFrom(events.pipe(filter((event) => event instanceof NavigationEnd)));
     await new Promise<void>((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
-    const listsCame = this.awaitedLists.pipe(filter((count) => count === 0));
+    // One that has come may open the next within the same turn.
+    const listsCame = this.awaitedLists.pipe(
+      debounceTime(0),
+      filter((count) => count === 0),
+    );
     await firstValueFrom(listsCame.pipe(timeout(LIST_PATIENCE))).catch(() => 'The rest waits no longer.');
     // What comes next would keep the browser from drawing it.
     await new Promise((resolve) => {
