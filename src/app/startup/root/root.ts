@@ -27,6 +27,7 @@ export class Root {
   protected readonly animated = inject(ParameterUtils).isIcParameterOn('enableNavigationAnimations');
   protected readonly showCookieModal = signal(false);
   protected readonly hasTexts = inject(InitializerService).hasTexts;
+  protected readonly hasPage = signal(false);
 
   private readonly consentAnswer = inject(ConsentAnswer);
   private readonly platform = inject(PlatformService);
