@@ -1,7 +1,7 @@
 import { type Reply, reply } from '../http/router.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
 import type { Platform } from '../platform.ts';
-import { nameIn } from '../texts/names.ts';
+import { LANGUAGES, type Language, nameIn } from '../texts/names.ts';
 import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
 import { IMAGE_SIZES, type ImageType, PICTURES } from './pictures.ts';
 import { RESOURCES, RESOURCE_IMAGES } from './resources.ts';
@@ -13,8 +13,6 @@ interface ImageRequest {
 
 /** The operator's pictures: which ones are shown where, and the pictures themselves. */
 export function registerImages({ vudo, edition, offer }: Platform): void {
-  const language = edition.languages[0]!;
-
   const matchOfTheDay = () => {
     const match = offer.open().find(({ isSuper }) => isSuper);
     if (!match) return {};
@@ -22,13 +20,14 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
     return { matchId: match.id, sport: match.sport, tipTypeToken, expireDate: match.kickOff };
   };
 
-  /** A picture's id says for which kind of device it is drawn. */
-  const setOf = ({ imageType, deviceType }: ImageRequest) => {
+  /** A picture's id says for which kind of device it is drawn, and in which language. */
+  const setOf = ({ imageType, deviceType }: ImageRequest, locale: string | null) => {
+    const language = Math.max(0, LANGUAGES.indexOf((locale ?? edition.languages[0]) as Language));
     const device = deviceType === 'D' ? 1 : 0;
     const images = PICTURES.flatMap(({ type, link, editions, hasMatch }, i) => {
       const isShown = type === imageType && sizeOf(type, device);
       if (!isShown || (editions && !editions.includes(edition.properties.instanceCode))) return [];
-      const id = (i + 1) * 10 + device;
+      const id = (i + 1) * 100 + language * 10 + device;
       const externalLink = link ?? null;
       return [
         {
@@ -47,18 +46,23 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
     return { ImageWithTranslations: images, Match: [] };
   };
 
-  vudo.post('/async/allImages.json', ({ json }) => {
+  vudo.post('/async/allImages.json', ({ json, query }) => {
     const requests = json<readonly ImageRequest[]>();
     const unknown = requests.find(({ imageType }) => !(imageType in IMAGE_SIZES));
     if (unknown) return reply(400, { message: `There is no image type "${unknown.imageType}"` });
-    return Object.fromEntries(requests.map((request) => [request.imageType, setOf(request)]));
+    return Object.fromEntries(
+      requests.map((request) => [request.imageType, setOf(request, query.get('locale'))]),
+    );
   });
-  vudo.get('/async/images.json', ({ query }) => setOf(Object.fromEntries(query) as unknown as ImageRequest));
+  vudo.get('/async/images.json', ({ query }) =>
+    setOf(Object.fromEntries(query) as unknown as ImageRequest, query.get('locale')),
+  );
   vudo.get('/img/:design/icimage_:id.svg', ({ params }) => {
     const id = Number(params['id']);
-    const picture = PICTURES[Math.floor(id / 10) - 1];
+    const picture = PICTURES[Math.floor(id / 100) - 1];
+    const language = LANGUAGES[Math.floor(id / 10) % 10];
     const size = picture && sizeOf(picture.type, id % 10);
-    if (!size) return reply(404, { message: `There is no image ${id}` });
+    if (!size || !language) return reply(404, { message: `There is no image ${id}` });
     const [width, height] = size;
     const { motif, title, text } = picture;
     return drawing(

@@ -35,6 +35,18 @@ for (const deviceType of ['M', 'D']) {
   });
 }
 
+test('the pictures speak the language that is asked for', async () => {
+  const words = async (locale: string) => {
+    const answer = await ask(`/vudo/async/images.json?imageType=HOME&deviceType=M&locale=${locale}`);
+    const { ImageWithTranslations } = (await answer.json()) as {
+      ImageWithTranslations: { iImage: { id: number } }[];
+    };
+    return (await ask(`/vudo/img/korvan/icimage_${ImageWithTranslations[0]!.iImage.id}.svg`)).text();
+  };
+  assert.match(await words('en'), /The big matches/);
+  assert.match(await words('sr_ME'), /Najveći mečevi/);
+});
+
 test('one picture of the home page carries a match that can be bet on, and its statistics', async () => {
   const answer = await ask('/vudo/async/images.json?imageType=HOME&deviceType=M');
   const { ImageWithTranslations } = (await answer.json()) as {
