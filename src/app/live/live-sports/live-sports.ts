@@ -7,6 +7,7 @@ import {
   inject,
   input,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -22,6 +23,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { shownAddress } from '../../routing/shown-address';
+import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 import { KeroService } from '../flash-bets/kero-service';
 
 /** Where the e-sports open when they are reached from here, as their frame wants to be told. */
@@ -31,7 +33,7 @@ const SCROLL_DELAY = 500;
 /** The sports that run now, one of them or all chosen; the address of the live list says which. */
 @Component({
   selector: 'qz-live-sports',
-  imports: [TranslatePipe],
+  imports: [SideScroll, TranslatePipe],
   templateUrl: './live-sports.html',
   styleUrl: '../../offer-view/sport-filter/sport-filter.css',
   host: { role: 'group' },
@@ -51,6 +53,7 @@ export class LiveSports {
     () => !!this.areProvidersKnown() && this.providers.isEnableProvider('ODDIN'),
   );
 
+  private readonly strip = viewChild.required(SideScroll);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly filters = inject(LiveFilterService);
   private readonly flashBets = toSignal(inject(KeroService).getLiveEventsUpdatedAsObservable());
@@ -89,7 +92,7 @@ export class LiveSports {
       if (!this.isMobile || !this.selected()) return;
       setTimeout(() => {
         const chip = host.querySelector<HTMLElement>(`.sport-${CSS.escape(this.selected() ?? '')}`);
-        if (chip) host.scrollTo({ left: chip.offsetLeft - host.offsetLeft, behavior: 'smooth' });
+        if (chip) this.strip().startWith(chip);
       }, SCROLL_DELAY);
     });
   }

@@ -1,33 +1,38 @@
 import { Component, effect, input, output, signal, untracked } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 
 /** The sports of a list as a strip of icons, one of them or all chosen. */
 @Component({
   selector: 'qz-sport-filter',
-  imports: [TranslatePipe],
+  imports: [SideScroll, TranslatePipe],
   template: `
     @if (sports(); as codes) {
-      @if (!hideAllButton()) {
-        <button
-          type="button"
-          class="sport-all"
-          [class.selected]="!selected()"
-          [attr.aria-pressed]="!selected()"
-          [attr.aria-label]="'global.sports_all' | translate"
-          (click)="select(null)"
-        ></button>
-      }
-      @for (code of codes; track code) {
-        <!-- texts: global_sport.* -->
-        <button
-          type="button"
-          [class]="'sport-' + code"
-          [class.selected]="selected() === code"
-          [attr.aria-pressed]="selected() === code"
-          [attr.aria-label]="'global_sport.' + code | translate"
-          (click)="select(code)"
-        ></button>
-      }
+      <qz-side-scroll>
+        <div class="chips">
+          @if (!hideAllButton()) {
+            <button
+              type="button"
+              class="sport-all"
+              [class.selected]="!selected()"
+              [attr.aria-pressed]="!selected()"
+              [attr.aria-label]="'global.sports_all' | translate"
+              (click)="select(null)"
+            ></button>
+          }
+          @for (code of codes; track code) {
+            <!-- texts: global_sport.* -->
+            <button
+              type="button"
+              [class]="'sport-' + code"
+              [class.selected]="selected() === code"
+              [attr.aria-pressed]="selected() === code"
+              [attr.aria-label]="'global_sport.' + code | translate"
+              (click)="select(code)"
+            ></button>
+          }
+        </div>
+      </qz-side-scroll>
     }
   `,
   styleUrl: './sport-filter.css',

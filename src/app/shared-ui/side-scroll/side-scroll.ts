@@ -46,6 +46,11 @@ export class SideScroll {
     });
   }
 
+  /** Puts an element of the row at its start. */
+  startWith({ offsetLeft }: HTMLElement): void {
+    this.row().nativeElement.scrollTo({ left: offsetLeft, behavior: 'smooth' });
+  }
+
   protected measure(): void {
     const { scrollLeft, clientWidth, scrollWidth } = this.row().nativeElement;
     this.before.set(scrollLeft > 1);
