@@ -1,10 +1,12 @@
 import { afterEach } from 'vitest';
 
-/** Nothing is laid out here, so nothing ever comes into view. */
-globalThis.IntersectionObserver ??= class {
+/** Nothing is laid out here, so nothing comes into view or changes its size. */
+const Observer = class {
   observe() {}
   disconnect() {}
-} as unknown as typeof IntersectionObserver;
+};
+globalThis.IntersectionObserver ??= Observer as unknown as typeof IntersectionObserver;
+globalThis.ResizeObserver ??= Observer as unknown as typeof ResizeObserver;
 
 /** Every test starts on an empty device and a bare address. */
 afterEach(() => {

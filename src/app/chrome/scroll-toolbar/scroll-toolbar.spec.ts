@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, of } from 'rxjs';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { LobbyService } from '../../casino/lobby-service';
 import { ProvidersService } from '../../casino/providers-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
@@ -25,14 +25,6 @@ describe('ScrollToolbar', () => {
   const flashBets = new BehaviorSubject(false);
 
   beforeEach(() => {
-    // Where nothing has a size, nothing is out of sight.
-    vi.stubGlobal(
-      'ResizeObserver',
-      class {
-        observe = vi.fn();
-        disconnect = vi.fn();
-      },
-    );
     toolbar.next(null);
     TestBed.configureTestingModule({
       providers: [
