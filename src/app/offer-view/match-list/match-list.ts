@@ -28,7 +28,7 @@ const STEP = 20;
         <qz-list-end [rows]="drawn().length" (reached)="showMore()" />
       }
     } @else if (loading() || matches()?.length) {
-      <qz-skeleton-rows />
+      <qz-skeleton-rows matches [count]="8" />
     } @else if (failed()) {
       <qz-empty-state
         [failed]="true"

@@ -43,7 +43,7 @@ const ROWS = 5;
         <qz-empty-state [message]="'message.no_matches' | translate" />
       }
     } @else {
-      <qz-skeleton-rows [count]="rows * 2" />
+      <qz-skeleton-rows matches [count]="rows" />
     }
   `,
   styles: `
