@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
@@ -9,6 +10,7 @@ import { FavoriteHandlerService } from '../../offer-data/favourites/favorite-han
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
 import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 
@@ -30,7 +32,7 @@ import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
         }
       } @empty {
         @if (state() === 'loading') {
-          <qz-skeleton-rows />
+          <qz-skeleton-rows matches />
         } @else if (state() === 'failed') {
           <qz-empty-state
             [failed]="true"
@@ -39,7 +41,11 @@ import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
             (act)="favorites.reload()"
           />
         } @else if (areRead()) {
-          <qz-empty-state [message]="'global_filter-no-results' | translate" />
+          <qz-empty-state
+            [message]="'global_filter-no-results' | translate"
+            [action]="'title.top_matches' | translate"
+            (act)="findMatches()"
+          />
         }
       }
     </qz-page>
@@ -58,8 +64,13 @@ export class Favorites {
     return sports.map(({ sport }) => ({ sport, matches: matches?.get(sport) ?? [] }));
   });
 
+  private readonly nav = inject(NavController);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });
+
+  protected findMatches(): void {
+    void this.nav.navigateForward(`/${AppNavigationRoutes.TOP_OFFER}`);
+  }
 
   protected scrollEnded(): void {
     this.analytics.setScrollEventSubject();
