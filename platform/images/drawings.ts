@@ -4,6 +4,7 @@ const BASE = '#06402d';
 const BASE_STRONG = '#042c1f';
 const LIGHT = '#f2f7f4';
 const ACCENT = '#f5b335';
+const GREY = '#778780';
 
 interface Banner {
   readonly width: number;
@@ -41,8 +42,9 @@ export function drawBanner({ width, height, motif, title, text }: Banner): strin
   );
 }
 
+/** In a grey that can be seen on light menus and dark ones. */
 export function drawIcon(motif: Motif): string {
-  return svg(100, 100, `<g color="${ACCENT}">${MOTIFS[motif]}</g>`);
+  return svg(100, 100, `<g color="${GREY}">${MOTIFS[motif]}</g>`);
 }
 
 /** The letters of the name as single strokes, each with the room that it takes. */

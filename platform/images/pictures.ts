@@ -62,7 +62,7 @@ export const IMAGE_SIZES = {
 export type ImageType = keyof typeof IMAGE_SIZES;
 
 const TOP = {
-  title: { sr: 'Najveći mečevi', en: 'The big matches', mk: 'Најголемите натпревари' },
+  title: { sr: 'Najveći mečevi', en: 'The big matches', mk: 'Големите дерби' },
   text: { sr: 'Vikend na jednom mestu', en: 'The weekend in one place', mk: 'Викендот на едно место' },
 };
 const MATCH = {
