@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   selector: 'qz-market-group',
   imports: [TranslatePipe],
   template: `
-    <header>
+    <div class="head">
       <h2>
         {{ name() }}
         @if (line()) {
@@ -22,7 +22,7 @@ import { TranslatePipe } from '@ngx-translate/core';
         (click)="pinned.emit()"
       ></button>
       <ng-content select="[groupAction]" />
-    </header>
+    </div>
     <div class="rows"><ng-content /></div>
   `,
   styleUrl: './market-group.css',
