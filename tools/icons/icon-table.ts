@@ -23,8 +23,7 @@ export const FIRST_ICONS: Readonly<Record<string, string>> = {
   'icon-star.selected': 'star',
   'icon-ticket': 'receipt-text-outline',
   'icon-user': 'account-circle-outline',
-  // Most of the matches on the home page; the others show the plain one for a moment.
-  'sport-*': 'whistle-outline',
+  // Most of the matches on the home page.
   'sport-all': 'view-grid-outline',
   'sport-S': 'soccer',
   'sport-B': 'basketball',
@@ -33,7 +32,8 @@ export const FIRST_ICONS: Readonly<Record<string, string>> = {
 
 /** Everything else, fetched once the first screen stands. */
 export const MORE_ICONS: Readonly<Record<string, string>> = {
-  // Sports, by the platform's codes
+  // Sports, by the platform's codes; an unknown one gets the first
+  'sport-*': 'whistle-outline',
   'sport-H': 'hockey-sticks',
   'sport-HB': 'handball',
   'sport-V': 'volleyball',

@@ -94,8 +94,11 @@ export class InitializerService implements ApplicationReload {
     const firstOffer = this.offer.reload();
     await texts;
     const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();
+    // The frame of a desktop's page is full of them.
+    const isDesktop = this.viewType.isViewTypeDesktop();
+    if (isDesktop) addMoreIcons();
     await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
-    addMoreIcons();
+    if (!isDesktop) addMoreIcons();
     (await this.loadFeeds()).start(offer);
   }
 
