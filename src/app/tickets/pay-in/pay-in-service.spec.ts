@@ -192,6 +192,23 @@ describe('PayInService', () => {
     expect(uuidIn(sent())).not.toBe(uuidIn(anew));
   });
 
+  it('sends an express ticket without the gift of the ticket that it was copied from', async () => {
+    await start();
+    tap(1);
+    const drafts = TestBed.inject(TicketDrafts);
+    drafts.processor.getTicket().giftUuid = 'spent';
+    TestBed.inject(TicketService).saveExpressTicket();
+    const request = sent('/saveTicketAsyncBet.json');
+    const fields = new URLSearchParams(request.request.serializeBody() as string);
+    expect([fields.get('expressTicketEnable'), JSON.parse(fields.get('tjson')!).giftUuid]).toEqual([
+      'true',
+      null,
+    ]);
+    request.flush({ payInResponse: 'ACCEPTED', expressTicket: true, ticket: { code: 'E1' } });
+    await settled();
+    expect([matchesOn(0), drafts.saveTicketInProgress]).toEqual([[], false]);
+  });
+
   it('leaves the ticket of another user to him', async () => {
     await start();
     tap(1);

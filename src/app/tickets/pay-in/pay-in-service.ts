@@ -152,7 +152,10 @@ export class PayInService {
     const { processor } = this.drafts;
     if (this.drafts.saveTicketInProgress || !this.isComplete(processor)) return;
     const payIn = this.begin(processor, false);
-    const tjson = JSON.stringify(processor.getTicket().getJson());
+    const ticket = processor.getTicket();
+    // A copied ticket brings along the gift that it was paid with.
+    ticket.giftUuid = null;
+    const tjson = JSON.stringify(ticket.getJson());
     const form = { tjson, c: true, freeBet: false, expressTicketEnable: true };
     this.api
       .postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' })

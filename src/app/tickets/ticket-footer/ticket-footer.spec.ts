@@ -22,6 +22,7 @@ describe('TicketFooter', () => {
   const note = (name: string) => vi.fn(() => Promise.resolve(void done.push(name)));
   let user: object | null;
   let isAuthenticated: boolean;
+  let hasOpenHits: boolean;
   let gift: BehaviorSubject<Partial<Gift> | null>;
   let paid: Subject<void>;
   const ticket = Object.assign(slipOf(100, [{ matches: [2, 3] }]), {
@@ -36,7 +37,7 @@ describe('TicketFooter', () => {
 
   beforeEach(() => {
     done.length = 0;
-    [user, isAuthenticated] = [ANA, true];
+    [user, isAuthenticated, hasOpenHits] = [ANA, true, false];
     [gift, paid] = [new BehaviorSubject<Partial<Gift> | null>(null), new Subject()];
     saveTicket.mockReset();
     payInChange.mockReset();
@@ -48,8 +49,8 @@ describe('TicketFooter', () => {
       getTicketPayedInSuccessfully: () => paid,
       hasGift: () => !!gift.value,
       hasLiveTip: () => false,
-      hasEmptyHits: () => false,
-      isSystemSelected: () => false,
+      hasEmptyHits: () => hasOpenHits,
+      isSystemSelected: () => hasOpenHits,
       saveTicketInProgress: false,
       saveTicket,
       payInChange,
@@ -126,5 +127,11 @@ describe('TicketFooter', () => {
   it('shows the payout that is left after the tax', async () => {
     const { button } = await open();
     expect(button('place_bet')!.textContent).toMatch(/- profile_t_history.tax\s+355.71/);
+  });
+
+  it('shows no payout while a system waits for its hits', async () => {
+    hasOpenHits = true;
+    const { button } = await open();
+    expect(button('place_bet')!.textContent).not.toContain('355.71');
   });
 });
