@@ -13,13 +13,10 @@ test('a match is found by a name and by its code, and bet on', async ({ page, pl
   const field = page.getByRole('searchbox');
   await expect(field).toBeFocused();
   const term = home.slice(0, 8).toLowerCase();
-  // The searches for its first letters are cut off while one types on.
-  const answered = page.waitForResponse((response) =>
-    response.url().includes(`/search/${encodeURIComponent(term)}/`),
-  );
   await field.pressSequentially(term);
-  const { esMatches } = (await (await answered).json()) as { esMatches: { matchCode: number }[] };
   await expect(rows(page).filter({ hasText: home }).first()).toBeVisible();
+  const answer = await fetch(`${platform.url}/restapi/offer/en/search/${encodeURIComponent(term)}/mob`);
+  const { esMatches } = (await answer.json()) as { esMatches: { matchCode: number }[] };
 
   await field.fill('no such team');
   await expect(rows(page)).toHaveCount(0);
