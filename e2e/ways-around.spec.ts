@@ -62,6 +62,16 @@ test('a menu opens and closes by key, and the focus is back where it was', async
   await expect(button).toBeFocused();
 });
 
+test('a key leads past the bars to the page itself', async ({ page }) => {
+  await page.goto('/en/home');
+  await answerCookies(page);
+  await expect(page.locator('qz-live-match').first()).toBeVisible();
+  const skip = page.getByRole('button', { name: 'Skip to the content' });
+  await skip.press('Enter');
+  await page.keyboard.press('Tab');
+  await expect(page.locator('ion-content :focus')).toHaveText('Register');
+});
+
 test('a search narrows its page only as long as its text can be seen', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   const rows = page.locator('qz-es-match-top');

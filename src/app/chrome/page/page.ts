@@ -116,10 +116,6 @@ export class Page {
     this.wrapper()?.scrollTo({ top: 0 });
   }
 
-  protected skipToContent(): void {
-    this.host.querySelector<HTMLElement>('ion-content')?.focus();
-  }
-
   protected leaveByTitle(event: Event): void {
     event.preventDefault();
     void this.nav.navigateBack(this.titleTo() ?? this.home);
