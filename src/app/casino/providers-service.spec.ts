@@ -1,10 +1,11 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { ProvidersService } from './providers-service';
 
-it('knows the providers from the first answer on, and keeps them when a later read fails', () => {
+it('knows the providers from the first answer on, keeps them when a later read fails, and drops one that goes', () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   const service = TestBed.inject(ProvidersService);
   const requests = TestBed.inject(HttpTestingController);
@@ -14,7 +15,8 @@ it('knows the providers from the first answer on, and keeps them when a later re
     service.pollEnabledProviders();
     return requests.expectOne(({ url }) => url.endsWith('/getEnabledProviders.json'));
   };
-  expect(service.isEnableProvider('PINPOKER')).toBe(false);
+  const hasPoker = computed(() => service.isEnableProvider('PINPOKER'));
+  expect(hasPoker()).toBe(false);
 
   read().flush({ PINPOKER: {}, GONE: null });
   expect(ready).toEqual([false, true]);
@@ -25,4 +27,8 @@ it('knows the providers from the first answer on, and keeps them when a later re
     service.isEnableProvider(code),
   );
   expect(enabled).toEqual(['PINPOKER']);
+
+  expect(hasPoker()).toBe(true);
+  read().flush({});
+  expect(hasPoker()).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, type Subscription } from 'rxjs';
 import { VudoApi } from '../core/requests/vudo-api';
 
@@ -10,7 +10,7 @@ type EnabledProviders = Readonly<Record<string, unknown>>;
 export class ProvidersService {
   private readonly api = inject(VudoApi);
   private readonly dataReady = new BehaviorSubject(false);
-  private enabledProviders: EnabledProviders | null = null;
+  private readonly enabledProviders = signal<EnabledProviders | null>(null);
   private request?: Subscription;
 
   /** A failure leaves the earlier list. */
@@ -18,15 +18,16 @@ export class ProvidersService {
     this.request?.unsubscribe();
     this.request = this.api.get<EnabledProviders | null>('/getEnabledProviders.json').subscribe({
       next: (providers) => {
-        this.enabledProviders = providers;
+        this.enabledProviders.set(providers);
         this.dataReady.next(true);
       },
       error: (error) => console.warn('The enabled providers could not be read', error),
     });
   }
 
+  /** Followed where it is asked in a template or a `computed`: the operator switches providers at any time. */
   isEnableProvider(code: string | null | undefined): boolean {
-    const providers = this.enabledProviders;
+    const providers = this.enabledProviders();
     return !!code && !!providers && Object.hasOwn(providers, code) && providers[code] != null;
   }
 

@@ -13,6 +13,8 @@ import { CasinoWays } from './casino-ways';
 describe('CasinoWays', () => {
   const ready = new BehaviorSubject(true);
   const openVorivCasinoResponsive = vi.fn();
+  const fromMenu = vi.fn();
+  const fromBar = vi.fn();
 
   function waysOf(
     settings: Readonly<Record<string, string>>,
@@ -21,8 +23,8 @@ describe('CasinoWays', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: CasinoService, useValue: {} },
-        { provide: GameplayService, useValue: { openVorivCasinoResponsive } },
+        { provide: CasinoService, useValue: { openVorivCasino: fromBar } },
+        { provide: GameplayService, useValue: { openVorivCasino: fromMenu, openVorivCasinoResponsive } },
         {
           provide: PlatformService,
           useValue: { isNative: () => native, isPlatformAndroid: () => false },
@@ -89,6 +91,14 @@ describe('CasinoWays', () => {
     expect(openVorivCasinoResponsive).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ isRedesign: true, redirectParams: '', type: null }),
     );
+  });
+
+  it('opens the older casino by another address from the bar than from the menu', () => {
+    const ways = waysOf({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
+    ways.shortcuts()[0]!.open!();
+    expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 0]);
+    ways.all()[0]!.open!();
+    expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]);
   });
 
   it('waits for the providers before it speaks of poker', () => {

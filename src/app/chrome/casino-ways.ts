@@ -11,6 +11,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { fillRoute } from '../routing/fill-route';
 import { AppNavigationRoutes } from '../routing/named-routes';
+import { NavService } from '../routing/nav-service';
 import { firstCasinoLobby } from '../toolbar/lobby-route';
 import type { MenuWay } from './menu-way';
 
@@ -18,6 +19,8 @@ interface CasinoWay extends MenuWay {
   readonly isShown: boolean;
   /** Has a place in the bottom bar, too. */
   readonly isShortcut?: boolean;
+  /** Where the bar opens it otherwise than the menu. */
+  readonly openFromBar?: () => void;
 }
 
 /** The ways from a phone's menus into the casinos that the operator has switched on. */
@@ -33,15 +36,17 @@ export class CasinoWays {
   private readonly gameplay = inject(GameplayService);
 
   private readonly language = toSignal(inject(LocaleStateService).localeState);
-  /** Every new list of providers counts. */
-  private readonly providersReady = toSignal(this.providers.isProvidersDataReady(), { equal: () => false });
+  private readonly address = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
+  private readonly providersReady = toSignal(this.providers.isProvidersDataReady());
   private readonly lobbyInfo = toSignal(this.lobbies.getILobbiesInfo(), { initialValue: null });
   private readonly home = toSignal(this.lobbies.getCasinoHomeRoomsConfiguration());
 
   readonly all = computed<readonly MenuWay[]>(() => this.ways().filter(({ isShown }) => isShown));
 
   readonly shortcuts = computed<readonly MenuWay[]>(() =>
-    this.ways().filter(({ isShown, isShortcut }) => isShown && isShortcut),
+    this.ways()
+      .filter(({ isShown, isShortcut }) => isShown && isShortcut)
+      .map((way) => ({ ...way, open: way.openFromBar ?? way.open })),
   );
 
   readonly hasPinPoker = computed(
@@ -55,6 +60,8 @@ export class CasinoWays {
 
   private readonly ways = computed<readonly CasinoWay[]>(() => {
     this.language();
+    // The operator changes his settings without a word, so every page asks them again.
+    this.address();
     const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
     const isPartnerOn = this.isEnableProvider(valueOf('provider3'));
     const hasVoriv = isPartnerOn && !!this.properties?.['VORIV_URL'];
@@ -63,7 +70,12 @@ export class CasinoWays {
     const live = { name: this.liveName(), icon: 'icon-live-casino' };
     const bonus = { name: this.translate.instant('voriv.buyBonus'), icon: 'icon-casino--buyBonus' };
     return [
-      { ...games, isShown: hasVoriv, open: () => void this.gameplay.openVorivCasino() },
+      {
+        ...games,
+        isShown: hasVoriv,
+        open: () => void this.gameplay.openVorivCasino(),
+        openFromBar: () => void this.casino.openVorivCasino(),
+      },
       { ...games, isShown: isPartnerOn && valueOf('EASIT_URL') != null, ...this.easit('EASIT_SLOT', null) },
       {
         ...live,
