@@ -30,9 +30,9 @@ export class NotificationBell {
   private readonly dialogs = inject(UserDialogs);
   protected readonly unread = toSignal(this.notifications.getUnreadNotifications());
 
-  /** The list is read before it is marked, so that it shows what was new. */
+  /** The list is read before it is marked, so that it shows what was new; one that did not come marks nothing. */
   protected async openNotificationModal(): Promise<void> {
-    await this.dialogs.open(NOTIFICATIONS_MODAL, async () => {
+    const list = await this.dialogs.open(NOTIFICATIONS_MODAL, async () => {
       const notifications = await this.notifications.getAllNotifications();
       const { NotificationsModal } = await import('../notifications-modal/notifications-modal');
       return {
@@ -41,6 +41,6 @@ export class NotificationBell {
         cssClass: 'custom-modal custom-modal-notifications',
       };
     });
-    await this.notifications.clearNumberOfUnreadNotifications();
+    if (list) await this.notifications.clearNumberOfUnreadNotifications();
   }
 }
