@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { logIn, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -58,17 +59,22 @@ test.describe('the left menu of a desktop', () => {
     await expect(menu.locator('qz-categories-list li').first()).toContainText('Košarka');
   });
 
-  test('opens the search and takes what is typed there', async ({ page }) => {
-    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
-    const field = page.getByRole('textbox', { name: 'Pretraga' });
-    await field.click();
-    await expect(page).toHaveURL(/pretraga/);
-    const searched = page.waitForRequest(/\/search\/Fenbury\//);
-    await field.pressSequentially('Fenbury');
-    await searched;
-    await page.goBack();
-    await expect(field).toHaveValue('');
-  });
+  for (const [way, reach] of [
+    ['tap', (field: Locator) => field.click()],
+    ['key', (field: Locator) => field.focus()],
+  ] as const) {
+    test(`opens the search that was reached by ${way}, and finds what is typed there`, async ({ page }) => {
+      await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+      const team = await page.locator('qz-es-match-top .names span').first().innerText();
+      const field = page.getByRole('textbox', { name: 'Pretraga' });
+      await reach(field);
+      await field.pressSequentially(team);
+      await expect(page).toHaveURL(/pretraga/);
+      await expect(page.locator('qz-search qz-es-match-top').first()).toContainText(team);
+      await page.goBack();
+      await expect(field).toHaveValue('');
+    });
+  }
 
   test('can be walked by key, and keeps the focus where it was', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');

@@ -17,7 +17,7 @@ const FOCUS_DELAY = 500;
   selector: 'qz-left-menu-prematch',
   imports: [LeftMenuTopPrematch, OfferTree, SearchField],
   template: `
-    <qz-search-field [(text)]="text" (click)="openSearch()" (typed)="search.onSearchTermChange($event)" />
+    <qz-search-field [(text)]="text" (click)="openSearch()" (typed)="find($event)" />
     <nav>
       <qz-left-menu-top-prematch [currentUrl]="currentUrl()" />
       <qz-offer-tree />
@@ -34,7 +34,7 @@ const FOCUS_DELAY = 500;
 export class LeftMenuPrematch {
   protected readonly text = signal('');
   protected readonly currentUrl = signal('');
-  protected readonly search = inject(SearchService);
+  private readonly search = inject(SearchService);
   private readonly navigation = inject(NavService);
   private readonly nav = inject(NavController);
   private readonly field = viewChild.required(SearchField);
@@ -45,7 +45,11 @@ export class LeftMenuPrematch {
       .pipe(
         tap(({ currentRoute }) => this.currentUrl.set(currentRoute)),
         switchMap(() => {
-          if (this.isSearchPage()) return of(true).pipe(delay(FOCUS_DELAY));
+          if (this.isSearchPage()) {
+            // What was found while the page was on its way has met nobody.
+            if (this.text()) this.search.onSearchTermChange(this.text());
+            return of(true).pipe(delay(FOCUS_DELAY));
+          }
           this.text.set('');
           this.search.clearSearch();
           return [];
@@ -57,6 +61,12 @@ export class LeftMenuPrematch {
 
   protected openSearch(): void {
     if (!this.isSearchPage()) void this.nav.navigateForward(`/${AppNavigationRoutes.SEARCH}`);
+  }
+
+  /** Whoever came to the field by key has tapped nothing. */
+  protected find(text: string): void {
+    if (text) this.openSearch();
+    this.search.onSearchTermChange(text);
   }
 
   private isSearchPage(): boolean {
