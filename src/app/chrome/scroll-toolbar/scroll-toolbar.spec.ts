@@ -37,7 +37,7 @@ describe('ScrollToolbar', () => {
         { provide: KeroService, useValue: { areEventsAvailableObservable: () => flashBets } },
         {
           provide: ToolbarService,
-          useValue: { getToolbarConfiguration: () => toolbar, generatePageNavigationRoute: () => '' },
+          useValue: { getToolbarConfiguration: () => toolbar, generatePageNavigationRoute: () => 'sr/home' },
         },
         {
           provide: LobbyService,
@@ -54,6 +54,8 @@ describe('ScrollToolbar', () => {
     });
   });
 
+  let addresses: (string | null)[][];
+
   /** The names of both rows, the current one in brackets. */
   async function rows(instanceCode: string, icParams: Record<string, string> = {}): Promise<string[]> {
     const settings = TestBed.inject(AppSettings);
@@ -62,6 +64,10 @@ describe('ScrollToolbar', () => {
     const fixture = TestBed.createComponent(ScrollToolbar);
     await fixture.whenStable();
     const element: HTMLElement = fixture.nativeElement;
+    addresses = [...element.querySelectorAll('a')].map((link) => [
+      link.textContent.trim(),
+      link.getAttribute('href'),
+    ]);
     return [...element.querySelectorAll('ul')].map((row) =>
       [...row.querySelectorAll('li')]
         .map((item) => (item.matches('.selected') ? `[${item.textContent.trim()}]` : item.textContent.trim()))
@@ -86,6 +92,15 @@ describe('ScrollToolbar', () => {
     expect(
       await rows('kormk', { provider3: 'OTHER', EASIT_URL: '/slots', 'menuLinks.vipClub': '/vip' }),
     ).toEqual(['f_menu.offer global.live promo.heading_title ROUTER.HOME.RESULTS', 'TITLE.VIP_CLUB']);
+  });
+
+  it('gives an address only to what is a page of the application', async () => {
+    const slot = (type: string) => ({ type, caption: type });
+    toolbar.next([slot('SPORT'), slot('LINK'), slot('PROMO_URL')]);
+    await rows('korrs');
+    expect(addresses).toContainEqual(['SPORT', '/sr/home']);
+    expect(addresses.flat()).not.toContain('LINK');
+    expect(addresses.flat()).not.toContain('PROMO_URL');
   });
 
   it('puts the lobbies that are there into the first row, and marks the game that is open', async () => {

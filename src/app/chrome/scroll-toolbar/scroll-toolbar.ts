@@ -169,7 +169,9 @@ export class ScrollToolbar {
     const lobbies = this.lobbyInfoMap();
     if (!this.displaySlot(slot)) return false;
     const address = this.routeOf(slot);
-    const page = this.toolbar.generatePageNavigationRoute(slot, lobbies);
+    // These may open something else than a page, which another window must not show in its place.
+    const isLink = slot.type === 'LINK' || slot.type === 'PROMO_URL';
+    const page = !isLink && this.toolbar.generatePageNavigationRoute(slot, lobbies);
     return {
       name: slot.caption ?? slot.label ?? '',
       address: page ? `/${page}` : address,
