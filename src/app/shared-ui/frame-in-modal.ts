@@ -7,16 +7,30 @@ import { UtilsService } from '../core/device/utils-service';
 export class FrameInModal implements FrameModal {
   private readonly modals = inject(Modals);
   private readonly utils = inject(UtilsService);
+  private readonly shown = new Set<string>();
 
+  /** A second tap finds the page open, or on its way. */
   async open(url: string): Promise<void> {
+    if (this.shown.has(url)) return;
+    this.shown.add(url);
+    try {
+      const modal = await this.frame(url);
+      void modal.onDidDismiss().then(() => this.shown.delete(url));
+      await modal.present();
+    } catch (error) {
+      this.shown.delete(url);
+      throw error;
+    }
+  }
+
+  private async frame(url: string): Promise<HTMLIonModalElement> {
     const { Frame } = await import('./frame/frame');
-    const modal = await this.modals.create({
+    return this.modals.create({
       component: Frame,
       componentProps: { url },
       backdropDismiss: true,
       animated: !this.utils.isPlatformIos(),
       cssClass: 'custom-modal custom-modal-links custom-modal-iframe',
     });
-    await modal.present();
   }
 }

@@ -26,6 +26,7 @@ export class LanguageSelect {
   );
   private readonly languageChange = inject(LanguageChange);
   private readonly modals = inject(Modals);
+  private isChoosing = false;
 
   protected async submitLanguageChange(event: Event): Promise<void> {
     const select = event.target as HTMLSelectElement;
@@ -33,7 +34,15 @@ export class LanguageSelect {
     select.value = this.language() ?? '';
   }
 
+  /** A second tap finds the dialog on its way. */
   protected async languagesPopover(): Promise<void> {
+    if (this.isChoosing) return;
+    this.isChoosing = true;
+    const language = await this.chosenByFlag().finally(() => (this.isChoosing = false));
+    if (language) await this.languageChange.to(language);
+  }
+
+  private async chosenByFlag(): Promise<string | null | undefined> {
     const { CountriesPopover } = await import('../countries-popover/countries-popover');
     const modal = await this.modals.create({
       component: CountriesPopover,
@@ -42,7 +51,6 @@ export class LanguageSelect {
       backdropDismiss: false,
     });
     await modal.present();
-    const { data } = await modal.onDidDismiss<string | null>();
-    if (data) await this.languageChange.to(data);
+    return (await modal.onDidDismiss<string | null>()).data;
   }
 }

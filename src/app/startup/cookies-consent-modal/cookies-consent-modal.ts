@@ -2,6 +2,7 @@ import { Component, inject, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { addressInLanguage } from '../../core/texts/address-in-language';
 import { storeConsent } from '../cookie-consent';
 
 /** Asks for the visitor's consent to cookies; stands above the page until it is given. */
@@ -19,7 +20,8 @@ export class CookiesConsentModal {
   private readonly translate = inject(TranslateService);
 
   protected openPolicy(): void {
-    void this.browser.openExternalLinkInModal(`${this.policyLink}?lang=${this.translate.getCurrentLang()}`);
+    const language = this.translate.getCurrentLang() ?? '';
+    void this.browser.openExternalLinkInModal(addressInLanguage(this.policyLink ?? '', language));
   }
 
   protected doConsent(): void {
