@@ -24,6 +24,7 @@ test('from any page to any other it takes two taps', async ({ page }) => {
   }
   await bar(page).getByRole('link', { name: 'Offer' }).click();
   await expect(bar(page).locator('[aria-current=page]')).toHaveText('Offer');
+  await expect(bar(page)).toHaveCount(1);
 
   await bar(page).getByRole('button', { name: 'Menu' }).click();
   await expect(menu(page)).toBeInViewport();
