@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { clearAllCookies } from './clear-cookies';
+import { consentGiven } from './cookie-consent';
 import { OutsideParty } from './outside-party';
 import { addElement, cookieValue, removeNodeById } from './page-elements';
 import { ClickDimension } from './parties/click-dimension';
@@ -60,15 +61,8 @@ export class ScriptLoaderService extends Games {
     else clearAllCookies();
   }
 
-  /** A visitor who was never asked, or whose answer can't be read, has not refused. */
   async isAnalyticEnabled(): Promise<unknown> {
-    const text = localStorage.getItem('consent');
-    if (!text) return true;
-    try {
-      return (JSON.parse(text) as { consent?: unknown } | null)?.consent;
-    } catch {
-      return true;
-    }
+    return consentGiven(localStorage);
   }
 
   clearAllCookies(): void {

@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { filter, first, of } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
+import { hasAnswered } from '../outside/cookie-consent';
 import { ScriptLoaderService } from '../outside/script-loader-service';
 import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
@@ -42,7 +43,7 @@ export class OutsideParties {
 
   /** What follows the visitor's consent, logins, logouts, deposits and parameters is subscribed once. */
   private follow(): void {
-    const isAnswered = localStorage.getItem('consent') !== null || this.platform.isNative();
+    const isAnswered = hasAnswered(localStorage) || this.platform.isNative();
     const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
     answer.subscribe(() => void this.scripts.initScripts());
 

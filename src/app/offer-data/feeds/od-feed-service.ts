@@ -1,17 +1,16 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, map, switchMap } from 'rxjs';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { isCompressed } from '../../core/push/push-frame';
 import { WebsocketService } from '../../core/push/websocket-service';
-import { DomainService } from '../../core/settings/domain-service';
+import { pathOf } from '../../core/requests/path-of';
+import { RestApi } from '../../core/requests/rest-api';
 import { type OdFeedStatus, isBettingDisabled } from './od-feed-status';
 
 /** Tells on which feeds of odds betting is switched off. */
 @Service()
 export class OdFeedService {
-  private readonly http = inject(HttpClient);
-  private readonly domain = inject(DomainService);
+  private readonly rest = inject(RestApi);
   private readonly push = inject(WebsocketService);
   private readonly messages = inject(MessageUtilService);
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
@@ -42,8 +41,7 @@ export class OdFeedService {
   }
 
   private request(language: string): Observable<Record<string, OdFeedStatus>> {
-    const address = `${this.domain.getRestApiAddress()}/offer/${language}/feed`;
-    return this.http.get<Record<string, OdFeedStatus>>(address).pipe(
+    return this.rest.get<Record<string, OdFeedStatus>>(pathOf`/offer/${language}/feed`).pipe(
       catchError((error) => {
         console.error('The feeds of odds could not be read:', error);
         return EMPTY;

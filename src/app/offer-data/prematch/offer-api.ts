@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError } from 'rxjs';
 import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
 import { pathOf } from '../../core/requests/path-of';
+import { PATIENCE } from '../../core/session/answer-of';
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -35,7 +36,7 @@ export class OfferApi {
   /** Unlike those above hands a failure on as it is. */
   request<T>(path: string, request: OfferRequest = {}): Observable<T> {
     const { method = 'GET', params, body } = request;
-    return this.http.request<T>(method, this.addressOf(path), { params, body });
+    return this.http.request<T>(method, this.addressOf(path), { params, body, timeout: PATIENCE });
   }
 
   addressOf(path: string): string {

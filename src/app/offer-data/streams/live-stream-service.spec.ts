@@ -32,7 +32,7 @@ describe('LiveStreamService', () => {
     return addresses;
   };
   const answer = (address: string, body: object) =>
-    http.expectOne(({ url }) => url.endsWith(address)).flush(body);
+    http.expectOne(({ urlWithParams }) => urlWithParams.endsWith(address)).flush(body);
 
   it('asks the provider of the match for its address', () => {
     const direct = open({ streamSource: 'BRS', brMatchId: 5 });

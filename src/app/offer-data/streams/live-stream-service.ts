@@ -1,6 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject, signal } from '@angular/core';
 import { EMPTY, type Observable, Subject, catchError, from, map, of, switchMap } from 'rxjs';
+import { pathOf } from '../../core/requests/path-of';
+import { type Fields, uriParameters } from '../../core/requests/uri-parameters';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { PATIENCE } from '../../core/session/answer-of';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -13,11 +17,10 @@ import {
   parseStreamPriority,
 } from './stream-provider';
 
-const encode = encodeURIComponent;
-
 /** Finds the video stream of a live match and knows whether the user may watch. */
 @Service()
 export class LiveStreamService {
+  private readonly api = inject(VudoApi);
   private readonly http = inject(HttpClient);
   private readonly domain = inject(DomainService);
   private readonly parameters = inject(ParameterUtils);
@@ -61,9 +64,9 @@ export class LiveStreamService {
     this.permissions.next(
       this.getIgnoreMoneyOnAccountCondition()
         ? from(this.user.getIUserInfo()).pipe(map(isIdentified))
-        : this.ask<{ vudoResponseStatus: string }>('/profile/isLiveStreamAllowed.json').pipe(
-            map(({ vudoResponseStatus }) => vudoResponseStatus === 'OK'),
-          ),
+        : this.api
+            .get<{ vudoResponseStatus: string }>('/profile/isLiveStreamAllowed.json')
+            .pipe(map(({ vudoResponseStatus }) => vudoResponseStatus === 'OK')),
     );
   }
 
@@ -91,54 +94,60 @@ export class LiveStreamService {
     switch (provider) {
       case 'BRS':
       case 'BRSV2':
-        return this.ask<{ stream?: { m3u8Uri?: string }; url?: string }>(
-          `/stream/m3u8.json?matchId=${encode(header.brMatchId!)}`,
-        ).pipe(map((answer) => (answer.stream ? answer.stream.m3u8Uri : answer.url)));
+        return this.api
+          .get<{ stream?: { m3u8Uri?: string }; url?: string }>('/stream/m3u8.json', {
+            matchId: header.brMatchId,
+          })
+          .pipe(map((answer) => (answer.stream ? answer.stream.m3u8Uri : answer.url)));
       case 'IMG':
         return this.requestImgStream(header.imgStreamId!);
-      case 'SIS':
-        return this.ask<{ hlsUrl?: string }>(
-          header.sisCompetitionId
-            ? `/sis/v2/stream.json?competitionId=${encode(header.sisCompetitionId)}&mobile=true`
-            : `/sis/stream.json?sportCode=${encode(header.externalId!.slice(4, 6))}&mobile=true`,
-        ).pipe(map(({ hlsUrl }) => hlsUrl));
+      case 'SIS': {
+        const { sisCompetitionId, externalId } = header;
+        const [path, match] = sisCompetitionId
+          ? ['/sis/v2/stream.json', { competitionId: sisCompetitionId }]
+          : ['/sis/stream.json', { sportCode: externalId!.slice(4, 6) }];
+        return this.api
+          .get<{ hlsUrl?: string }>(path, { ...match, mobile: true })
+          .pipe(map(({ hlsUrl }) => hlsUrl));
+      }
       case 'FC':
-        return this.requestDetails('feedConstruct', `feedConstructId=${encode(header.feedConstructId!)}`);
+        return this.requestDetails('feedConstruct', { feedConstructId: header.feedConstructId });
       case 'IF':
-        return this.ask<{ string?: string }>(
-          `/infront/stream.json?matchId=${encode(header.inFrontStreamId!)}`,
-        ).pipe(map(({ string }) => string));
+        return this.api
+          .get<{ string?: string }>('/infront/stream.json', { matchId: header.inFrontStreamId })
+          .pipe(map(({ string }) => string));
       case 'SP':
-        return this.requestDetails(
-          'statsPerform',
-          `fixtureId=${encode(header.statsPerformId!)}&referer=${encode(this.domain.vudo2MobileAddress)}`,
-        );
+        return this.requestDetails('statsPerform', {
+          fixtureId: header.statsPerformId,
+          referer: this.domain.vudo2MobileAddress,
+        });
     }
   }
 
-  private requestDetails(provider: string, query: string): Observable<string | undefined> {
-    return this.ask<{ data?: { url?: string } }>(`/stream/${provider}/getStreamDetails.json?${query}`).pipe(
-      map(({ data }) => data?.url),
-    );
+  private requestDetails(provider: string, query: Fields): Observable<string | undefined> {
+    return this.api
+      .get<{ data?: { url?: string } }>(pathOf`/stream/${provider}/getStreamDetails.json`, query)
+      .pipe(map(({ data }) => data?.url));
   }
 
   /** The platform only signs; this provider itself gives the address. */
   private requestImgStream(id: string): Observable<string | undefined> {
     const base = this.parameters.getIcParameterValue('imgStreamBaseUrl');
     const operator = this.parameters.getIcParameterValue('imgStreamOperatorId') ?? '';
-    return this.ask<{ imgHashedToken: string; tmstmp: string | number }>('/img/stream/token.json').pipe(
+    return this.api.get<{ imgHashedToken: string; tmstmp: string | number }>('/img/stream/token.json').pipe(
       switchMap(({ imgHashedToken, tmstmp }) =>
-        this.http.get<{ hlsUrl?: string }>(
-          `${base}/${encode(id)}/stream?operatorId=${encode(operator)}` +
-            `&auth=${encode(imgHashedToken)}&timestamp=${encode(tmstmp)}&thumbnail=true`,
-        ),
+        this.http.get<{ hlsUrl?: string }>(`${base}${pathOf`/${id}/stream`}`, {
+          params: uriParameters({
+            operatorId: operator,
+            auth: imgHashedToken,
+            timestamp: tmstmp,
+            thumbnail: true,
+          }),
+          timeout: PATIENCE,
+        }),
       ),
       map(({ hlsUrl }) => hlsUrl),
     );
-  }
-
-  private ask<T>(path: string): Observable<T> {
-    return this.http.get<T>(this.domain.getAddress() + path);
   }
 }
 

@@ -3,7 +3,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { addressInLanguage } from '../../core/texts/address-in-language';
-import { storeConsent } from '../cookie-consent';
+import { storeConsent } from '../../outside/cookie-consent';
 
 /** Asks for the visitor's consent to cookies; stands above the page until it is given. */
 @Component({

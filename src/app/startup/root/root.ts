@@ -8,10 +8,10 @@ import { PlatformService } from '../../core/device/platform-service';
 import { SplashScreenService } from '../../core/device/splash-screen-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { needsConsent } from '../../outside/cookie-consent';
 import { NavService } from '../../routing/nav-service';
 import { Part } from '../../shared-ui/part/part';
 import { ConsentAnswer } from '../consent-answer';
-import { needsConsent } from '../cookie-consent';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
 import { InitializerService } from '../initializer-service';
 

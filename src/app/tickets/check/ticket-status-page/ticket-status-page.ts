@@ -98,7 +98,7 @@ export class TicketStatusPage {
 
   private refuse(message: string): void {
     const header = this.translate.instant('tstatus.error_dialog_header');
-    void this.overlays.alert({ header, message, buttons: ['Ok'] });
+    void this.overlays.alert({ header, message });
   }
 
   /** What was found before stays. */

@@ -66,7 +66,6 @@ export class TicketAmounts {
     void this.overlays.alert({
       header: this.translate.instant('global.info'),
       message: this.translate.instant('app_bonus.info'),
-      buttons: ['Ok'],
     });
   }
 }

@@ -28,3 +28,18 @@ export function needsConsent(store: Storage, now: Date): boolean {
     return true;
   }
 }
+
+export function hasAnswered(store: Storage): boolean {
+  return store.getItem(KEY) !== null;
+}
+
+/** A visitor who was never asked, or whose answer can't be read, has not refused. */
+export function consentGiven(store: Storage): unknown {
+  const text = store.getItem(KEY);
+  if (!text) return true;
+  try {
+    return (JSON.parse(text) as Partial<ConsentRecord> | null)?.consent;
+  } catch {
+    return true;
+  }
+}
