@@ -73,6 +73,20 @@ test('a user who logs out takes along his channel and the parameters set for him
     .toMatchObject([{ connect: { username: 'anonymous' } }]);
 });
 
+test('money that changes before the push channel stands is shown as it is', async ({ page, platform }) => {
+  let connect = () => {};
+  const isReady = new Promise<void>((resolve) => (connect = resolve));
+  await page.routeWebSocket(/\/ws3\//, async (socket) => {
+    await isReady;
+    socket.connectToServer();
+  });
+  await arriveLoggedIn(page, platform);
+  await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
+  await platform.steer('accounts/ana/money', { balance: 1 });
+  connect();
+  await expect(page.getByText('12.501,00 RSD').last()).toBeVisible();
+});
+
 test('a remembered session that was lost comes back by itself, on the page that was opened', async ({
   page,
   platform,

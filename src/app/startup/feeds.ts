@@ -116,6 +116,7 @@ export class Feeds {
       () => this.translations.initDisclaimerTranslations(),
       () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
+      () => this.followConnects(),
       () => this.reload(offer),
       () => this.images.setLogo('mobileDevice'),
       () => this.favorites.initFavorites(),
@@ -184,6 +185,13 @@ export class Feeds {
       const { RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS } = byKind;
       startSteps([updateParameters, RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS, () => this.reload()]);
     }
+  }
+
+  /** A change of the user's money between its first read and the connection was pushed to nobody. */
+  private followConnects(): void {
+    this.push.getNotificationHistory().subscribe(() => {
+      if (this.authState.isAuthenticated()) this.balances.initBalance();
+    });
   }
 
   private initLmt(): void {
