@@ -70,7 +70,7 @@ test('one of 2,000 matches is found, and a failed day offers another try', async
   await menu.getByRole('button', { name: 'Juče' }).click();
   await expect(menu.getByRole('button', { name: 'Fudbal 2000' })).toBeVisible();
   await expect(rows(page)).toHaveCount(20);
-  await menu.getByRole('searchbox').fill('1234x ');
+  await menu.getByRole('textbox').fill('1234x ');
   await expect(rows(page)).toHaveCount(1);
   await expect(rows(page)).toContainText('Tim 1234x');
 
@@ -78,6 +78,6 @@ test('one of 2,000 matches is found, and a failed day offers another try', async
   await menu.getByRole('button', { name: 'Danas' }).click();
   await page.getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await menu.getByRole('button', { name: 'Obriši pretragu' }).click();
-  await expect(menu.getByRole('searchbox')).toHaveValue('');
+  await expect(menu.getByRole('textbox')).toHaveValue('');
   await expect(rows(page)).toHaveCount(20);
 });

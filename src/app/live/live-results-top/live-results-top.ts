@@ -8,11 +8,12 @@ import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { liveFavorite } from '../live-favorite';
 import { hasServe, scoreColumns } from '../live-score';
+import { ServeMark } from '../serve-mark/serve-mark';
 
 /** The middle of a live row: the star, who plays, and the score as the sport counts it. */
 @Component({
   selector: 'qz-live-results-top',
-  imports: [FavoriteStar, TranslatePipe],
+  imports: [FavoriteStar, ServeMark, TranslatePipe],
   templateUrl: './live-results-top.html',
   styleUrl: './live-results-top.css',
 })

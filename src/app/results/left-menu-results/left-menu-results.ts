@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { TranslatePipe } from '@ngx-translate/core';
 import { TranslationsService } from '../../core/texts/translations-service';
+import { SearchField } from '../../layouts/left-menu/search-field/search-field';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { LoadingSpinner } from '../../shared-ui/loading-spinner/loading-spinner';
 import { favoritesOnly } from '../favorites-only';
@@ -11,7 +11,7 @@ import { ResultsHandlerService } from '../results-handler-service';
 /** The left column of the desktop's results: everything that narrows the list beside it. */
 @Component({
   selector: 'qz-left-menu-results',
-  imports: [FavoriteSwitch, LoadingSpinner, ResultsDateFilter, TranslatePipe],
+  imports: [FavoriteSwitch, LoadingSpinner, ResultsDateFilter, SearchField],
   templateUrl: './left-menu-results.html',
   styleUrl: './left-menu-results.css',
 })
@@ -49,12 +49,7 @@ export class LeftMenuResults {
   }
 
   protected onSearchTermChange(text: string): void {
-    this.text.set(text);
     this.handler.updateQueryString(text.trimEnd() || null);
-  }
-
-  protected searchBarCleared(): void {
-    this.onSearchTermChange('');
   }
 
   /** What is still searched for must be seen. */

@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { merge } from 'rxjs';
 import { dayOf } from '../../core/texts/day-of';
 import { LivePhase } from '../../live/live-phase/live-phase';
+import { ServeMark } from '../../live/serve-mark/serve-mark';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
@@ -32,7 +33,16 @@ const ICONS: Readonly<Record<string, string>> = {
 /** One match of the results, which follows what is pushed of it and what the live offer knows. */
 @Component({
   selector: 'qz-results-match-top',
-  imports: [DatePipe, FavoriteStar, ListImpression, LivePhase, ResultScore, ResultValue, TranslatePipe],
+  imports: [
+    DatePipe,
+    FavoriteStar,
+    ListImpression,
+    LivePhase,
+    ResultScore,
+    ResultValue,
+    ServeMark,
+    TranslatePipe,
+  ],
   templateUrl: './results-match-top.html',
   styleUrl: './results-match-top.css',
 })
