@@ -88,6 +88,12 @@ test.describe('the platform fails at the start', () => {
     await platform.steer('push/drop');
     await asked;
   });
+
+  test('with the catalogue, and the odds come when it answers again', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/ttg_lang', status: 500, times: 1 });
+    await page.goto('/');
+    await expect(page.locator('qz-live-odd').first()).toBeVisible();
+  });
 });
 
 test.describe('the platform refuses the visitor', () => {

@@ -8,6 +8,9 @@ import { startSteps } from './run-steps';
 
 /** The layouts of the bet pages are the same for every device. */
 export const BET_PAGES = 'mob';
+/** What did not come is asked for again after so long, then after twice as long, up to a minute. */
+const FIRST_REPEAT = 1000;
+const LONGEST_REPEAT = 60_000;
 
 /** Everything without which no odd can stand on the screen: it goes before the other feeds. */
 @Service()
@@ -17,16 +20,30 @@ export class OfferStart {
   private readonly odFeeds = inject(OdFeedService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
+  private newestReload = 0;
 
   /** Tells whether the platform has answered everything; screens wait for the catalogue before they show an odd. */
   async reload(): Promise<boolean> {
+    const reload = ++this.newestReload;
+    const ask = async (load: () => Promise<boolean>) => {
+      const came = await load();
+      if (!came) void this.askAgain(load, reload);
+      return came;
+    };
     startSteps([() => this.liveEvents.initializeLiveEventsConnection()]);
     const answers = await Promise.all([
-      this.catalogue.initializeBetPick(),
-      this.catalogue.initializeBetPages(BET_PAGES),
-      this.translations.initializeSports(),
+      ask(() => this.catalogue.initializeBetPick()),
+      ask(() => this.catalogue.initializeBetPages(BET_PAGES)),
+      ask(() => this.translations.initializeSports()),
     ]);
     startSteps([() => this.odFeeds.reload(this.translate.getCurrentLang() ?? '')]);
     return answers.every(Boolean);
+  }
+
+  private async askAgain(load: () => Promise<boolean>, reload: number): Promise<void> {
+    for (let delay = FIRST_REPEAT; ; delay = Math.min(2 * delay, LONGEST_REPEAT)) {
+      await new Promise((resolve) => setTimeout(resolve, delay));
+      if (reload !== this.newestReload || (await load())) return;
+    }
   }
 }
