@@ -26,6 +26,20 @@ test.describe('a visitor arrives', () => {
     await expect(page).toHaveURL('/sr/rezultati');
   });
 
+  test('and activates his account once, whatever becomes of the window', async ({ page }) => {
+    const activations: string[] = [];
+    await page.route('**/user/activate.html*', (route) => {
+      activations.push(route.request().url());
+      return route.fulfill({ json: { vudoResponseStatus: 'OK', message: 'Nalog je aktiviran.' } });
+    });
+    await page.goto('/en/activate-account/7/x');
+    await expect(page.getByRole('alertdialog')).toContainText('Nalog je aktiviran.');
+    await page.setViewportSize({ width: 1600, height: 900 });
+    await expect(page.locator('.DESK-main-page-wrapper qz-prematch-block').first()).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toHaveCount(1);
+    expect(activations).toHaveLength(1);
+  });
+
   test('chooses another language and gets its texts and addresses', async ({ page }) => {
     await page.setViewportSize({ width: 1600, height: 900 });
     await page.goto('/sr/rezultati');

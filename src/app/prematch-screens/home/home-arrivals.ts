@@ -52,6 +52,8 @@ export class HomeArrivals {
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
   private readonly viewType = inject(ViewTypeService);
+  /** A window that becomes a phone's or a desktop's draws the page anew, on the same address. */
+  private activated: string | null = null;
 
   /** An address without its parameters only shows the page. */
   async receive({ origin, wantsLogin, params, query }: Arrival): Promise<void> {
@@ -113,7 +115,11 @@ export class HomeArrivals {
   }
 
   private async activate(id: string, em: string, returnAddress?: string): Promise<void> {
+    const account = `${id}/${em}`;
+    if (this.activated === account) return;
+    this.activated = account;
     const answer = await answerOrNull(this.registration.activateAccount(id, em));
+    if (answer?.vudoResponseStatus !== 'OK') this.activated = null;
     if (!answer) return;
     this.reportActivation();
     const { message, vudoResponseStatus } = answer;
