@@ -112,7 +112,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   const money = new Money(notifications);
   const offer = new Offer(now, programmeFor(liveMatches));
   const live = new LiveOffer(offer, scaleFor(liveMatches));
-  const gifts = new Gifts(offer, edition.languages[0]!, money, notifications);
+  const gifts = new Gifts(offer, money, notifications);
   const tickets = new Tickets({ offer, live, money, gifts, notifications, parameters });
   const platform: Platform = {
     edition,

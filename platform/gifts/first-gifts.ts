@@ -1,10 +1,10 @@
 import type { Offer } from '../offer/offer.ts';
-import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { type Names, namesOf } from '../texts/names.ts';
 
-/** A gift as clients read it, without what only the moment of its granting settles. */
+/** A gift in every language, without what only the moment of its granting settles. */
 export interface GiftDraft {
-  readonly name: string;
-  readonly description: string;
+  readonly name: Names | string;
+  readonly description: Names | string;
   readonly status?: 'ACTIVATED' | 'USED';
   readonly giftType: string;
   readonly giftCode?: string;
@@ -12,7 +12,7 @@ export interface GiftDraft {
   readonly targetUrl?: string;
   readonly leagueId?: number;
   readonly leagueSport?: string;
-  readonly leagueName?: string;
+  readonly leagueName?: Names;
   readonly amount?: number;
   readonly minTotalOdd?: number;
   readonly bonuses: readonly GiftBonus[];
@@ -20,7 +20,7 @@ export interface GiftDraft {
 
 export interface GiftBonus {
   readonly id: number;
-  readonly title: string;
+  readonly title: Names | string;
   readonly minDeposit?: number;
   readonly bonusAmount: number;
   readonly bonusPercent?: number;
@@ -34,47 +34,38 @@ export interface GiftBonus {
 export const PROMO_CODE = 'KORVAN200';
 
 /** One gift of every kind. */
-export function firstGifts(offer: Offer, language: string): readonly GiftDraft[] {
-  const say = (names: Names) => nameIn(names, language);
+export function firstGifts(offer: Offer): readonly GiftDraft[] {
   const league = offer.open().find(({ sport }) => sport === 'S')?.league;
   const bonus = (id: number, title: string, minDeposit: number, bonusPercent: number): GiftBonus => {
     return { id, title, minDeposit, bonusAmount: 0, bonusPercent, maxBonus: 5000, accountType: 'FB' };
   };
   return [
     {
-      name: say(
-        namesOf('Bonus na poslednju uplatu', 'Bonus on your last deposit', 'Бонус на последната уплата'),
-      ),
-      description: say(
-        namesOf(
-          'Što je uplata veća, bonus je bolji.',
-          'The larger the deposit, the better the bonus.',
-          'Колку е поголема уплатата, толку е подобар бонусот.',
-        ),
+      name: namesOf('Bonus na poslednju uplatu', 'Bonus on your last deposit', 'Бонус на последната уплата'),
+      description: namesOf(
+        'Što je uplata veća, bonus je bolji.',
+        'The larger the deposit, the better the bonus.',
+        'Колку е поголема уплатата, толку е подобар бонусот.',
       ),
       giftType: 'LD',
       bonuses: [bonus(1, '25%', 500, 25), bonus(2, '50%', 2000, 50), bonus(3, '100%', 10_000, 100)],
     },
     {
-      name: say(namesOf('Tiket na naš račun', 'A ticket on us', 'Тикет на наша сметка')),
-      description: say(
-        namesOf(
-          'Odigrajte tiket sa ukupnom kvotom od najmanje 3.',
-          'Play a ticket with a total odd of at least 3.',
-          'Одиграјте тикет со вкупна квота од најмалку 3.',
-        ),
+      name: namesOf('Tiket na naš račun', 'A ticket on us', 'Тикет на наша сметка'),
+      description: namesOf(
+        'Odigrajte tiket sa ukupnom kvotom od najmanje 3.',
+        'Play a ticket with a total odd of at least 3.',
+        'Одиграјте тикет со вкупна квота од најмалку 3.',
       ),
       giftType: 'BT',
       amount: 200,
       minTotalOdd: 3,
-      ...(league && { leagueId: league.id, leagueSport: 'S', leagueName: nameIn(league.fullName, language) }),
+      ...(league && { leagueId: league.id, leagueSport: 'S', leagueName: league.fullName }),
       bonuses: [],
     },
     {
-      name: say(namesOf('Besplatna okretanja', 'Free spins', 'Бесплатни вртења')),
-      description: say(
-        namesOf('20 okretanja u kazinu.', '20 spins in the casino.', '20 вртења во казиното.'),
-      ),
+      name: namesOf('Besplatna okretanja', 'Free spins', 'Бесплатни вртења'),
+      description: namesOf('20 okretanja u kazinu.', '20 spins in the casino.', '20 вртења во казиното.'),
       status: 'ACTIVATED',
       giftType: 'FS',
       bonuses: [
@@ -90,10 +81,8 @@ export function firstGifts(offer: Offer, language: string): readonly GiftDraft[]
       ],
     },
     {
-      name: say(namesOf('Dobro došli u kazino', 'Welcome to the casino', 'Добредојдовте во казиното')),
-      description: say(
-        namesOf('Sami birate poklon.', 'Choose your own gift.', 'Сами го избирате подарокот.'),
-      ),
+      name: namesOf('Dobro došli u kazino', 'Welcome to the casino', 'Добредојдовте во казиното'),
+      description: namesOf('Sami birate poklon.', 'Choose your own gift.', 'Сами го избирате подарокот.'),
       giftType: 'CS',
       giftCode: 'WELCOME',
       promoUrl: '/info/welcome.html',
@@ -101,14 +90,14 @@ export function firstGifts(offer: Offer, language: string): readonly GiftDraft[]
       bonuses: [
         {
           id: 5,
-          title: say(namesOf('Novac', 'Money', 'Пари')),
+          title: namesOf('Novac', 'Money', 'Пари'),
           bonusAmount: 100,
           maxBonus: 100,
           accountType: 'INTERNET',
         },
         {
           id: 6,
-          title: say(namesOf('Frebet', 'Free bet', 'Фрибет')),
+          title: namesOf('Frebet', 'Free bet', 'Фрибет'),
           bonusAmount: 250,
           maxBonus: 250,
           accountType: 'FB',
@@ -118,12 +107,10 @@ export function firstGifts(offer: Offer, language: string): readonly GiftDraft[]
   ];
 }
 
-export function promoGift(language: string): GiftDraft {
-  return {
-    name: nameIn(namesOf('Poklon za kod', 'Gift for a code', 'Подарок за код'), language),
-    description: PROMO_CODE,
-    giftType: 'BT',
-    amount: 200,
-    bonuses: [],
-  };
-}
+export const PROMO_GIFT: GiftDraft = {
+  name: namesOf('Poklon za kod', 'Gift for a code', 'Подарок за код'),
+  description: PROMO_CODE,
+  giftType: 'BT',
+  amount: 200,
+  bonuses: [],
+};

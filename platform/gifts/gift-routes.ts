@@ -4,7 +4,7 @@ import { accepted, refused, told } from '../http/envelope.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
-import { type GiftDraft, PROMO_CODE, promoGift } from './first-gifts.ts';
+import { type GiftDraft, PROMO_CODE, PROMO_GIFT } from './first-gifts.ts';
 
 const NOT_NOW = namesOf(
   'Poklon trenutno ne možete da iskoristite.',
@@ -23,7 +23,7 @@ export function registerGifts({ vudo, steering, edition, sessions, accounts, gif
 
   vudo.get(
     '/profile/gifts.html',
-    forUsers(sessions, (account) => gifts.of(account)),
+    forUsers(sessions, (account, { query }) => gifts.of(account, query.get('locale') ?? language)),
   );
   vudo.post(
     '/profile/gift/activate.html',
@@ -46,7 +46,7 @@ export function registerGifts({ vudo, steering, edition, sessions, accounts, gif
       const isKnown = exchange.query.get('promoCode')?.trim().toUpperCase() === PROMO_CODE;
       if (!isKnown || claimed.has(account)) return refused(told(exchange, NO_SUCH_CODE));
       claimed.add(account);
-      gifts.grant(account, promoGift(language));
+      gifts.grant(account, PROMO_GIFT);
       return accepted();
     }),
   );
@@ -54,7 +54,7 @@ export function registerGifts({ vudo, steering, edition, sessions, accounts, gif
   steering.post('/gifts/:username', ({ params, json }) => {
     const account = accounts.byUsername(params['username']!);
     if (!account) return reply(404, { message: 'There is no such account' });
-    gifts.grant(account, { ...promoGift(language), ...json<Partial<GiftDraft>>() });
-    return gifts.of(account);
+    gifts.grant(account, { ...PROMO_GIFT, ...json<Partial<GiftDraft>>() });
+    return gifts.of(account, language);
   });
 }

@@ -3,6 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import type { Offer } from '../offer/offer.ts';
+import { spoken } from '../texts/names.ts';
 import { type GiftBonus, type GiftDraft, firstGifts } from './first-gifts.ts';
 
 interface Gift extends Omit<GiftDraft, 'status'> {
@@ -17,21 +18,22 @@ const WEEK = 7 * 86_400_000;
 /** The gifts of every user. Whoever has one changed is told to read his list again. */
 export class Gifts {
   private readonly offer: Offer;
-  private readonly language: string;
   private readonly money: Money;
   private readonly notifications: Notifications;
   private readonly granted = new Map<string, Gift[]>();
 
-  constructor(offer: Offer, language: string, money: Money, notifications: Notifications) {
+  constructor(offer: Offer, money: Money, notifications: Notifications) {
     this.offer = offer;
-    this.language = language;
     this.money = money;
     this.notifications = notifications;
   }
 
-  of(account: Account): readonly object[] {
+  of(account: Account, language: string): readonly object[] {
     const { lastDeposit } = account;
-    return this.listOf(account).map((gift) => ({ ...gift, ...(lastDeposit && { lastDeposit }) }));
+    return this.listOf(account).map((gift) => ({
+      ...(spoken(gift, language) as Gift),
+      ...(lastDeposit && { lastDeposit }),
+    }));
   }
 
   grant(account: Account, draft: GiftDraft): void {
@@ -86,7 +88,7 @@ export class Gifts {
   private listOf(account: Account): Gift[] {
     const { uuid } = account.info;
     if (!this.granted.has(uuid)) {
-      const drafts = account.hasGifts ? firstGifts(this.offer, this.language) : [];
+      const drafts = account.hasGifts ? firstGifts(this.offer) : [];
       this.granted.set(uuid, drafts.map(fresh));
     }
     return this.granted.get(uuid)!;

@@ -27,3 +27,11 @@ export function nameIn(names: Names, language: string): string {
       return names.sr;
   }
 }
+
+/** A record with every name in it in one language. */
+export function spoken(value: unknown, language: string): unknown {
+  if (Array.isArray(value)) return value.map((part) => spoken(part, language));
+  if (typeof value !== 'object' || value === null) return value;
+  if ('sr' in value) return nameIn(value as Names, language);
+  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, spoken(part, language)]));
+}
