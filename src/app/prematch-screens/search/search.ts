@@ -29,8 +29,13 @@ export class Search {
     initialValue: false,
   });
   protected readonly failedTerm = toSignal(inject(SearchService).getFailedTermAsObservable());
+  /** Its page is for phones alone. */
   protected readonly offersScanner = computed(
-    () => this.scanner.isEnabled() && !!this.isScannerReady() && !this.searchResult(),
+    () =>
+      this.viewType() === 'MOBILE' &&
+      this.scanner.isEnabled() &&
+      !!this.isScannerReady() &&
+      !this.searchResult(),
   );
 
   private readonly search = inject(SearchService);
