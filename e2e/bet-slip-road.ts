@@ -18,7 +18,8 @@ export const booksOf = (platform: TestPlatform) => platform.steer('tickets/books
 
 export const slip = (page: Page) => page.locator('qz-bet-slip');
 export const playButton = (page: Page) => slip(page).locator('.ticket-payin-btn');
-export const alertOf = (page: Page) => page.getByRole('alertdialog');
+/** The one on top: the one before it may still be on its way out. */
+export const alertOf = (page: Page) => page.getByRole('alertdialog').last();
 
 /** The odd of the home side in a row of the top matches. */
 export const homeOdd = (page: Page, row: number): Locator =>
