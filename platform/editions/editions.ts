@@ -3,7 +3,7 @@ import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
-import { EVERY_MENU_SETTING, MENU_SETTINGS } from '../toolbar/menu-settings.ts';
+import { EVERY_MENU_SETTING, MENU_SETTINGS, OLDER_CASINO } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Edition, EditionCode } from './edition.ts';
@@ -16,6 +16,7 @@ interface Particulars {
   readonly country: string;
   /** Instance parameters that the other editions lack. */
   readonly own?: Readonly<Record<string, string>>;
+  readonly ownProperties?: Readonly<Record<string, string>>;
 }
 
 const PARTICULARS: Record<EditionCode, Particulars> = {
@@ -42,6 +43,7 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     lowestStake: 1,
     country: 'BA',
     own: EVERY_MENU_SETTING,
+    ownProperties: OLDER_CASINO,
   },
   kormk: {
     name: 'Korvan North Macedonia',
@@ -59,7 +61,7 @@ export function editionByCode(code: EditionCode): Edition {
   if (!particulars) {
     throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
   }
-  const { name, languages, currency, lowestStake, country, own } = particulars;
+  const { name, languages, currency, lowestStake, country, own, ownProperties } = particulars;
   const parties = partySettings(code);
   const identity = identitySettings(code);
   const tickets = ticketSettings(code, lowestStake);
@@ -74,6 +76,7 @@ export function editionByCode(code: EditionCode): Edition {
       version: '4.12.0',
       responsiveThreshold: '1279',
       shouldCheckIfSessionExpired: 'true',
+      ...ownProperties,
     },
     instanceParameters: {
       ...parties.instanceParameters,

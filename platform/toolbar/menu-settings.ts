@@ -79,6 +79,9 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   'paymentSites.payspot': page('payment-provider'),
 };
 
+/** The older one of the partner's casinos. */
+export const OLDER_CASINO: Readonly<Record<string, string>> = { VORIV_URL: page('casino') };
+
 /** Every other way that menus know: one edition has them all, so that each can be seen at work. */
 export const EVERY_MENU_SETTING: Readonly<Record<string, string>> = {
   goToOldSiteButton: 'true',
