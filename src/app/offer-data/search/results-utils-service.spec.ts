@@ -13,6 +13,8 @@ describe('ResultsUtilsService', () => {
     ['river', true],
     ['c', true],
     ['LAK', true],
+    ['f.c. r', true],
+    ['c. river', false],
     ['side', false],
     ['', true],
     [null, true],

@@ -49,6 +49,7 @@ export class ResultsUtilsService {
 /** "F.C. Riverside" is found by its beginning, by "c" and by "river": its first point parts two words. */
 function hasWord(name: string | null | undefined, start: string): boolean {
   const text = name?.toLowerCase() ?? '';
-  const words = text.replace('.', ' ').split(' ');
-  return !!text && (text.startsWith(start) || words.some((word) => word.startsWith(start)));
+  // Lists of thousands are searched at every letter, and most names end here.
+  if (!text.includes(start)) return false;
+  return text.startsWith(start) || (!start.includes(' ') && text.replace('.', ' ').includes(` ${start}`));
 }
