@@ -29,6 +29,16 @@ test('a day has a result for every match that has begun, as the match really wen
   }
 });
 
+test('a day is filled up to as many results as are wanted, each under its own numbers', () => {
+  const { results } = resultsAt(EVENING);
+  results.fewest = 2000;
+  const records = Object.values(results.between(EVENING - 12 * HOUR, EVENING, 'en')).flat();
+  assert.ok(records.length >= 2000);
+  for (const key of ['id', 'matchCode'] as const) {
+    assert.equal(new Set(records.map((record) => record[key])).size, records.length);
+  }
+});
+
 test('a result is new when its match ends, and again when its corners were counted anew', () => {
   const { clock, offer, live, results } = resultsAt(EVENING);
   const hasCorners = (match: ReturnType<typeof offer.byId> & object) =>

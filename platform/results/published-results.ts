@@ -26,6 +26,8 @@ export interface Correction {
 
 /** How matches went, from the course that each really took. */
 export class PublishedResults {
+  /** A day with fewer results has them again under other numbers. */
+  fewest = 0;
   private readonly offer: Offer;
   private readonly live: LiveOffer;
   private readonly corrections = new Map<number, Correction>();
@@ -40,12 +42,16 @@ export class PublishedResults {
     const matches = this.played(from, Math.min(to, this.live.now() + 1)).toSorted(
       (one, other) => other.kickOff - one.kickOff || one.league.order - other.league.order,
     );
-    return Object.fromEntries(
-      [...Map.groupBy(matches, ({ sport }) => sport)].map(([sport, played]) => [
-        sport,
-        played.map((match) => this.recordOf(match, language)),
-      ]),
+    const records = matches.map((match) => this.recordOf(match, language));
+    const rounds = records.length ? Math.max(1, Math.ceil(this.fewest / records.length)) : 0;
+    const all = Array.from({ length: rounds }, (_, round) =>
+      records.map((record) => ({
+        ...record,
+        id: record.id + round * 1e9,
+        matchCode: record.matchCode + round * 1e5,
+      })),
     );
+    return Object.fromEntries(Map.groupBy(all.flat(), ({ sport }) => sport));
   }
 
   recordOf(match: Fixture, language: string) {
@@ -54,7 +60,8 @@ export class PublishedResults {
       language,
     );
     const { leagueId, leagueName, leagueToken, leagueSortValue, leagueGroupId, leagueGroupToken } = head;
-    const { phase, stopped } = this.live.boardOf(match);
+    const board = this.live.boardOf(match);
+    const { phase, stopped } = board;
     const { status, matchInfo: note } = this.corrections.get(match.id) ?? {};
     const usual = phase === END ? STATUS.FINISHED : stopped ? STATUS.INTERRUPTED : STATUS.OPEN;
     return {
@@ -74,18 +81,18 @@ export class PublishedResults {
       leagueGroupToken,
       status: status ?? usual,
       resultsType: (status ?? usual) === STATUS.OPEN ? 'ES' : 'OFFICIAL',
-      matchResult: this.resultOf(match),
+      matchResult: this.resultOf(match, board),
     };
   }
 
   /** The score alone; as long as a match runs, its full time is what it stands at. */
-  resultOf(match: Fixture): ResultRecord {
+  resultOf(match: Fixture, board = this.live.boardOf(match)): ResultRecord {
     const now = this.live.now();
-    const result = resultRecord(match, this.live.boardOf(match), now, now);
+    const result = resultRecord(match, board, now, now);
     const { home, away } = this.corrections.get(match.id) ?? {};
     const corners = result.hs['FULLTIME_CORNERS'];
-    const sinceEnd = now - this.endOf(match);
-    const isMiscounted = corners && isCountedAgain(match) && sinceEnd >= 0 && sinceEnd < COUNTED_AGAIN;
+    const isMiscounted =
+      corners && board.phase === END && isCountedAgain(match) && now - this.endOf(match) < COUNTED_AGAIN;
     return {
       ...result,
       hs: {
@@ -113,6 +120,7 @@ export class PublishedResults {
   }
 
   reset(): void {
+    this.fewest = 0;
     this.corrections.clear();
   }
 

@@ -35,6 +35,10 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
     last = now;
   }, PACE).unref();
 
+  steering.post('/results', ({ json }) => {
+    results.fewest = json<{ fewest: number }>().fewest;
+    return {};
+  });
   steering.post('/results/:code', ({ params, json }) => {
     const match = offer.byCode(Number(params['code']));
     if (!match) return reply(404, { message: 'There is no such match' });
