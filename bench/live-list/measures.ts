@@ -46,14 +46,17 @@ export async function mainThreadShare(page: PlainPage): Promise<number> {
   return ((await workedFor()) - before) / (performance.now() - start);
 }
 
-/** What each task of the browser's one page took in a minute, in ms. */
-export async function watchTasks(browser: Browser): Promise<readonly number[]> {
+/** What each task of the browser's one page took meanwhile, in ms. */
+export async function watchTasks(
+  browser: Browser,
+  meanwhile: () => Promise<unknown> = () => wait(MINUTE),
+): Promise<readonly number[]> {
   const devtools = await browser.newBrowserCDPSession();
   const events: TraceEvent[] = [];
   devtools.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
   const isComplete = new Promise((resolve) => devtools.once('Tracing.tracingComplete', resolve));
   await devtools.send('Tracing.start', { categories: 'toplevel', transferMode: 'ReportEvents' });
-  await wait(MINUTE);
+  await meanwhile();
   await devtools.send('Tracing.end');
   await isComplete;
   await devtools.detach();

@@ -1,0 +1,65 @@
+import type { AddressInfo } from 'node:net';
+import { chromium } from '@playwright/test';
+import { createPlatform } from '../platform/platform.ts';
+import { findBrowser } from '../tools/find-browser.ts';
+import { must } from '../tools/run.ts';
+import { countFrames, wait, watchTasks } from './live-list/measures.ts';
+import { PlainPage } from './plain-page.ts';
+import type { Figures } from './run.ts';
+
+const MATCHES = 2000;
+const SLOWDOWN = 6;
+const CHANGES = 10;
+/** After so long everything that a change brings is drawn. */
+const DRAWN = 2000;
+const SCROLL = { x: 200, y: 500, yDistance: -20_000, speed: 1200 };
+
+/** The results of a day on a phone six times slower, while other sports are chosen, names typed and rows scrolled. */
+export async function run(): Promise<Figures> {
+  await must('node', ['tools/build.ts']);
+  const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
+  platform.results.fewest = MATCHES;
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const page = await PlainPage.open(browser, SLOWDOWN);
+  const tap = (button: string, place: number) => page.evaluate(tapOne, { button, place });
+  const longestTask = async (change: (turn: number) => Promise<unknown>) => {
+    const tasks = await watchTasks(browser, async () => {
+      for (let turn = 1; turn <= CHANGES; turn++) {
+        await change(turn);
+        await wait(DRAWN);
+      }
+    });
+    return Math.round(Math.max(...tasks));
+  };
+
+  await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/en/results`);
+  await page.until((sport) => !!document.querySelector(sport), 'qz-sport-filter .sport-S');
+  await tap('qz-results-date-filter button', 2);
+  await wait(4 * DRAWN);
+  const sports = await longestTask((turn) => tap('qz-sport-filter button', turn % 2));
+  await tap('qz-header-search button', 0);
+  await wait(DRAWN);
+  const letters = await longestTask((turn) => page.evaluate(type, 'river'.slice(0, Math.abs(5 - turn))));
+  const [frames] = await Promise.all([countFrames(page), page.send('Input.synthesizeScrollGesture', SCROLL)]);
+  await browser.close();
+  server.closeAllConnections();
+  server.close();
+  return {
+    'longest task when another sport is chosen, ms': sports,
+    'longest task when a letter is typed or deleted, ms': letters,
+    'frames a second while the list is scrolled': frames.toFixed(1),
+  };
+}
+
+/** Runs in the page. */
+function tapOne({ button, place }: { readonly button: string; readonly place: number }): void {
+  document.querySelectorAll<HTMLElement>(button)[place]!.click();
+}
+
+/** Runs in the page. */
+function type(text: string): void {
+  const field = document.querySelector<HTMLInputElement>('qz-header-search input')!;
+  field.value = text;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
