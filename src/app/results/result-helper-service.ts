@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { TranslationsService } from '../core/texts/translations-service';
 import { PERIOD_KEYS, getPeriodNumberByPhase } from '../live/period-number';
+import { isListed } from '../offer-data/live/live-listing';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import { ResultsUtilsService } from '../offer-data/search/results-utils-service';
@@ -111,12 +112,12 @@ export class ResultHelperService {
   ): Map<string, LiveHeader[]> {
     const shown = live
       .getLiveHeaders()
-      .filter((header) => isOpen(header) && this.utils.isHeaderContainsQuery(header, query));
+      .filter((header) => isListed(header) && this.utils.isHeaderContainsQuery(header, query));
     return Map.groupBy(sortLiveHeaders(shown, favoriteIds, favoriteSports), ({ sport }) => sport);
   }
 
   isResultsLive(id: string): boolean {
-    return this.live.getLiveHeaders().some((header) => String(header.id) === id && isOpen(header));
+    return this.live.getLiveHeaders().some((header) => String(header.id) === id && isListed(header));
   }
 
   getSelectedSports(): readonly SelectedSport[] {
@@ -250,10 +251,6 @@ export class ResultHelperService {
       place < 0 ? [...this.selectedSports, sport] : this.selectedSports.with(place, sport),
     );
   }
-}
-
-function isOpen({ showInLive, liveStatus, bettingAllowed }: LiveHeader): boolean {
-  return !!showInLive && liveStatus !== 'FINISHED' && !!bettingAllowed;
 }
 
 function favoritesIn<T extends GroupedMatch>(
