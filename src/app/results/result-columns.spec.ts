@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { countCell, resultColumns, scoreCell } from './result-columns';
+import { type ResultMatch, hasScore } from './result-match';
 
 type Scores = Readonly<Record<string, readonly [home: number, away: number]>>;
 
@@ -53,6 +54,18 @@ describe('The score of a result', () => {
       away: '-',
       isShown: true,
     });
+  });
+
+  it.each([
+    [0, 'ES', true],
+    [0, 'LIVE', true],
+    [0, 'OFFICIAL', false],
+    [1, 'OFFICIAL', true],
+    [2, 'OFFICIAL', false],
+    [4, 'ES', false],
+    [6, 'OFFICIAL', true],
+  ])('with the status %s and the type %s is shown: %s', (status, resultsType, isShown) => {
+    expect(hasScore({ status, resultsType } as ResultMatch)).toBe(isShown);
   });
 
   it.each([0, -1, -2, null, undefined])('counts no cards for %s', (value) => {

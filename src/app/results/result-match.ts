@@ -35,11 +35,20 @@ export interface ResultMatch {
   readonly leagueGroupToken?: string;
 }
 
+/** Whether the score of a match says something: that of an open one with an official result does not yet. */
+export function hasScore({ status, resultsType }: ResultMatch): boolean {
+  if (status === ResultStatus.OPEN) return resultsType !== 'OFFICIAL';
+  return status === ResultStatus.FINISHED || status === ResultStatus.LIVE;
+}
+
+/** Reads a result as it has come; the same object then carries both. */
+export function readResult(result: MatchResult): MatchResult {
+  return Object.assign(result, parseResultObject(result as WireResult));
+}
+
 /** The result with what a message says of it; what the message leaves out stays. */
 export function mergedResult(result: MatchResult | null | undefined, sent: MatchResult): MatchResult {
-  const read = Object.entries(parseResultObject(sent as WireResult)).filter(
-    ([, value]) => value !== undefined,
-  );
+  const read = Object.entries(readResult(sent)).filter(([, value]) => value !== undefined);
   return { ...result, ...Object.fromEntries(read) };
 }
 

@@ -99,11 +99,23 @@ describe('ResultsHandlerService', () => {
     expect(sports).toEqual(['S']);
   });
 
+  it('asks only once for what is on its way when the page opens', () => {
+    handler.getResultsForDay();
+    expect(http.match('/rest/results/sr/day/01.03.2026.')).toHaveLength(1);
+  });
+
   it('shows the day that was chosen last, whichever answer comes first', () => {
     handler.updateSelectedDay('28.02.2026.');
     const older = request('28.02.2026.');
     showDay(entry(1, 'S'));
     expect([older.cancelled, codes()]).toEqual([true, ['S 1']]);
+  });
+
+  it('still waits for a day when something is searched for meanwhile', () => {
+    handler.updateQueryString('home 2');
+    expect(heard.busy).toBe(true);
+    showDay(entry(1, 'S'), entry(2, 'S'));
+    expect([codes(), heard.busy]).toEqual([['S 2'], false]);
   });
 
   it('keeps what it has when a day cannot be loaded, and waits no longer', () => {
@@ -207,6 +219,17 @@ describe('ResultsHandlerService', () => {
     handler.getResultsForDay();
     answer('01.03.2026.', entry(1, 'S'));
     expect([pushed.observed, codes()]).toEqual([true, ['S 1']]);
+  });
+
+  it('goes on hearing when a turned phone leaves the old page after the new one has come', () => {
+    const [phone, desktop] = [{}, {}];
+    handler.initAllSubscriptions(phone);
+    showDay(entry(1, 'S'));
+    handler.initAllSubscriptions(desktop);
+    handler.destorySubscriptions(phone);
+    expect([pushed.observed, codes()]).toEqual([true, ['S 1']]);
+    handler.destorySubscriptions(desktop);
+    expect([pushed.observed, codes()]).toEqual([false, []]);
   });
 
   it('renews its days after midnight, when something is chosen', () => {

@@ -28,6 +28,7 @@ import {
   getUnformattedDay,
   markIfLive,
   mergedResult,
+  readResult,
 } from './result-match';
 import { type ResultsOfDay, ResultsService } from './results-service';
 
@@ -69,6 +70,7 @@ export class ResultsHandlerService {
   private fullResultsMap = new Map<string, readonly ResultMatch[]>();
   private readonly entries = new MatchSignals();
   private readonly loads = new Subject<string>();
+  private page: object | undefined;
   private pushed = Subscription.EMPTY;
   private favoriteChanges: Subscription | null = null;
 
@@ -87,14 +89,15 @@ export class ResultsHandlerService {
     this.live
       .getInitEndMessageProceededObservable()
       .pipe(filter(Boolean), take(1))
-      .subscribe(() => this.fullResultsMap.size && !this.showBusy.value && this.reloadData());
+      .subscribe(() => this.showLive.value && this.rebuild());
     this.initAllSubscriptions();
     this.initDateFilter();
     this.getResultsForDay();
   }
 
-  /** Called each time that the results are shown. */
-  initAllSubscriptions(): void {
+  /** Called each time that the results are shown, by the page that shows them. */
+  initAllSubscriptions(page?: object): void {
+    this.page = page;
     this.push.subscribeOnRMQResultsTopics();
     if (this.pushed.closed) {
       this.pushed = this.dispatcher.getResultSubject().subscribe((message) => this.handleMessage(message));
@@ -105,31 +108,32 @@ export class ResultsHandlerService {
   }
 
   /** What the user has chosen stays for the next visit. */
-  destorySubscriptions(): void {
+  destorySubscriptions(page?: object): void {
+    // A turned phone has the new page before it leaves the old one.
+    if (page !== this.page) return;
     this.push.unsubscribeOnRMQResultsTopics();
     this.pushed.unsubscribe();
     this.fullResultsMap.clear();
     this.resultsMap.value.clear();
   }
 
+  /** Asks for the selected day, unless that is on its way. */
   getResultsForDay(): void {
-    this.showBusy.next(true);
-    this.hasFailed.next(false);
-    this.loads.next(this.selectedDay.value ?? '');
+    if (!this.showBusy.value) this.load();
   }
 
   updateLive(day: string): void {
     this.showLive.next(true);
     if (day === this.selectedDay.value) return this.rebuild();
     this.selectedDay.next(day);
-    this.getResultsForDay();
+    this.load();
   }
 
   updateSelectedDay(day: string): void {
     this.showLive.next(false);
     this.selectedDay.next(day);
     this.initDateFilter();
-    this.getResultsForDay();
+    this.load();
   }
 
   updateSelectedSport(sport: string | null): void {
@@ -141,12 +145,12 @@ export class ResultsHandlerService {
 
   updateQueryString(text: string | null): void {
     this.queryString.next(text);
-    this.reloadData();
+    this.rebuild();
   }
 
   updateShowFavorite(on: boolean): void {
     this.showFavorite.next(on);
-    this.reloadData();
+    this.rebuild();
   }
 
   isLive(entry: ResultMatch): boolean {
@@ -154,9 +158,10 @@ export class ResultsHandlerService {
   }
 
   /** The entry as it is now. Whoever asks in a template or a `computed` is asked again when it has changed. */
-  current(entry: ResultMatch): ResultMatch {
+  current(entry: ResultMatch): ResultMatch & { readonly isLive: boolean } {
     this.entries.follow(entry.matchCode);
-    return { ...entry };
+    const isLive = this.isLive(entry);
+    return { ...entry, isLive };
   }
 
   getShowBusyAsObservable(): Observable<boolean> {
@@ -201,6 +206,12 @@ export class ResultsHandlerService {
     return this.resultsMap.asObservable();
   }
 
+  private load(): void {
+    this.showBusy.next(true);
+    this.hasFailed.next(false);
+    this.loads.next(this.selectedDay.value ?? '');
+  }
+
   private initDateFilter(): void {
     const now = new Date();
     const dates = this.dateFilter.value;
@@ -223,12 +234,8 @@ export class ResultsHandlerService {
     }
     this.fullResultsMap = new Map(Object.entries(answer.resultsMap));
     for (const entry of [...this.fullResultsMap.values()].flat()) {
-      if (entry.matchResult) entry.matchResult = mergedResult(entry.matchResult, entry.matchResult);
+      if (entry.matchResult) readResult(entry.matchResult);
     }
-    this.reloadData();
-  }
-
-  private reloadData(): void {
     this.rebuild();
     this.showBusy.next(false);
   }
@@ -303,7 +310,7 @@ export class ResultsHandlerService {
         if (entry.matchCode !== change.matchCode) continue;
         if (change.status === ResultStatus.OPEN && entry.resultsType !== 'OFFICIAL') continue;
         Object.assign(entry, change);
-        if (matchResult) entry.matchResult = mergedResult(matchResult, matchResult);
+        if (matchResult) entry.matchResult = readResult(matchResult);
         this.entries.mark(entry.matchCode);
       }
     }
