@@ -12,6 +12,7 @@ export function changeMark(value: () => ScoreValue): Signal<boolean> {
     const isChange = before != null && now != null && before !== now;
     before = now;
     untracked(() => isOn.set(isChange));
+    if (!isChange) return;
     const timer = setTimeout(() => isOn.set(false), MARK_TIME);
     onCleanup(() => clearTimeout(timer));
   });

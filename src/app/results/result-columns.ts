@@ -16,11 +16,11 @@ export interface ResultColumn {
 type Result = Partial<Pick<LiveResult, 'homeStat' | 'awayStat' | 'phase'>>;
 type Layout = 'sets' | 'periods' | 'halves' | 'default';
 
-/** How the results lay out the score of a sport, and how many periods they show. */
-const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number]>> = {
-  T: ['sets', 5],
+/** How the results lay out the score of a sport, how many periods they show, and how many most matches have. */
+const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number, usual?: number]>> = {
+  T: ['sets', 5, 3],
   V: ['sets', 5],
-  TT: ['sets', 7],
+  TT: ['sets', 7, 5],
   S: ['halves'],
   ES: ['halves'],
   B: ['periods', 4],
@@ -36,6 +36,12 @@ const UNKNOWN = [-1, -2];
 
 /** Whoever serves is marked in the sports that are played for sets. */
 export const hasServe = (sport: string): boolean => LAYOUTS[sport]?.[0] === 'sets';
+
+/** For how many columns every row of a sport keeps room, so that its scores line up down the list. */
+export function usualColumns(sport: string): number {
+  const [, total = 0, usual = total] = LAYOUTS[sport] ?? [];
+  return 1 + usual;
+}
 
 /** `isCurrentPhase` tells whether a period, counted from 1, is the one of the result's phase. */
 export function resultColumns(

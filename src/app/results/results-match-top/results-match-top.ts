@@ -11,8 +11,8 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { ListImpression } from '../../offer-view/list-impression';
-import { hasServe, resultColumns } from '../result-columns';
-import { type ResultMatch, ResultStatus } from '../result-match';
+import { hasServe, resultColumns, usualColumns } from '../result-columns';
+import { type ResultMatch, ResultStatus, hasScore } from '../result-match';
 import { ResultScore } from '../result-score/result-score';
 import { ResultValue } from '../result-value/result-value';
 import { ResultsHandlerService } from '../results-handler-service';
@@ -24,11 +24,19 @@ const STATUS_TEXTS = {
   [ResultStatus.INTERRUPTED]: 'results.status.INTERRUPTED',
 } as const;
 
+/** What most football matches have, but not from their beginning. */
+const LATER = new Set(['FIRST_HALF', 'FULLTIME_CORNERS', 'FULLTIME_PENALTY']);
 /** The columns that an icon explains. */
-const ICONS: Readonly<Record<string, string>> = {
-  FULLTIME_CORNERS: 'icon-corner',
-  FULLTIME_PENALTY: 'icon-penalty',
+const ICONS: Readonly<
+  Record<string, { readonly icon: string; readonly label: 'results.corners' | 'results.penalties' }>
+> = {
+  FULLTIME_CORNERS: { icon: 'icon-corner', label: 'results.corners' },
+  FULLTIME_PENALTY: { icon: 'icon-penalty', label: 'results.penalties' },
 };
+const CARDS = [
+  { kind: 'FULLTIME_YC', colour: 'yellow', label: 'results.yellow_cards' },
+  { kind: 'FULLTIME_RC', colour: 'red', label: 'results.red_cards' },
+] as const;
 
 /** One match of the results, which follows what is pushed of it and what the live offer knows. */
 @Component({
@@ -52,16 +60,12 @@ export class ResultsMatchTop {
 
   protected readonly showsInfo = signal(false);
   protected readonly match = computed(() => this.handler.current(this.esMatch()));
-  protected readonly isLive = computed(() => {
-    this.match();
-    return this.handler.isLive(this.esMatch());
-  });
   /** Nobody knows the score of a match that runs but for the live offer. */
   protected readonly results = computed(() => {
-    const isRunning = this.isLive();
     const { status, resultsType, matchResult, matchCode } = this.match();
-    const isOfLive = status === ResultStatus.OPEN && (isRunning || resultsType === 'LIVE');
-    return isOfLive ? this.live.getLiveResults(matchCode) : matchResult;
+    return status === ResultStatus.OPEN && resultsType === 'LIVE'
+      ? this.live.getLiveResults(matchCode)
+      : matchResult;
   });
   protected readonly sides = computed(() => {
     const { home, away, status } = this.match();
@@ -73,23 +77,24 @@ export class ResultsMatchTop {
       { name: away, stat: awayStat, isFirst: firstGoal === 'AWAY', isWinner: isDecided && theirs > ours },
     ];
   });
+  protected readonly cards = computed(() =>
+    CARDS.filter(({ kind }) => this.results()?.homeStat?.[kind] != null),
+  );
   protected readonly statusText = computed(
     () => STATUS_TEXTS[this.match().status as keyof typeof STATUS_TEXTS],
   );
   protected readonly columns = computed(() => {
     const result = this.results();
-    const { status, resultsType, sport } = this.match();
-    const isUnknown = status === ResultStatus.OPEN && resultsType === 'OFFICIAL' && !this.isLive();
-    if (!result || isUnknown || this.statusText()) return [];
+    const match = this.match();
+    if (!result || !hasScore(match)) return null;
     const isCurrent = (period: number) => this.utils.isCurrentPhase(period, result.phase);
-    return resultColumns(sport, result, this.isLive(), isCurrent).map((column) => ({
-      ...column,
-      icon: ICONS[column.key],
-      keepsPlace: column.key === 'FIRST_HALF' || column.key in ICONS,
-    }));
+    return resultColumns(match.sport, result, match.isLive, isCurrent)
+      .filter(({ key, home, away }) => LATER.has(key) || home != null || away != null)
+      .map((column) => ({ ...column, ...ICONS[column.key] }));
   });
+  protected readonly places = computed(() => usualColumns(this.match().sport));
   protected readonly serving = computed(() =>
-    this.isLive() && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,
+    this.match().isLive && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,
   );
   protected readonly isFavorite = computed(() => {
     this.favoriteChanges();

@@ -11,6 +11,7 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { SportFilter } from '../../offer-view/sport-filter/sport-filter';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { inPortions } from '../../shared-ui/in-portions';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { favoritesOnly } from '../favorites-only';
@@ -51,7 +52,8 @@ export class Results implements OnDestroy {
   protected readonly sports = toSignal(this.handler.getSportsAsObservable(), { initialValue: [] });
   protected readonly selectedSport = toSignal(this.handler.getSelectedSportAsObservable());
   protected readonly entries = computed(() => this.resultsMap()?.get(this.selectedSport() ?? '') ?? []);
-  protected readonly drawn = computed(() => this.entries().slice(0, this.loadStep()));
+  protected readonly rows = computed(() => this.entries().slice(0, this.loadStep()));
+  protected readonly drawn = inPortions(this.rows);
 
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = inject(SearchService);
@@ -67,14 +69,14 @@ export class Results implements OnDestroy {
   ionViewWillEnter(): void {
     this.typed.unsubscribe();
     this.typed = this.search.getNavTopSarchAsObs().subscribe((text) => this.onSearchTermChange(text));
-    this.handler.initAllSubscriptions();
+    this.handler.initAllSubscriptions(this);
     this.handler.getResultsForDay();
   }
 
   ionViewWillLeave(): void {
     if (this.typed.closed) return;
     this.typed.unsubscribe();
-    this.handler.destorySubscriptions();
+    this.handler.destorySubscriptions(this);
   }
 
   ngOnDestroy(): void {

@@ -1,0 +1,34 @@
+import { type Signal, effect, linkedSignal, signal } from '@angular/core';
+
+/** How many new rows a slow phone draws without a stutter. */
+const PORTION = 5;
+
+/**
+ * The rows of a list that have their turn to be drawn: each frame brings only a few new ones, so that the
+ * user can scroll and type on meanwhile. Those that stand already stay.
+ */
+export function inPortions<T>(rows: () => readonly T[]): Signal<readonly T[]> {
+  const frame = signal(0);
+  const drawn = linkedSignal<{ readonly all: readonly T[]; readonly frame: number }, readonly T[]>({
+    source: () => ({ all: rows(), frame: frame() }),
+    computation: ({ all }, former) => {
+      const standing = new Set(former?.value);
+      let room = PORTION;
+      const end = all.findIndex((row) => !standing.has(row) && room-- === 0);
+      return end < 0 ? all : all.slice(0, end);
+    },
+  });
+  effect((onCleanup) => {
+    if (drawn().length === rows().length) return;
+    let timer: ReturnType<typeof setTimeout>;
+    // The timer lets the browser show what has been drawn.
+    const request = requestAnimationFrame(() => {
+      timer = setTimeout(() => frame.update((count) => count + 1));
+    });
+    onCleanup(() => {
+      cancelAnimationFrame(request);
+      clearTimeout(timer);
+    });
+  });
+  return drawn.asReadonly();
+}
