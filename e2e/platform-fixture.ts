@@ -3,6 +3,9 @@ import { test as base, expect } from '@playwright/test';
 import type { EditionCode } from '../platform/editions/edition.ts';
 import { freePort } from '../tools/run.ts';
 
+/** A busy machine may take long to start a platform. */
+const START_PATIENCE = 60_000;
+
 /** The platform of one test file, and the requests by which a test steers it. */
 export class TestPlatform {
   readonly url: string;
@@ -34,11 +37,15 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
       const platform = new TestPlatform(`http://localhost:${port}`);
       const args = ['platform/main.ts', '--port', String(port), '--edition', edition];
       const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
-      await answering(platform.url, child);
-      await use(platform);
-      child.kill();
+      try {
+        await answering(platform.url, child);
+        await use(platform);
+      } finally {
+        child.kill();
+      }
     },
-    { scope: 'worker' },
+    // The first test keeps its own time for itself.
+    { scope: 'worker', timeout: 2 * START_PATIENCE },
   ],
   baseURL: ({ platform }, use) => use(platform.url),
   fresh: [({ platform }, use) => platform.steer('reset').then(() => use()), { auto: true }],
@@ -57,7 +64,8 @@ export async function listening(platform: TestPlatform, username: string): Promi
 }
 
 async function answering(url: string, child: ChildProcess): Promise<void> {
-  for (let tries = 0; tries < 100 && child.exitCode === null; tries++) {
+  const end = Date.now() + START_PATIENCE;
+  while (Date.now() < end && child.exitCode === null) {
     const answer = await fetch(`${url}/properties`).catch(() => null);
     if (answer?.ok) return;
     await new Promise((resolve) => setTimeout(resolve, 100));

@@ -1,8 +1,25 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
+const DESKTOP = { width: 1600, height: 900 };
+const PHONE = { width: 390, height: 844 };
+
+// Whole days are loaded here, 1,500 matches each, for which a busy machine takes its time.
+test.describe.configure({ timeout: 120_000 });
+
 const rows = (page: Page) => page.locator('qz-results-match-top');
-const scoreIn = (row: ReturnType<typeof rows>) => row.locator('.results-list-current');
+const scoreIn = (row: Locator) => row.locator('.results-list-current');
+const codeIn = async (row: Locator) => (await row.locator('.line span').nth(1).textContent())!;
+
+/** A day has come: that may take longer than an `expect` waits. */
+const fullList = (page: Page) => rows(page).nth(19).waitFor();
+
+/** The oldest day: whatever the hour, all its matches are over. */
+async function openOldResults(page: Page): Promise<void> {
+  await page.goto('/sr/rezultati');
+  await page.getByRole('button', { name: /^\d\d\.\d\d\.$/ }).click();
+  await fullList(page);
+}
 
 async function followsResults(platform: TestPlatform): Promise<void> {
   const destination = expect.stringContaining('VUDO_OFFICIAL_RESULTS');
@@ -11,10 +28,9 @@ async function followsResults(platform: TestPlatform): Promise<void> {
 }
 
 test('a corrected result lands in its row, also after the connection broke', async ({ page, platform }) => {
-  await page.goto('/sr/rezultati');
-  await page.getByRole('button', { name: 'Juče' }).click();
-  const code = await rows(page).nth(1).locator('.line span').nth(1).textContent();
-  const row = rows(page).filter({ hasText: code! });
+  await openOldResults(page);
+  const code = await codeIn(rows(page).nth(1));
+  const row = rows(page).filter({ hasText: code });
   const others = await rows(page).nth(0).textContent();
   await followsResults(platform);
   await platform.steer(`results/${code}`, { home: { FULLTIME: 17 } });
@@ -29,55 +45,82 @@ test('a corrected result lands in its row, also after the connection broke', asy
   expect(await rows(page).nth(0).textContent()).toBe(others);
 });
 
+test('a phone finds a match by the field in its bar, and follows the results when it is turned', async ({
+  page,
+  platform,
+}) => {
+  await openOldResults(page);
+  const code = await codeIn(rows(page).nth(3));
+  const bar = page.getByRole('search');
+  await bar.getByRole('button', { name: 'Pretraga' }).click();
+  await bar.getByRole('searchbox').fill(code);
+  await expect(rows(page)).toHaveCount(1);
+  await expect(rows(page)).toContainText(code);
+  await bar.getByRole('button', { name: 'Pretraga' }).click();
+  await expect(rows(page)).toHaveCount(20);
+
+  const menu = page.locator('qz-left-menu-results');
+  for (const [size, menus] of [
+    [DESKTOP, 1],
+    [PHONE, 0],
+  ] as const) {
+    await page.setViewportSize(size);
+    await expect(menu).toHaveCount(menus);
+    await fullList(page);
+  }
+  await followsResults(platform);
+  await platform.steer(`results/${code}`, { home: { FULLTIME: 17 } });
+  await expect(scoreIn(rows(page).filter({ hasText: code }))).toContainText('17');
+});
+
 test('what was chosen holds for the next visit, and is seen to hold', async ({ page }) => {
-  await page.setViewportSize({ width: 1600, height: 900 });
-  await page.goto('/sr/rezultati');
+  await page.setViewportSize(DESKTOP);
+  await openOldResults(page);
   const menu = page.locator('qz-left-menu-results');
   const star = menu.getByRole('button', { name: 'Samo omiljeni' });
-  await menu.getByRole('button', { name: 'Juče' }).click();
+  const field = menu.getByRole('textbox');
+  const code = await codeIn(rows(page).nth(2));
+  const leaveAndReturn = async () => {
+    await page.evaluate(() => {
+      history.pushState({}, '', '/sr/pocetna');
+      dispatchEvent(new PopStateEvent('popstate'));
+    });
+    await expect(menu).toHaveCount(0);
+    await page.goBack();
+    await expect(rows(page)).toHaveCount(1);
+    await expect(rows(page)).toContainText(code);
+  };
   await rows(page).nth(2).getByRole('button', { name: 'Omiljeni meč' }).click();
   await star.click();
   await expect(rows(page)).toHaveCount(1);
-  await page.evaluate(() => {
-    history.pushState({}, '', '/sr/pocetna');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
-  await expect(menu).toHaveCount(0);
-  await page.goBack();
-  await expect(rows(page)).toHaveCount(1);
+  await leaveAndReturn();
   await expect(star).toHaveAttribute('aria-pressed', 'true');
   await star.click();
   await expect(rows(page)).toHaveCount(20);
+
+  await field.fill(code);
+  await expect(rows(page)).toHaveCount(1);
+  await leaveAndReturn();
+  await expect(field).toHaveValue(code);
 });
 
 test('one of 2,000 matches is found, and a failed day offers another try', async ({ page, platform }) => {
-  await page.setViewportSize({ width: 1600, height: 900 });
-  await page.route('**/results/sr/day/*', async (route) => {
-    const response = await route.fetch();
-    if (!response.ok()) return route.fulfill({ response });
-    const { resultsMap } = await response.json();
-    const [match] = resultsMap.S;
-    const S = Array.from({ length: 2000 }, (_, i) => ({
-      ...match,
-      id: i,
-      matchCode: 1e6 + i,
-      home: `Tim ${i}x`,
-    }));
-    return route.fulfill({ response, json: { resultsMap: { ...resultsMap, S } } });
-  });
-  await page.goto('/sr/rezultati');
+  await platform.steer('results', { fewest: 2000 });
+  await page.setViewportSize(DESKTOP);
+  await openOldResults(page);
   const menu = page.locator('qz-left-menu-results');
-  await menu.getByRole('button', { name: 'Juče' }).click();
-  await expect(menu.getByRole('button', { name: 'Fudbal 2000' })).toBeVisible();
-  await expect(rows(page)).toHaveCount(20);
-  await menu.getByRole('textbox').fill('1234x ');
+  const counts = await menu.locator('.count').allTextContents();
+  expect(counts.reduce((all, count) => all + Number(count), 0)).toBeGreaterThanOrEqual(2000);
+  // What fills the day up has a figure more in its code.
+  const code = `1${await codeIn(rows(page).nth(0))}`;
+  await menu.getByRole('textbox').fill(`${code} `);
   await expect(rows(page)).toHaveCount(1);
-  await expect(rows(page)).toContainText('Tim 1234x');
+  await expect(rows(page)).toContainText(code);
 
   await platform.steer('faults', { path: '/results/', status: 500, times: 1 });
-  await menu.getByRole('button', { name: 'Danas' }).click();
+  await menu.getByRole('button', { name: 'Juče' }).click();
   await page.getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await menu.getByRole('button', { name: 'Obriši pretragu' }).click();
   await expect(menu.getByRole('textbox')).toHaveValue('');
-  await expect(rows(page)).toHaveCount(20);
+  await fullList(page);
 });
