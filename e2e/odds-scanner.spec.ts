@@ -30,7 +30,7 @@ test('whoever leaves and comes back before the scanner has loaded gets one view'
   await page.getByRole('button', { name: 'Accept' }).click();
   await page.goto('/en/search/snap');
   await expect(page.locator('qz-snap-odds-page')).toBeVisible();
-  await page.locator('qz-snap-odds-page ion-back-button').click();
+  await page.locator('qz-snap-odds-page qz-back-button').click();
   await expect(page).not.toHaveURL(/snap/);
   await page.goBack();
   await expect(page).toHaveURL(/snap/);

@@ -29,7 +29,7 @@ test('on a phone the top bar gives way while the user reads on, and comes back w
 }) => {
   await page.goto('/sr/nagradna-igra');
   await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
-  const bar = page.locator('qz-page ion-header');
+  const bar = page.locator('qz-page header');
   await expect(bar).toBeInViewport();
   await page.getByRole('heading', { name: 'Stranica je u izradi' }).hover();
   await page.mouse.wheel(0, 1200);

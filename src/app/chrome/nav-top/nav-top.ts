@@ -1,8 +1,5 @@
 import { Component, Injector, booleanAttribute, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../core/overlays/modals';
@@ -13,12 +10,13 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Part } from '../../shared-ui/part/part';
 import { DarkPages } from '../dark-pages';
+import { BackButton } from '../back-button/back-button';
 import { HeaderSearch } from '../header-search/header-search';
 
 /** The bar at the head of every page; on the desktop its shell puts in the one for all pages. */
 @Component({
   selector: 'qz-nav-top',
-  imports: [HeaderSearch, IonBackButton, IonButtons, IonToolbar, Part, TranslatePipe],
+  imports: [BackButton, HeaderSearch, Part, TranslatePipe],
   templateUrl: './nav-top.html',
   styleUrl: './nav-top.css',
   host: { '[class.hidden-buttons]': 'hideButtons()' },

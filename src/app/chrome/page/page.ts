@@ -11,12 +11,7 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime, fromEvent } from 'rxjs';
@@ -25,6 +20,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Part } from '../../shared-ui/part/part';
 import { ScrollHide } from '../../shared-ui/scroll-hide';
 import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
+import { BackButton } from '../back-button/back-button';
 import { NavBottom } from '../nav-bottom/nav-bottom';
 import { NavTop } from '../nav-top/nav-top';
 
@@ -37,20 +33,7 @@ const SCROLL_REST = 100;
  */
 @Component({
   selector: 'qz-page',
-  imports: [
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    NavBottom,
-    NavTop,
-    NgTemplateOutlet,
-    Part,
-    ScrollHide,
-    TranslatePipe,
-  ],
+  imports: [BackButton, IonContent, NavBottom, NavTop, NgTemplateOutlet, Part, ScrollHide, TranslatePipe],
   templateUrl: './page.html',
   styleUrl: './page.css',
 })
@@ -89,9 +72,9 @@ export class Page {
     effect((onCleanup) => {
       const bars = this.bars().map(({ nativeElement }) => nativeElement);
       if (!bars.length) return;
-      const heights = new ResizeObserver(() => {
-        for (const bar of bars) {
-          this.host.style.setProperty(`--${bar.localName}-height`, `${bar.offsetHeight}px`);
+      const heights = new ResizeObserver((changes) => {
+        for (const { target, borderBoxSize } of changes) {
+          this.host.style.setProperty(`--${target.localName}-height`, `${borderBoxSize[0]!.blockSize}px`);
         }
       });
       bars.forEach((bar) => heights.observe(bar));

@@ -1,10 +1,10 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { BackButton } from '../../chrome/back-button/back-button';
 import { Page } from '../../chrome/page/page';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
@@ -18,7 +18,7 @@ import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
 /** A match and the duels that the offer keeps under it. */
 @Component({
   selector: 'qz-super-match-special',
-  imports: [EmptyState, EsMatchTop, IonBackButton, Page, SkeletonRows, SuperSubmatchTop, TranslatePipe],
+  imports: [BackButton, EmptyState, EsMatchTop, Page, SkeletonRows, SuperSubmatchTop, TranslatePipe],
   templateUrl: './super-match-special.html',
   styleUrl: './super-match-special.css',
 })

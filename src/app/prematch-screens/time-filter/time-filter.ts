@@ -1,14 +1,15 @@
 import { DatePipe, formatDate } from '@angular/common';
-import { Component, output, signal } from '@angular/core';
+import { CUSTOM_ELEMENTS_SCHEMA, Component, output, signal } from '@angular/core';
 import type { RangeCustomEvent } from '@ionic/angular';
-import { IonRange } from '@ionic/angular/ion-range';
+import { defineCustomElement as defineRange } from '@ionic/core/components/ion-range.js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type HourRange, daysFrom } from './time-window';
 
 /** Today or one of the next two days, and the hours of that day. */
 @Component({
   selector: 'qz-time-filter',
-  imports: [DatePipe, IonRange, TranslatePipe],
+  imports: [DatePipe, TranslatePipe],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   templateUrl: './time-filter.html',
   styleUrl: './time-filter.css',
   host: { class: 'page-strip' },

@@ -2,9 +2,7 @@ import { Component, afterNextRender, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenu } from '@ionic/angular/ion-menu';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { Drawers } from '../../chrome/drawers';
@@ -14,7 +12,7 @@ import { Part } from '../../shared-ui/part/part';
 /** The phone's two drawers: the side menu on the left, the bet slip on the right. */
 @Component({
   selector: 'qz-phone-menus',
-  imports: [IonContent, IonHeader, IonMenu, IonToolbar, Part, TranslatePipe],
+  imports: [IonContent, IonMenu, Part, TranslatePipe],
   templateUrl: './phone-menus.html',
   styleUrl: './phone-menus.css',
 })

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { TranslatePipe } from '@ngx-translate/core';
+import { BackButton } from '../../../chrome/back-button/back-button';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
@@ -13,7 +12,7 @@ import { LiveResultsSpecial } from '../../live-results-special/live-results-spec
 /** Who plays, how long already, and the score. */
 @Component({
   selector: 'qz-live-match-head',
-  imports: [FavoriteStar, IonBackButton, LivePhase, LiveResultsSpecial, TranslatePipe],
+  imports: [BackButton, FavoriteStar, LivePhase, LiveResultsSpecial],
   templateUrl: './live-match-head.html',
   styleUrl: './live-match-head.css',
 })

@@ -1,7 +1,6 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, model } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { TranslatePipe } from '@ngx-translate/core';
+import { BackButton } from '../../../chrome/back-button/back-button';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import type { BetLine } from '../../../offer-data/catalogue/bet-pick-catalogue';
@@ -14,11 +13,11 @@ import { PLAYERS } from '../players';
 /** Who plays whom, where and when, and the lines that narrow the markets below. */
 @Component({
   selector: 'qz-match-special-info',
-  imports: [BetLines, DatePipe, IonBackButton, TranslatePipe],
+  imports: [BackButton, BetLines, DatePipe],
   template: `
     <div class="match">
       @if (viewType() === 'DESKTOP') {
-        <ion-back-button [defaultHref]="offer" text="" [attr.aria-label]="'global.back' | translate" />
+        <qz-back-button [to]="offer" />
       }
       <span class="league">{{ match().kickOffTime | date: 'dd.MM HH:mm' }}, {{ match().leagueName }}</span>
       <h1>
