@@ -1,3 +1,4 @@
+import type { IncomingMessage, Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import { createPlatform } from '../platform/platform.ts';
@@ -10,6 +11,8 @@ import { SlowLine } from './slow-line.ts';
 /** A phone has a quarter of this machine's speed. */
 const CPU_SLOWDOWN = 4;
 const ROUNDS = 5;
+/** How often the page is asked whether the odds stand there, in ms. */
+const GLANCE = 25;
 /** Each of these can only be asked for once the one before it is there: no client starts faster. */
 const CHAIN = [/\/$/, /\/main-\w+\.js$/, /\/iParameters\.json/, /\/translation\//, /\/ttg_lang/];
 
@@ -25,15 +28,21 @@ export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   await must('ng', ['build', 'empty-shell']);
   const browser = await chromium.launch({ executablePath: await findBrowser() });
+  // They stand for all rounds: the first visit pays for what a platform does once in its life.
+  const [client, emptyShell] = [await serve('dist/client/browser'), await serve('dist/empty-shell/browser')];
   const rounds = [];
   for (let round = 0; round < ROUNDS; round++) {
     rounds.push({
-      app: await measure(browser, 'dist/client/browser', '.odd-btn b'),
-      shell: await measure(browser, 'dist/empty-shell/browser', 'qz-root ion-content'),
+      app: await measure(browser, client, '.odd-btn b'),
+      shell: await measure(browser, emptyShell, 'qz-root ion-content'),
     });
   }
-  const chain = await measureChain(browser, rounds[0]!.app.addresses);
+  const chain = await measureChain(browser, client, rounds[0]!.app.addresses);
   await browser.close();
+  for (const server of [client, emptyShell]) {
+    server.closeAllConnections();
+    server.close();
+  }
 
   const app = median(rounds.map((round) => round.app));
   const shell = median(rounds.map((round) => round.shell));
@@ -50,24 +59,30 @@ export async function run(): Promise<Figures> {
   };
 }
 
-async function measure(browser: Browser, client: string, goal: string): Promise<FirstScreen> {
-  return withPage(browser, client, CPU_SLOWDOWN, async ({ page, address, line, addresses }) => {
+async function serve(client: string): Promise<Server> {
+  const { server } = createPlatform({ edition: 'korrs', client });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  return server;
+}
+
+async function measure(browser: Browser, server: Server, goal: string): Promise<FirstScreen> {
+  return withPage(browser, server, CPU_SLOWDOWN, async ({ page, address, line, addresses }) => {
     const start = performance.now();
     await page.goto(address);
-    await page.until(isOnScreen, goal);
+    await page.until(isOnScreen, goal, GLANCE);
     const milliseconds = performance.now() - start;
     return { milliseconds, kilobytes: line.bytes / 1000, requests: addresses.length, addresses };
   });
 }
 
 /** The same network without a client: one request after the other, and nothing done with the answers. */
-async function measureChain(browser: Browser, addresses: readonly string[]): Promise<number> {
+async function measureChain(browser: Browser, server: Server, addresses: readonly string[]): Promise<number> {
   const paths = CHAIN.map((link) => {
     const found = addresses.find((address) => link.test(address.split('?')[0]!));
     if (!found) throw new Error(`The start does not ask for ${link}`);
     return found;
   });
-  return withPage(browser, 'dist/client/browser', 1, async ({ page, address }) => {
+  return withPage(browser, server, 1, async ({ page, address }) => {
     await page.goto(`${address}icon.svg`);
     await page.until((path) => location.pathname === path, '/icon.svg');
     return page.evaluate(async (chain) => {
@@ -95,14 +110,13 @@ interface Visit {
 
 async function withPage<T>(
   browser: Browser,
-  client: string,
+  server: Server,
   slowdown: number,
   use: (visit: Visit) => Promise<T>,
 ): Promise<T> {
-  const { server } = createPlatform({ edition: 'korrs', client });
   const addresses: string[] = [];
-  server.on('request', ({ url }) => addresses.push(url!));
-  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const note = ({ url }: IncomingMessage) => addresses.push(url!);
+  server.on('request', note);
   const line = new SlowLine((server.address() as AddressInfo).port);
   const port = await freePort();
   await line.listen(port);
@@ -110,8 +124,7 @@ async function withPage<T>(
   const result = await use({ page, address: `http://localhost:${port}/`, line, addresses });
   await page.close();
   line.close();
-  server.closeAllConnections();
-  server.close();
+  server.off('request', note);
   return result;
 }
 
