@@ -5,6 +5,9 @@ import { defineCustomElement as defineRange } from '@ionic/core/components/ion-r
 import { TranslatePipe } from '@ngx-translate/core';
 import { type HourRange, daysFrom } from './time-window';
 
+/** By itself: the component around it would bring all forms into the first download. */
+defineRange();
+
 /** Today or one of the next two days, and the hours of that day. */
 @Component({
   selector: 'qz-time-filter',
