@@ -101,7 +101,10 @@ test('the bars stand still while the odds move', async ({ page }) => {
       });
     watch('qz-nav-bottom, qz-nav-top', 'bars');
     watch('ion-content', 'page');
-    await new Promise((resolve) => setTimeout(resolve, 4000));
+    // A quiet minute on the field moves no odd.
+    for (let second = 0; second < 4 || (second < 60 && !count.page); second++) {
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+    }
     return count;
   });
   expect(changes.page).toBeGreaterThan(0);
