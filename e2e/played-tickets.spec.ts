@@ -49,7 +49,8 @@ test('an open ticket is cashed out from its card, and the balance follows', asyn
   await openHistory(page, platform);
   await listening(platform, 'ana');
   const money = async () => (await booksOf(platform)).balances['ana']!.balance;
-  await rows(page).first().getByRole('button').click();
+  // Of matches to come: one that runs may have closed its odds, and nobody buys a ticket on those.
+  await rows(page).nth(1).getByRole('button').click();
   const cashOut = page.getByRole('button', { name: 'Cash out' });
   const offer = (await cashOut.textContent())!.match(/[\d.,]+ RSD/)![0];
   await cashOut.click();
@@ -65,7 +66,7 @@ test('an open ticket is cashed out from its card, and the balance follows', asyn
   expect(await money()).toBeGreaterThan(12_500);
 
   await platform.steer('tickets/next-cash-out', { way: 'offer' });
-  await rows(page).nth(1).getByRole('button').first().click();
+  await rows(page).nth(4).getByRole('button').first().click();
   await cashOut.click();
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   const before = await money();
