@@ -32,6 +32,7 @@ describe('TicketContent', () => {
       getTicket: () => ticket,
       getScrollToTicketMatchSubjectObservable: () => refusedMatches,
       isSystemSelected: () => ticket.systemSelected,
+      hasEmptyHits: () => ticket.getSystemsAsArray().some(({ hits }) => !hits.length),
       isHitSelected: (id: string, hit: number) => !!ticket.systems.get(id)?.hits.includes(hit),
       oddCorrectionOnTicket,
       removeMessageByIndex,
@@ -91,6 +92,15 @@ describe('TicketContent', () => {
     const { has } = await open();
     const all = ['.empty', '.details', '.system', '.hits .checked', '.ticket--match-system-mark'];
     expect(all.filter(has)).toEqual(parts);
+  });
+
+  it('gives no figures of a system whose hits are still to be chosen', async () => {
+    const figures = { systemSelected: true, noOfCombinations: 10, maxOdd: 54, maxWin: 540 };
+    ticket = counted(100, [{ id: '1', hits: [], matches: [2, 3] }], figures);
+    const { element } = await open();
+    expect(element.querySelectorAll('.details strong').length).toBe(0);
+    ticket.systems.get('1')!.hits = [1];
+    expect((await open()).element.querySelectorAll('.details strong').length).toBe(3);
   });
 
   it('locks a tip that cannot be played, for as long as it cannot', async () => {

@@ -86,7 +86,7 @@ export class TicketFooter {
 
   protected hasBonus(): boolean {
     const { bonusPercent = 0, bonusValue = 0 } = this.tickets.getTicket();
-    return bonusPercent > 0 && bonusValue > 0;
+    return bonusPercent > 0 && bonusValue > 0 && !this.hasOpenHits();
   }
 
   /** The highest tax on the win, where the edition shows it. */
