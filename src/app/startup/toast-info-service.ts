@@ -15,6 +15,7 @@ export class ToastInfoService {
   private readonly toasts = inject(ToastService);
   private readonly overlays = inject(OverlayService);
   private notification: Promise<HTMLIonToastElement> | null = null;
+  private tipInfo: Promise<HTMLIonToastElement> | null = null;
 
   initToastMessages(): void {
     const messages = this.toasts.getToastChangedMessageSubject();
@@ -24,15 +25,17 @@ export class ToastInfoService {
     );
     notifications.subscribe((message) => void this.showNotificationToast(message));
     messages.subscribe((message) => {
-      if (message.eventType === ToastEventType.TIP_TYPE) this.showTipInfoToast(message);
+      if (message.eventType === ToastEventType.TIP_TYPE) void this.showTipInfoToast(message);
       if (message.eventType === ToastEventType.MAX_NUM_OF_MATCHES_ON_TICKET)
         this.openAlert('', message.message);
     });
   }
 
-  showTipInfoToast({ message, duration, color }: ToastMessage): void {
-    const look = { duration: duration || DURATION, color, cssClass: STYLE_CLASS };
-    void this.overlays.toast({ ...look, message, position: 'top' });
+  async showTipInfoToast({ message, duration, color }: ToastMessage): Promise<void> {
+    const former = this.tipInfo;
+    const look = { duration: duration || DURATION, color, cssClass: [STYLE_CLASS, 'tip-info'] };
+    this.tipInfo = this.overlays.toast({ ...look, message, position: 'top' });
+    await (await former)?.dismiss();
   }
 
   /** Two of them would lie on top of each other. */
