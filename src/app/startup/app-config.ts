@@ -2,7 +2,6 @@ import { ViewportScroller } from '@angular/common';
 import { provideHttpClient, withInterceptors, withXsrfConfiguration } from '@angular/common/http';
 import { type ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
 import { RouteReuseStrategy, provideRouter, withInMemoryScrolling, withRouterConfig } from '@angular/router';
-import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
 import { FrameModal } from '../core/device/frame-modal';
@@ -20,6 +19,7 @@ import { ApplicationReload } from '../core/start/application-reload';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
 import { FrameInModal } from '../shared-ui/frame-in-modal';
 import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
+import { registerCachingWorker } from './caching-worker';
 import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
 import { InitializerService } from './initializer-service';
@@ -42,9 +42,8 @@ export const appConfig: ApplicationConfig = {
       withXsrfConfiguration({ cookieName: 'XSRF-TOKEN', headerName: 'X-XSRF-TOKEN' }),
     ),
     provideTranslateService({ loader: provideTranslateLoader(TranslationFileLoader) }),
-    provideServiceWorker('ngsw-worker.js', {
-      enabled: environment.production,
-      registrationStrategy: 'registerWhenStable:30000',
+    provideAppInitializer(() => {
+      if (environment.production) registerCachingWorker();
     }),
 
     { provide: NavigationService, useExisting: HomeNavigation },
