@@ -24,6 +24,8 @@ export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen
     Object.assign(window, {
       CapacitorCustomPlatform: { name: 'android' },
       Capacitor: {
+        getPlatform: () => 'android',
+        isNativePlatform: () => true,
         PluginHeaders: [
           {
             name: 'BarcodeScanner',

@@ -1,8 +1,12 @@
 import { Service, inject } from '@angular/core';
-import { Capacitor } from '@capacitor/core';
 import { Platform } from '@ionic/angular/platform';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { PlatformAnswers } from './platform-answers';
+
+/** What the native shell puts into its page before anything runs there; a browser has none of it. */
+interface NativeWindow {
+  readonly Capacitor?: { getPlatform(): string };
+}
 
 /** Where the app runs, by the native runtime: the answers about ios and android are native only. */
 @Service()
@@ -21,14 +25,19 @@ export class PlatformService extends PlatformAnswers {
   }
 
   isNative(): boolean {
-    return Capacitor.isNativePlatform();
+    return this.nativePlatform() !== 'web';
   }
 
   isPlatformIos(): boolean {
-    return Capacitor.getPlatform() === 'ios';
+    return this.nativePlatform() === 'ios';
   }
 
   isPlatformAndroid(): boolean {
-    return Capacitor.getPlatform() === 'android';
+    return this.nativePlatform() === 'android';
+  }
+
+  /** Asked of the page itself: the library that calls the shell is fetched with the first plugin. */
+  private nativePlatform(): string {
+    return (window as NativeWindow).Capacitor?.getPlatform() ?? 'web';
   }
 }
