@@ -20,7 +20,8 @@ test('a match is found by a name and by its code, and bet on', async ({ page, pl
 
   await field.fill('no such team');
   await expect(rows(page)).toHaveCount(0);
-  await field.fill(String(esMatches[0]!.matchCode));
+  // The last to begin: the first one may do so at any moment.
+  await field.fill(String(esMatches.at(-1)!.matchCode));
   await expect(rows(page)).toHaveCount(1);
   await rows(page).locator('qz-odd button').first().click();
   await openSlip(page);
@@ -34,7 +35,7 @@ test('starred matches stand among the favourites, also after a restart, until th
 }) => {
   await openTopMatches(page, platform);
   const star = page.locator('qz-favorite-star button');
-  for (const place of [1, 2]) {
+  for (const place of [4, 5]) {
     await rows(page).nth(place).locator(star).click();
     await expect(rows(page).nth(place).locator(star)).toHaveAttribute('aria-pressed', 'true');
   }

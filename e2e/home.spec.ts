@@ -30,20 +30,21 @@ test('a newcomer finds the big matches, narrows them to a sport and changes the 
   await expect(markets.nth(1)).toHaveAttribute('aria-pressed', 'true');
   await expect(captions).not.toHaveText(['1', 'X', '2']);
 
-  const odd = rows.first().locator('qz-odd button').first();
+  // The first match may begin at any moment.
+  const odd = rows.nth(4).locator('qz-odd button').first();
   await odd.click();
   await expect(odd).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('whoever comes back from a match finds the row that he left', async ({ page }) => {
-  const row = block(page, 'Time offer').locator('qz-es-match-top').nth(3);
+  const rows = block(page, 'Top matches').locator('qz-es-match-top');
+  const name = await rows.nth(4).locator('.names').textContent();
+  const row = rows.filter({ hasText: name! });
   await row.scrollIntoViewIfNeeded();
-  const name = await row.locator('.names').textContent();
   await row.locator('.names').click();
   await expect(page).not.toHaveURL('/en/home');
   await page.goBack();
   await expect(page).toHaveURL('/en/home');
-  await expect(row.locator('.names')).toHaveText(name!);
   await expect(row).toBeInViewport();
 });
 

@@ -44,7 +44,9 @@ test('a starred league moves up and stays open, and so does the page that one co
   await expect(leagues(page).first()).toContainText('England');
   await expect(star(page, 'England')).toHaveAttribute('aria-pressed', 'true');
 
-  const row = rows(page, 'England').nth(11);
+  // The last one of now: how many matches a league has changes with the hour.
+  const name = await rows(page, 'England').last().locator('.names').textContent();
+  const row = rows(page, 'England').filter({ hasText: name! });
   await row.scrollIntoViewIfNeeded();
   await row.locator('.names').click();
   await expect(page).toHaveURL(/special/);

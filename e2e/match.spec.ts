@@ -60,7 +60,7 @@ test('a super match leads to its duels, there and on its own page', async ({ pag
 test('a match that does not arrive says so and comes at the next try', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/match/', status: 503, times: 1 });
   await openTopMatches(page, platform);
-  await page.locator('qz-es-match-top .names').first().click();
+  await page.locator('qz-es-match-top .names').nth(4).click();
   await page.locator('qz-match-special').getByRole('button', { name: 'Try again' }).click();
   await expect(markets(page).first()).toBeVisible();
 });

@@ -36,16 +36,20 @@ test('from any page to any other it takes two taps', async ({ page }) => {
 test('the slip is one tap away, and the bar tells what is on it', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   await expect(slipButton(page)).toHaveText('Ticket');
-  await homeOdd(page, 0).click();
-  await homeOdd(page, 1).click();
-  const odds = await Promise.all(
-    [0, 1].map(async (row) => Number(/[\d.]+$/.exec((await homeOdd(page, row).innerText()).trim())![0])),
-  );
-  const total = (odds[0]! * odds[1]!).toFixed(2);
-  await expect(slipButton(page)).toHaveAccessibleName(`Ticket: 2, ${total}`);
+  await homeOdd(page, 4).click();
+  await homeOdd(page, 5).click();
+  // Odds may move at any moment.
+  await expect(async () => {
+    const odds = await Promise.all(
+      [4, 5].map(async (row) => Number(/[\d.]+$/.exec((await homeOdd(page, row).innerText()).trim())![0])),
+    );
+    const total = (odds[0]! * odds[1]!).toFixed(2);
+    await expect(slipButton(page)).toHaveAccessibleName(`Ticket: 2, ${total}`, { timeout: 1000 });
+  }).toPass();
 
   await page.goto('/en/results');
-  await expect(slipButton(page)).toHaveAccessibleName(`Ticket: 2, ${total}`);
+  await expect(slipButton(page)).toHaveAccessibleName(/^Ticket: 2, \d+\.\d\d$/);
+  const total = (await slipButton(page).getAttribute('aria-label'))!.split(' ').at(-1)!;
   await slipButton(page).click();
   await expect(slip(page)).toBeInViewport();
   await expect(slip(page)).toContainText(total);
@@ -55,7 +59,7 @@ test('a menu opens and closes by key, and the focus is back where it was', async
   await page.goto('/en/results');
   const button = bar(page).getByRole('button', { name: 'Menu' });
   await button.press('Enter');
-  await expect(menu(page)).toBeInViewport();
+  await expect(page.locator('ion-menu', { has: menu(page) })).toBeFocused();
   await page.keyboard.press('Tab');
   await expect(page.locator('ion-menu :focus')).toHaveCount(1);
   await page.keyboard.press('Escape');
