@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { openSlip, slip } from './bet-slip-road.ts';
-import { type RunningMatch, odds, openMatch } from './live-match-road.ts';
+import { type RunningMatch, odds, openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 /** The edition with the partner for flash bets. */
@@ -14,12 +14,11 @@ const fault = (platform: TestPlatform, path: string, how: object) =>
 
 /** A match that the partner knows, with the stream of the vendor who brings his own player. */
 async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
-  await platform.steer('live/clock', { stopped: true });
-  const all = (await platform.steer('live/matches')) as readonly (RunningMatch & { readonly id: number })[];
-  const match = all.find(({ id, sport, openBets }) => sport === 'S' && id % 3 && openBets > 5)!;
-  const state = { ss: 'SP', spi: `sp${match.externalId.split('_')[1]}` };
-  await platform.steer(`live/matches/${match.code}`, { state });
-  return match;
+  const answer = await fetch(`${platform.url}/outside/flash-bets/events.json`);
+  const { live } = (await answer.json()) as { live: { soccer: { home: string }[] } };
+  const known = new Set(live.soccer.map(({ home }) => home));
+  const media = (number: string) => ({ ss: 'SP', spi: `sp${number}` });
+  return runningMatch(platform, media, ({ home }) => known.has(home));
 }
 
 test('flash bets are found from the live list, and show each match that is chosen', async ({

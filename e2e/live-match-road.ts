@@ -17,21 +17,32 @@ export interface Media {
   readonly ss?: string;
   /** The match at the provider "FC". */
   readonly fci?: string;
+  /** The match at the vendor who brings his own player. */
+  readonly spi?: string;
   /** Whether there is a tracker in a frame. */
   readonly mte?: boolean;
   readonly eid?: string;
 }
 
-/** A football match that goes on running, with what the test needs of it. */
+/**
+ * A football match that goes on running, with what the test needs of it. Nothing is decided yet, so all its
+ * markets are open, and it stands on top of the live list.
+ */
 export async function runningMatch(
   platform: TestPlatform,
   media: (number: string) => Media = () => ({}),
+  fits: (match: RunningMatch) => boolean = () => true,
 ): Promise<RunningMatch> {
   await platform.steer('live/clock', { stopped: true });
   const all = (await platform.steer('live/matches')) as readonly RunningMatch[];
-  const match = all.find(({ sport, openBets }) => sport === 'S' && openBets > 5)!;
-  const state = { ss: '', mte: false, ...media(match.externalId.split('_')[1]!) };
-  await platform.steer(`live/matches/${match.code}`, { state });
+  const match = all.find((one) => one.sport === 'S' && one.phase.endsWith('_HALF') && fits(one))!;
+  const state = { lsv: 0.5, ss: '', mte: false, ...media(match.externalId.split('_')[1]!) };
+  await platform.steer(`live/matches/${match.code}`, {
+    phase: 'FIRST_HALF',
+    minute: 20,
+    score: [0, 0],
+    state,
+  });
   return match;
 }
 

@@ -8,7 +8,7 @@ import { flashWidget } from './flash-widget.ts';
  * Plays the partner for flash bets. His components tell what `events.json` answers as it comes, so a fault
  * of that address has them talk late, never or nonsense; a fault of a script keeps the component itself away.
  */
-export function registerFlashBets(outside: Router, { offer, live }: Platform): void {
+export function registerFlashBets(outside: Router, { offer, live, liveEvents }: Platform): void {
   const partner = outside.below('/flash-bets');
   const component = (path: string, define: () => void) =>
     partner.get(path, () =>
@@ -16,5 +16,8 @@ export function registerFlashBets(outside: Router, { offer, live }: Platform): v
     );
   component('/banner.js', flashBanner);
   component('/widget.js', flashWidget);
-  partner.get('/events.json', () => flashEvents(offer, live));
+  partner.get('/events.json', () => {
+    liveEvents.step();
+    return flashEvents(offer, live);
+  });
 }

@@ -1,4 +1,5 @@
 import type { LiveOffer } from '../../live/live-offer.ts';
+import { diceOf } from '../../offer/dice.ts';
 import type { Fixture } from '../../offer/fixture.ts';
 import type { Offer } from '../../offer/offer.ts';
 import { providersOf } from '../../offer/providers.ts';
@@ -25,7 +26,7 @@ function eventsOf(matches: readonly Fixture[]): FlashEvents {
   const events: Record<string, FlashEvent[]> = {};
   for (const match of matches) {
     const sport = FLASH_SPORTS[match.sport];
-    if (!sport || match.id % 3 === 0) continue;
+    if (!sport || diceOf('flash bets', match.id)() < 1 / 3) continue;
     const { id, home, away } = match;
     const markets = MARKET_COUNTS[id % MARKET_COUNTS.length]!;
     (events[sport] ??= []).push({ game_id: providersOf(match).brMatchId, markets, home, away });

@@ -22,7 +22,8 @@ export function registerOddsScanner(outside: Router, { vudo, live }: Platform): 
   file('scanner.css', 'text/css', '.odds-scanner { display: grid; place-items: center; height: 100% }');
   outside.get('/odds-scanner/event/:place', ({ header, params }) => {
     if (!tokens.has(header('authorization') ?? '')) return reply(401, { error: 'No such token' });
-    const id = params['place'] === 'match' ? live.all()[0]?.match.id : 0;
+    const running = live.all().find(({ state }) => state.ls === 'RUNNING');
+    const id = params['place'] === 'match' ? running?.match.id : 0;
     return { sportDataProviderCode: 'korvan', sportDataProviderMatchId: `korvan:match:${id}` };
   });
 }
