@@ -27,10 +27,12 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
   const recent = fixtures(now - DAY, now);
   const over = recent.filter((match) => live.boardOf(match).phase === END);
   liveEvents.step();
+  // Those that go on the longest first.
   const running = live
     .all()
     .map(({ match }) => match)
-    .filter((match) => match.sport === 'S' && live.boardOf(match).phase.endsWith('_HALF'));
+    .filter((match) => match.sport === 'S' && live.boardOf(match).phase.endsWith('_HALF'))
+    .toSorted((a, b) => b.kickOff - a.kickOff);
   const coming = fixtures(now + HOUR, now + DAY);
 
   /** With a tip that came to the wanted result, where the match is over and has one. */
