@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { expect, it } from 'vitest';
-import { Subject } from 'rxjs';
+import { Subject, of } from 'rxjs';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { CategoriesService } from '../../offer-data/prematch/categories-service';
 import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category';
@@ -36,4 +36,26 @@ it('comes back with what was chosen, and with today when the day has passed', as
   expect(filters.map(({ child }) => child)).toEqual([null, ...Array(4).fill('23.12.'), '24.12.']);
   // The lists ask anew for every filter that is not the same object.
   expect(new Set(filters).size).toBe(filters.length);
+});
+
+it('has the new day when it was left open past midnight', () => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 31, 23, 50) });
+  onTestFinished(() => void vi.useRealTimers());
+  const asked: string[] = [];
+  const getCategoriesFilter = () => {
+    const isNewYear = new Date().getFullYear() === 2027;
+    asked.push(isNewYear ? '01.01.' : '31.12.');
+    return of({ inNextHoursList: [], forDayList: isNewYear ? ['01.01.', '02.01.'] : ['31.12.', '01.01.'] });
+  };
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: CategoriesService, useValue: { getCategoriesFilter } }],
+  });
+  const bar = TestBed.createComponent(CategoriesFilter);
+  const filters: OfferFilter[] = [];
+  bar.componentInstance.filterSelected.subscribe((filter) => filters.push(filter));
+  bar.componentInstance.loadFilterData(true);
+  bar.componentInstance.selectedOption('date', '31.12.');
+  vi.advanceTimersByTime(30 * 60_000);
+  expect(asked).toEqual(['31.12.', '01.01.']);
+  expect(filters.map(({ child }) => child)).toEqual([null, '31.12.', '01.01.']);
 });

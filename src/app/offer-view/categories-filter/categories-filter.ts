@@ -1,14 +1,18 @@
+import { formatDate } from '@angular/common';
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { EMPTY, Subject, catchError, switchMap } from 'rxjs';
+import { EMPTY, Subject, catchError, filter, interval, merge, switchMap } from 'rxjs';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
+import { AppSettings } from '../../core/settings/app-settings';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
 import { CategoriesService } from '../../offer-data/prematch/categories-service';
 import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category';
 import { tomorrowOf } from './tomorrow';
 
 const ALL: OfferFilter = { type: 'all', child: null };
+/** How often a bar that stays open looks whether its days have passed. */
+const LOOK = 60_000;
 
 interface TimeCell {
   readonly filter: OfferFilter;
@@ -58,12 +62,14 @@ export class CategoriesFilter {
   });
 
   private readonly filters = inject(FilterParamsService);
+  private readonly settings = inject(AppSettings);
   private readonly choices = signal<TimeFilterChoices | null>(null);
   private readonly loads = new Subject<void>();
 
   constructor() {
     const categories = inject(CategoriesService);
-    this.loads
+    const nextDay = interval(LOOK).pipe(filter(() => this.isOfYesterday()));
+    merge(this.loads, nextDay)
       .pipe(
         switchMap(() => categories.getCategoriesFilter().pipe(catchError(() => EMPTY))),
         takeUntilDestroyed(),
@@ -90,6 +96,13 @@ export class CategoriesFilter {
     this.selected.set(filter);
     this.filters.changeFilter(filter);
     this.filterSelected.emit(filter);
+  }
+
+  /** The days are the platform's own, wherever the device is. */
+  private isOfYesterday(): boolean {
+    const today = formatDate(Date.now() + this.settings.timezoneOffsetInMs, 'dd.MM.', 'en');
+    const [known] = this.choices()?.forDayList ?? [];
+    return !!known && known !== today;
   }
 
   /** The day that was chosen may have passed since: then it is today. */
