@@ -17,6 +17,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     locale: 'en-GB',
     launchOptions: { executablePath: process.env['CHROMIUM'] },
-    trace: 'retain-on-failure',
+    // Writing one takes more than the test itself.
+    trace: 'on-first-retry',
   },
 });
