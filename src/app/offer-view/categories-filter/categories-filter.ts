@@ -25,7 +25,7 @@ interface TimeCell {
   selector: 'qz-categories-filter',
   imports: [TranslatePipe],
   template: `
-    @if (cells().length) {
+    @if (!hasFailed()) {
       <div role="group" [attr.aria-label]="'offer.time_filter' | translate">
         @for (cell of cells(); track cell.filter.child) {
           <button
@@ -48,6 +48,8 @@ export class CategoriesFilter {
   readonly filterSelected = output<OfferFilter>();
 
   protected readonly selected = signal<OfferFilter>(ALL);
+  /** Until then the choices have their place, so that nothing below is moved by them. */
+  protected readonly hasFailed = signal(false);
   protected readonly cells = computed(() => {
     const choices = this.choices();
     if (!choices) return [];
@@ -71,10 +73,18 @@ export class CategoriesFilter {
     const nextDay = interval(LOOK).pipe(filter(() => this.isOfYesterday()));
     merge(this.loads, nextDay)
       .pipe(
-        switchMap(() => categories.getCategoriesFilter().pipe(catchError(() => EMPTY))),
+        switchMap(() =>
+          categories.getCategoriesFilter().pipe(
+            catchError(() => {
+              this.hasFailed.set(!this.choices());
+              return EMPTY;
+            }),
+          ),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe((choices) => {
+        this.hasFailed.set(false);
         this.choices.set(choices);
         this.leavePastDay();
       });

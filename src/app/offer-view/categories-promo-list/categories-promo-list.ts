@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { NEVER, map } from 'rxjs';
@@ -15,19 +15,28 @@ import { offerList } from '../offer-list';
   selector: 'qz-categories-promo-list',
   imports: [MenuEntry, RouterLink],
   template: `
-    @if (leagues().length) {
-      <a qzMenuEntry arrow icon="icon-promo" [routerLink]="address()">{{ translatedTag() }}</a>
+    @if (hasLeagues() && translatedTag(); as name) {
+      <a qzMenuEntry arrow icon="icon-promo" [routerLink]="address()">{{ name }}</a>
+    } @else if (hasLeagues() !== false) {
+      <div class="awaited"></div>
     }
   `,
+  styles: '.awaited { height: var(--qz-touch) }',
 })
 export class CategoriesPromoList {
   readonly tag = input.required<string>();
   /** Every value that arrives asks for the leagues anew. */
   readonly filterParams = input<OfferFilter>();
 
-  protected readonly leagues = computed(() =>
-    (this.answer.value()?.categories ?? []).flatMap(({ children }) => children ?? []),
-  );
+  /** Holds while another time is asked for, and its place is kept at first: the sports below stay where they are. */
+  protected readonly hasLeagues = linkedSignal<boolean | undefined, boolean | undefined>({
+    source: () => {
+      const answer = this.answer.value();
+      if (!answer && !this.answer.hasFailed()) return undefined;
+      return !!answer?.categories?.some(({ children }) => children?.length);
+    },
+    computation: (has, former) => has ?? former?.value,
+  });
   protected readonly address = computed(
     () => `/${fillRoute(AppNavigationRoutes.PROMO_LEAGUES, { tag: this.tag() })}`,
   );
