@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, ElementRef, Injector, afterNextRender, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
@@ -16,20 +16,26 @@ import { TicketMatchRow } from './ticket-match-row/ticket-match-row';
 })
 export class TicketContent {
   protected readonly tickets = inject(TicketService);
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
 
   constructor() {
-    const element: HTMLElement = inject(ElementRef).nativeElement;
     // On a long slip what was refused may be out of view.
     this.tickets
       .getScrollToTicketMatchSubjectObservable()
       .pipe(takeUntilDestroyed())
       .subscribe((code) =>
-        element.querySelector(`[id="${code}-ticket"]`)?.scrollIntoView({ block: 'center' }),
+        this.element.querySelector(`[id="${code}-ticket"]`)?.scrollIntoView({ block: 'center' }),
       );
   }
 
   protected playSystemTicket(): void {
     this.tickets.toggleSystem(!this.tickets.isSystemSelected());
+    // The rows above have grown or shrunk, and what is to be chosen next stands at the end of them.
+    afterNextRender(
+      { read: () => this.element.querySelector('.details')?.scrollIntoView({ block: 'nearest' }) },
+      { injector: this.injector },
+    );
   }
 
   /** The first system whose hits the user chooses. */
