@@ -34,6 +34,7 @@ test('a match leads back to the list as it was, any other page to the whole list
 
   await list(page).getByRole('link', { name: 'Offer' }).click();
   await expect(page).toHaveURL('/en/sport-betting');
+  await expect(list(page)).toHaveCount(0);
   await page.goBack();
   await expect(list(page).getByRole('button', { name: 'All sports' })).toHaveAttribute(
     'aria-pressed',

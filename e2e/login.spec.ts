@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { logIn, logOut, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -150,4 +150,18 @@ test('a platform that fails frees the form', async ({ page, platform }) => {
   await logIn(page, 'ana');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(card(page).getByRole('button', { name: 'Prijavi se' })).toBeEnabled();
+});
+
+test('a refusal is told although it comes before the feeds have started', async ({ page }) => {
+  const isFeeds = async (route: Route) => (await (await route.fetch()).text()).includes('"#06402d"');
+  let held = 0;
+  await page.route('**/chunk-*.js', async (route) => {
+    if (await isFeeds(route)) held++;
+    else await route.continue();
+  });
+  await page.goto('/sr/prijava');
+  await logIn(page, 'unavailable');
+  await expect(alert(page)).toContainText('Server trenutno nije dostupan.');
+  expect(held).toBe(1);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

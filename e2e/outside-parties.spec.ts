@@ -138,14 +138,16 @@ test('the analytics follow a tip from the offer through the slip to the paid tic
   page,
   platform,
 }) => {
-  await openTopMatches(page, platform);
-  await homeOdd(page, 4).click();
-  await openSlip(page);
-  await payIn(page);
   const events = async () =>
     (await told(page)).flatMap(([to, what]) =>
       to === 'dataLayer' ? [(what as { event: string }).event] : [],
     );
+  await openTopMatches(page, platform);
+  // The analytics come after the first screen.
+  await expect.poll(events).toContain('view_item_list');
+  await homeOdd(page, 4).click();
+  await openSlip(page);
+  await payIn(page);
   await expect.poll(events).toEqual(expect.arrayContaining(['add_to_cart', 'purchase']));
 });
 

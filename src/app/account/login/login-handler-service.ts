@@ -27,9 +27,12 @@ export class LoginHandlerService {
   private readonly viewType = inject(ViewTypeService);
   private readonly settings = inject(AppSettings);
   private readonly toolbars = inject(ToolbarService);
+  private isListening = false;
 
-  /** Called once; from then on every outcome of the login service is handled. */
+  /** From the first call on every outcome of the login service is handled. */
   init(): void {
+    if (this.isListening) return;
+    this.isListening = true;
     this.login.authProcessFinishedObservable().subscribe((finished) => this.goOn(finished));
     this.login.authErrorObservable().subscribe((error) => void this.showError(error));
     this.login.logoutProcessFinishedObservable().subscribe(() => {

@@ -15,6 +15,7 @@ import { IncodeService } from '../../../registration/verification/incode-service
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { FcmService } from '../../notifications/fcm-service';
+import { LoginHandlerService } from '../login-handler-service';
 import { LoginModal } from '../login-modal';
 import { partnerGameAddress } from '../partner-game';
 
@@ -68,6 +69,8 @@ export class LoginCard {
   private readonly lowerCaseNames = this.parameters.isIcParameterOn('convertUsernameToLowercase');
 
   constructor() {
+    // Where the login is the first page, its answer may come before everything else has started.
+    inject(LoginHandlerService).init();
     const finished = this.loginService.authProcessFinishedObservable();
     finished.pipe(first(), takeUntilDestroyed()).subscribe(() => {
       if (this.fromTizi()) void this.openTizi();
