@@ -70,7 +70,7 @@ export async function watchTasks(
 }
 
 /** How many frames the page can draw in a second while all goes on. */
-export function countFrames(page: PlainPage): Promise<number> {
+export function countFrames(page: PlainPage, time = WATCHED): Promise<number> {
   return page.evaluate(async (watched) => {
     const start = performance.now();
     let frames = 0;
@@ -80,7 +80,7 @@ export function countFrames(page: PlainPage): Promise<number> {
       frames++;
     }
     return (1000 * frames) / (now - start);
-  }, WATCHED);
+  }, time);
 }
 
 /** Runs of a button's template for each button that shows another odd, or whose mark has gone. */

@@ -1,0 +1,81 @@
+import type { AddressInfo } from 'node:net';
+import { type Browser, chromium } from '@playwright/test';
+import { createPlatform } from '../platform/platform.ts';
+import { findBrowser } from '../tools/find-browser.ts';
+import { must } from '../tools/run.ts';
+import { countFrames, wait, watchTasks } from './live-list/measures.ts';
+import { PlainPage } from './plain-page.ts';
+import type { Figures } from './run.ts';
+
+const SETTLED = 6000;
+const LONG_TASK = 50;
+/** Pixels, and pixels a second: a user who flies over some 200 matches. */
+const WAY = 16_000;
+const SPEED = 2000;
+const VIEWS = {
+  'a cheap phone': { slowdown: 6, x: 200, screen: { width: 390, height: 844, mobile: true } },
+  'a desktop': { slowdown: 1, x: 800, screen: { width: 1600, height: 900, mobile: false } },
+};
+const ROW = 'qz-es-match-top';
+
+/** One long swipe over the matches of a day, beside the same swipe over as many rows that just stand there. */
+export async function run(): Promise<Figures> {
+  await must('node', ['tools/build.ts']);
+  const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const figures: Record<string, number | string> = {};
+  for (const [view, { slowdown, x, screen }] of Object.entries(VIEWS)) {
+    const page = await PlainPage.open(browser, slowdown);
+    await page.send('Emulation.setDeviceMetricsOverride', { ...screen, deviceScaleFactor: 1 });
+    await page.goto(`${address}/en/sport-betting/timeline`);
+    await page.until((row) => !!document.querySelector(row), ROW);
+    await wait(SETTLED);
+    const list = await swipe(browser, page, x);
+    await page.evaluate(drawPlainRows, ROW);
+    const plain = await swipe(browser, page, x);
+    await page.close();
+    figures[`${view}, frames a second`] = list.frames.toFixed(1);
+    figures[`${view}, main thread as a ratio to plain rows`] = (list.work / plain.work).toFixed(2);
+    figures[`${view}, longest task, ms`] = Math.round(list.longest);
+    figures[`${view}, long tasks`] = list.long;
+    figures[`${view}, way that the list went along, %`] = Math.round((100 * list.way) / plain.way);
+  }
+  await browser.close();
+  server.closeAllConnections();
+  server.close();
+  return figures;
+}
+
+async function swipe(browser: Browser, page: PlainPage, x: number) {
+  const top = () => page.evaluate((row) => document.querySelector(row)!.getBoundingClientRect().top, ROW);
+  const before = await top();
+  const gesture = { x, y: 600, yDistance: -WAY, speed: SPEED };
+  let frames = 0;
+  const tasks = await watchTasks(browser, async () => {
+    const counted = countFrames(page, (1000 * WAY) / SPEED);
+    await page.send('Input.synthesizeScrollGesture', gesture);
+    frames = await counted;
+  });
+  return {
+    frames,
+    way: before - (await top()),
+    work: tasks.reduce((sum, task) => sum + task, 0),
+    longest: Math.max(...tasks),
+    long: tasks.filter((task) => task > LONG_TASK).length,
+  };
+}
+
+/** Runs in the page, which is the list's own until then. */
+function drawPlainRows(name: string): void {
+  const rows = Array.from({ length: 400 }, (_, i) => {
+    const row = document.createElement(name);
+    row.style.cssText = 'display: block; height: 80px; border-bottom: 1px solid';
+    row.textContent = `Match ${i}`;
+    return row;
+  });
+  document.body.style.cssText = 'position: static; height: auto; overflow: visible';
+  document.documentElement.style.cssText = 'height: auto; overflow: visible';
+  document.body.replaceChildren(...rows);
+}
