@@ -10,6 +10,7 @@ import {
   playButton,
   slip,
 } from './bet-slip-road.ts';
+import { runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
@@ -79,7 +80,7 @@ for (const [where, viewport] of [
       platform,
     }) => {
       await openTopMatches(page, platform);
-      await platform.steer('live/clock', { stopped: true });
+      await runningMatch(platform);
       await page.goto('/en/live-betting');
       await page
         .locator('qz-live-match:has(.sport-S) .oddsGroupIndex-1 .live-odd:not(.closed)')
