@@ -16,6 +16,8 @@ test('from any page to any other it takes two taps', async ({ page }) => {
     ['Live', 'Live'],
     ['Results', 'Results'],
   ] as const) {
+    // While one page makes way for the next, both can be seen.
+    await expect(bar(page)).toHaveCount(1);
     await bar(page).getByRole('button', { name: 'Menu' }).click();
     await menu(page).getByRole('link', { name: entry, exact: true }).click();
     await expect(menu(page)).not.toBeInViewport();

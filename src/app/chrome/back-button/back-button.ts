@@ -9,25 +9,12 @@ import { TranslatePipe } from '@ngx-translate/core';
   template: `
     <button
       type="button"
-      class="icon-arrow-left-w"
+      class="qz-icon-button icon-arrow-left-w"
       [attr.aria-label]="'global.back' | translate"
       (click)="goBack()"
     ></button>
   `,
-  styles: `
-    button {
-      display: grid;
-      place-items: center;
-      width: var(--qz-touch);
-      height: var(--qz-touch);
-      padding: 0;
-      border: 0;
-      background: none;
-      color: inherit;
-      cursor: pointer;
-      --icon-size: 32px;
-    }
-  `,
+  styles: 'button { --icon-size: 32px }',
 })
 export class BackButton {
   readonly to = input.required<string>();

@@ -14,21 +14,10 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
     @if (isEnabled && isReady()) {
       <button
         type="button"
-        class="icon-camera"
+        class="qz-icon-button icon-camera"
         [attr.aria-label]="'snap_odds.scan' | translate"
         (click)="goToSnap()"
       ></button>
-    }
-  `,
-  styles: `
-    button {
-      width: var(--qz-touch);
-      height: var(--qz-touch);
-      padding: 0;
-      border: 0;
-      background: none;
-      color: inherit;
-      cursor: pointer;
     }
   `,
 })

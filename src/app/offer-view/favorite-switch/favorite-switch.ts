@@ -9,25 +9,16 @@ import { LiveFilterService } from '../../offer-data/filters/live-filter-service'
   template: `
     <button
       type="button"
-      [class]="
-        isOn() ? 'favorite-btn favorite-true icon-star' : 'favorite-btn favorite-false icon-star-light'
-      "
+      class="qz-icon-button favorite-btn"
+      [class]="isOn() ? 'favorite-true icon-star' : 'favorite-false icon-star-light'"
       [attr.aria-pressed]="isOn()"
       [attr.aria-label]="'offer.favorites_only' | translate"
       (click)="toggle()"
     ></button>
   `,
   styles: `
-    button {
-      display: grid;
-      place-items: center;
-      width: var(--qz-touch);
-      height: var(--qz-touch);
-      padding: 0;
-      border: 0;
-      background: none;
+    .favorite-false {
       color: var(--qz-text-soft);
-      cursor: pointer;
     }
 
     .favorite-true {

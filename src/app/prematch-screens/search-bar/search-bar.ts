@@ -26,7 +26,7 @@ const FOCUS_DELAY = 500;
     <qz-scan-button [class.tv-blink]="shouldFocusKero()" />
     <button
       type="button"
-      class="icon-close"
+      class="qz-icon-button icon-close"
       [attr.aria-label]="'global.close' | translate"
       (click)="close()"
     ></button>
