@@ -28,7 +28,6 @@ import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
 import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
-import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { LiveStreamService } from '../offer-data/streams/live-stream-service';
 import { SnapOddsService } from '../prematch-screens/snap-odds-service';
 import { MetaService } from '../routing/meta-service';
@@ -89,7 +88,6 @@ export class Feeds {
   private readonly ticketHandler = inject(TicketHandlerService);
   private readonly toasts = inject(ToastInfoService);
   private readonly toolbars = inject(BootstrapToolbarService);
-  private readonly trackers = inject(BetRadarLmtService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
   private readonly vibration = inject(VibrationService);
@@ -114,7 +112,6 @@ export class Feeds {
       () => this.odFeeds.init(),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
-      () => this.initLmt(),
       () => this.push.followJackpots(this.jackpots),
       () => this.followConnects(),
       () => this.reload(offer),
@@ -192,11 +189,6 @@ export class Feeds {
     this.push.getNotificationHistory().subscribe(() => {
       if (this.authState.isAuthenticated()) this.balances.initBalance();
     });
-  }
-
-  private initLmt(): void {
-    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
-    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
   }
 
   private askStreamPermission(): void {

@@ -17,6 +17,7 @@ import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
 import { addMoreIcons } from './more-icons';
@@ -42,6 +43,7 @@ export class InitializerService implements ApplicationReload {
   private readonly routes = inject(BootstrapRouterService);
   private readonly router = inject(Router);
   private readonly offer = inject(OfferStart);
+  private readonly trackers = inject(BetRadarLmtService);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
   private readonly locale = inject(LocaleStateService);
@@ -93,6 +95,7 @@ export class InitializerService implements ApplicationReload {
     const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
     await texts;
+    this.initTrackers();
     const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();
     // The frame of a desktop's page is full of them.
     const isDesktop = this.viewType.isViewTypeDesktop();
@@ -119,6 +122,12 @@ export class InitializerService implements ApplicationReload {
     this.hasTexts.set(true);
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
+  }
+
+  /** Before the first page, which keeps a place for the tracker of a match; the scripts come later. */
+  private initTrackers(): void {
+    if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
+    if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
   }
 
   /** Every language has a name of its own for the currency. */

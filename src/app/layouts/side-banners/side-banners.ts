@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { map, switchMap } from 'rxjs';
-import { ImageService } from '../../core/images/image-service';
+import { ImageService, type ImageSet } from '../../core/images/image-service';
 import { BannerFrame } from '../banner-frame/banner-frame';
 
 /** The three places for pictures in the left or the right column. */
@@ -9,7 +9,7 @@ import { BannerFrame } from '../banner-frame/banner-frame';
   selector: 'qz-side-banners',
   imports: [BannerFrame],
   template: `
-    @for (banner of banners(); track $index) {
+    @for (banner of banners(); track $index + picturesOf(banner)) {
       <qz-banner-frame [bannersData]="banner" />
     }
   `,
@@ -33,6 +33,11 @@ export class SideBanners {
   protected readonly banners = toSignal(
     toObservable(this.side).pipe(switchMap((side) => (side === 'left' ? this.left() : this.right()))),
   );
+
+  /** Other pictures, as after a change of the language, get a new frame: one that runs keeps its own. */
+  protected picturesOf(banner: ImageSet | null): string {
+    return (banner?.ImageWithTranslations ?? []).map(({ iImage }) => ` ${iImage.id}`).join('');
+  }
 
   private left() {
     return this.images

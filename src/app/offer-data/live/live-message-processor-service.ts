@@ -367,7 +367,7 @@ export class LiveMessageProcessorService {
     const { trackers } = this;
     return {
       ...header,
-      // The trackers are set up when the first matches have long come: whoever has asked is asked again.
+      // The first matches may come before the trackers are set up: whoever has asked is asked again.
       get hasLmt() {
         return trackers.lmtEnabled(header.brMatchId, header.sport);
       },

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject, signal } from '@angular/core';
-import { EMPTY, type Observable, Subject, catchError, from, map, of, switchMap } from 'rxjs';
+import { type Observable, Subject, catchError, from, map, of, switchMap } from 'rxjs';
 import { pathOf } from '../../core/requests/path-of';
 import { type Fields, uriParameters } from '../../core/requests/uri-parameters';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -30,13 +30,14 @@ export class LiveStreamService {
   );
   private readonly isMatchStreamEnabled = this.parameters.isIcParameterOn('enableMatchStream');
   private readonly permissions = new Subject<Observable<boolean>>();
-  private readonly isUserAllowed = signal(false);
+  /** Null until the first answer. */
+  private readonly isUserAllowed = signal<boolean | null>(null);
   private streamSource: StreamProviderCode | null = null;
 
   constructor() {
     // Only the newest counts: the answer for a user who has left must not open the streams to the next.
     this.permissions
-      .pipe(switchMap((permission) => permission.pipe(catchError(() => EMPTY))))
+      .pipe(switchMap((permission) => permission.pipe(catchError(() => of(this.isUserAllowedSnapshot())))))
       .subscribe((allowed) => this.isUserAllowed.set(allowed));
   }
 
@@ -76,7 +77,12 @@ export class LiveStreamService {
 
   /** Whoever asks in a template or a signal is asked again at a change. */
   isUserAllowedSnapshot(): boolean {
-    return this.isUserAllowed();
+    return !!this.isUserAllowed();
+  }
+
+  /** Nobody has been told yet whether the user may watch. */
+  isPermissionAwaited(): boolean {
+    return this.isUserAllowed() === null;
   }
 
   getIgnoreMoneyOnAccountCondition(): boolean {

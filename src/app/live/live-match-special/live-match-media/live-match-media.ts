@@ -70,6 +70,10 @@ export class LiveMatchMedia {
     computation: (decided, before) => (before && before.value !== 'false' ? before.value : decided),
   });
   protected readonly streamEnabled = computed(() => this.streams.isStreamEnabled(this.liveMatch()));
+  /** Most users may watch: the stream has its place before the platform says so. */
+  protected readonly isStreamExpected = computed(
+    () => this.streamEnabled() && this.authState.isAuthenticated() && this.streams.isPermissionAwaited(),
+  );
   protected readonly keroOn = signal(false);
   /** Only the desktop has room for the flash bets within the page. */
   protected readonly hasFlashBets = computed(

@@ -35,13 +35,16 @@ import { StatsPerformStreamService, type StreamSettings } from '../stats-perform
       background: #000;
     }
 
-    iframe,
-    div {
+    iframe {
       display: block;
       width: 100%;
       height: 100%;
       min-height: 32vh;
       border: 0;
+    }
+
+    div {
+      aspect-ratio: 16 / 9;
     }
   `,
 })

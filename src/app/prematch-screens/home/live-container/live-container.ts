@@ -11,6 +11,7 @@ import { LiveFilter, LiveFilterService } from '../../../offer-data/filters/live-
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Part } from '../../../shared-ui/part/part';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 
 const ROWS = 5;
@@ -18,7 +19,7 @@ const ROWS = 5;
 /** The first matches that run now, narrowed like the live list itself. */
 @Component({
   selector: 'qz-live-container',
-  imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, SkeletonRows, TranslatePipe],
+  imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, Part, SkeletonRows, TranslatePipe],
   template: `
     @if (wsError()) {
       <p role="status">{{ wsError() }}</p>
@@ -33,6 +34,11 @@ const ROWS = 5;
         />
       }
       @for (match of liveMatches(); track match.matchCode) {
+        @if (viewType() === 'DESKTOP' && match.sport !== liveMatches()[$index - 1]?.sport) {
+          <div class="market-names">
+            <qz-part later [load]="marketNames" [inputs]="{ selectedSport: match.sport }" />
+          </div>
+        }
         <qz-live-match
           [liveMatch]="match"
           [column]="column()"
@@ -52,8 +58,19 @@ const ROWS = 5;
       container-type: inline-size;
     }
 
-    /* A column of the desktop may have no room for a second market. */
+    /* As high as the names, which come later. */
+    .market-names {
+      height: 40px;
+      background: var(--qz-base);
+    }
+
+    .market-names ::ng-deep .oddsGroupIndex-3 {
+      display: none;
+    }
+
+    /* A column of the desktop may have no room for a second market, and one needs no name. */
     @container (max-width: 640px) {
+      .market-names,
       :host-context(.DESK-main-page-wrapper) ::ng-deep .odds > :nth-child(n + 2) {
         display: none;
       }
@@ -70,6 +87,9 @@ const ROWS = 5;
 export class LiveContainer {
   protected readonly rows = ROWS;
   protected readonly category = Ga4ListCategory.LIVE;
+  protected readonly marketNames = async () =>
+    (await import('../../../live/live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk'))
+      .LiveBetPickGroupFilterDesk;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
