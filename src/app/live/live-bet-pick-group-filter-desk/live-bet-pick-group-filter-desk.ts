@@ -55,7 +55,9 @@ export class LiveBetPickGroupFilterDesk {
   private readonly captions = inject(SpecifiersService);
   private readonly translations = inject(TranslationsService);
   private readonly translate = inject(TranslateService);
-  private readonly sportsReady = toSignal(this.translations.isSportDataReady());
+  private readonly sportsReady = toSignal(this.translations.isSportDataReady(), {
+    equal: () => false,
+  });
 
   protected updateColumn(place: number): void {
     this.place.set(place);

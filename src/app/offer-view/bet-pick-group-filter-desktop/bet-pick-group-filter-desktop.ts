@@ -53,7 +53,9 @@ export class BetPickGroupFilterDesktop {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly translations = inject(TranslationsService);
   private readonly navigation = inject(NavService);
-  private readonly sportsReady = toSignal(this.translations.isSportDataReady());
+  private readonly sportsReady = toSignal(this.translations.isSportDataReady(), {
+    equal: () => false,
+  });
 
   constructor() {
     effect(() => {
