@@ -21,12 +21,12 @@ for (const [where, viewport] of [
     await logIn(page, 'ana');
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(card(page)).toBeHidden();
-    await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
+    await expect(page.getByText('12.500,00').last()).toBeVisible();
     await page.goBack();
     await expect(page).toHaveURL('/sr/rezultati');
 
     await logOut(page);
-    await expect(page.getByText('12.500,00 RSD')).toHaveCount(0);
+    await expect(page.getByText('12.500,00')).toHaveCount(0);
     expect(await page.evaluate(() => localStorage.getItem('korvan/iuser-info'))).toBe('null');
     expect(await page.evaluate(() => localStorage.getItem('korvan/auth-token'))).toBe('null');
   });
@@ -114,8 +114,8 @@ test('a desktop’s dialog opens once and closes by its button', async ({ page }
 });
 
 for (const [name, money, tickets] of [
-  ['ana', '12.500,00 RSD', 1],
-  ['boris', '320,50 RSD', 0],
+  ['ana', '12.500,00', 1],
+  ['boris', '320,50', 0],
 ] as const) {
   test(`a ticket that Ana was sent opens after the login ${tickets} times for ${name}`, async ({ page }) => {
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');

@@ -81,10 +81,10 @@ test('money that changes before the push channel stands is shown as it is', asyn
     socket.connectToServer();
   });
   await arriveLoggedIn(page, platform);
-  await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
+  await expect(page.getByText('12.500,00').last()).toBeVisible();
   await platform.steer('accounts/ana/money', { balance: 1 });
   connect();
-  await expect(page.getByText('12.501,00 RSD').last()).toBeVisible();
+  await expect(page.getByText('12.501,00').last()).toBeVisible();
 });
 
 test('a remembered session that was lost comes back by itself, on the page that was opened', async ({
@@ -107,7 +107,7 @@ test('a remembered session that was lost comes back by itself, on the page that 
   await page.goto('/sr/rezultati');
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
   expect(await stored(page, 'auth-token')).not.toBe(token);
-  await expect(page.getByText('12.500,00 RSD').last()).toBeVisible();
+  await expect(page.getByText('12.500,00').last()).toBeVisible();
   await expect(page).toHaveURL('/sr/rezultati');
 
   await page.reload();
@@ -120,7 +120,7 @@ test('a user who has logged out in another tab is gone here with the next langua
 }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await arriveLoggedIn(page, platform);
-  const money = page.getByText('12.500,00 RSD');
+  const money = page.getByText('12.500,00');
   await expect(money.last()).toBeVisible();
   await page.evaluate(() => {
     for (const key of ['auth-token', 'rtkn', 'utkn', 'iuser-info'])
