@@ -57,6 +57,18 @@ test('the slip is one tap away, and the bar tells what is on it', async ({ page,
   await expect(slip(page)).toContainText(total);
 });
 
+test('what the bar learns later finds its place kept', async ({ page, platform }) => {
+  await platform.steer('faults', { path: '/getEnabledProviders', delay: 1500 });
+  await page.goto('/en/results');
+  const entries = bar(page).locator('.links > *');
+  const places = () => entries.evaluateAll((all) => all.map((entry) => entry.getBoundingClientRect().x));
+  await expect(bar(page).getByRole('link', { name: 'Live' })).toBeVisible();
+  await expect(bar(page).getByRole('link', { name: 'Poker' })).toBeHidden();
+  const atFirst = await places();
+  await expect(bar(page).getByRole('link', { name: 'Poker' })).toBeVisible();
+  expect(await places()).toEqual(atFirst);
+});
+
 test('a menu opens and closes by key, and the focus is back where it was', async ({ page }) => {
   await page.goto('/en/results');
   const button = bar(page).getByRole('button', { name: 'Menu' });

@@ -1,6 +1,7 @@
 import { Service, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
+import { delay, from, map } from 'rxjs';
 import { CasinoService } from '../casino/casino-service';
 import { type CasinoSiteRequest, GameplayService } from '../casino/gameplay-service';
 import { LobbyService } from '../casino/lobby-service';
@@ -8,6 +9,7 @@ import { ProvidersService } from '../casino/providers-service';
 import { PlatformService } from '../core/device/platform-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
+import { FirstScreen } from '../core/start/first-screen';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { fillRoute } from '../routing/fill-route';
 import { AppNavigationRoutes } from '../routing/named-routes';
@@ -15,8 +17,12 @@ import { NavService } from '../routing/nav-service';
 import { firstCasinoLobby } from '../toolbar/lobby-route';
 import type { MenuWay } from './menu-way';
 
+/** How long after the first screen the bottom bar keeps places for what may still come. */
+const PATIENCE = 10_000;
+
 interface CasinoWay extends MenuWay {
-  readonly isShown: boolean;
+  /** Undefined until the platform has said it. */
+  readonly isShown: boolean | undefined;
   /** Has a place in the bottom bar, too. */
   readonly isShortcut?: boolean;
   /** Where the bar opens it otherwise than the menu. */
@@ -39,32 +45,52 @@ export class CasinoWays {
   private readonly address = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
   private readonly providersReady = toSignal(this.providers.isProvidersDataReady());
   private readonly lobbyInfo = toSignal(this.lobbies.getILobbiesInfo(), { initialValue: null });
-  private readonly home = toSignal(this.lobbies.getCasinoHomeRoomsConfiguration());
+  private readonly hasHome = toSignal(
+    this.lobbies.getCasinoHomeRoomsConfiguration().pipe(map((home) => !!home?.casinoHomeRooms.length)),
+  );
+
+  /** From then on nothing is awaited any longer. */
+  readonly hasWaited = toSignal(
+    from(inject(FirstScreen).stands()).pipe(
+      delay(PATIENCE),
+      map(() => true),
+    ),
+  );
 
   readonly all = computed<readonly MenuWay[]>(() => this.ways().filter(({ isShown }) => isShown));
 
+  /** Those that are awaited are among them. */
   readonly shortcuts = computed<readonly MenuWay[]>(() =>
-    this.ways()
-      .filter(({ isShown, isShortcut }) => isShown && isShortcut)
-      .map((way) => ({ ...way, open: way.openFromBar ?? way.open })),
+    [...this.ways(), this.poker()]
+      .filter(({ isShown, isShortcut }) => isShortcut && isShown !== false)
+      .map((way) => ({
+        ...way,
+        open: way.openFromBar ?? way.open,
+        isAwaited: way.isShown === undefined,
+      })),
   );
 
-  readonly hasPinPoker = computed(
-    () => this.parameters.isIcParameterOn('enablePinPoker') && this.isEnableProvider('PINPOKER'),
-  );
+  readonly hasPinPoker = computed(() => !!this.poker().isShown);
 
   /** False until the providers are known. */
   isEnableProvider(code: string | null | undefined): boolean {
-    return !!this.providersReady() && this.providers.isEnableProvider(code);
+    return !!this.isEnabled(code);
   }
+
+  private readonly poker = computed<CasinoWay>(() => ({
+    name: 'Poker',
+    icon: 'icon-casino',
+    address: `/${AppNavigationRoutes.POKER}`,
+    isShown: this.parameters.isIcParameterOn('enablePinPoker') && this.isEnabled('PINPOKER'),
+    isShortcut: true,
+  }));
 
   private readonly ways = computed<readonly CasinoWay[]>(() => {
     this.language();
     // The operator changes his settings without a word, so every page asks them again.
     this.address();
     const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
-    const isPartnerOn = this.isEnableProvider(valueOf('provider3'));
-    const hasVoriv = isPartnerOn && !!this.properties?.['VORIV_URL'];
+    const isPartnerOn = this.isEnabled(valueOf('provider3'));
     const casino = this.translate.instant('header.main_menu_casino');
     const games = { name: this.gamesName(), icon: 'icon-casino--slot', isShortcut: true };
     const live = { name: this.liveName(), icon: 'icon-live-casino' };
@@ -72,19 +98,19 @@ export class CasinoWays {
     return [
       {
         ...games,
-        isShown: hasVoriv,
+        isShown: !!this.properties?.['VORIV_URL'] && isPartnerOn,
         open: () => void this.gameplay.openVorivCasino(),
         openFromBar: () => void this.casino.openVorivCasino(),
       },
-      { ...games, isShown: isPartnerOn && valueOf('EASIT_URL') != null, ...this.easit('EASIT_SLOT', null) },
+      { ...games, isShown: valueOf('EASIT_URL') != null && isPartnerOn, ...this.easit('EASIT_SLOT', null) },
       {
         ...live,
-        isShown: isPartnerOn && !!valueOf('casinoLiveUrl'),
+        isShown: !!valueOf('casinoLiveUrl') && isPartnerOn,
         open: () => void this.casino.openLiveVorivCasino(),
       },
       {
         ...live,
-        isShown: isPartnerOn && !!valueOf('easitCasinoLiveUrl'),
+        isShown: !!valueOf('easitCasinoLiveUrl') && isPartnerOn,
         ...this.easit('EASIT_LIVE', 'live'),
       },
       {
@@ -95,21 +121,26 @@ export class CasinoWays {
       {
         ...games,
         name: casino,
-        isShown: !!this.home()?.casinoHomeRooms.length,
+        isShown: this.hasHome(),
         address: this.lobbyAddress(),
       },
       {
         ...bonus,
-        isShown: isPartnerOn && !!valueOf('vorivBuyBonusUrlMob'),
+        isShown: !!valueOf('vorivBuyBonusUrlMob') && isPartnerOn,
         open: () => void this.casino.openBuyBonusSectionVoriv(),
       },
       {
         ...bonus,
-        isShown: isPartnerOn && !!valueOf('easitBuyBonusMob'),
+        isShown: !!valueOf('easitBuyBonusMob') && isPartnerOn,
         ...this.easit('EASIT_BUY_BONUS', 'buy-bonus'),
       },
     ];
   });
+
+  private isEnabled(code: string | null | undefined): boolean | undefined {
+    if (!code) return false;
+    return this.providersReady() ? this.providers.isEnableProvider(code) : undefined;
+  }
 
   /** The redesigned casino stands in a frame, except in the app on iOS. */
   private easit(

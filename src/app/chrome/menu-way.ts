@@ -6,4 +6,6 @@ export interface MenuWay {
   readonly picture?: string | null;
   readonly address?: string;
   readonly open?: () => void;
+  /** Keeps its place unseen until the platform has said whether it stands there. */
+  readonly isAwaited?: boolean;
 }

@@ -29,7 +29,7 @@ it.each([
         provideTranslateService(),
         { provide: NavController, useValue: {} },
         { provide: Drawers, useValue: {} },
-        { provide: CasinoWays, useValue: { shortcuts, hasPinPoker: () => false } },
+        { provide: CasinoWays, useValue: { shortcuts, hasWaited: () => false } },
         {
           provide: NavService,
           useValue: {
@@ -38,7 +38,10 @@ it.each([
         },
         {
           provide: KeroService,
-          useValue: { areEventsAvailableObservable: () => new BehaviorSubject(hasFlashBets) },
+          useValue: {
+            areEventsAvailableObservable: () => new BehaviorSubject(hasFlashBets),
+            areEventsAwaited: () => false,
+          },
         },
         { provide: TicketServiceLoader, useValue: { loaded: () => ({ getTicket: () => ticket }) } },
       ],

@@ -32,15 +32,20 @@ export class NavBottom {
   private readonly tickets = inject(TicketServiceLoader);
   private readonly language = toSignal(inject(LocaleStateService).localeState);
   private readonly current = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
-  private readonly keroSportsAvailable = toSignal(inject(KeroService).areEventsAvailableObservable());
+  private readonly kero = inject(KeroService);
+  private readonly keroSportsAvailable = toSignal(this.kero.areEventsAvailableObservable());
 
   private readonly shortcuts = computed<readonly MenuWay[]>(() => {
-    const poker = { name: 'Poker', icon: 'icon-casino', address: `/${AppNavigationRoutes.POKER}` };
-    return [
-      ...(this.keroSportsAvailable() ? [this.page('kero.menu_item', 'icon-kero', 'KERO_SPORTS')] : []),
+    const hasFlashBets = !!this.keroSportsAvailable();
+    const flashBets = {
+      ...this.page('kero.menu_item', 'icon-kero', 'KERO_SPORTS'),
+      isAwaited: !hasFlashBets,
+    };
+    const ways = [
+      ...(hasFlashBets || this.kero.areEventsAwaited() ? [flashBets] : []),
       ...this.casino.shortcuts(),
-      ...(this.casino.hasPinPoker() ? [poker] : []),
     ];
+    return this.casino.hasWaited() ? ways.filter(({ isAwaited }) => !isAwaited) : ways;
   });
 
   /** The slip counts as empty until its code has come. */

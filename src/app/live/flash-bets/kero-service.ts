@@ -40,6 +40,7 @@ export class KeroService {
   private readonly liveEvents = new BehaviorSubject<KeroEventsMap | null>(null);
   private readonly marketCounts = new BehaviorSubject<ReadonlyMap<string, number> | null>(null);
   private readonly latestMarketCounts = toSignal(this.marketCounts);
+  private readonly areProvidersReady = toSignal(this.providers.isProvidersDataReady());
   private banner?: { readonly element: HTMLElement; readonly end: AbortController };
 
   initialize(): void {
@@ -76,6 +77,18 @@ export class KeroService {
     return this.isEnabledAsObservable().pipe(
       switchMap((isEnabled) => (isEnabled ? hasSome : of(false))),
       distinctUntilChanged(),
+    );
+  }
+
+  /** The partner may have some, but has not reported yet. */
+  areEventsAwaited(): boolean {
+    const mayBeEnabled = !this.areProvidersReady() || this.isEnabled();
+    return (
+      !!this.scriptUrl &&
+      !!this.partnerName &&
+      !!this.bannerScriptUrl &&
+      mayBeEnabled &&
+      !this.latestMarketCounts()
     );
   }
 
