@@ -33,6 +33,14 @@ test('the address names the league that was opened last, until all are closed', 
   await expect(page).toHaveURL(FOOTBALL);
 });
 
+test('the title tells the time to which the leagues are narrowed', async ({ page }) => {
+  await page.goto('/en/sport-betting');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await page.getByRole('button', { name: '3h', exact: true }).click();
+  await page.getByRole('link', { name: /^Football/ }).click();
+  await expect(page.getByRole('heading', { name: 'Football · 3h' })).toBeVisible();
+});
+
 test('a starred league moves up and stays open, and so does the page that one comes back to', async ({
   page,
 }) => {

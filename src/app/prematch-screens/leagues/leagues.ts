@@ -18,6 +18,7 @@ import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
 import { LeaguesList } from '../leagues-list/leagues-list';
+import { titleWithTime } from '../title-with-time';
 
 interface WantedMatches {
   readonly ids: readonly number[];
@@ -46,9 +47,9 @@ export class LeaguesPage {
   protected readonly firstLeague = signal<string | undefined>(undefined);
   protected readonly column = signal(1);
   protected readonly favStarOn = signal(false);
-  protected readonly sportName = computed(() => {
+  protected readonly title = computed(() => {
     this.sportNames();
-    return this.translations.getSportName(this.sportId);
+    return titleWithTime(this.translations.getSportName(this.sportId), this.filter());
   });
   protected readonly favoriteOffer = offerList(
     () => `favorites-${this.sportId}-${JSON.stringify(this.wanted())}`,

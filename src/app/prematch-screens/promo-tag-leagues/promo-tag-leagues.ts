@@ -4,14 +4,16 @@ import { ActivatedRoute, type Routes } from '@angular/router';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import { Page } from '../../chrome/page/page';
 import { TranslationsService } from '../../core/texts/translations-service';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
 import { LeaguesList } from '../leagues-list/leagues-list';
+import { titleWithTime } from '../title-with-time';
 
 /** The leagues that the operator promotes under one tag, of all sports. */
 @Component({
   selector: 'qz-promo-tag-leagues',
   imports: [LeaguesList, Page],
   template: `
-    <qz-page showBack [title]="translatedTag()" (scrollEnd)="scrollEnded()">
+    <qz-page showBack [title]="title()" (scrollEnd)="scrollEnded()">
       @for (visit of visits(); track visit) {
         <qz-leagues-list [tagId]="tagId" />
       }
@@ -20,9 +22,9 @@ import { LeaguesList } from '../leagues-list/leagues-list';
 })
 export class PromoTagLeagues {
   protected readonly tagId = inject(ActivatedRoute).snapshot.params['tag'] as string;
-  protected readonly translatedTag = computed(() => {
+  protected readonly title = computed(() => {
     this.names();
-    return this.translations.promoTagMap[this.tagId] ?? this.tagId;
+    return titleWithTime(this.translations.promoTagMap[this.tagId] ?? this.tagId, this.filter());
   });
   /** Every visit begins with a new list, of the time that is chosen by then. */
   protected readonly visits = signal<readonly Date[]>([]);
@@ -30,6 +32,7 @@ export class PromoTagLeagues {
   private readonly translations = inject(TranslationsService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly names = toSignal(this.translations.isPromoDataReady(), { equal: () => false });
+  private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
 
   ionViewWillEnter(): void {
     this.visits.set([new Date()]);
