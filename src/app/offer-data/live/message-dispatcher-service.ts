@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject } from 'rxjs';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { PushCommands } from '../../core/push/push-commands';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
@@ -20,7 +20,7 @@ export class MessageDispatcherService {
   private readonly store = inject(LiveMessageProcessorService);
   private readonly messages = inject(MessageUtilService);
   private readonly translate = inject(TranslateService);
-  private readonly notice = new Subject<string | null>();
+  private readonly notice = new BehaviorSubject<string | null>(null);
   private readonly results = new Subject<ResultEvent>();
 
   constructor() {

@@ -1,4 +1,7 @@
-import { Component, input, output } from '@angular/core';
+import { Component, DOCUMENT, ElementRef, effect, inject, input, output } from '@angular/core';
+
+/** How often what has failed is asked for again by itself. */
+const RETRY = 15_000;
 
 /** Says in a sentence that nothing came, or that something failed, and offers a way on. */
 @Component({
@@ -16,6 +19,24 @@ export class EmptyState {
   readonly message = input.required<string>();
   /** The name of the way on; without one there is no button. */
   readonly action = input<string>();
+  /** While it is seen, it goes its way on by itself, at once when the device is connected again. */
   readonly failed = input(false);
   readonly act = output<void>();
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const window = inject(DOCUMENT).defaultView!;
+    effect((onCleanup) => {
+      if (!this.failed()) return;
+      const goOn = () => {
+        if (host.offsetHeight) this.act.emit();
+      };
+      const timer = setInterval(goOn, RETRY);
+      window.addEventListener('online', goOn);
+      onCleanup(() => {
+        clearInterval(timer);
+        window.removeEventListener('online', goOn);
+      });
+    });
+  }
 }

@@ -18,6 +18,7 @@ import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import { LiveTicketBuilderService } from '../../../offer-data/filters/live-ticket-builder-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { Part } from '../../../shared-ui/part/part';
@@ -47,6 +48,7 @@ import { LiveMatchMedia } from '../live-match-media/live-match-media';
 export class LiveMatchSpecialContainer {
   readonly matchCode = input.required<string>();
 
+  protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
   /** The offer comes in parts: only at its end is a match missing. */
   protected readonly isComplete = toSignal(

@@ -22,7 +22,7 @@ const ROWS = 5;
   imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, Part, SkeletonRows, TranslatePipe],
   template: `
     @if (wsError()) {
-      <p role="status">{{ wsError() }}</p>
+      <p class="qz-connection-lost" role="status">{{ wsError() }}</p>
     }
     @if (isReady()) {
       <qz-live-sports [filteredSports]="filteredSports()" [activeAnyFilter]="isFiltered()" />
@@ -74,13 +74,6 @@ const ROWS = 5;
       :host-context(.DESK-main-page-wrapper) ::ng-deep .odds > :nth-child(n + 2) {
         display: none;
       }
-    }
-
-    p {
-      margin: 0;
-      padding: var(--qz-space-3);
-      color: var(--qz-fall);
-      text-align: center;
     }
   `,
 })
