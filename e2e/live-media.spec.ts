@@ -32,6 +32,27 @@ for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
   });
 }
 
+test('the odds of a match stay where they are while its stream and its tracker come', async ({
+  page,
+  platform,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await page.addInitScript(() => {
+    const tops = new Set<number>();
+    Object.assign(window, { tops });
+    const look = () => {
+      const odds = document.querySelector('qz-live-bets-special .live-odd');
+      if (odds) tops.add(Math.round(odds.getBoundingClientRect().top));
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  await openMatch(page, platform, await runningMatch(platform, WIDGET));
+  await expect(page.locator('.pitch')).toBeVisible();
+  await expect.poll(() => playedTime(page)).toBeGreaterThan(0);
+  expect(await page.evaluate(() => [...(window as unknown as { tops: Set<number> }).tops])).toHaveLength(1);
+});
+
 test('who may not watch is told why, and only when he asks', async ({ page, platform }) => {
   await openMatch(page, platform, await runningMatch(platform, FRAMES), 'newcomer');
   await expect(switchOf(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');

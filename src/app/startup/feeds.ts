@@ -18,6 +18,7 @@ import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
 import { AuthStateService } from '../core/session/auth-state-service';
+import { SessionOfAllTabs } from '../core/session/session-of-all-tabs';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
@@ -83,6 +84,7 @@ export class Feeds {
   private readonly results = inject(ResultsNotificationService);
   private readonly scanResults = inject(SnapOddsResultHandler);
   private readonly scanner = inject(SnapOddsService);
+  private readonly sessionOfAllTabs = inject(SessionOfAllTabs);
   private readonly siteInfo = inject(SiteInfoMessage);
   private readonly statusBar = inject(StatusBarService);
   private readonly ticketHandler = inject(TicketHandlerService);
@@ -128,6 +130,7 @@ export class Feeds {
       () => this.flashBets.initialize(),
       () => this.scanner.initialize(this.scanResults),
       () => this.loginHandler.init(),
+      () => this.sessionOfAllTabs.follow(),
       () => this.amlBlocks.init(),
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),

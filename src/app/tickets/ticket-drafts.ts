@@ -42,9 +42,10 @@ export class TicketDrafts {
       prematch: numberFrom('maxBetsSingleMatch') || 8,
       live: numberFrom('maxBetsSingleMatchForLive') || 1,
     };
+    const store = inject(Storage);
     const surroundings = {
       parameters,
-      store: inject(Storage),
+      store,
       now: Date.now,
       onCalculated: () => this.calculated.next(),
       onChanged: (areTipsOther: boolean) => this.announceChange(areTipsOther),
@@ -56,6 +57,10 @@ export class TicketDrafts {
       (_, draft) => new TicketProcessor(surroundings, limits, draft),
     );
     this.active = new BehaviorSubject(this.processors[0]!);
+    store.onOtherTab(
+      this.processors.map((processor) => processor.getStorageKey()),
+      (key) => void this.takeFromOtherTab(this.processors.find((one) => one.getStorageKey() === key)!),
+    );
   }
 
   /** Screens show it: whoever asks in a template is asked again at a change. */
@@ -150,6 +155,13 @@ export class TicketDrafts {
       this.betEvents.next(event);
       this.tipChanged.next(event);
     }
+  }
+
+  /** A draft that is paid in there must not stand here to be paid in once more. */
+  private async takeFromOtherTab(processor: TicketProcessor): Promise<void> {
+    if (!this.isPayinAllowed) return;
+    await processor.readStoreAgain();
+    this.tipChanged.next(null);
   }
 
   private announceChange(areTipsOther: boolean): void {

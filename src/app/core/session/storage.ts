@@ -32,6 +32,14 @@ export class Storage {
     localStorage.removeItem(this.fullKey(key));
   }
 
+  /** Says which of these keys another tab of this browser has given a new value. */
+  onOtherTab(keys: readonly string[], changed: (key: string) => void): void {
+    window.addEventListener('storage', (event) => {
+      const key = keys.find((one) => this.fullKey(one) === event.key);
+      if (key) changed(key);
+    });
+  }
+
   private fullKey(key: string): string {
     return `${STORE_NAME}/${key}`;
   }

@@ -26,6 +26,7 @@ export class StoredFavorites<T> {
     private readonly form: StoredForm<T>,
   ) {
     this.value = form.read(null);
+    storage.onOtherTab([key], () => void this.load().then(() => this.changed.next()));
   }
 
   change(edit: (value: T) => void): void {

@@ -23,6 +23,14 @@ export class UnsettledPayIns {
   private readonly payIns = new Map<string, PayIn>();
   private readonly loaded = this.load();
 
+  constructor() {
+    // A slip that two tabs pay in at the same time is one bet, too.
+    this.storage.onOtherTab([STORAGE_KEY], () => {
+      this.payIns.clear();
+      void this.load();
+    });
+  }
+
   whenLoaded(): Promise<void> {
     return this.loaded;
   }

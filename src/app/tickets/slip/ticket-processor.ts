@@ -94,6 +94,12 @@ export class TicketProcessor {
     return this.storeRead;
   }
 
+  /** For what another tab has stored. */
+  async readStoreAgain(): Promise<void> {
+    await this.loadTicket();
+    this.calculateNumberOfCombinations();
+  }
+
   hasReadStore(): boolean {
     return this.isStoreRead;
   }
