@@ -5,15 +5,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { SelectOption } from '../select-option';
 import { BetRadarLmtService } from '../streams/bet-radar-lmt-service';
 import { bySortValue, inListingOrder, isListed, sportOptions, sportsOf } from './live-listing';
-import {
-  DEFAULT_SPEC_VALUE,
-  type LiveOdd,
-  type LiveOddsMap,
-  type StoredOddsMap,
-  isFinishedBet,
-  liveOdd,
-  withoutOdds,
-} from './live-odds-map';
+import { type LiveOddsMap, isFinishedBet } from './live-odds-map';
 import {
   type LiveBet,
   type LiveDeltaMessage,
@@ -29,6 +21,7 @@ import {
   parseResultObject,
 } from './live-records';
 import { isMatchDue } from './match-lifetime';
+import { MatchOdds, type StoredBet } from './match-odds';
 import { MatchSignals } from './match-signals';
 import { PlatformClock } from './platform-clock';
 
@@ -67,9 +60,7 @@ export interface LiveTipOddUpdate {
 interface LiveOfferData {
   readonly liveHeaders: Map<number, LiveHeader>;
   readonly liveResults: Map<number, LiveResult>;
-  /** When each bet last changed, by its id. */
-  readonly liveBets: Map<number, Map<number, number>>;
-  readonly liveBetsMap: Map<number, StoredOddsMap>;
+  readonly liveBets: Map<number, MatchOdds>;
   sportArray: readonly SelectOption[];
   sportRunningArray: readonly SelectOption[];
 }
@@ -88,16 +79,15 @@ export class LiveMessageProcessorService {
     liveHeaders: new Map(),
     liveResults: new Map(),
     liveBets: new Map(),
-    liveBetsMap: new Map(),
     sportArray: [],
     sportRunningArray: [],
   };
   private initMessageProceeded = false;
   /** What came since an init began anew over a standing offer: the rest of it goes when the init ends. */
-  private renewed: Set<LiveHeader | LiveResult | LiveOdd> | null = null;
+  private renewed: Set<LiveHeader | LiveResult | StoredBet> | null = null;
   private readonly clock = new PlatformClock();
-  /** Where odds that are over stand, by match: a clean-up need not walk through all the others. */
-  private readonly finished = new Map<number, (readonly [key: string, line: string])[]>();
+  /** Bets that are over, and their matches: a clean-up need not walk through all the others. */
+  private readonly finished = new Map<StoredBet, number>();
   private withoutHeader = new Set<number>();
 
   private readonly headerChanged = new Subject<MatchChangeEvent>();
@@ -131,7 +121,7 @@ export class LiveMessageProcessorService {
       this.setSportsRunning(sports);
     }
     forEachRecord(message.liveHeaders, (wire) => this.putHeader(this.parseHeader(wire), isPart));
-    forEachRecord(message.liveBets, (wire) => this.putBet(ofMatch(parseBetObj(wire))));
+    forEachRecord(message.liveBets, (wire) => this.putBet(wire));
     forEachRecord(message.liveResults, (wire) => this.putResult(ofMatch(parseResultObject(wire)), isPart));
     this.removeDueMatches();
     this.removeFinishedOdds();
@@ -157,7 +147,7 @@ export class LiveMessageProcessorService {
   }
 
   handleBetsMessage(bets: readonly WireBet[] | undefined): void {
-    forEachRecord(bets, (wire) => this.changeBet(ofMatch(parseBetObj(wire))));
+    forEachRecord(bets, (wire) => this.changeBet(wire));
     this.announce();
   }
 
@@ -200,14 +190,14 @@ export class LiveMessageProcessorService {
     return this.data.liveResults.get(matchCode);
   }
 
-  /** Not to be followed: the map stays the same one. */
+  /** When each bet of the match last changed, by its id; not to be followed. */
   getLiveBets(matchCode: number): ReadonlyMap<number, number> | undefined {
-    return this.data.liveBets.get(matchCode);
+    return this.data.liveBets.get(matchCode)?.changeTimes();
   }
 
   getLiveBetMap(matchCode: number): LiveOddsMap | undefined {
     this.bets.follow(matchCode);
-    return this.data.liveBetsMap.get(matchCode);
+    return this.data.liveBets.get(matchCode)?.read();
   }
 
   getSports(): readonly SelectOption[] {
@@ -277,28 +267,38 @@ export class LiveMessageProcessorService {
     const { renewed } = this;
     if (!renewed) return;
     this.renewed = null;
-    const { liveHeaders, liveResults, liveBetsMap } = this.data;
+    const { liveHeaders, liveResults, liveBets } = this.data;
     for (const [code, header] of liveHeaders) if (!renewed.has(header)) this.removeMatch(code);
     for (const [code, result] of liveResults) {
       if (renewed.has(result)) continue;
       liveResults.delete(code);
       this.resultChange(ChangeAction.CHANGED, code);
     }
-    for (const code of liveBetsMap.keys()) this.removeOdds(code, (odd) => !renewed.has(odd));
+    for (const [code, odds] of liveBets) {
+      for (const bet of odds.all()) if (!renewed.has(bet)) this.removeBet(code, bet);
+    }
     this.updateSports(true);
     this.announce();
   }
 
   private putHeader(header: LiveHeader, isPart: boolean): void {
-    this.data.liveBets.set(header.matchCode, new Map());
+    this.oddsOf(header.matchCode).forgetChangeTimes();
     if (header.home) this.storeHeader(header);
     else this.removeMatch(header.matchCode);
     this.headerChange(isPart ? ChangeAction.CHANGED : null, header.matchCode);
   }
 
-  private putBet(bet: LiveBet): void {
-    this.betTimesOf(bet.matchCode).set(bet.id, bet.lastChangeTime);
-    this.putOdds(bet);
+  private putBet(wire: WireBet): StoredBet {
+    const matchCode = codeOf(wire.mc);
+    const odds = this.oddsOf(matchCode);
+    const events = this.betChanged.observed ? betEvents(parseBetObj(wire), odds) : [];
+    const stored = odds.put(wire);
+    this.renewed?.add(stored);
+    if (isFinishedBet(stored)) this.finished.set(stored, matchCode);
+    this.bets.mark(matchCode);
+    this.clock.hear(stored.lastChangeTime);
+    for (const event of events) this.betChanged.next(event);
+    return stored;
   }
 
   private putResult(result: LiveResult, isPart: boolean): void {
@@ -327,19 +327,18 @@ export class LiveMessageProcessorService {
           : { ...stored, bettingAllowed: false, showInLive: false, liveStatus },
       );
     }
-    this.betTimesOf(matchCode);
+    this.oddsOf(matchCode);
     this.headerChange(action, matchCode);
   }
 
-  private changeBet(bet: LiveBet): void {
-    const storedTime = this.data.liveBets.get(bet.matchCode)?.get(bet.id);
-    if (storedTime && storedTime > bet.lastChangeTime) return;
+  private changeBet(wire: WireBet): void {
+    const storedTime = this.data.liveBets.get(wire.mc)?.changeTimeOf(wire.id);
+    if (storedTime && storedTime > wire.lct) return;
 
-    this.putBet(bet);
+    const { odds, specialValue } = this.putBet(wire);
     if (!this.tipOddUpdated.observed) return;
-    const { matchCode, specialValue } = bet;
-    for (const { betPickCode, oddValue } of bet.odds.values()) {
-      this.tipOddUpdated.next({ matchCode, betPickCode, oddValue, specialValue });
+    for (const { betPickCode, value } of odds) {
+      this.tipOddUpdated.next({ matchCode: wire.mc, betPickCode, oddValue: value, specialValue });
     }
   }
 
@@ -374,60 +373,10 @@ export class LiveMessageProcessorService {
     };
   }
 
-  private putOdds(bet: LiveBet): void {
-    const { matchCode } = bet;
-    const linesOf = this.openOdds(matchCode);
-    const line = bet.specialValue || DEFAULT_SPEC_VALUE;
-    const events: BetChangeEvent[] = [];
-    for (const [tipType, betOdd] of bet.odds) {
-      const key = this.useBetPickAsKey ? String(betOdd.betPickCode) : tipType;
-      const lines = linesOf(key);
-      if (this.betChanged.observed) {
-        events.push({
-          action: lines.has(line) ? ChangeAction.CHANGED : ChangeAction.ADDED,
-          matchCode,
-          tt: key,
-          betId: bet.id,
-          specialValue: bet.specialValue,
-          disabled: bet.liveBetStatus !== 'U' || !!bet.disabled,
-          newOdd: betOdd.oddValue,
-        });
-      }
-      const odd = liveOdd(bet, tipType, betOdd);
-      lines.set(line, odd);
-      this.renewed?.add(odd);
-      if (isFinishedBet(bet)) this.finishedOf(matchCode).push([key, line]);
-    }
-    this.clock.hear(bet.lastChangeTime);
-    for (const event of events) this.betChanged.next(event);
-  }
-
-  /**
-   * Gives the lines of a key to be written to. Whoever follows the match may hold its maps, so they are
-   * replaced; others are written in place.
-   */
-  private openOdds(matchCode: number): (key: string) => Map<string, LiveOdd> {
-    const isFollowed = this.bets.mark(matchCode);
-    const stored = this.data.liveBetsMap.get(matchCode);
-    const odds = !stored || isFollowed ? copyOf(stored) : stored;
-    if (odds !== stored) this.data.liveBetsMap.set(matchCode, odds);
-    return (key) => {
-      let lines = odds.get(key);
-      if (!lines || isFollowed) odds.set(key, (lines = copyOf(lines)));
-      return lines;
-    };
-  }
-
-  private finishedOf(matchCode: number): (readonly [key: string, line: string])[] {
-    let places = this.finished.get(matchCode);
-    if (!places) this.finished.set(matchCode, (places = []));
-    return places;
-  }
-
-  private betTimesOf(matchCode: number): Map<number, number> {
-    let times = this.data.liveBets.get(matchCode);
-    if (!times) this.data.liveBets.set(matchCode, (times = new Map()));
-    return times;
+  private oddsOf(matchCode: number): MatchOdds {
+    let odds = this.data.liveBets.get(matchCode);
+    if (!odds) this.data.liveBets.set(matchCode, (odds = new MatchOdds(this.useBetPickAsKey)));
+    return odds;
   }
 
   private headerChange(action: ChangeAction | null, matchCode: number): void {
@@ -486,37 +435,18 @@ export class LiveMessageProcessorService {
   }
 
   private removeFinishedOdds(): void {
-    for (const [matchCode, places] of this.finished) {
-      const odds = this.data.liveBetsMap.get(matchCode);
-      const over = places.filter(([key, line]) => {
-        const odd = odds?.get(key)?.get(line);
-        return !!odd && isFinishedBet(odd);
-      });
-      if (!over.length) continue;
-      const times = this.data.liveBets.get(matchCode);
-      const linesOf = this.openOdds(matchCode);
-      for (const [key, line] of over) {
-        const lines = linesOf(key);
-        times?.delete(lines.get(line)?.betId ?? 0);
-        lines.delete(line);
-      }
-    }
+    for (const [bet, matchCode] of this.finished) if (isFinishedBet(bet)) this.removeBet(matchCode, bet);
     this.finished.clear();
   }
 
-  private removeOdds(matchCode: number, isOver: (odd: LiveOdd) => boolean): void {
-    const odds = this.data.liveBetsMap.get(matchCode)!;
-    const gone = new Set<LiveOdd>();
-    for (const lines of odds.values()) for (const odd of lines.values()) if (isOver(odd)) gone.add(odd);
-    if (!gone.size) return;
-    this.data.liveBetsMap.set(matchCode, withoutOdds(odds, gone));
+  private removeBet(matchCode: number, bet: StoredBet): void {
+    this.data.liveBets.get(matchCode)?.remove(bet);
     this.bets.mark(matchCode);
   }
 
   private removeMatch(matchCode: number): void {
-    const { liveHeaders, liveResults, liveBets, liveBetsMap } = this.data;
-    for (const records of [liveHeaders, liveResults, liveBets, liveBetsMap]) records.delete(matchCode);
-    this.finished.delete(matchCode);
+    const { liveHeaders, liveResults, liveBets } = this.data;
+    for (const records of [liveHeaders, liveResults, liveBets]) records.delete(matchCode);
     this.results.mark(matchCode);
     this.bets.mark(matchCode);
     this.headerChange(ChangeAction.REMOVED, matchCode);
@@ -541,15 +471,23 @@ function forEachRecord<T>(
   if (broken) console.error(`${broken} live records could not be applied:`, firstError);
 }
 
-/** Without its match code a record would stay for ever and could never be found. */
 function ofMatch<T extends { readonly matchCode: number }>(record: T): T {
-  if (record.matchCode == null) throw new Error('A live record without a match code');
+  codeOf(record.matchCode);
   return record;
 }
 
-/** Some 30 % faster than the constructor, which makes a pair of each entry. */
-function copyOf<T>(map: ReadonlyMap<string, T> | undefined): Map<string, T> {
-  const copy = new Map<string, T>();
-  map?.forEach((value, key) => copy.set(key, value));
-  return copy;
+/** Without its match code a record would stay for ever and could never be found. */
+function codeOf(matchCode: number | undefined): number {
+  if (matchCode == null) throw new Error('A live record without a match code');
+  return matchCode;
+}
+
+function betEvents(bet: LiveBet, odds: MatchOdds): BetChangeEvent[] {
+  const { id: betId, matchCode, specialValue } = bet;
+  const disabled = bet.liveBetStatus !== 'U' || !!bet.disabled;
+  return Array.from(bet.odds, ([tipType, { oddValue: newOdd, betPickCode }]) => {
+    const tt = odds.keyOf(tipType, betPickCode);
+    const action = odds.has(tt, specialValue) ? ChangeAction.CHANGED : ChangeAction.ADDED;
+    return { action, matchCode, tt, betId, specialValue, disabled, newOdd };
+  });
 }

@@ -1,4 +1,5 @@
 import type { LiveHeader, LiveResult } from './live-records';
+import type { MatchOdds } from './match-odds';
 
 const KEPT_AFTER_THE_END = 600_000;
 const KEPT_WITHOUT_A_CHANGE = 3_600_000;
@@ -10,7 +11,7 @@ const KEPT_WITHOUT_A_CHANGE = 3_600_000;
 export function isMatchDue(
   header: LiveHeader,
   result: LiveResult | undefined,
-  betTimes: ReadonlyMap<number, number> | undefined,
+  odds: MatchOdds | undefined,
   now: number,
 ): boolean {
   if (header.liveStatus === 'FINISHED') return isPast(header.lastChangeTime, now - KEPT_AFTER_THE_END);
@@ -19,7 +20,7 @@ export function isMatchDue(
   if (!isPast(Number(header.kickOffTime ?? 0), now)) return false;
   if (!isPast(header.lastChangeTime, limit) || (result && !isPast(result.lastChangeTime, limit)))
     return false;
-  for (const time of betTimes?.values() ?? []) if (!isPast(time, limit)) return false;
+  for (const time of odds?.changeTimes().values() ?? []) if (!isPast(time, limit)) return false;
   return true;
 }
 

@@ -1,0 +1,59 @@
+import { describe, expect, it } from 'vitest';
+import type { WireBet } from './live-records';
+import { MatchOdds } from './match-odds';
+
+const bet = (
+  id: number,
+  values: Readonly<Record<string, number>>,
+  fields: Partial<WireBet> = {},
+): WireBet => ({
+  id,
+  mc: 7,
+  st: 'U',
+  lct: 1,
+  om: Object.fromEntries(Object.entries(values).map(([tip, ov]) => [tip, { ov, bpc: Number(tip) }])),
+  ...fields,
+});
+
+describe('MatchOdds', () => {
+  const create = (...bets: readonly WireBet[]) => {
+    const odds = new MatchOdds(false);
+    bets.forEach((wire) => odds.put(wire));
+    return odds;
+  };
+  const seen = (odds: MatchOdds) =>
+    [...odds.read()!].flatMap(([tip, lines]) =>
+      [...lines].map(([line, { value, liveBetStatus }]) => `${tip} ${line} ${value}${liveBetStatus}`),
+    );
+
+  it.each<[string, readonly WireBet[], readonly string[]]>([
+    ['new values', [bet(1, { 1: 2, 2: 3 }), bet(1, { 1: 2.5, 2: 3.5 })], ['1 NULL 2.5U', '2 NULL 3.5U']],
+    ['some outcomes', [bet(1, { 1: 2, 2: 3 }), bet(1, { 2: 4 }, { st: 'K' })], ['1 NULL 2U', '2 NULL 4K']],
+    ['none', [bet(1, { 1: 2 }), bet(1, {}, { st: 'K' })], ['1 NULL 2U']],
+    ['another line', [bet(1, { 1: 2 }), bet(1, { 1: 3 }, { sv: '2.5' })], ['1 NULL 2U', '1 2.5 3U']],
+    [
+      'what another bet has taken over, and gets it back',
+      [bet(1, { 1: 2, 2: 3 }), bet(2, { 1: 5 }), bet(1, { 1: 4, 2: 6 })],
+      ['1 NULL 4U', '2 NULL 6U'],
+    ],
+  ])('keeps an odd until a bet brings it anew: %s', (_, bets, expected) => {
+    expect(seen(create(...bets))).toEqual(expected);
+  });
+
+  it('removes with a bet only the odds that are still its own', () => {
+    const odds = create(bet(2, { 3: 9 }));
+    const old = odds.put(bet(1, { 1: 2, 2: 3 }));
+    odds.put(bet(2, { 1: 5 }));
+    odds.remove(old);
+    expect(seen(odds)).toEqual(['3 NULL 9U', '1 NULL 5U']);
+    expect([...odds.changeTimes().keys()]).toEqual([2]);
+  });
+
+  it('leaves what it has handed out as it was', () => {
+    const odds = create(bet(1, { 1: 2 }));
+    const held = odds.read()!;
+    expect(odds.read()).toBe(held);
+    odds.put(bet(1, { 1: 3 }));
+    expect([held, odds.read()!].map((map) => map.get('1')!.get('NULL')!.value)).toEqual([2, 3]);
+  });
+});
