@@ -65,6 +65,17 @@ test('who may not watch is told why, and only when he asks', async ({ page, plat
 for (const [way, media, leave] of [
   ['back', FRAMES, (page: Page) => page.getByRole('button', { name: 'Back' }).click()],
   ['on', WIDGET, (page: Page) => page.getByRole('link', { name: 'Korvan' }).last().click()],
+  // The page of the match stays below the next one.
+  [
+    'aside',
+    FRAMES,
+    (page: Page) =>
+      page
+        .getByLabel(/^My account/)
+        .filter({ visible: true })
+        .first()
+        .click(),
+  ],
 ] as const) {
   test(`going ${way} from a match leaves nothing of it running`, async ({ page, platform }) => {
     await openMatch(page, platform, await runningMatch(platform, media));

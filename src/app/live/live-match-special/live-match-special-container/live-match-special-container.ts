@@ -1,4 +1,5 @@
 import {
+  ChangeDetectorRef,
   Component,
   computed,
   effect,
@@ -82,6 +83,7 @@ export class LiveMatchSpecialContainer {
   private readonly media = viewChild(LiveMatchMedia);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
+  private readonly changes = inject(ChangeDetectorRef);
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
@@ -101,5 +103,7 @@ export class LiveMatchSpecialContainer {
   cleanupResources(): void {
     this.media()?.cleanupResources();
     this.showExeBetBuilder.set(false);
+    // A page that is left is not drawn any more: its players and frames would go on out of sight.
+    this.changes.detectChanges();
   }
 }
