@@ -67,7 +67,8 @@ export class StatsPerformStreamService {
     if (!place) return;
     this.loading.get(place)?.unsubscribe();
     this.loading.delete(place);
-    place.replaceChildren();
+    // A script that is still on its way runs all the same once it has come, but for one in another document.
+    this.document.implementation.createHTMLDocument().body.append(...place.childNodes);
   }
 
   getDisplayTextLang(language: string | null | undefined): string {

@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { odds, openMatch, runningMatch } from './live-match-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+const VISITS = 10;
+
+/** What the page holds once the browser has thrown away whatever nobody needs any more. */
+async function heldBy(page: Page): Promise<() => Promise<{ nodes: number; listeners: number }>> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Performance.enable');
+  return async () => {
+    await devtools.send('HeapProfiler.collectGarbage');
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const count = (wanted: string) => metrics.find(({ name }) => name === wanted)!.value;
+    return { nodes: count('Nodes'), listeners: count('JSEventListeners') };
+  };
+}
+
+test('visits to a match leave nothing behind', async ({ page, platform }) => {
+  const match = await runningMatch(platform, (number) => ({ ss: 'BRS', mte: true, eid: `BA_${number}` }));
+  await openMatch(page, platform, match);
+  await page.goto('/en/live-betting');
+  const held = await heldBy(page);
+  const visit = async () => {
+    await page.locator('qz-live-match').filter({ hasText: match.home }).locator('.line').click();
+    await expect(odds(page).first()).toBeVisible();
+    await expect(page.frameLocator('#lmtIframe').locator('.pitch')).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(page.locator('qz-live-match-special')).toHaveCount(0);
+  };
+  // What is made once, for all visits, comes with the first.
+  for (let i = 0; i < 2; i++) await visit();
+  const before = await held();
+  for (let i = 0; i < VISITS; i++) await visit();
+  // A row more or less in the list is no leak; a piece of the page for each visit is.
+  await expect
+    .poll(async () => (await held()).listeners - before.listeners, { message: 'listeners' })
+    .toBeLessThan(VISITS);
+  await expect
+    .poll(async () => (await held()).nodes - before.nodes, { message: 'nodes' })
+    .toBeLessThan(10 * VISITS);
+});
+
+test('a player who comes when his match was left stays silent', async ({ page, platform }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  let letCome!: () => void;
+  const left = new Promise<void>((resolve) => (letCome = resolve));
+  await page.route('**/stats-perform/player.js', async (route) => {
+    await left;
+    await route.continue();
+  });
+  const match = await runningMatch(platform, (number) => ({ ss: 'SP', spi: `sp${number}` }));
+  await openMatch(page, platform, match);
+  await expect.poll(() => asked).toContain('/outside/stats-perform/player.js');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.locator('qz-live-match-special')).toHaveCount(0);
+  const player = page.waitForEvent('requestfinished', (request) => request.url().endsWith('player.js'));
+  letCome();
+  await player;
+  await page.waitForTimeout(1000);
+  expect(asked).not.toContain('/outside/stats-perform/picture.json');
+});
