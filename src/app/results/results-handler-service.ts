@@ -111,6 +111,7 @@ export class ResultsHandlerService {
   destorySubscriptions(page?: object): void {
     // A turned phone has the new page before it leaves the old one.
     if (page !== this.page) return;
+    this.page = undefined;
     this.push.unsubscribeOnRMQResultsTopics();
     this.pushed.unsubscribe();
     this.fullResultsMap.clear();
