@@ -197,6 +197,18 @@ describe('KeroWidgetService', () => {
     expect(trackers.addWidget).toHaveBeenCalledTimes(1);
   });
 
+  it('waits for a page that was left before the script came', async () => {
+    scriptReady.next(false);
+    const kero = await render();
+    kero.cleanupPage();
+    scriptReady.next(true);
+    await settled();
+    expect(widget()).toBeNull();
+    kero.renderStream();
+    await settled();
+    expect(widget()).not.toBeNull();
+  });
+
   it('takes no notice of nonsense', async () => {
     const kero = await render();
     show('44');

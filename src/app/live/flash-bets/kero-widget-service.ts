@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { Subscription, first, fromEvent, switchMap } from 'rxjs';
+import { BehaviorSubject, Subscription, first, fromEvent, switchMap } from 'rxjs';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -29,6 +29,8 @@ export class KeroWidgetService {
   private readonly translate = inject(TranslateService);
   private readonly authState = inject(AuthStateService);
   private readonly users = inject(UserInfoService);
+  /** A page that was left may come back, and has its place all the while. */
+  private readonly isPageLeft = new BehaviorSubject(false);
   private widget: HTMLElement | null = null;
   private rendering = Subscription.EMPTY;
   private listening = Subscription.EMPTY;
@@ -36,11 +38,13 @@ export class KeroWidgetService {
 
   /** The widget comes as soon as the partner's script has, if the container still stands then. */
   render(container: HTMLElement, liveMatch?: LiveHeader | null, showOnlyBackButton = true): void {
+    this.isPageLeft.next(false);
     this.rendering.unsubscribe();
     this.rendering = this.kero
       .isScriptReadyAsObservable()
       .pipe(
         first(Boolean),
+        switchMap(() => this.isPageLeft.pipe(first((isLeft) => !isLeft))),
         switchMap(() => this.users.getIUserInfo()),
       )
       .subscribe((user) => {
@@ -57,12 +61,14 @@ export class KeroWidgetService {
 
   /** Shows again what the widget asked for last, after `cleanupPage`. */
   renderStream(): void {
+    this.isPageLeft.next(false);
     this.listen();
     this.showPicture();
   }
 
   /** For a page that is left: nothing plays or listens any more. */
   cleanupPage(): void {
+    this.isPageLeft.next(true);
     this.disposeStreams();
   }
 

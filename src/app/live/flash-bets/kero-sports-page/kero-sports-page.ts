@@ -41,7 +41,8 @@ export class KeroSportsPage {
     else void this.loginFirst.ask();
   }
 
-  ionViewDidLeave(): void {
+  /** Before the next page is entered, which may have a widget of its own. */
+  ionViewWillLeave(): void {
     this.widget.cleanupPage();
   }
 }
