@@ -43,6 +43,7 @@ export class BetbuilderWithTicket {
   private readonly login = inject(LoginHandlerService);
   private readonly modals = inject(Modals);
   private readonly frame = viewChild.required<ElementRef<HTMLIFrameElement>>('frame');
+  private prompt?: HTMLIonModalElement;
 
   constructor() {
     const destroyRef = inject(DestroyRef);
@@ -60,6 +61,7 @@ export class BetbuilderWithTicket {
       destroyRef.onDestroy(() => {
         addresses.unsubscribe();
         builder.dispose();
+        void this.prompt?.dismiss();
       });
     });
   }
@@ -69,9 +71,9 @@ export class BetbuilderWithTicket {
       this.login.openLogin();
       return null;
     }
-    const modal = await this.modals.create({ component: BetbuilderPayinPrompt, cssClass: 'custom-modal' });
-    await modal.present();
-    const { data } = await modal.onDidDismiss<BetBuilderPayinPromptResult>();
+    this.prompt = await this.modals.create({ component: BetbuilderPayinPrompt, cssClass: 'custom-modal' });
+    await this.prompt.present();
+    const { data } = await this.prompt.onDidDismiss<BetBuilderPayinPromptResult>();
     return data?.amount || null;
   }
 }
