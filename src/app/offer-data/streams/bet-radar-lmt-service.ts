@@ -30,7 +30,7 @@ interface ClassicTrackers {
 interface ClassicHandle {
   /** What the script itself calls it. */
   name?: unknown;
-  isRemoved?: boolean;
+  readonly removal: AbortController;
 }
 
 type TrackerWindow = Window & { SIR?: Lmt3Queue; SRLive?: ClassicTrackers };
@@ -95,7 +95,7 @@ export class BetRadarLmtService {
   removeWidget(handle: unknown, sport: string, matchId: TrackerMatchId, _type?: string): void {
     if (!matchId) return;
     if (this.hasLmt3(sport)) tell(() => this.window.SIR?.('removeWidget', `#sr-scoreboard-${matchId}`));
-    else if (handle) this.removeClassicWidget(handle);
+    else if (handle) this.removeClassicWidget(handle as ClassicHandle);
   }
 
   private addLmt3Widget(matchId: TrackerMatchId, device: string, config: object | undefined): void {
@@ -134,17 +134,16 @@ export class BetRadarLmtService {
       config: type === 'stats' ? stats : tracker,
       callback: (event: unknown) => console.log(event),
     };
-    const handle: ClassicHandle = {};
-    const add = () => {
-      if (!handle.isRemoved) tell(() => (handle.name = this.window.SRLive?.addWidget(widget)));
-    };
+    const handle: ClassicHandle = { removal: new AbortController() };
+    const { signal } = handle.removal;
+    const add = () => tell(() => (handle.name = this.window.SRLive?.addWidget(widget)));
     if (this.window.SRLive) add();
-    else this.classicScript?.addEventListener('load', add, { once: true });
+    else this.classicScript?.addEventListener('load', add, { once: true, signal });
     return handle;
   }
 
   private removeClassicWidget(handle: ClassicHandle): void {
-    handle.isRemoved = true;
+    handle.removal.abort();
     const trackers = this.window.SRLive;
     const { name } = handle;
     if (!trackers || !name) return;
