@@ -1,6 +1,7 @@
 import { Service, inject, signal } from '@angular/core';
-import { BehaviorSubject, type Observable, type Subscription } from 'rxjs';
+import { BehaviorSubject, type Observable } from 'rxjs';
 import { VudoApi } from '../core/requests/vudo-api';
+import { PolledAnswer } from '../core/session/polled-answer';
 
 /** By provider code; what an entry holds does not matter. */
 type EnabledProviders = Readonly<Record<string, unknown>>;
@@ -9,20 +10,19 @@ type EnabledProviders = Readonly<Record<string, unknown>>;
 @Service()
 export class ProvidersService {
   private readonly api = inject(VudoApi);
+  private readonly polled = new PolledAnswer<EnabledProviders | null>('the enabled providers');
   private readonly dataReady = new BehaviorSubject(false);
   private readonly enabledProviders = signal<EnabledProviders | null>(null);
-  private request?: Subscription;
 
-  /** A failure leaves the earlier list. */
-  pollEnabledProviders(): void {
-    this.request?.unsubscribe();
-    this.request = this.api.get<EnabledProviders | null>('/getEnabledProviders.json').subscribe({
-      next: (providers) => {
-        this.enabledProviders.set(providers);
-        this.dataReady.next(true);
-      },
-      error: (error) => console.warn('The enabled providers could not be read', error),
+  constructor() {
+    this.polled.asObservable().subscribe((providers) => {
+      this.enabledProviders.set(providers);
+      this.dataReady.next(true);
     });
+  }
+
+  pollEnabledProviders(): void {
+    this.polled.poll(this.api.get('/getEnabledProviders.json'));
   }
 
   /** Followed where it is asked in a template or a `computed`: the operator switches providers at any time. */

@@ -1,8 +1,9 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject, Subject, catchError, EMPTY, switchMap } from 'rxjs';
+import { type Observable, ReplaySubject } from 'rxjs';
 import { pathOf } from '../requests/path-of';
 import { VudoApi } from '../requests/vudo-api';
 import { answerOrNull } from '../session/answer-of';
+import { PolledAnswer } from '../session/polled-answer';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import type { JackpotBanner } from '../settings/structured-parameters';
@@ -60,27 +61,22 @@ export class ImageService {
   private readonly sets = new Map<ImageType, ReplaySubject<ImageSet>>();
   private readonly rightBanners = new ReplaySubject<RightBanners>(1);
   private readonly leftBanners = new ReplaySubject<LeftBanners>(1);
-  private readonly wanted = new Subject<readonly ImageRequest[]>();
+  private readonly polled = new PolledAnswer<ImageSets>('the pictures');
 
   constructor() {
-    const answers = this.wanted.pipe(
-      switchMap((requests) => this.getAllImages(requests).pipe(catchError(() => EMPTY))),
-    );
-    answers.subscribe((sets) => this.publish(sets));
+    this.polled.asObservable().subscribe((sets) => this.publish(sets));
   }
 
-  /** Only the answer to the newest request counts; a failed one leaves the pictures as they are. */
   pollAllImages(deviceType: string, ignoreMatches: boolean): void {
     const homeDevice = this.settings.properties?.['deviceTypeHomeImg'] as string | undefined;
     const types = IMAGE_TYPES.filter((type) => type !== 'CASINOGAME' || this.isUsingLegacyCasinoImages());
-    this.wanted.next(
-      types.map((imageType) => ({
-        imageType,
-        deviceType: (imageType === 'HOME' && homeDevice) || deviceType,
-        recommended: false,
-        ignoreMatches,
-      })),
-    );
+    const requests = types.map((imageType) => ({
+      imageType,
+      deviceType: (imageType === 'HOME' && homeDevice) || deviceType,
+      recommended: false,
+      ignoreMatches,
+    }));
+    this.polled.poll(this.getAllImages(requests));
   }
 
   getAllImages(requests: readonly ImageRequest[]): Observable<ImageSets> {

@@ -1,10 +1,16 @@
-import { Subject, of, throwError } from 'rxjs';
-import { describe, expect, it, vi } from 'vitest';
+import { HttpErrorResponse } from '@angular/common/http';
+import { Subject, defer, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { PolledAnswer } from './polled-answer';
 
 describe('PolledAnswer', () => {
-  it('keeps the answer to the newest request, and what was known when there is none', () => {
+  beforeEach(() => {
+    vi.useFakeTimers();
     vi.spyOn(console, 'warn').mockReturnValue();
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  it('keeps the answer to the newest request, and what was known when there is none', () => {
     const answer = new PolledAnswer<string>('the weather');
     const seen: string[] = [];
     const late = new Subject<string>();
@@ -16,5 +22,29 @@ describe('PolledAnswer', () => {
     answer.asObservable().subscribe((value) => seen.push(value));
     answer.poll(of('snow'));
     expect(seen).toEqual(['rain', 'snow']);
+  });
+
+  it.each([
+    [
+      'less and less often while the platform is in trouble',
+      503,
+      [0, 1, 3, 7, 15, 31, 63, 127, 255, 511, 811],
+    ],
+    ['once when it refuses', 403, [0]],
+  ])('asks %s', (_, status, expected) => {
+    const start = Date.now();
+    const asked: number[] = [];
+    const request = defer(() => {
+      asked.push((Date.now() - start) / 1000);
+      return throwError(() => new HttpErrorResponse({ status }));
+    });
+    const answer = new PolledAnswer<string>('the weather');
+    answer.poll(request);
+    vi.advanceTimersByTime(15 * 60_000);
+    expect(asked).toEqual(expected);
+
+    answer.poll(of('rain'));
+    vi.advanceTimersByTime(15 * 60_000);
+    expect(asked).toHaveLength(expected.length);
   });
 });

@@ -1,22 +1,25 @@
-import { EMPTY, type Observable, ReplaySubject, Subject, catchError, switchMap } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { EMPTY, type Observable, ReplaySubject, Subject, retry, switchMap, timer } from 'rxjs';
+
+/** What did not come is asked for again after so long, then after twice as long, up to five minutes. */
+const FIRST_REPEAT = 1000;
+const LONGEST_REPEAT = 300_000;
 
 /**
  * What the platform last said to a question that is asked again at every reload. Only the answer to the
- * newest request counts; a failed one leaves what was known.
+ * newest request counts; until it comes, what was known stays.
  */
 export class PolledAnswer<T> {
   private readonly requests = new Subject<Observable<T>>();
   private readonly answers = new ReplaySubject<T>(1);
 
   constructor(subject: string) {
-    const answered = (request: Observable<T>) =>
-      request.pipe(
-        catchError((error) => {
-          console.warn(`No answer about ${subject}:`, error);
-          return EMPTY;
-        }),
-      );
-    this.requests.pipe(switchMap(answered)).subscribe(this.answers);
+    const delay = (error: unknown, failures: number) => {
+      console.warn(`No answer about ${subject}:`, error);
+      if (isRefusal(error)) return EMPTY;
+      return timer(Math.min(FIRST_REPEAT * 2 ** (failures - 1), LONGEST_REPEAT));
+    };
+    this.requests.pipe(switchMap((request) => request.pipe(retry({ delay })))).subscribe(this.answers);
   }
 
   poll(request: Observable<T>): void {
@@ -32,4 +35,9 @@ export class PolledAnswer<T> {
   asObservable(): Observable<T> {
     return this.answers.asObservable();
   }
+}
+
+/** The platform would say the same again. */
+function isRefusal(error: unknown): boolean {
+  return error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500;
 }

@@ -1,10 +1,11 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, map, switchMap } from 'rxjs';
+import { BehaviorSubject, type Observable, map } from 'rxjs';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { isCompressed } from '../../core/push/push-frame';
 import { WebsocketService } from '../../core/push/websocket-service';
 import { pathOf } from '../../core/requests/path-of';
 import { RestApi } from '../../core/requests/rest-api';
+import { PolledAnswer } from '../../core/session/polled-answer';
 import { type OdFeedStatus, isBettingDisabled } from './od-feed-status';
 
 /** Tells on which feeds of odds betting is switched off. */
@@ -14,12 +15,10 @@ export class OdFeedService {
   private readonly push = inject(WebsocketService);
   private readonly messages = inject(MessageUtilService);
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
-  private readonly wanted = new Subject<string>();
+  private readonly polled = new PolledAnswer<Record<string, OdFeedStatus>>('the feeds of odds');
 
   constructor() {
-    this.wanted.pipe(switchMap((language) => this.request(language))).subscribe((feeds) => {
-      this.feeds.next(new Map(Object.entries(feeds)));
-    });
+    this.polled.asObservable().subscribe((feeds) => this.feeds.next(new Map(Object.entries(feeds))));
   }
 
   /** Called once; pushed changes are followed from then on. */
@@ -32,20 +31,11 @@ export class OdFeedService {
   }
 
   reload(language: string): void {
-    this.wanted.next(language);
+    this.polled.poll(this.rest.get(pathOf`/offer/${language}/feed`));
   }
 
   /** Judged whenever the feeds are published, not when a delay runs out in between. */
   odFeedDisabledForCode(code: string): Observable<boolean> {
     return this.feeds.pipe(map((feeds) => isBettingDisabled(feeds.get(code), Date.now())));
-  }
-
-  private request(language: string): Observable<Record<string, OdFeedStatus>> {
-    return this.rest.get<Record<string, OdFeedStatus>>(pathOf`/offer/${language}/feed`).pipe(
-      catchError((error) => {
-        console.error('The feeds of odds could not be read:', error);
-        return EMPTY;
-      }),
-    );
   }
 }
