@@ -35,6 +35,21 @@ test('from any page to any other it takes two taps', async ({ page }) => {
   await expect(menu(page)).not.toBeInViewport();
 });
 
+test('a dialog does not outlast its page', async ({ page }) => {
+  await page.goto('/en/results');
+  await answerCookies(page);
+  await bar(page).getByRole('button', { name: 'Menu' }).click();
+  await menu(page).getByRole('link', { name: 'Top matches', exact: true }).click();
+  await page.locator('qz-top-offer').getByRole('button', { name: 'Football', exact: true }).click();
+  await page.getByRole('button', { name: 'Arrange the markets' }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/results$/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await bar(page).getByRole('button', { name: 'Menu' }).click();
+  await expect(menu(page)).toBeInViewport();
+});
+
 test('the slip is one tap away, and the bar tells what is on it', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   await expect(slipButton(page)).toHaveText('Ticket');

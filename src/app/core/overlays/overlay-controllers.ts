@@ -1,3 +1,4 @@
+import './close-on-way-back';
 import './free-page';
 export { AlertController } from '@ionic/angular/alert-controller';
 export { LoadingController } from '@ionic/angular/loading-controller';
