@@ -40,6 +40,14 @@ test.describe('a visitor arrives', () => {
     expect(activations).toHaveLength(1);
   });
 
+  test('and is asked for the code of his account once, whatever becomes of the window', async ({ page }) => {
+    await page.goto('/en/activate-account-with-code/7/x');
+    await expect(page.getByRole('alertdialog').getByRole('textbox')).toBeVisible();
+    await page.setViewportSize({ width: 1600, height: 900 });
+    await expect(page.locator('.DESK-main-page-wrapper qz-prematch-block').first()).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toHaveCount(1);
+  });
+
   test('chooses another language and gets its texts and addresses', async ({ page }) => {
     await page.setViewportSize({ width: 1600, height: 900 });
     await page.goto('/sr/rezultati');
@@ -107,6 +115,12 @@ test.describe('the platform fails at the start', () => {
     await platform.steer('faults', { path: '/ttg_lang', status: 500, times: 1 });
     await page.goto('/');
     await expect(page.locator('qz-live-odd').first()).toBeVisible();
+  });
+
+  test('with the casinos, and their way in comes when it answers again', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/getEnabledProviders.json', status: 503, times: 2 });
+    await page.goto('/en/home');
+    await expect(page.locator('qz-nav-bottom').getByRole('link', { name: 'Poker' })).toBeVisible();
   });
 });
 

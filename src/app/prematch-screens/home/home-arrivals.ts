@@ -53,7 +53,7 @@ export class HomeArrivals {
   private readonly translate = inject(TranslateService);
   private readonly viewType = inject(ViewTypeService);
   /** A window that becomes a phone's or a desktop's draws the page anew, on the same address. */
-  private activated: string | null = null;
+  private activating: string | null = null;
 
   /** An address without its parameters only shows the page. */
   async receive({ origin, wantsLogin, params, query }: Arrival): Promise<void> {
@@ -115,11 +115,10 @@ export class HomeArrivals {
   }
 
   private async activate(id: string, em: string, returnAddress?: string): Promise<void> {
-    const account = `${id}/${em}`;
-    if (this.activated === account) return;
-    this.activated = account;
+    if (this.activating === id) return;
+    this.activating = id;
     const answer = await answerOrNull(this.registration.activateAccount(id, em));
-    if (answer?.vudoResponseStatus !== 'OK') this.activated = null;
+    if (answer?.vudoResponseStatus !== 'OK') this.activating = null;
     if (!answer) return;
     this.reportActivation();
     const { message, vudoResponseStatus } = answer;
@@ -129,6 +128,8 @@ export class HomeArrivals {
   }
 
   private async askForCode(id: string, em: string, returnAddress?: string): Promise<void> {
+    if (this.activating === id) return;
+    this.activating = id;
     this.reportActivation();
     const text = await this.translate.getAsync('user.enter_activation_code');
     await this.registrationHelper.activationCodeDialog(text, id, em, returnAddress);
