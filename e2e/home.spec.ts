@@ -61,17 +61,16 @@ test('a deposit prepared at a terminal waits for the login, and for the user’s
   page,
   platform,
 }) => {
-  await page.goto('/en/qrdeposit/T%2F1/500');
-  await expect(page).toHaveURL('/en/qrdeposit-login/T%2F1/500');
+  const { qrtkn } = (await platform.steer('terminal-deposits', { amount: 500 })) as { qrtkn: string };
+  const deposit = `${encodeURIComponent(qrtkn)}/500`;
+  await page.goto(`/en/qrdeposit/${deposit}`);
+  await expect(page).toHaveURL(`/en/qrdeposit-login/${deposit}`);
 
   const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.route(/\/qrdeposit\/deposit\.json/, (route) => route.fulfill({ json: 500 }));
-  const redeemed = page.waitForRequest(/\/qrdeposit\/deposit\.json/);
-  await page.goto(`/en/qrdeposit/T%2F1/500?extkn=${token}`);
+  await page.goto(`/en/qrdeposit/${deposit}?extkn=${token}`);
   const question = page.getByRole('alertdialog', { name: 'Deposit', exact: true });
   await expect(question).toContainText('500 RSD');
   await question.getByRole('button', { name: 'Yes' }).click();
-  expect((await redeemed).postData()).toBe('qrtkn=T%2F1');
   await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();
   await expect(page).toHaveURL('/en/home');
 });

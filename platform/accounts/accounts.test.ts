@@ -52,6 +52,15 @@ test('a withdrawal reserves its amount until it is cancelled or paid', async () 
   assert.deepEqual(await moneyOfAna(), [12_500, 0]);
 });
 
+test('a deposit of a terminal is paid to the first who brings its token', async () => {
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/steering/terminal-deposits`;
+  const prepared = await fetch(address, { method: 'POST', body: JSON.stringify({ amount: 500 }) });
+  const token = new URLSearchParams((await prepared.json()) as { qrtkn: string });
+  assert.equal(await ask('boris', '/qrdeposit/deposit.json', token), 500);
+  assert.match((await ask('ana', '/qrdeposit/deposit.json', token)).message, /već iskorišćena/);
+  assert.equal((await ask('ana', '/profile/iUserAccount.json')).balance, 12_500);
+});
+
 test('every change of money gets its number, and a first deposit its date', () => {
   const newcomer = accounts.byUsername('newcomer')!;
   const { lscn } = newcomer;
