@@ -163,6 +163,6 @@ test('a refusal is told although it comes before the feeds have started', async 
   await page.goto('/sr/prijava');
   await logIn(page, 'unavailable');
   await expect(alert(page)).toContainText('Server trenutno nije dostupan.');
-  expect(held).toBeGreaterThan(0);
+  await expect.poll(() => held).toBeGreaterThan(0);
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
