@@ -11,7 +11,7 @@ import { pageGlobals } from '../../outside/page-elements';
     @if (isEnabled) {
       <button
         type="button"
-        class="icon-inbox"
+        class="qz-icon-button icon-inbox"
         [attr.aria-label]="'profile_settings.notification' | translate"
         (click)="toggleInbox()"
       >
@@ -19,7 +19,6 @@ import { pageGlobals } from '../../outside/page-elements';
       </button>
     }
   `,
-  styleUrl: '../notification-bell/notification-bell.css',
 })
 export class CrmInbox {
   private readonly parameters = inject(ParameterUtils);

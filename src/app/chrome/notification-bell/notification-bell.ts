@@ -14,7 +14,7 @@ export const NOTIFICATIONS_MODAL = 'notificationsModal';
   template: `
     <button
       type="button"
-      class="icon-bell"
+      class="qz-icon-button icon-bell"
       [attr.aria-label]="('profile_settings.notification' | translate) + (unread() ? ' ' + unread() : '')"
       (click)="openNotificationModal()"
     >
@@ -23,7 +23,6 @@ export const NOTIFICATIONS_MODAL = 'notificationsModal';
       }
     </button>
   `,
-  styleUrl: './notification-bell.css',
 })
 export class NotificationBell {
   private readonly notifications = inject(NotificationService);
