@@ -16,6 +16,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { offerList } from '../offer-list';
@@ -23,7 +24,7 @@ import { offerList } from '../offer-list';
 /** The sports of the pre-match offer with their numbers of matches, the user's favourites first. */
 @Component({
   selector: 'qz-categories-list',
-  imports: [EmptyState, MenuEntry, RouterLink, SkeletonRows, TranslatePipe],
+  imports: [EmptyState, Failure, MenuEntry, RouterLink, SkeletonRows, TranslatePipe],
   templateUrl: './categories-list.html',
   styleUrl: './categories-list.css',
 })

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { DESKTOP_MARKETS, EsMatchTop } from '../es-match-top/es-match-top';
@@ -12,7 +13,7 @@ const STEP = 20;
 /** The matches of a pre-match list, which grows while the user reads on; or what there is to say instead. */
 @Component({
   selector: 'qz-match-list',
-  imports: [EmptyState, EsMatchTop, ListEnd, SkeletonRows, TranslatePipe],
+  imports: [EmptyState, EsMatchTop, Failure, ListEnd, SkeletonRows, TranslatePipe],
   template: `
     @if (matches()?.length && isReady()) {
       @for (match of drawn(); track match.id) {
@@ -30,12 +31,7 @@ const STEP = 20;
     } @else if (loading() || matches()?.length) {
       <qz-skeleton-rows matches [count]="8" />
     } @else if (failed()) {
-      <qz-empty-state
-        [failed]="true"
-        [message]="'offer.failed' | translate"
-        [action]="'global.try_again' | translate"
-        (act)="retry.emit()"
-      />
+      <qz-failure message="offer.failed" (retry)="retry.emit()" />
     } @else {
       <qz-empty-state [message]="emptyMessage() ?? ('message.no_matches' | translate)" />
     }

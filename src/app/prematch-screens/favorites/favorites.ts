@@ -12,12 +12,13 @@ import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filte
 import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 
 /** The matches that the user has starred, by sport. */
 @Component({
   selector: 'qz-favorites',
-  imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Page, SkeletonRows, TranslatePipe],
+  imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Failure, Page, SkeletonRows, TranslatePipe],
   template: `
     <qz-page showBack [title]="'global.favorites' | translate" (scrollEnd)="scrollEnded()">
       @for (block of blocks(); track block.sport) {
@@ -34,12 +35,7 @@ import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
         @if (state() === 'loading') {
           <qz-skeleton-rows matches />
         } @else if (state() === 'failed') {
-          <qz-empty-state
-            [failed]="true"
-            [message]="'offer.failed' | translate"
-            [action]="'global.try_again' | translate"
-            (act)="favorites.reload()"
-          />
+          <qz-failure message="offer.failed" (retry)="favorites.reload()" />
         } @else if (areRead()) {
           <qz-empty-state
             [message]="'global_filter-no-results' | translate"

@@ -17,13 +17,14 @@ import { offerList } from '../../offer-view/offer-list';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { shownAddress } from '../../routing/shown-address';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { LeaguesAccordion, type SelectedLeague } from '../leagues-accordion/leagues-accordion';
 
 /** The leagues of a sport or of a promo tag, the user's favourites first; each opens in place. */
 @Component({
   selector: 'qz-leagues-list',
-  imports: [EmptyState, LeaguesAccordion, SkeletonRows, TranslatePipe],
+  imports: [EmptyState, Failure, LeaguesAccordion, SkeletonRows, TranslatePipe],
   templateUrl: './leagues-list.html',
 })
 export class LeaguesList {

@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
@@ -12,7 +11,7 @@ import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { offerList } from '../../offer-view/offer-list';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
-import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { hasOdds, offeredLines } from './match-markets';
 import { MatchSpecialContainer } from './match-special-container/match-special-container';
@@ -22,7 +21,7 @@ import { PLAYERS } from './players';
 /** Everything that can be bet on in a match before it begins. */
 @Component({
   selector: 'qz-match-special',
-  imports: [EmptyState, MatchSpecialContainer, MatchSpecialInfo, Page, SkeletonRows, TranslatePipe],
+  imports: [Failure, MatchSpecialContainer, MatchSpecialInfo, Page, SkeletonRows],
   templateUrl: './match-special.html',
 })
 export class MatchSpecial {

@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { BackButton } from '../../chrome/back-button/back-button';
@@ -11,14 +10,14 @@ import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { offerList } from '../../offer-view/offer-list';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
 
 /** A match and the duels that the offer keeps under it. */
 @Component({
   selector: 'qz-super-match-special',
-  imports: [BackButton, EmptyState, EsMatchTop, Page, SkeletonRows, SuperSubmatchTop, TranslatePipe],
+  imports: [BackButton, EsMatchTop, Failure, Page, SkeletonRows, SuperSubmatchTop],
   templateUrl: './super-match-special.html',
   styleUrl: './super-match-special.css',
 })

@@ -11,6 +11,7 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { SportFilter } from '../../offer-view/sport-filter/sport-filter';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../shared-ui/failure/failure';
 import { inPortions } from '../../shared-ui/in-portions';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
@@ -27,6 +28,7 @@ const STEP = 20;
   selector: 'qz-results',
   imports: [
     EmptyState,
+    Failure,
     FavoriteSwitch,
     ListEnd,
     Page,

@@ -1,13 +1,12 @@
 import { Component, input, resource } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { EmptyState } from '../empty-state/empty-state';
+import { Failure } from '../failure/failure';
 import { LoadingSpinner } from '../loading-spinner/loading-spinner';
 import { qrPath } from './qr-path';
 
 /** An address for the camera of another device. */
 @Component({
   selector: 'qz-qr-code',
-  imports: [EmptyState, LoadingSpinner, TranslatePipe],
+  imports: [Failure, LoadingSpinner],
   template: `
     @if (code.hasValue()) {
       <!-- Around the code a camera needs four modules of white. -->
@@ -19,12 +18,7 @@ import { qrPath } from './qr-path';
         <path [attr.d]="code.value().path" />
       </svg>
     } @else if (code.error()) {
-      <qz-empty-state
-        [failed]="true"
-        [message]="'global.error' | translate"
-        [action]="'global.try_again' | translate"
-        (act)="code.reload()"
-      />
+      <qz-failure (retry)="code.reload()" />
     } @else {
       <qz-loading-spinner />
     }

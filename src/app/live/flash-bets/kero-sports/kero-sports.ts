@@ -14,7 +14,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
-import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../../shared-ui/failure/failure';
 import { KeroService } from '../kero-service';
 import { KeroWidgetService } from '../kero-widget-service';
 
@@ -24,17 +24,12 @@ const PATIENCE = 10_000;
 /** The partner's widget over the whole page, with the match of the address when it names one. */
 @Component({
   selector: 'qz-kero-sports',
-  imports: [EmptyState, IonSpinner, TranslatePipe],
+  imports: [Failure, IonSpinner, TranslatePipe],
   template: `
     <div #place class="place"></div>
     <div class="waiting">
       @if (isLate()) {
-        <qz-empty-state
-          [failed]="true"
-          [message]="'kero.unavailable' | translate"
-          [action]="'global.try_again' | translate"
-          (act)="tryAgain()"
-        />
+        <qz-failure message="kero.unavailable" (retry)="tryAgain()" />
       } @else {
         <ion-spinner [attr.aria-label]="'global.please_wait' | translate" />
       }

@@ -9,7 +9,7 @@ import { answerOf, answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { DefaultModal } from '../../../shared-ui/default-modal/default-modal';
-import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../../shared-ui/failure/failure';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import {
   type ConsentAnswer,
@@ -28,7 +28,7 @@ import { AmlService } from '../aml-service';
  */
 @Component({
   selector: 'qz-aml-consent-popup',
-  imports: [EmptyState, IonSpinner, ModalHeader, TranslatePipe],
+  imports: [Failure, IonSpinner, ModalHeader, TranslatePipe],
   templateUrl: './aml-consent-popup.html',
   styleUrl: './aml-consent-popup.css',
 })

@@ -6,7 +6,7 @@ import { answerOf, answerOrNull } from '../../../core/session/answer-of';
 import { LoginService } from '../../../core/session/login-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../../shared-ui/failure/failure';
 import { CountryChoice } from '../../country-choice';
 
 /** The only country whose documents that edition takes. */
@@ -15,7 +15,7 @@ const FIXED_COUNTRIES: Readonly<Record<string, string>> = { kormk: 'MK' };
 /** Asks for the country of the user's documents, with a good guess to start from. */
 @Component({
   selector: 'qz-country-picker',
-  imports: [EmptyState, TranslatePipe],
+  imports: [Failure, TranslatePipe],
   templateUrl: './country-picker.html',
   styleUrl: './country-picker.css',
 })

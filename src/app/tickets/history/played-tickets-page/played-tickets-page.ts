@@ -14,7 +14,7 @@ import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { type TicketsFilterChange, historyQuery, shortQuery } from '../history-query';
 import { PlayedTicketFilter } from '../played-ticket-filter/played-ticket-filter';
@@ -23,7 +23,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
 /** All tickets of the user, page by page. */
 @Component({
   selector: 'qz-user-played-tickets-page',
-  imports: [EmptyState, Page, PlayedTicketFilter, PlayedTicketsList, SkeletonRows, TranslatePipe],
+  imports: [Failure, Page, PlayedTicketFilter, PlayedTicketsList, SkeletonRows, TranslatePipe],
   template: `
     <qz-page
       [backTo]="home"
@@ -40,12 +40,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
         (ticketsFilterChanged)="ask($event)"
       />
       @if (answer.error()) {
-        <qz-empty-state
-          [failed]="true"
-          [message]="'global.error' | translate"
-          [action]="'global.try_again' | translate"
-          (act)="answer.reload()"
-        />
+        <qz-failure (retry)="answer.reload()" />
       }
       @if (list(); as shown) {
         <qz-played-tickets-accordion-list

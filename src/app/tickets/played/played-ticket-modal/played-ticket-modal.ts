@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
-import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { followedTicket } from '../followed-ticket';
@@ -11,7 +11,7 @@ import { TicketMarks } from '../ticket-marks/ticket-marks';
 /** A played ticket of which only the uuid is known. */
 @Component({
   selector: 'qz-played-ticket-modal',
-  imports: [EmptyState, LoadingSpinner, ModalHeader, PlayedTicketView, TicketMarks, TranslatePipe],
+  imports: [Failure, LoadingSpinner, ModalHeader, PlayedTicketView, TicketMarks, TranslatePipe],
   template: `
     <qz-modal-header [title]="'global.ticket' | translate" (closed)="close()">
       @if (ticket.hasValue()) {
@@ -26,12 +26,7 @@ import { TicketMarks } from '../ticket-marks/ticket-marks';
           [ticketStatus]="ticketStatus()"
         />
       } @else if (ticket.status() === 'resolved' || ticket.error()) {
-        <qz-empty-state
-          [failed]="true"
-          [message]="'global.error' | translate"
-          [action]="'global.try_again' | translate"
-          (act)="ticket.reload()"
-        />
+        <qz-failure (retry)="ticket.reload()" />
       } @else {
         <qz-loading-spinner />
       }
