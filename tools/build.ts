@@ -1,6 +1,7 @@
 import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
+import { minify } from 'rolldown/utils';
 import { fetchingAhead } from './build/ahead.ts';
 import { must } from './run.ts';
 
@@ -20,7 +21,13 @@ await must('ng', ['build', ...defines, ...process.argv.slice(2)]);
 
 const CLIENT = 'dist/client/browser/';
 const names = readdirSync(CLIENT).filter((name) => /^(main|chunk)-.*\.js$/.test(name));
-const scripts = new Map(names.map((name) => [name, readFileSync(CLIENT + name, 'utf8')]));
+// The builder shortens the names of single files, then joins them: what only the whole shows is left to do.
+const shorten = async (name: string): Promise<[string, string]> => {
+  const { code, errors } = await minify(name, readFileSync(CLIENT + name, 'utf8'), { module: true });
+  if (errors.length) throw new Error(`${name} can't be shortened: ${errors[0]!.message}`);
+  return [name, code];
+};
+const scripts = new Map(await Promise.all(names.map(shorten)));
 const first = names.find((name) => name.startsWith('main-'))!;
 // The start runs most of the first file: browsers that know this line compile it all while it is on its way.
 const COMPILE_ALL = '//# allFunctionsCalledOnLoad\n';
