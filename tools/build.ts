@@ -1,6 +1,7 @@
 import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
+import { build } from 'esbuild';
 import { minify } from 'rolldown/utils';
 import { fetchingAhead } from './build/ahead.ts';
 import { must } from './run.ts';
@@ -33,6 +34,24 @@ const first = names.find((name) => name.startsWith('main-'))!;
 const COMPILE_ALL = '//# allFunctionsCalledOnLoad\n';
 for (const [name, text] of fetchingAhead(scripts, first)) {
   writeFileSync(CLIENT + name, name === first ? COMPILE_ALL + text : text);
+}
+
+// The app and a kiosk ask another site, and their program is there at once.
+if (!given.length) {
+  const { outputFiles } = await build({
+    stdin: {
+      contents: `import { askAhead } from './src/app/core/start/first-requests'; askAhead(window);`,
+      resolveDir: '.',
+    },
+    bundle: true,
+    minify: true,
+    target: 'es2022',
+    write: false,
+  });
+  const page = readFileSync(`${CLIENT}index.html`, 'utf8');
+  const script = `<script>${outputFiles[0]!.text.trim()}</script>`;
+  // It takes up the request of this line, and needs the base address above it.
+  writeFileSync(`${CLIENT}index.html`, page.replace(/<link rel="preload"[^>]*>/, (link) => link + script));
 }
 // The service worker keeps only files that are as its list says.
 await must('ngsw-config', [CLIENT, 'ngsw-config.json']);

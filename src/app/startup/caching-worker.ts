@@ -1,4 +1,5 @@
 import { ApplicationRef, inject } from '@angular/core';
+import { FirstScreen } from '../core/start/first-screen';
 
 /** A page that never comes to rest gets its worker all the same. */
 const LONGEST_WAIT = 30_000;
@@ -15,7 +16,11 @@ export function registerCachingWorker(): void {
     serviceWorker.controller?.postMessage({ action: 'INITIALIZE' }),
   );
   const longestWait = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT));
-  void Promise.race([inject(ApplicationRef).whenStable(), longestWait])
+  const firstScreen = inject(FirstScreen);
+  const rest = inject(ApplicationRef)
+    .whenStable()
+    .then(() => firstScreen.stands());
+  void Promise.race([rest, longestWait])
     .then(() => serviceWorker.register('ngsw-worker.js'))
     .catch((error) => console.error('The caching worker is not registered:', error));
 }

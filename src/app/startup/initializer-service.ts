@@ -119,9 +119,11 @@ export class InitializerService implements ApplicationReload {
       (await answerOrNull(this.translate.use(language))) ??
       (language === defaultLanguage ? null : await answerOrNull(this.translate.use(defaultLanguage)));
     if (!texts) await this.requests.insist(defer(() => this.translate.use(language)));
-    this.hasTexts.set(true);
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
+    // The browser sends what was asked for only in between, and drawing the page takes a phone its time.
+    await pause(0);
+    this.hasTexts.set(true);
   }
 
   /** Before the first page, which keeps a place for the tracker of a match; the scripts come later. */

@@ -1,0 +1,69 @@
+import type { Properties } from '../settings/app-settings';
+
+/** Where the device keeps a session, and the agent of this visit: both go with every request. */
+const SESSION_KEYS = ['auth-token', 'rtkn', 'utkn', 'cstamp'].map((key) => `korvan/${key}`);
+const AGENT_KEY = 'agent';
+const DEFAULT_THRESHOLD = 1500;
+/** What nobody has fetched by then was not needed, and grows old. */
+const LIFETIME = 30_000;
+
+/**
+ * Stands in the page itself and asks for what the start needs while the program is still on its way; the
+ * program's own request for the same address then gets that answer. Only a guest's start is foreseen: a session
+ * is renewed by the answers, and a query in the address can mean anything.
+ */
+export function askAhead(window: Window & typeof globalThis): void {
+  const { localStorage, location } = window;
+  const isSet = (key: string) => (localStorage.getItem(key) ?? 'null') !== 'null';
+  if (location.search || window.sessionStorage.getItem(AGENT_KEY) || SESSION_KEYS.some(isSet)) return;
+
+  const fetch = window.fetch.bind(window);
+  const answers = new Map<unknown, Promise<Response>>();
+  const ask = (address: string): Promise<Response> => {
+    const answer = fetch(address);
+    answers.set(address, answer);
+    return answer;
+  };
+  const read = async (address: string) => (await ask(address)).clone().json();
+
+  window.fetch = (input, init) => {
+    const answer = answers.get(input);
+    if (!answer) return fetch(input, init);
+    answers.delete(input);
+    const signal = init?.signal;
+    const given = new Promise<never>((_, reject) => {
+      signal?.addEventListener('abort', () => reject(signal.reason));
+    });
+    return Promise.race([answer, given]);
+  };
+  setTimeout(() => answers.clear(), LIFETIME);
+
+  void askForAll().catch(() => 'The program asks for the rest by itself.');
+
+  async function askForAll(): Promise<void> {
+    const properties: Properties = await read('properties');
+    const { context, context_vudo2, version = '', instanceCode } = properties;
+    const threshold = Number(properties.responsiveThreshold) || DEFAULT_THRESHOLD;
+    const view = window.innerWidth > threshold ? 'DESKTOP' : 'MOBILE';
+    const client = `${view.toLowerCase()}Version=${encodeURIComponent(version)}`;
+    const application = properties.applicationTypeOverrider?.['icParams'] || view;
+
+    const parameters = read(
+      `/${context}/iParameters.json?instance_code=${instanceCode}&application=${application}&${client}`,
+    );
+    const languages = read(`/${context_vudo2}/offer/null/languages?${client}`);
+    void ask(`/${context}/parametersData.json?${client}`);
+    void ask(`/${context}/isAllowedAccess.json?${client}`);
+
+    const known: unknown[] = await languages;
+    const wished = [...location.pathname.split('/').reverse(), localStorage.getItem('lang')];
+    const { defaultLanguage = 'en' } = { ...(await parameters), ...properties };
+    const language = wished.find((name) => known.includes(name)) ?? defaultLanguage;
+
+    const edition = properties.translateInstanceCode || instanceCode;
+    void ask(`/${context}/translation/${edition}/${language}.json?${client}`);
+    void ask(`/${context_vudo2}/offer/${language}/ttg_lang?${client}`);
+    void ask(`/${context_vudo2}/offer/${language}/bp/mob?${client}`);
+    void ask(`/${context_vudo2}/translate/${language}/sports?${client}`);
+  }
+}
