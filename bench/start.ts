@@ -13,7 +13,7 @@ const CPU_SLOWDOWN = 4;
 const ROUNDS = 5;
 /** How often the page is asked whether the odds stand there, in ms. */
 const GLANCE = 25;
-/** Each of these can only be asked for once the one before it is there: no client starts faster. */
+/** What the first odds need, in the order in which a page would come to it that asks for nothing ahead. */
 const CHAIN = [/\/$/, /\/main-\w+\.js$/, /\/iParameters\.json/, /\/translation\//, /\/ttg_lang/];
 
 interface FirstScreen {

@@ -26,6 +26,25 @@ test.describe('a visitor arrives', () => {
     await expect(page).toHaveURL('/sr/rezultati');
   });
 
+  for (const width of [390, 1600]) {
+    test(`at ${width} pixels, and nothing waits for the program or is asked for twice`, async ({ page }) => {
+      await page.setViewportSize({ width, height: 844 });
+      const asked: string[] = [];
+      page.on('request', (request) => asked.push(request.url()));
+      const isAsked = (name: string) => asked.some((address) => address.includes(name));
+      const ahead: string[] = [];
+      await page.route('**/main-*.js', async (route) => {
+        const last = ['/ttg_lang', '/bp/mob', '/translate/en/sports', '/parametersData.json'];
+        await expect.poll(() => last.every(isAsked)).toBe(true);
+        ahead.push(...asked.filter((address) => /properties|vudo|restapi/.test(address)));
+        await route.continue();
+      });
+      await page.goto('/en/home');
+      await expect(page.locator('qz-live-odd').first()).toBeVisible();
+      expect(asked.filter((address) => ahead.includes(address)).toSorted()).toEqual(ahead.toSorted());
+    });
+  }
+
   test('and activates his account once, whatever becomes of the window', async ({ page }) => {
     const activations: string[] = [];
     await page.route('**/user/activate.html*', (route) => {

@@ -40,7 +40,8 @@ for (const [name, text] of fetchingAhead(scripts, first)) {
 if (!given.length) {
   const { outputFiles } = await build({
     stdin: {
-      contents: `import { askAhead } from './src/app/core/start/first-requests'; askAhead(window);`,
+      // A browser that refuses its stores throws.
+      contents: `import { askAhead } from './src/app/core/start/first-requests'; try { askAhead(window) } catch {}`,
       resolveDir: '.',
     },
     bundle: true,
@@ -51,7 +52,10 @@ if (!given.length) {
   const page = readFileSync(`${CLIENT}index.html`, 'utf8');
   const script = `<script>${outputFiles[0]!.text.trim()}</script>`;
   // It takes up the request of this line, and needs the base address above it.
-  writeFileSync(`${CLIENT}index.html`, page.replace(/<link rel="preload"[^>]*>/, (link) => link + script));
+  writeFileSync(
+    `${CLIENT}index.html`,
+    page.replace(/<link rel="preload"[^>]*>/, (link) => link + script),
+  );
 }
 // The service worker keeps only files that are as its list says.
 await must('ngsw-config', [CLIENT, 'ngsw-config.json']);

@@ -21,6 +21,7 @@ export function askAhead(window: Window & typeof globalThis): void {
   const answers = new Map<unknown, Promise<Response>>();
   const ask = (address: string): Promise<Response> => {
     const answer = fetch(address);
+    answer.catch(() => 'Whoever wants it hears of it.');
     answers.set(address, answer);
     return answer;
   };
@@ -48,17 +49,17 @@ export function askAhead(window: Window & typeof globalThis): void {
     const client = `${view.toLowerCase()}Version=${encodeURIComponent(version)}`;
     const application = properties.applicationTypeOverrider?.['icParams'] || view;
 
-    const parameters = read(
-      `/${context}/iParameters.json?instance_code=${instanceCode}&application=${application}&${client}`,
-    );
-    const languages = read(`/${context_vudo2}/offer/null/languages?${client}`);
+    const settings = Promise.all([
+      read(`/${context}/iParameters.json?instance_code=${instanceCode}&application=${application}&${client}`),
+      read(`/${context_vudo2}/offer/null/languages?${client}`),
+    ]);
     void ask(`/${context}/parametersData.json?${client}`);
     void ask(`/${context}/isAllowedAccess.json?${client}`);
 
-    const known: unknown[] = await languages;
+    const [parameters, languages] = await settings;
     const wished = [...location.pathname.split('/').reverse(), localStorage.getItem('lang')];
-    const { defaultLanguage = 'en' } = { ...(await parameters), ...properties };
-    const language = wished.find((name) => known.includes(name)) ?? defaultLanguage;
+    const { defaultLanguage = 'en' } = { ...parameters, ...properties };
+    const language = wished.find((name) => languages.includes(name)) ?? defaultLanguage;
 
     const edition = properties.translateInstanceCode || instanceCode;
     void ask(`/${context}/translation/${edition}/${language}.json?${client}`);

@@ -1,0 +1,56 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { askAhead } from './first-requests';
+
+const ANSWERS: Record<string, unknown> = {
+  properties: { instanceCode: 'korrs', context: 'vudo', context_vudo2: 'restapi', version: '4.2' },
+  '/vudo/iParameters.json?instance_code=korrs&application=MOBILE&mobileVersion=4.2': {
+    defaultLanguage: 'sr',
+  },
+  '/restapi/offer/null/languages?mobileVersion=4.2': ['sr', 'en'],
+};
+
+describe('askAhead', () => {
+  const asked = vi.fn((address: string) => Promise.resolve(Response.json(ANSWERS[address] ?? {})));
+  let page: Window & typeof globalThis;
+
+  beforeEach(() => {
+    asked.mockClear();
+    localStorage.clear();
+    sessionStorage.clear();
+    const location = { search: '', pathname: '/' };
+    page = { fetch: asked, location, localStorage, sessionStorage, innerWidth: 390 } as never;
+  });
+  const addresses = () => asked.mock.calls.map(([address]) => address);
+
+  it('hands each answer to the first who wants it, in the language that the program will choose', async () => {
+    localStorage.setItem('lang', 'en');
+    askAhead(page);
+    const catalogue = '/restapi/offer/en/ttg_lang?mobileVersion=4.2';
+    await vi.waitFor(() => expect(addresses()).toContain(catalogue));
+    expect(await (await page.fetch('properties')).json()).toEqual(ANSWERS['properties']);
+    await page.fetch(catalogue);
+    expect(addresses().filter((address) => address === catalogue)).toHaveLength(1);
+    await page.fetch(catalogue);
+    expect(addresses().filter((address) => address === catalogue)).toHaveLength(2);
+  });
+
+  it('lets a caller give up who has waited long enough', async () => {
+    asked.mockReturnValueOnce(new Promise(() => undefined));
+    askAhead(page);
+    const patience = new AbortController();
+    const answer = page.fetch('properties', { signal: patience.signal });
+    patience.abort(new Error('too late'));
+    await expect(answer).rejects.toThrow('too late');
+  });
+
+  it.each([
+    ['a session', () => localStorage.setItem('korvan/auth-token', '"t"')],
+    ['a remembered user', () => localStorage.setItem('korvan/rtkn', '"r"')],
+    ['an agent', () => sessionStorage.setItem('agent', '7')],
+    ['a query', () => (page.location.search = '?extkn=1')],
+  ])('leaves all to the program where there is %s', (_, prepare) => {
+    prepare();
+    askAhead(page);
+    expect(asked).not.toHaveBeenCalled();
+  });
+});
