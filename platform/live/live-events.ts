@@ -23,7 +23,7 @@ export class LiveEvents {
       const timer = setTimeout(() => stream.end(), LONGEST_INIT);
       const stream = new EventStream(exchange, () => clearTimeout(timer));
       this.step();
-      initMessages(this.live, exchange.params['language']!).forEach((message) => stream.send(message));
+      for (const message of initMessages(this.live, exchange.params['language']!)) stream.send(message);
       stream.send(`END ${this.live.stamp()}`);
     });
     api.get('/live/subscribe/:language', (exchange) => {

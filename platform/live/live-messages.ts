@@ -5,17 +5,15 @@ import { headerRecord } from './live-records.ts';
 const MATCHES_IN_A_MESSAGE = 12;
 
 /** The whole live offer in several messages: first everything that a list needs, then the rest of the odds. */
-export function initMessages(live: LiveOffer, language: string): readonly string[] {
+export function* initMessages(live: LiveOffer, language: string): Generator<string> {
   const matches = live.all();
   const [first = [], ...others] = chunks(matches);
-  return [
-    JSON.stringify({
-      liveHeaders: headersOf(matches, language),
-      liveBets: betsOf(first),
-      liveResults: resultsOf(matches),
-    }),
-    ...others.map((some) => JSON.stringify({ liveBets: betsOf(some) })),
-  ];
+  yield JSON.stringify({
+    liveHeaders: headersOf(matches, language),
+    liveBets: betsOf(first),
+    liveResults: resultsOf(matches),
+  });
+  for (const some of others) yield JSON.stringify({ liveBets: betsOf(some) });
 }
 
 /** What has changed since a moment, for a client that knows the offer as it was then; a match without a name is gone. */

@@ -63,7 +63,7 @@ test('about sixty matches run at any hour, and whoever follows the changes knows
   const [follower, sleeper] = [new Reader(), new Reader()];
   live.step();
   for (const reader of [follower, sleeper])
-    initMessages(live, 'en').forEach((message) => reader.read(message));
+    for (const message of initMessages(live, 'en')) reader.read(message);
   follower.matches(live);
   const since = live.stamp();
 

@@ -1,11 +1,10 @@
 import { Injector, Service, afterNextRender, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { BehaviorSubject, debounceTime, filter, firstValueFrom, timeout } from 'rxjs';
+import { onceDrawn } from './once-drawn';
 
 /** A list that does not come holds the rest back for no longer than this. */
 const LIST_PATIENCE = 5000;
-/** A page in the background is not drawn. */
-const FRAME_PATIENCE = 500;
 
 /**
  * Whatever the visitor did not come for, outside scripts above all, waits until the first page stands: it is
@@ -38,10 +37,6 @@ export class FirstScreen {
       filter((count) => count === 0),
     );
     await firstValueFrom(listsCame.pipe(timeout(LIST_PATIENCE))).catch(() => 'The rest waits no longer.');
-    // What comes next would keep the browser from drawing it.
-    await new Promise((resolve) => {
-      requestAnimationFrame(() => setTimeout(resolve));
-      setTimeout(resolve, FRAME_PATIENCE);
-    });
+    await new Promise<void>(onceDrawn);
   }
 }

@@ -15,7 +15,8 @@ describe('LiveEventsService', () => {
   const addresses = () => opened.map(({ address }) => address);
   const sayInit = (data: string | object) => {
     last().say(data);
-    vi.advanceTimersByTime(0);
+    // A frame, in which the page draws what the first message brought.
+    vi.advanceTimersByTime(20);
   };
 
   beforeEach(() => {
@@ -66,6 +67,14 @@ describe('LiveEventsService', () => {
       '/live-server/live/subscribe/sr?lastInitId=17',
     ]);
     expect(opened[0]!.readyState).toBe(2);
+  });
+
+  it('lets the page draw the first message before it reads the others, in their order', () => {
+    for (const data of [{ a: 1 }, { b: 2 }, 'END 17']) last().say(data);
+    vi.advanceTimersByTime(1);
+    expect(told).toEqual([['init', { a: 1 }, false]]);
+    vi.advanceTimersByTime(20);
+    expect(told.map(([what]) => what)).toEqual(['init', 'init', 'sports', 'end']);
   });
 
   it('leaves an init behind when a new one starts', () => {

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { timer } from 'rxjs';
+import { onceDrawn } from '../../core/start/once-drawn';
 import { EventStreams, REOPEN_DELAY, SILENCE, isClosed, parseEvent } from '../feeds/event-streams';
 import { LiveOfferService } from './live-offer-service';
 import type { LiveDeltaMessage, LiveInitMessage } from './live-records';
@@ -45,13 +46,23 @@ export class LiveEventsService {
     this.initStream = stream;
     this.initHeard = Date.now();
     let isPart = false;
+    let held: MessageEvent<string>[] | null = null;
     const take = (event: MessageEvent<string>) => {
       if (stream !== this.initStream) return;
+      if (held) return void held.push(event);
       if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
       const message = parseEvent<LiveInitMessage>(event);
       if (!message) return;
       this.dispatcher.sendInit(message, isPart);
+      if (isPart) return;
       isPart = true;
+      // The first one is what a list begins with: people see it before the page has read the others.
+      held = [];
+      onceDrawn(() => {
+        const events = held ?? [];
+        held = null;
+        events.forEach((next) => setTimeout(take, 0, next));
+      });
     };
     stream.onmessage = (event: MessageEvent<string>) => {
       this.initHeard = Date.now();
