@@ -90,6 +90,17 @@ for (const [way, media, leave] of [
   });
 }
 
+test.describe('once the browser keeps the client', () => {
+  test.use({ serviceWorkers: 'allow' });
+
+  test('the frames of a match still show their provider', async ({ page, platform }) => {
+    await openMatch(page, platform, await runningMatch(platform, FRAMES));
+    await expect.poll(() => page.evaluate(() => !!navigator.serviceWorker.controller)).toBe(true);
+    await page.reload();
+    await expect(page.frameLocator('#lmtIframe').locator('.pitch')).toBeVisible();
+  });
+});
+
 const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
   fail: (route) => route.fulfill({ status: 500 }),
   hang: () => new Promise(() => undefined),
