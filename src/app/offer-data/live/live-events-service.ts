@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { timer } from 'rxjs';
+import { fromEvent, timer } from 'rxjs';
+import { onlineAgain } from '../../core/device/online-again';
 import { onceDrawn } from '../../core/start/once-drawn';
 import { EventStreams, REOPEN_DELAY, SILENCE, isClosed, parseEvent } from '../feeds/event-streams';
 import { LiveOfferService } from './live-offer-service';
@@ -35,6 +36,14 @@ export class LiveEventsService {
     timer(WATCH_FIRST, WATCH_EVERY)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.watch());
+    // The browser keeps a stream open long after the device has lost its connection.
+    fromEvent(window, 'offline')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.dispatcher.sendErrorMessage());
+    onlineAgain().subscribe(() => {
+      if (this.initStream) this.initializeLiveEventsConnection();
+      else if (this.subscription) this.subscribeOnEvents();
+    });
   }
 
   /** Begins anew; an earlier init that is still under way would bring back what is older. */

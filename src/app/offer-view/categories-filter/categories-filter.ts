@@ -3,6 +3,7 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY, Subject, catchError, filter, interval, merge, switchMap } from 'rxjs';
+import { onlineAgain } from '../../core/device/online-again';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
 import { AppSettings } from '../../core/settings/app-settings';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
@@ -71,7 +72,8 @@ export class CategoriesFilter {
   constructor() {
     const categories = inject(CategoriesService);
     const nextDay = interval(LOOK).pipe(filter(() => this.isOfYesterday()));
-    merge(this.loads, nextDay)
+    const retry = onlineAgain().pipe(filter(() => this.hasFailed()));
+    merge(this.loads, nextDay, retry)
       .pipe(
         switchMap(() =>
           categories.getCategoriesFilter().pipe(

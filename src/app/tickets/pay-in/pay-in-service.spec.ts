@@ -192,6 +192,16 @@ describe('PayInService', () => {
     expect(uuidIn(sent())).not.toBe(uuidIn(anew));
   });
 
+  it('says that the device is offline, and keeps the slip', async () => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
+    await start();
+    tap(1);
+    pay();
+    lose(sent());
+    lose(sent('/getTicketByUuid/'));
+    expect([messages(), matchesOn(0)]).toEqual([['warning: ticket.offline'], [1]]);
+  });
+
   it('sends an express ticket without the gift of the ticket that it was copied from', async () => {
     await start();
     tap(1);

@@ -52,6 +52,8 @@ interface PayIn {
   readonly processor: TicketProcessor;
   readonly uuid: string;
   readonly isBetBuilder: boolean;
+  /** The device said so when the slip was to go out. */
+  readonly isOffline: boolean;
 }
 
 /** Advertising is told amounts in a currency of its own. */
@@ -60,6 +62,7 @@ const ANALYTICS_WEIGHT = 0.0254;
 type Incomplete = 'ticket.enter_PayIn_message' | 'global.finishSystem' | 'ticket.maxNumberOfCombination';
 
 const UNCERTAIN = ['nx_ticket.authorization.timeout', 'warning'] as const;
+const OFFLINE = ['ticket.offline', 'warning'] as const;
 
 const REFUSED = 6;
 
@@ -69,7 +72,7 @@ const FOUND = {
   [REFUSED]: ['user-notification-bet-positive-5', 'error'],
 } as const;
 
-type Outcome = typeof UNCERTAIN | (typeof FOUND)[keyof typeof FOUND];
+type Outcome = typeof UNCERTAIN | typeof OFFLINE | (typeof FOUND)[keyof typeof FOUND];
 
 /** Pays the slip in and finds out what became of it, whatever happens on the way. */
 @Service()
@@ -164,7 +167,7 @@ export class PayInService {
         next: (answer) => this.handleAnswer(answer, payIn),
         error: () => {
           this.end();
-          this.alert(...UNCERTAIN);
+          this.alert(...(payIn.isOffline ? OFFLINE : UNCERTAIN));
         },
       });
   }
@@ -191,7 +194,7 @@ export class PayInService {
     this.drafts.notePayIn(uuid, processor);
     this.hub.setTicketUuidInProcessing(uuid);
     if (!isBetBuilder) this.unsettled.add(processor, uuid);
-    return { processor, uuid, isBetBuilder };
+    return { processor, uuid, isBetBuilder, isOffline: !navigator.onLine };
   }
 
   private end(): void {
@@ -358,7 +361,7 @@ export class PayInService {
       },
       error: () => {
         ended();
-        this.alert(...UNCERTAIN);
+        this.alert(...(payIn.isOffline ? OFFLINE : UNCERTAIN));
       },
     });
   }
