@@ -28,7 +28,7 @@ async function play(page: Page, platform: TestPlatform): Promise<string> {
 async function balance(page: Page, platform: TestPlatform): Promise<number> {
   const money = (await booksOf(platform)).balances['ana']!.balance;
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(money);
-  await expect(page.getByText(`${shown} RSD`).last()).toBeVisible();
+  await expect(page.getByText(shown).last()).toBeVisible();
   return money;
 }
 

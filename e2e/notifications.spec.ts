@@ -27,7 +27,7 @@ for (const [where, viewport] of [
       await expect(page.locator('ion-toast')).toContainText('Na račun je uplaćeno 1.500,00 RSD.');
       // Nothing lies over it, the question about cookies neither.
       await page.locator('ion-toast').getByRole('button', { name: 'X' }).click();
-      await expect(page.getByText('14.000,00 RSD').last()).toBeVisible();
+      await expect(page.getByText('14.000,00').last()).toBeVisible();
 
       await bell(page).getByRole('button', { name: 'Obaveštenja 1' }).click();
       await expect(list(page).getByRole('listitem')).toContainText(['Na račun je uplaćeno 1.500,00 RSD.']);
@@ -49,7 +49,7 @@ test('a hundred notifications at once leave the newest in their order, and every
   );
   await platform.steer('notifications/ana', { notificationType: 'BONUS', body: 'Bonus {n}', times: 100 });
   await Promise.all(changes);
-  await expect(page.getByText('12.600,00 RSD').last()).toBeVisible();
+  await expect(page.getByText('12.600,00').last()).toBeVisible();
   await bell(page).getByRole('button', { name: 'Obaveštenja 20' }).click();
   const bodies = Array.from({ length: 20 }, (_, i) => new RegExp(`Bonus ${100 - i}$`));
   await expect(list(page).getByRole('listitem')).toContainText(bodies);
@@ -84,16 +84,16 @@ for (const [how, leave] of [
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(page.locator('qz-notification-bell')).toHaveCount(0);
     await expect(list(page)).toHaveCount(0);
-    await expect(page.locator('qz-nav-top').getByText('RSD')).toHaveCount(0);
+    await expect(page.locator('qz-nav-top').getByText('12.500,00')).toHaveCount(0);
 
     await openLogin(page);
     await logIn(page, 'boris');
-    await expect(page.getByText('320,50 RSD').last()).toBeVisible();
+    await expect(page.getByText('320,50').last()).toBeVisible();
     await listening(platform, 'boris');
     await platform.steer('notifications/ana', { notificationType: 'BONUS' });
     await platform.steer('accounts/ana/money', { balance: 1 });
     await bell(page).getByRole('button', { name: 'Obaveštenja', exact: true }).click();
     await expect(list(page)).toContainText('Nemate obaveštenja.');
-    await expect(page.getByText('320,50 RSD').last()).toBeVisible();
+    await expect(page.getByText('320,50').last()).toBeVisible();
   });
 }

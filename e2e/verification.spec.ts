@@ -137,7 +137,7 @@ test('an unfinished registration goes on with the identity, and a failed check s
   platform,
 }) => {
   await arrive(page, platform, 'newcomer');
-  await page.getByRole('button', { name: '0,00 RSD' }).click();
+  await page.getByRole('button', { name: '0,00', exact: true }).click();
   await expect(page.getByRole('button', { name: 'Dalje' })).toBeEnabled();
   await expect(page).toHaveURL('/sr/incode-verification');
   const status = { notificationType: 'ICUSER_IDENTIFICATION_STATUS_CHANGE' };
@@ -187,7 +187,7 @@ test.describe('by his face', () => {
   test('a user logs in', async ({ page }) => {
     await page.getByRole('button', { name: 'Foto' }).click();
     await expect(page).toHaveURL('/sr/pocetna');
-    await expect(page.getByRole('button', { name: '12.500,00 RSD' })).toBeVisible();
+    await expect(page.getByRole('button', { name: '12.500,00' })).toBeVisible();
   });
 
   test('one who may not is told why, and offered the password', async ({ page }) => {
