@@ -17,7 +17,9 @@ export function provideUiKit(): EnvironmentProviders {
     provideAppInitializer(() => {
       // Its elements stay hidden until they are hydrated, unless the page says that they never are.
       inject(DOCUMENT).documentElement.classList.add('ion-ce');
-      initialize(CONFIG);
+      // Dialogs and drawers move by script, which no style sheet can calm.
+      const animated = !matchMedia('(prefers-reduced-motion: reduce)').matches;
+      initialize({ ...CONFIG, animated });
     }),
     provideComponentInputBinding(),
     AngularDelegate,
