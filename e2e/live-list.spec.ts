@@ -44,6 +44,16 @@ test('a match leads back to the list as it was, any other page to the whole list
   await expect(rows(page)).toHaveCount(13);
 });
 
+test('the star of another page leaves the live list whole', async ({ page, platform }) => {
+  await openList(page, platform);
+  await page.goto('/en/sport-betting/top-matches');
+  const topMatches = page.locator('qz-top-offer');
+  await topMatches.getByRole('button', { name: 'Favourites only' }).click();
+  await topMatches.getByRole('link', { name: 'Live', exact: true }).click();
+  await expect(rows(page)).toHaveCount(13);
+  await expect(star(page)).toHaveAttribute('aria-pressed', 'false');
+});
+
 test.describe('on the desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 

@@ -119,6 +119,7 @@ export class LiveOfferPage {
   private isAbandoned = false;
 
   constructor() {
+    this.dropForeignStar();
     // Another kind of match begins without a search, and so does a list that was left for another page.
     let kind = untracked(this.selectedFilter);
     effect(() => {
@@ -139,9 +140,17 @@ export class LiveOfferPage {
   }
 
   ionViewWillEnter(): void {
-    if (this.isAbandoned) this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
+    if (this.isAbandoned) {
+      this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
+      this.dropForeignStar();
+    }
     this.loadStep.set(FIRST_ROWS);
     this.column.set(1);
+  }
+
+  /** All pages tell of their stars in one place: that of a page left before must not narrow this list. */
+  private dropForeignStar(): void {
+    this.filters.setFavoriteIconOn(false);
   }
 
   /** The store keeps the matches of a sport together. */
