@@ -1,11 +1,11 @@
 import { readFileSync, writeFileSync } from 'node:fs';
-import { iconSheet, stripSheet } from './icons/icon-sheet.ts';
+import { iconSheet } from './icons/icon-sheet.ts';
 import { FIRST_ICONS, MORE_ICONS } from './icons/icon-table.ts';
 
 /** Writes the sheets of the icons; with `--check` it only says whether they stand as the table has them. */
 const SHEETS = {
-  'src/styles/icons/first-icons.css': stripSheet(FIRST_ICONS),
-  'src/styles/icons/more-icons.css': iconSheet(MORE_ICONS),
+  'src/styles/icons/first-icons.css': await iconSheet('first-icons', FIRST_ICONS),
+  'src/styles/icons/more-icons.css': await iconSheet('more-icons', MORE_ICONS),
 };
 const check = process.argv.includes('--check');
 

@@ -1,5 +1,5 @@
 /**
- * The icons by the class that draws them, each with the name of its drawing in `@mdi/svg`. Where an element
+ * The icons by the class that draws them, each with the name of its drawing in `@mdi/font`. Where an element
  * carries two of these classes, the later line wins; a "*" stands for every name that has no line.
  */
 
