@@ -1,6 +1,4 @@
-import { DestroyRef, Directive, ElementRef, afterNextRender, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { debounceTime, startWith } from 'rxjs';
+import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 import { GoogleAnalyticsHelperService, type SeenMatch } from '../analytics/google-analytics-helper-service';
 
 /** How long a row has to rest on the screen to count as seen. */
@@ -15,19 +13,25 @@ export class ListImpression {
   constructor() {
     const analytics = inject(GoogleAnalyticsHelperService);
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const destroyRef = inject(DestroyRef);
-    afterNextRender(() => {
-      analytics
-        .getScrollEventObservable()
-        .pipe(startWith(undefined), debounceTime(REST), takeUntilDestroyed(destroyRef))
-        .subscribe(() => {
-          const category = this.category();
-          const box = host.getBoundingClientRect();
-          // The rows of a page that lies below another have no height.
-          if (category && box.height && analytics.isMatchInViewport(box)) {
-            analytics.addMatch(this.qzListImpression(), category);
-          }
-        });
+    const look = () => {
+      // To ask for the box of a row that the browser leaves out would lay it out.
+      if (host.checkVisibility?.({ contentVisibilityAuto: true }) === false) return;
+      const category = this.category();
+      const box = host.getBoundingClientRect();
+      // The rows of a page that lies below another have no height.
+      if (category && box.height && analytics.isMatchInViewport(box)) {
+        analytics.addMatch(this.qzListImpression(), category);
+      }
+    };
+    // Lists have hundreds of rows: bare timers cost them the least.
+    let rest = setTimeout(look, REST);
+    const scrollEnds = analytics.getScrollEventObservable().subscribe(() => {
+      clearTimeout(rest);
+      rest = setTimeout(look, REST);
+    });
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(rest);
+      scrollEnds.unsubscribe();
     });
   }
 }

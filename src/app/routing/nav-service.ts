@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { AppNavigationRoutes } from './named-routes';
@@ -13,6 +14,8 @@ export class NavService {
   private readonly router = inject(Router);
   private readonly current = new BehaviorSubject<CurrentRoute>({ currentRoute: AppNavigationRoutes.HOME });
   private recorded: string | undefined;
+
+  readonly currentRoute = toSignal(this.current, { requireSync: true });
 
   updateCurrentRouteUrl(address: string): void {
     console.log('current routeUrl: ', address);

@@ -20,9 +20,20 @@ it('draws a few new rows in each frame, and keeps those that stand', () => {
     }
     return drawn().join('');
   };
-  expect([shown(), shown(1)]).toEqual(['abcde', 'abcdefgh']);
+  expect([shown(), shown(1), shown(1)]).toEqual(['abc', 'abcdef', 'abcdefgh']);
   rows.set(letters('abc1def23456gh'));
-  expect([shown(), shown(1)]).toEqual(['abc1def2345', 'abc1def23456gh']);
+  expect([shown(), shown(1)]).toEqual(['abc1def23gh', 'abc1def23456gh']);
   rows.set(letters('dh'));
   expect([shown(), vi.getTimerCount()]).toEqual(['dh', 0]);
+});
+
+it('keeps a row that has been replaced by a newer record of its key', () => {
+  const records = (name: string, count: number) => Array.from({ length: count }, (_, id) => ({ id, name }));
+  const rows = signal(records('old', 3));
+  const drawn = TestBed.runInInjectionContext(() => inPortions(rows, ({ id }) => id));
+  TestBed.tick();
+  expect(drawn()).toEqual(rows());
+  rows.set(records('new', 9));
+  TestBed.tick();
+  expect(drawn()).toEqual(records('new', 6));
 });

@@ -1,21 +1,24 @@
 import { type Signal, effect, linkedSignal, signal } from '@angular/core';
 
 /** How many new rows a slow phone draws without a stutter. */
-const PORTION = 5;
+const PORTION = 3;
 
 /**
  * The rows of a list that have their turn to be drawn: each frame brings only a few new ones, so that the
- * user can scroll and type on meanwhile. Those that stand already stay.
+ * user can scroll and type on meanwhile. Those that stand already stay, also when they are replaced by newer
+ * records of the same key.
  */
-export function inPortions<T>(rows: () => readonly T[]): Signal<readonly T[]> {
+export function inPortions<T>(
+  rows: () => readonly T[],
+  keyOf: (row: T) => unknown = (row) => row,
+): Signal<readonly T[]> {
   const frame = signal(0);
   const drawn = linkedSignal<{ readonly all: readonly T[]; readonly frame: number }, readonly T[]>({
     source: () => ({ all: rows(), frame: frame() }),
     computation: ({ all }, former) => {
-      const standing = new Set(former?.value);
+      const standing = new Set(former?.value.map(keyOf));
       let room = PORTION;
-      const end = all.findIndex((row) => !standing.has(row) && room-- === 0);
-      return end < 0 ? all : all.slice(0, end);
+      return all.filter((row) => standing.has(keyOf(row)) || room-- > 0);
     },
   });
   effect((onCleanup) => {

@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { type Observable, Subject, merge } from 'rxjs';
 import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
@@ -70,6 +71,9 @@ export class FavoriteService {
   private readonly columns = this.stored('pg-fav', COLUMNS);
   private readonly matchesByType = this.stored('matches-by-type-fav', TYPED);
 
+  private readonly matchChanges = toSignal(merge(this.matches.changed, this.matches.ready), {
+    equal: () => false,
+  });
   private readonly liveFavorite = new Subject<MatchFavoriteChange>();
   private readonly matchFavorite = new Subject<MatchFavoriteChange>();
   private readonly sportToggled = new Subject<{ sport: string }>();
@@ -295,6 +299,12 @@ export class FavoriteService {
 
   getFavoritesByTypeChangedAsObservable(): Observable<number> {
     return this.matchByTypeToggled.asObservable();
+  }
+
+  /** Can be followed: rows ask here rather than listen each for itself. */
+  isMatchFavorite(day: string, id: Id): boolean {
+    this.matchChanges();
+    return !!this.matchFavoriteMap.get(day)?.has(String(id));
   }
 
   getMatchFavSizeChange(): Observable<void> {

@@ -31,6 +31,8 @@ export function fillCaption(
   dialect: CaptionDialect,
 ): string | null {
   if (!template) return null;
+  // Most captions are plain text, and a list has thousands of them.
+  if (!/[$%{}(]/.test(template)) return template;
   const named = fillFirst(template, [
     ['$h', home],
     ['$a', away],

@@ -1,12 +1,11 @@
-import { DatePipe, formatDate } from '@angular/common';
+import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, signal, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { merge } from 'rxjs';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { dayOf } from '../../core/texts/day-of';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
@@ -77,10 +76,9 @@ export class EsMatchTop {
         group: this.betPicks.getBetPickGroupByKey(tip.betPickGroupId),
       }));
   });
-  protected readonly isFavorite = computed(() => {
-    this.favoriteChanges();
-    return !!this.favorites.matchFavoriteMap.get(this.day())?.has(String(this.esMatch().id));
-  });
+  protected readonly isFavorite = computed(() =>
+    this.favorites.isMatchFavorite(this.day(), this.esMatch().id),
+  );
   protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
 
   private readonly betPicks = inject(BetPickService);
@@ -94,12 +92,8 @@ export class EsMatchTop {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly viewType = inject(ViewTypeService).viewType;
-  private readonly route = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
-  private readonly favoriteChanges = toSignal(
-    merge(this.favorites.getMatchFavSizeChange(), this.favorites.getMatchFavoritesReadyAsObservable()),
-    { equal: () => false },
-  );
-  private readonly day = computed(() => formatDate(this.esMatch().kickOffTime, 'yyyy-MM-dd', 'en'));
+  private readonly route = inject(NavService).currentRoute;
+  private readonly day = computed(() => dayOf(this.esMatch().kickOffTime));
   private readonly places = computed(() => {
     this.betPicks.edition();
     return this.betPicks.getPMTopBetPickGroupPositionList(this.esMatch().sport, 'DEFAULT') ?? [];

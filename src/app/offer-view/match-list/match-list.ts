@@ -4,11 +4,14 @@ import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
+import { inPortions } from '../../shared-ui/in-portions';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { DESKTOP_MARKETS, EsMatchTop } from '../es-match-top/es-match-top';
 
 const STEP = 20;
+/** Of a row, in pixels. */
+const LEAST_HEIGHT = 60;
 
 /** The matches of a pre-match list, which grows while the user reads on; or what there is to say instead. */
 @Component({
@@ -25,7 +28,9 @@ const STEP = 20;
           [matchIndexFromList]="$index"
         />
       }
-      @if (moreRows() && drawn().length < matches()!.length) {
+      @if (drawn().length < rows().length) {
+        <div class="room" [style.height.px]="(rows().length - drawn().length) * leastHeight"></div>
+      } @else if (moreRows() && rows().length < matches()!.length) {
         <qz-list-end [rows]="drawn().length" (reached)="showMore()" />
       }
     } @else if (loading() || matches()?.length) {
@@ -36,6 +41,8 @@ const STEP = 20;
       <qz-empty-state [message]="emptyMessage() ?? ('message.no_matches' | translate)" />
     }
   `,
+  // Whoever looks at nothing but the room gets its rows, rather than be moved down with what is left of it.
+  styles: '.room { overflow-anchor: none }',
 })
 export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();
@@ -53,8 +60,11 @@ export class MatchList {
   readonly list = input<unknown>();
   readonly retry = output<void>();
 
+  /** Rows that follow in the next frames have their room already: whoever scrolls there need not stop. */
+  protected readonly leastHeight = LEAST_HEIGHT;
   protected readonly isReady = computed(() => this.betPicks.edition() > 0);
-  protected readonly drawn = computed(() => this.matches()?.slice(0, this.count()) ?? []);
+  protected readonly rows = computed(() => this.matches()?.slice(0, this.count()) ?? []);
+  protected readonly drawn = inPortions(this.rows, ({ id }) => id);
   private readonly count = linkedSignal({ source: this.list, computation: () => this.firstRows() });
   private readonly betPicks = inject(BetPickService);
 

@@ -9,6 +9,8 @@ import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { TicketService } from '../../tickets/ticket-service';
 
 const TAP_VIBRATION = 30;
+/** From so many letters on a caption may have to be cut. */
+const LONG = 6;
 
 /** One outcome of a pre-match market: a tap puts it on the slip, the next takes it off. */
 @Component({
@@ -24,7 +26,7 @@ const TAP_VIBRATION = 30;
       [attr.aria-pressed]="isActive()"
       (click)="tap($event)"
     >
-      <small>{{ caption() }}</small>
+      <small [class.short]="caption().length < LONG">{{ caption() }}</small>
       <b>{{ oddValue() | odd }}</b>
     </button>
   `,
@@ -45,6 +47,7 @@ export class Odd {
   readonly matchListCategory = input<string | null>();
   readonly matchIndexFromList = input<number | null>();
 
+  protected readonly LONG = LONG;
   protected readonly isActive = computed(() =>
     this.tickets.hasTipTypeForMatch(this.matchCode(), this.tipTypeCode(), this.specValue()),
   );

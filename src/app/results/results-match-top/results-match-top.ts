@@ -1,8 +1,6 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { merge } from 'rxjs';
 import { dayOf } from '../../core/texts/day-of';
 import { LivePhase } from '../../live/live-phase/live-phase';
 import { ServeMark } from '../../live/serve-mark/serve-mark';
@@ -96,19 +94,14 @@ export class ResultsMatchTop {
   protected readonly serving = computed(() =>
     this.match().isLive && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,
   );
-  protected readonly isFavorite = computed(() => {
-    this.favoriteChanges();
-    return !!this.favorites.matchFavoriteMap.get(this.day())?.has(String(this.esMatch().id));
-  });
+  protected readonly isFavorite = computed(() =>
+    this.favorites.isMatchFavorite(this.day(), this.esMatch().id),
+  );
 
   private readonly handler = inject(ResultsHandlerService);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly utils = inject(ResultsUtilsService);
   private readonly favorites = inject(FavoriteService);
-  private readonly favoriteChanges = toSignal(
-    merge(this.favorites.getMatchFavSizeChange(), this.favorites.getMatchFavoritesReadyAsObservable()),
-    { equal: () => false },
-  );
   private readonly day = computed(() => dayOf(this.esMatch().kickOffTime));
 
   protected toggleFavorite(): void {

@@ -7,8 +7,8 @@ import { Component, ElementRef, effect, inject, input, output } from '@angular/c
 @Component({
   selector: 'qz-list-end',
   template: '',
-  // Reaches up over the last rows, so that more of them stand there before the user does.
-  styles: ':host { display: block; height: 100px; margin-top: -100px; visibility: hidden }',
+  // Reaches up over the last screen of rows, so that more of them stand there before the user does.
+  styles: ':host { display: block; height: 100vh; margin-top: -100vh; visibility: hidden }',
 })
 export class ListEnd {
   /** How many there are: once they have grown, the end may still be in view, and is told again. */

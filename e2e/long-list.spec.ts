@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { expect, test } from './platform-fixture.ts';
+
+interface Matches {
+  readonly esMatches: readonly { readonly id: number }[];
+}
+
+const MATCHES = 90;
+const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) qz-es-match-top');
+
+for (const viewport of [
+  { width: 390, height: 844 },
+  { width: 1600, height: 900 },
+]) {
+  test(`a list that grows at ${viewport.width} pixels keeps its place, also when one comes back from a match`, async ({
+    page,
+  }) => {
+    await page.setViewportSize(viewport);
+    // How many top matches there are changes with the hour.
+    await page.route('**/offer/en/top/mob*', async (route) => {
+      const response = await route.fetch();
+      const { esMatches } = (await response.json()) as Matches;
+      const many = Array.from({ length: MATCHES }, (_, i) => esMatches[i] ?? { ...esMatches[0]!, id: -i });
+      await route.fulfill({ response, json: { esMatches: many } });
+    });
+    await page.goto('/en/sport-betting/top-matches');
+    await answerCookies(page);
+    const read = rows(page).nth(18);
+    await read.scrollIntoViewIfNeeded();
+    const top = async () => Math.round((await read.boundingBox())!.y);
+    const place = await top();
+    await expect(rows(page).nth(30)).toBeAttached();
+    await expect.poll(top).toBe(place);
+    await read.locator('.names').click();
+    await expect(page).toHaveURL(/special/);
+    await page.goBack();
+    await expect(read).toBeInViewport();
+    await expect.poll(top).toBe(place);
+
+    await read.hover();
+    await expect
+      .poll(async () => {
+        await page.mouse.wheel(0, 2000);
+        return rows(page).count();
+      })
+      .toBe(MATCHES);
+    await expect(rows(page).last()).toBeInViewport();
+  });
+}
