@@ -109,7 +109,7 @@ test('a key leads past the bars to the page itself', async ({ page }) => {
 test('a search narrows its page only as long as its text can be seen', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   const rows = page.locator('qz-es-match-top');
-  const all = await rows.count();
+  await expect(rows).toHaveCount(20);
   const search = page.getByRole('search');
   await search.getByRole('button', { name: 'Search' }).click();
   const field = search.getByRole('searchbox');
@@ -117,7 +117,7 @@ test('a search narrows its page only as long as its text can be seen', async ({ 
   await field.fill('no team has this name');
   await expect(rows).toHaveCount(0);
   await search.getByRole('button', { name: 'Search' }).click();
-  await expect(rows).toHaveCount(all);
+  await expect(rows).toHaveCount(20);
 });
 
 test('the bars stand still while the odds move', async ({ page }) => {
