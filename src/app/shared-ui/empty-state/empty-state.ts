@@ -1,4 +1,7 @@
-import { Component, DOCUMENT, ElementRef, effect, inject, input, output } from '@angular/core';
+import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { interval, merge } from 'rxjs';
+import { onlineAgain } from '../../core/device/online-again';
 
 /** How often what has failed is asked for again by itself. */
 const RETRY = 15_000;
@@ -25,18 +28,10 @@ export class EmptyState {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const window = inject(DOCUMENT).defaultView!;
-    effect((onCleanup) => {
-      if (!this.failed()) return;
-      const goOn = () => {
-        if (host.offsetHeight) this.act.emit();
-      };
-      const timer = setInterval(goOn, RETRY);
-      window.addEventListener('online', goOn);
-      onCleanup(() => {
-        clearInterval(timer);
-        window.removeEventListener('online', goOn);
+    merge(interval(RETRY), onlineAgain())
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        if (this.failed() && host.offsetHeight) this.act.emit();
       });
-    });
   }
 }
