@@ -160,8 +160,7 @@ export class TicketDrafts {
   /** A draft that is paid in there must not stand here to be paid in once more. */
   private async takeFromOtherTab(processor: TicketProcessor): Promise<void> {
     if (!this.isPayinAllowed) return;
-    await processor.readStoreAgain();
-    this.tipChanged.next(null);
+    if (await processor.readStoreAgain()) this.tipChanged.next(null);
   }
 
   private announceChange(areTipsOther: boolean): void {

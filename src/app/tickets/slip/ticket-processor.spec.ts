@@ -84,6 +84,24 @@ describe('TicketProcessor', () => {
     expect(restarted.getTicketLoadedFromStorageAsValue()).toBe(true);
   });
 
+  it('takes over the tips of another tab, and keeps its own stake and systems while they are the same', async () => {
+    const [one, other] = [await start(), await start()];
+    now++;
+    for (const code of [1, 2]) one.addPrematchTip(...prematchTip(code, 10, 2), true);
+    expect(await other.readStoreAgain()).toBe(true);
+    expect(systemsOf(other)).toBe('fix:1,2/[2]');
+
+    other.toggleSystem();
+    one.oddCorrectionOnTicket(1, 10, 2.5);
+    expect(await other.readStoreAgain()).toBe(false);
+    expect(systemsOf(other)).toBe('1:1,2/[]');
+
+    now++;
+    one.newTicket();
+    expect(await other.readStoreAgain()).toBe(true);
+    expect(systemsOf(other)).toBe('');
+  });
+
   it('leaves out what has begun while it was closed: a live match may run for two hours', async () => {
     const processor = await start();
     processor.addPrematchTip(...prematchTip(1, 10, 2), true);

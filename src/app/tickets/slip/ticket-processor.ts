@@ -94,10 +94,13 @@ export class TicketProcessor {
     return this.storeRead;
   }
 
-  /** For what another tab has stored. */
-  async readStoreAgain(): Promise<void> {
+  /** For what another tab has stored. With the same tips, stake and systems stay as the user has them here. */
+  async readStoreAgain(): Promise<boolean> {
+    const stored = (await this.surroundings.store.get(this.getStorageKey())) as Partial<Ticket> | null;
+    if (!stored || stored.lastUpdateTmstmp === this.ticket.lastUpdateTmstmp) return false;
     await this.loadTicket();
     this.calculateNumberOfCombinations();
+    return true;
   }
 
   hasReadStore(): boolean {
