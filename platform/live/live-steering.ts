@@ -57,7 +57,7 @@ export function registerLiveSteering({
   });
   match('', (found, { json }) => {
     const { state, ...turn } = json<Turn & { readonly state?: Partial<HeaderRecord> }>();
-    if (state) found.fixedState = state;
+    found.fixedState = { ...found.fixedState, ...state };
     const time = live.now() - found.match.kickOff;
     if (Object.keys(turn).length) {
       live.turn(found, turnedBoard(found.match.sport, found.boardAt(live.now()), turn, time));
