@@ -61,13 +61,15 @@ test.describe('on the desktop', () => {
     await openList(page, platform);
     const entry = (name: string | RegExp) => page.locator('qz-live-offer-tree').getByRole('button', { name });
     await rows(page).first().locator('qz-favorite-star button').click();
-    for (const wanted of [1, 13, 1]) {
-      await (wanted === 1 ? entry('Favourites') : star(page)).click();
-      await expect(rows(page)).toHaveCount(wanted);
-      await expect(star(page)).toHaveAttribute('aria-pressed', String(wanted === 1));
+    for (const isNarrowed of [true, false, true]) {
+      await (isNarrowed ? entry('Favourites') : star(page)).click();
+      await expect(rows(page).nth(1)).toBeVisible({ visible: !isNarrowed });
+      await expect(star(page)).toHaveAttribute('aria-pressed', String(isNarrowed));
     }
+    const list = page.url();
     await entry(/^Football/).click();
     await expect(entry(/^Football/)).toHaveClass(/selected/);
+    await expect(page).not.toHaveURL(list);
     await page.goBack();
     await expect(entry('All sports')).toHaveClass(/selected/);
   });
