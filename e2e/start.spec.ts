@@ -34,7 +34,7 @@ test.describe('a visitor arrives', () => {
       const isAsked = (name: string) => asked.some((address) => address.includes(name));
       const ahead: string[] = [];
       await page.route('**/main-*.js', async (route) => {
-        const last = ['/ttg_lang', '/bp/mob', '/translate/en/sports', '/parametersData.json'];
+        const last = ['/isAllowedAccess.json', '/parametersData.json', '/en.json'];
         await expect.poll(() => last.every(isAsked)).toBe(true);
         ahead.push(...asked.filter((address) => /properties|vudo|restapi/.test(address)));
         await route.continue();

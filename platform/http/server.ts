@@ -4,7 +4,7 @@ import { encodingFor, pack } from './packing.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
 const LARGEST_BODY = 1_000_000;
-const WORTH_PACKING = 4000;
+const WORTH_PACKING = 1000;
 
 /** Looks at an exchange before its handler; what it returns answers in the handler's place. */
 export type Gate = (exchange: Exchange) => unknown;

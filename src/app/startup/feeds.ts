@@ -111,7 +111,7 @@ export class Feeds {
   start(offer: Promise<boolean>): void {
     startSteps([
       () => this.ticketHandler.init(),
-      () => this.odFeeds.init(),
+      () => this.odFeeds.init(this.push.getOdFeedMessageReceived()),
       () => this.translations.initializeSeoTags(),
       () => this.translations.initDisclaimerTranslations(),
       () => this.push.followJackpots(this.jackpots),

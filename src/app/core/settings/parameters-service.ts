@@ -1,17 +1,8 @@
 import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import {
-  BehaviorSubject,
-  type Observable,
-  Subject,
-  catchError,
-  concatMap,
-  EMPTY,
-  map,
-  switchMap,
-} from 'rxjs';
+import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, map, switchMap } from 'rxjs';
+import { withDecoder } from '../push/with-decoder';
 import { VudoApi } from '../requests/vudo-api';
-import { clientPart } from '../start/client-parts';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
 import type { ParameterUpdate } from './parameter-update';
@@ -57,16 +48,11 @@ export class ParametersService {
 
   /** Called once: every call adds a handler. */
   initParametersUpdate(): void {
-    // The decoder stays out of the first download: hardly a visit sees a parameter change.
-    const decoder = () => clientPart(() => import('../push/message-util-service'));
-    this.parametersUpdateSubject
-      .pipe(concatMap((body) => decoder().pipe(map((part) => ({ body, part })))))
-      .subscribe(({ body, part }) => {
-        const messages = this.injector.get(part.MessageUtilService);
-        const compressed = messages.decodeMessage<string>(body, false);
-        const update = compressed && messages.decodeMessage<ParameterUpdate>(compressed, true);
-        if (update) this.utils.updateParameter(update);
-      });
+    this.parametersUpdateSubject.pipe(withDecoder(this.injector)).subscribe(([body, messages]) => {
+      const compressed = messages.decodeMessage<string>(body, false);
+      const update = compressed && messages.decodeMessage<ParameterUpdate>(compressed, true);
+      if (update) this.utils.updateParameter(update);
+    });
   }
 
   updateCoParameters(): void {

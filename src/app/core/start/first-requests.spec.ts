@@ -25,13 +25,13 @@ describe('askAhead', () => {
   it('hands each answer to the first who wants it, in the language that the program will choose', async () => {
     localStorage.setItem('lang', 'en');
     askAhead(page);
-    const catalogue = '/restapi/offer/en/ttg_lang?mobileVersion=4.2';
-    await vi.waitFor(() => expect(addresses()).toContain(catalogue));
+    const texts = '/vudo/translation/korrs/en.json?mobileVersion=4.2';
+    await vi.waitFor(() => expect(addresses()).toContain(texts));
     expect(await (await page.fetch('properties')).json()).toEqual(ANSWERS['properties']);
-    await page.fetch(catalogue);
-    expect(addresses().filter((address) => address === catalogue)).toHaveLength(1);
-    await page.fetch(catalogue);
-    expect(addresses().filter((address) => address === catalogue)).toHaveLength(2);
+    await page.fetch(texts);
+    expect(addresses().filter((address) => address === texts)).toHaveLength(1);
+    await page.fetch(texts);
+    expect(addresses().filter((address) => address === texts)).toHaveLength(2);
   });
 
   it('lets a caller give up who has waited long enough', async () => {

@@ -62,9 +62,7 @@ export function askAhead(window: Window & typeof globalThis): void {
     const language = wished.find((name) => languages.includes(name)) ?? defaultLanguage;
 
     const edition = properties.translateInstanceCode || instanceCode;
+    // Nothing after it: what the odds need comes while the program draws the first page, and here it would hold that up.
     void ask(`/${context}/translation/${edition}/${language}.json?${client}`);
-    void ask(`/${context_vudo2}/offer/${language}/ttg_lang?${client}`);
-    void ask(`/${context_vudo2}/offer/${language}/bp/mob?${client}`);
-    void ask(`/${context_vudo2}/translate/${language}/sports?${client}`);
   }
 }

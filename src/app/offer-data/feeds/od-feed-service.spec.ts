@@ -4,31 +4,25 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import type { PushFrame } from '../../core/push/push-frame';
-import { WebsocketService } from '../../core/push/websocket-service';
 import { OdFeedService } from './od-feed-service';
 
-it('follows the feeds as read and as pushed, and keeps them when a request fails', () => {
+it('follows the feeds as read and as pushed, and keeps them when a request fails', async () => {
   const frames = new Subject<PushFrame>();
-  const push = { getOdFeedMessageReceived: () => frames };
   TestBed.configureTestingModule({
-    providers: [
-      provideHttpClient(),
-      provideHttpClientTesting(),
-      { provide: WebsocketService, useValue: push },
-    ],
+    providers: [provideHttpClient(), provideHttpClientTesting()],
   });
   const service = TestBed.inject(OdFeedService);
   const http = TestBed.inject(HttpTestingController);
   const answer = () => http.expectOne(({ url }) => url.endsWith('/offer/sr/feed'));
   const told: boolean[] = [];
   service.odFeedDisabledForCode('BR').subscribe((isOff) => told.push(isOff));
-  service.init();
+  service.init(frames);
 
   service.reload('sr');
   answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
   const feed = JSON.stringify({ code: 'BR', status: 'U' });
   frames.next({ headers: { ZIP: 'F' }, body: JSON.stringify({ body: feed }) });
-  expect(told).toEqual([false, true, false]);
+  await vi.waitFor(() => expect(told).toEqual([false, true, false]));
 
   vi.spyOn(console, 'error').mockReturnValue();
   service.reload('sr');

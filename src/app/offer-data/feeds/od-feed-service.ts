@@ -1,8 +1,7 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, map } from 'rxjs';
-import { MessageUtilService } from '../../core/push/message-util-service';
-import { isCompressed } from '../../core/push/push-frame';
-import { WebsocketService } from '../../core/push/websocket-service';
+import { type PushFrame, isCompressed } from '../../core/push/push-frame';
+import { withDecoder } from '../../core/push/with-decoder';
 import { pathOf } from '../../core/requests/path-of';
 import { RestApi } from '../../core/requests/rest-api';
 import { PolledAnswer } from '../../core/session/polled-answer';
@@ -12,8 +11,7 @@ import { type OdFeedStatus, isBettingDisabled } from './od-feed-status';
 @Service()
 export class OdFeedService {
   private readonly rest = inject(RestApi);
-  private readonly push = inject(WebsocketService);
-  private readonly messages = inject(MessageUtilService);
+  private readonly injector = inject(Injector);
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
   private readonly polled = new PolledAnswer<Record<string, OdFeedStatus>>('the feeds of odds');
 
@@ -21,11 +19,11 @@ export class OdFeedService {
     this.polled.asObservable().subscribe((feeds) => this.feeds.next(new Map(Object.entries(feeds))));
   }
 
-  /** Called once; pushed changes are followed from then on. */
-  init(): void {
-    this.push.getOdFeedMessageReceived().subscribe((frame) => {
-      const message = this.messages.decodeMessage<{ body?: string }>(frame.body, isCompressed(frame));
-      const feed = message?.body && this.messages.decodeMessage<OdFeedStatus>(message.body, false);
+  /** Called once, with the pushed changes, which are followed from then on. */
+  init(changes: Observable<PushFrame>): void {
+    changes.pipe(withDecoder(this.injector)).subscribe(([frame, messages]) => {
+      const message = messages.decodeMessage<{ body?: string }>(frame.body, isCompressed(frame));
+      const feed = message?.body && messages.decodeMessage<OdFeedStatus>(message.body, false);
       if (feed) this.feeds.next(new Map(this.feeds.value).set(feed.code, feed));
     });
   }

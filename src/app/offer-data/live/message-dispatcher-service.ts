@@ -1,9 +1,9 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, Subject } from 'rxjs';
-import { MessageUtilService } from '../../core/push/message-util-service';
 import { PushCommands } from '../../core/push/push-commands';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
+import { withDecoder } from '../../core/push/with-decoder';
 import { LiveMessageProcessorService } from './live-message-processor-service';
 import type { LiveDeltaMessage, LiveInitMessage } from './live-records';
 
@@ -18,12 +18,19 @@ export interface ResultEvent {
 @Service()
 export class MessageDispatcherService {
   private readonly store = inject(LiveMessageProcessorService);
-  private readonly messages = inject(MessageUtilService);
   private readonly translate = inject(TranslateService);
   private readonly notice = new BehaviorSubject<string | null>(null);
+  private readonly resultFrames = new Subject<PushFrame>();
   private readonly results = new Subject<ResultEvent>();
 
   constructor() {
+    this.resultFrames.pipe(withDecoder(inject(Injector))).subscribe(([frame, messages]) => {
+      const compressed = isCompressed(frame);
+      // Some results come plain without saying so: what can't be read one way is tried the other.
+      const data =
+        messages.decodeMessage(frame.body, compressed) ?? messages.decodeMessage(frame.body, !compressed);
+      if (data) this.results.next({ data, type: frame.headers['COMMAND'] as ResultEvent['type'] });
+    });
     const commands = inject(PushCommands);
     for (const command of RESULT_COMMANDS) commands.on(command, (frame) => this.sendLiveMessage(frame));
   }
@@ -57,13 +64,8 @@ export class MessageDispatcherService {
     return this.notice.asObservable();
   }
 
-  /** Some results come plain without saying so: what can't be read one way is tried the other. */
   sendLiveMessage(frame: PushFrame): void {
-    const compressed = isCompressed(frame);
-    const data =
-      this.messages.decodeMessage(frame.body, compressed) ??
-      this.messages.decodeMessage(frame.body, !compressed);
-    if (data) this.results.next({ data, type: frame.headers['COMMAND'] as ResultEvent['type'] });
+    this.resultFrames.next(frame);
   }
 
   getResultSubject(): Observable<ResultEvent> {
