@@ -1,3 +1,4 @@
+import { diceOf } from '../offer/dice.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
 import { USUAL_DEPTH } from '../offer/odds/market-odds.ts';
@@ -33,6 +34,8 @@ export interface Changes {
 const LONGEST_MATCH = 4 * 3_600_000;
 /** A match stays for so long after its end, so that everybody learns how it ended. */
 const FAREWELL = 5 * 60_000;
+/** The matches that begin together are opened for bets one after the other, within this time. */
+const OPENING_TAKES = 60_000;
 const GONE_IS_REMEMBERED = 6 * 3_600_000;
 const MOST_DEPTH = 40;
 
@@ -141,6 +144,7 @@ export class LiveOffer {
     const entered: LiveMatch[] = [];
     for (const match of this.offer.between(now - LONGEST_MATCH, now + WARM_UP)) {
       if (this.running.has(match.id) || this.gone.has(match.id) || !isPlayedLive(match)) continue;
+      if (now < match.kickOff - WARM_UP + OPENING_TAKES * diceOf('opening', match.id)()) continue;
       const live = new LiveMatch(match, now, stamp);
       const leaves = match.kickOff + live.end.at + FAREWELL;
       if (leaves <= now) this.gone.set(match.id, { code: match.code, at: leaves });

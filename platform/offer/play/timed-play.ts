@@ -20,6 +20,8 @@ export type Rates = readonly [home: number, away: number];
 export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: Board): Generator<Board> {
   const dice = diceOf('play', seed, from.at);
   const matchTime = ordinaryTime(rules);
+  // Referees look at watches of their own: else a great many matches would change in the same moment.
+  const begin = Math.round(diceOf('whistle', seed)() * MINUTE);
   let board = from;
   while (board.phase !== END) {
     board = next(board);
@@ -29,7 +31,7 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
   function next(now: Board): Board {
     const phase = phaseOf(rules, now.phase);
     // A match that was stopped shortly before the end of a phase goes on beyond it.
-    const end = phase ? Math.max(now.at, now.phaseAt + lengthOf(rules, phase, seed)) : 0;
+    const end = phase ? Math.max(now.at, now.phaseAt + lengthOf(rules, phase, seed)) : begin;
     if (now.stopped) return resume(now);
     if (!phase || phase.pause) return nextPhase(rules, now, end);
     const happenings =
