@@ -29,7 +29,18 @@ const MARK_TIME = 3000;
       <b>{{ locked() ? '-' : (oddValue() | odd) }}</b>
     </button>
   `,
-  styles: ':host { display: flex; flex: 1; min-width: 0; }',
+  styles: `
+    :host {
+      flex: 1;
+      min-width: 0;
+    }
+
+    /* A changed odd lays out its own button, and not the page around it. */
+    button {
+      width: 100%;
+      contain: strict;
+    }
+  `,
 })
 export class LiveOdd {
   readonly oddCode = input<string | number>();
