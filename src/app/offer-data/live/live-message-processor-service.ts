@@ -105,9 +105,13 @@ export class LiveMessageProcessorService {
   private isListChanged = false;
 
   constructor() {
-    interval(CLEAN_UP_INTERVAL)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.cleanUp());
+    const cleanUp = interval(CLEAN_UP_INTERVAL).pipe(takeUntilDestroyed());
+    cleanUp.subscribe(() => this.cleanUp());
+    // Thousands of odds end in a minute: with a timer of their own, a slow phone is free in between.
+    cleanUp.subscribe(() => {
+      this.removeFinishedOdds();
+      this.announce();
+    });
   }
 
   /** The first message of an init stream begins the whole offer anew; every later one is a part of it. */
@@ -405,7 +409,6 @@ export class LiveMessageProcessorService {
   private cleanUp(): void {
     const removed = this.removeDueMatches();
     this.removeMatchesWithoutHeader();
-    this.removeFinishedOdds();
     if (removed) this.updateSports();
     this.announce();
     for (const signals of [this.headers, this.results, this.bets]) signals.forgetUnread();

@@ -91,11 +91,7 @@ export class MatchOdds {
     for (const odd of bet.odds) {
       const key = this.keyOf(odd.tipType, odd.betPickCode);
       const lines = this.odds.get(key);
-      if (lines && odd.bet === bet)
-        this.odds.set(
-          key,
-          lines.filter((other) => other !== odd),
-        );
+      if (lines && odd.bet === bet) lines.splice(lines.indexOf(odd), 1);
     }
     if (this.bets.get(bet.id) === bet) this.bets.delete(bet.id);
   }
