@@ -34,7 +34,7 @@ interface Coverage {
 
 export const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** How much of the time the page's main thread works. */
+/** How much of a minute the page's main thread works: in less, one collection of garbage would decide it. */
 export async function mainThreadShare(page: PlainPage): Promise<number> {
   await page.send('Performance.enable', { timeDomain: 'threadTicks' });
   const workedFor = async () => {
@@ -42,7 +42,7 @@ export async function mainThreadShare(page: PlainPage): Promise<number> {
     return 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value;
   };
   const [start, before] = [performance.now(), await workedFor()];
-  await wait(WATCHED);
+  await wait(MINUTE);
   return ((await workedFor()) - before) / (performance.now() - start);
 }
 
