@@ -157,7 +157,7 @@ test('a refusal is told although it comes before the feeds have started', async 
   await page.route('**/chunk-*.js', async (route) => {
     const script = await (await route.fetch()).text();
     // Only the script of the feeds speaks of this step of theirs.
-    if (script.includes('initLmt')) held++;
+    if (script.includes('askStreamPermission')) held++;
     else await route.continue();
   });
   await page.goto('/sr/prijava');
