@@ -35,10 +35,10 @@ const MARK_TIME = 3000;
       min-width: 0;
     }
 
-    /* A changed odd lays out its own button, and not the page around it. */
+    /* Not of its size, too: the button grows with its text. */
     button {
       width: 100%;
-      contain: strict;
+      contain: layout paint style;
     }
   `,
 })
