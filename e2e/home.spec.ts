@@ -74,3 +74,13 @@ test('a deposit prepared at a terminal waits for the login, and for the user’s
   await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();
   await expect(page).toHaveURL('/en/home');
 });
+
+test('the banners follow each other', async ({ page }) => {
+  await page.goto('/en/home');
+  for (const place of [1, 2]) {
+    await expect(page.getByRole('button', { name: `Promo ${place}` })).toHaveAttribute(
+      'aria-current',
+      'true',
+    );
+  }
+});

@@ -74,3 +74,14 @@ test.describe('on the desktop', () => {
     await expect(entry('All sports')).toHaveClass(/selected/);
   });
 });
+
+test('an odd has the room that large text needs', async ({ page, platform }) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await openList(page, platform);
+  await page.addStyleTag({ content: 'html { --qz-text-large: 32px !important }' });
+  // Both heights are rounded.
+  const cut = await rows(page)
+    .locator('.live-odd')
+    .evaluateAll((odds) => odds.filter((odd) => odd.scrollHeight > odd.clientHeight + 1).length);
+  expect(cut).toBe(0);
+});

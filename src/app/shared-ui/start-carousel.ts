@@ -1,19 +1,7 @@
 import type { SwiperContainer } from 'swiper/element';
 
-const MOTION = {
-  autoplay: { delay: 5000, pauseOnMouseEnter: true, disableOnInteraction: false },
-  slidesPerView: 1,
-  speed: 800,
-} as const;
-
-/** What nobody sees stands still: its clock asks for every frame, also in a page that was left. */
-function playInSight(changes: readonly IntersectionObserverEntry[]): void {
-  const { target, isIntersecting } = changes.at(-1)!;
-  if (!target.isConnected) return;
-  const { autoplay } = (target as SwiperContainer).swiper;
-  if (isIntersecting) autoplay.start();
-  else autoplay.stop();
-}
+/** How long each slide stands, in ms. */
+const REST = 5000;
 
 /** Lets the slides of a carousel follow each other; false when it has left the page before it could. */
 export async function startCarousel(
@@ -22,9 +10,34 @@ export async function startCarousel(
 ): Promise<boolean> {
   await customElements.whenDefined('swiper-container');
   if (!carousel.isConnected) return false;
-  const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-  Object.assign(carousel, MOTION, { loop }, isCalm && { autoplay: false });
+  Object.assign(carousel, { loop, slidesPerView: 1, speed: 800 });
   carousel.initialize();
-  if (!isCalm) new IntersectionObserver(playInSight).observe(carousel);
+  if (!matchMedia('(prefers-reduced-motion: reduce)').matches) play(carousel);
   return true;
+}
+
+/** With a timer of our own: the carousel's asks for every frame, which costs a phone a third of its time. */
+function play(carousel: SwiperContainer): void {
+  let isInSight = false;
+  let turn: ReturnType<typeof setTimeout> | undefined;
+  const rest = () => {
+    clearTimeout(turn);
+    if (isInSight) turn = setTimeout(goOn, REST);
+  };
+  const goOn = () => {
+    const { swiper } = carousel;
+    if (isHeld(carousel)) rest();
+    else if (swiper.isEnd && !swiper.params.loop) swiper.slideTo(0);
+    else swiper.slideNext();
+  };
+  carousel.addEventListener('swiperslidechange', rest);
+  new IntersectionObserver((changes) => {
+    isInSight = changes.at(-1)!.isIntersecting;
+    rest();
+  }).observe(carousel);
+}
+
+/** A mouse over it or a finger on it; on a phone the last tap would count as a mouse that stays. */
+function isHeld(carousel: Element): boolean {
+  return carousel.matches(matchMedia('(hover: hover)').matches ? ':hover' : ':active');
 }

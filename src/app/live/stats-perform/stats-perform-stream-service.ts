@@ -88,7 +88,7 @@ export class StatsPerformStreamService {
         fixtureId: settings.fixtureId,
         oauthAccessToken: settings.oauthAccessToken,
         outletKey: settings.outletKey,
-        highlightsSupported: String(!!settings.highlightsSupported),
+        highlightsSupported: String(settings.highlightsSupported ?? ''),
       })),
     );
   }

@@ -15,7 +15,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       </h2>
       <button
         type="button"
-        class="icon-pin"
+        class="qz-icon-button icon-pin"
         [class.selected]="isPinned()"
         [attr.aria-label]="('match.pin_market' | translate) + ': ' + name()"
         [attr.aria-pressed]="isPinned()"

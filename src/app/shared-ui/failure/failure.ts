@@ -1,24 +1,41 @@
-import { Component, input, output } from '@angular/core';
+import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { interval, merge } from 'rxjs';
+import { onlineAgain } from '../../core/device/online-again';
 import { EmptyState } from '../empty-state/empty-state';
 
-/** Says that something did not come, and lets the user ask for it again. */
+/** How often what did not come is asked for again by itself. */
+const RETRY = 15_000;
+
+/**
+ * Says that something did not come, and lets the user ask for it again. While it is seen it does so by itself,
+ * and at once when the device is connected again.
+ */
 @Component({
   selector: 'qz-failure',
   imports: [EmptyState, TranslatePipe],
   template: `
     <qz-empty-state
-      [failed]="true"
       [message]="message() | translate"
       [action]="'global.try_again' | translate"
       (act)="retry.emit()"
     />
   `,
-  styles: ':host { display: contents }',
+  styles: ':host { display: block }',
 })
 export class Failure {
   readonly message = input<'global.error' | 'kero.unavailable' | 'offer.failed' | 'results.failed'>(
     'global.error',
   );
   readonly retry = output<void>();
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    merge(interval(RETRY), onlineAgain())
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        if (host.offsetHeight) this.retry.emit();
+      });
+  }
 }

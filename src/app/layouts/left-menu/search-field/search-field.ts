@@ -8,7 +8,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   template: `
     <button
       type="button"
-      class="icon-search"
+      class="qz-icon-button icon-search"
       [attr.aria-label]="'search.header' | translate"
       (click)="focus()"
     ></button>
@@ -26,7 +26,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     @if (text()) {
       <button
         type="button"
-        class="icon-close"
+        class="qz-icon-button icon-close"
         [attr.aria-label]="'search.clear' | translate"
         (click)="clear()"
       ></button>

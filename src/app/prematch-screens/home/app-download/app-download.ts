@@ -16,7 +16,7 @@ const DAY = 24 * 60 * 60 * 1000;
     @if (isShown()) {
       <button
         type="button"
-        class="close icon-close"
+        class="qz-icon-button close icon-close"
         [attr.aria-label]="'global.close' | translate"
         (click)="close()"
       ></button>

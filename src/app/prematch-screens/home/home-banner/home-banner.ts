@@ -87,11 +87,12 @@ export class HomeBanner {
   }
 
   protected oddsOf(match: EsMatch) {
-    const places = this.betPicks.getPMSpecialBetPickGroupPositionList(match.sport, 'DEFAULT') ?? [];
+    const { tipTypes = [], sport = match.sport } = this.promoted()?.[match.id] ?? {};
+    const places = this.betPicks.getPMSpecialBetPickGroupPositionList(sport, 'DEFAULT') ?? [];
     const markets = places.flatMap(
       ({ betPickGroupId }) => this.betPicks.getBetPickGroupByKey(betPickGroupId) ?? [],
     );
-    return promotedOdds(match, markets);
+    return promotedOdds(match, tipTypes, markets);
   }
 
   protected async open({ iImage, casinoGame }: ImageEntry): Promise<void> {

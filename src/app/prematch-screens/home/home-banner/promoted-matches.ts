@@ -26,13 +26,17 @@ export function promotedTips(entries: readonly ImageEntry[]): TipTypesByMatch {
   return Object.fromEntries(tips);
 }
 
-/** The odds in the order of their codes; one that no market offers keeps its place empty. */
-export function promotedOdds(match: EsMatch, markets: readonly BetPickGroup[]): readonly PromotedOdd[] {
+/** The odds in the order of their codes; one that is not promoted, or that no market offers, keeps its place empty. */
+export function promotedOdds(
+  match: EsMatch,
+  tips: readonly number[],
+  markets: readonly BetPickGroup[],
+): readonly PromotedOdd[] {
   return Object.keys(match.odds ?? {})
     .map(Number)
     .sort((a, b) => a - b)
     .map((code) => {
-      const group = markets.find(({ tipTypes }) => tipTypes?.includes(code));
+      const group = markets.find(({ tipTypes }) => tips.includes(code) && tipTypes?.includes(code));
       const line = group?.handicapParam ? match.params?.[group.handicapParam] : undefined;
       return { code, group, line: line === undefined ? undefined : String(line) };
     });
