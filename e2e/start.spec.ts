@@ -4,6 +4,7 @@ test.describe('a visitor arrives', () => {
   test('at the bare address and lands on the home page of the language', async ({ page }) => {
     await page.goto('/');
     await expect(page).toHaveURL('/sr/pocetna');
+    await expect(page.getByRole('heading', { level: 1 })).toHaveText('Korvan, početna strana');
     await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
     await page.goBack().catch(() => null);
     await expect(page).not.toHaveURL('/');
@@ -66,6 +67,36 @@ test.describe('a visitor arrives', () => {
     await expect(page.locator('.DESK-main-page-wrapper qz-prematch-block').first()).toBeVisible();
     await expect(page.getByRole('alertdialog')).toHaveCount(1);
   });
+
+  for (const width of [390, 1600]) {
+    test(`and is asked for it at ${width} pixels whenever he follows the link, not on his way back`, async ({
+      page,
+    }) => {
+      await page.setViewportSize({ width, height: 844 });
+      await page.route('**/allImages.json*', async (route) => {
+        const answer = await route.fetch();
+        const link = '"externalLink":"/en/activate-account-with-code/7/x"';
+        return route.fulfill({ body: (await answer.text()).replace(/"externalLink":("[^"]*"|null)/g, link) });
+      });
+      await page.goto('/en/home');
+      const dialog = page.getByRole('alertdialog');
+      const topMatches = page.getByRole('button', { name: 'Top matches', exact: true });
+      for (const _ of ['first', 'second']) {
+        await page.locator('qz-home-banner img').filter({ visible: true }).first().click();
+        await expect(dialog.getByRole('textbox')).toBeVisible();
+        await page.keyboard.press('Escape');
+        await expect(dialog).toHaveCount(0);
+        await topMatches.filter({ visible: true }).click();
+        await expect(page).toHaveURL(/top-matches$/);
+        await page.goBack();
+        await expect(page).toHaveURL(/activate/);
+        await expect(topMatches.filter({ visible: true })).toBeVisible();
+        await expect(dialog).toHaveCount(0);
+        await page.goBack();
+        await expect(page).toHaveURL(/home$/);
+      }
+    });
+  }
 
   test('chooses another language and gets its texts and addresses', async ({ page }) => {
     await page.setViewportSize({ width: 1600, height: 900 });

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { Params } from '@angular/router';
+import type { Navigation, Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
@@ -31,6 +31,7 @@ export interface Arrival {
   readonly wantsLogin: boolean;
   readonly params: Params;
   readonly query: Params;
+  readonly navigation: Navigation;
 }
 
 /** Does what a link to the home page asks for: activates an account, redeems a deposit, leads on. */
@@ -52,11 +53,13 @@ export class HomeArrivals {
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
   private readonly viewType = inject(ViewTypeService);
-  /** A window that becomes a phone's or a desktop's draws the page anew, on the same address. */
-  private activating: string | null = null;
+
+  private received: number | null = null;
 
   /** An address without its parameters only shows the page. */
-  async receive({ origin, wantsLogin, params, query }: Arrival): Promise<void> {
+  async receive({ origin, wantsLogin, params, query, navigation }: Arrival): Promise<void> {
+    if (navigation.id === this.received || isReturn(navigation)) return;
+    this.received = navigation.id;
     const { id, em, rurl, qrtkn, amount } = params;
     if (origin === 'QR_DEPOSIT') {
       if (qrtkn && amount) await this.receiveDeposit(qrtkn, amount);
@@ -115,10 +118,7 @@ export class HomeArrivals {
   }
 
   private async activate(id: string, em: string, returnAddress?: string): Promise<void> {
-    if (this.activating === id) return;
-    this.activating = id;
     const answer = await answerOrNull(this.registration.activateAccount(id, em));
-    if (answer?.vudoResponseStatus !== 'OK') this.activating = null;
     if (!answer) return;
     this.reportActivation();
     const { message, vudoResponseStatus } = answer;
@@ -128,8 +128,6 @@ export class HomeArrivals {
   }
 
   private async askForCode(id: string, em: string, returnAddress?: string): Promise<void> {
-    if (this.activating === id) return;
-    this.activating = id;
     this.reportActivation();
     const text = await this.translate.getAsync('user.enter_activation_code');
     await this.registrationHelper.activationCodeDialog(text, id, em, returnAddress);
@@ -140,4 +138,9 @@ export class HomeArrivals {
     this.scripts.loadFBPixelRegistrationActivate();
     this.scripts.loadGoogleTagRegistrationActivate();
   }
+}
+
+/** The way back, and a window that becomes a phone's or a desktop's, only draw the page anew. */
+function isReturn({ trigger, finalUrl, previousNavigation }: Navigation): boolean {
+  return trigger === 'popstate' || `${finalUrl}` === `${previousNavigation?.finalUrl}`;
 }

@@ -156,13 +156,15 @@ export class HomePage {
   /** Links from outside end here, too; what they ask for is a download of its own. */
   private receive(): void {
     const { data, params, queryParams } = inject(ActivatedRoute).snapshot;
-    const state = inject(Router).currentNavigation()?.extras.state;
-    const wantsLogin = state?.['origin'] === 'LOGIN';
+    const router = inject(Router);
+    // The page can be drawn when the navigation to it has ended.
+    const navigation = router.currentNavigation() ?? router.lastSuccessfulNavigation();
+    const wantsLogin = navigation?.extras.state?.['origin'] === 'LOGIN';
+    if (!navigation) return;
     if (data['origin'] === 'HOME' && !wantsLogin && !Object.keys(queryParams).length) return;
+    const arrival = { origin: data['origin'], wantsLogin, params, query: queryParams, navigation };
     const injector = inject(Injector);
-    void import('./home-arrivals').then(({ HomeArrivals }) =>
-      injector.get(HomeArrivals).receive({ origin: data['origin'], wantsLogin, params, query: queryParams }),
-    );
+    void import('./home-arrivals').then(({ HomeArrivals }) => injector.get(HomeArrivals).receive(arrival));
   }
 }
 
