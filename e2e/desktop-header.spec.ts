@@ -27,6 +27,21 @@ test('the account menu opens, closes and hands back the focus by key', async ({ 
   await expect(menu).toHaveCount(0);
 });
 
+test('the account has its place before the money is known', async ({ page }) => {
+  let answer = () => {};
+  const isAwaited = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/iUserAccount.json*', (route) => isAwaited.then(() => route.continue()));
+  await page.goto('/sr/rezultati');
+  await openLogin(page);
+  await logIn(page, 'ana');
+  const account = page.getByRole('button', { name: 'Moj nalog' });
+  await expect(account).toContainText('Ana');
+  const place = await account.boundingBox();
+  answer();
+  await expect(account).toContainText('12.500,00 RSD');
+  expect(await account.boundingBox()).toEqual(place);
+});
+
 test('the products lead to their pages, marked where the user is, and outside in his language', async ({
   page,
 }) => {
