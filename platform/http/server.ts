@@ -1,6 +1,6 @@
 import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
 import type { Duplex } from 'node:stream';
-import { encodingFor, pack } from './packing.ts';
+import { encodingFor, packAnswer } from './packing.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
 const LARGEST_BODY = 1_000_000;
@@ -80,7 +80,7 @@ function send(response: ServerResponse, result: unknown): void {
   const encoding =
     content.length > WORTH_PACKING ? encodingFor(response.req.headers['accept-encoding']) : undefined;
   response.writeHead(status, encoding ? { ...head, 'Content-Encoding': encoding } : head);
-  response.end(encoding ? pack(content, encoding) : content);
+  response.end(encoding ? packAnswer(content, encoding) : content);
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {

@@ -145,16 +145,17 @@ export class LiveMatch {
 
   private betOf(offer: MarketOdds, id: number | undefined, stamp: number): BetRecord {
     const { market, specialValue, odds } = offer;
+    // What differs from one bet to the next stands together: so the text packs best.
     return {
-      id: id ?? (this.match.id % 1_000_000) * 10_000 + ++this.numberOfBets,
-      bc: betCodeOf(this.match.sport, market),
       mId: this.result.mi,
       mc: this.match.code,
-      ...(specialValue !== NO_LINE && { sv: specialValue }),
       st: 'U',
       d: this.wasShut,
       lct: stamp,
-      om: Object.fromEntries(market.tips.map(({ code }, i) => [code, { ov: odds[i] ?? 0, bpc: code }])),
+      id: id ?? (this.match.id % 1_000_000) * 10_000 + ++this.numberOfBets,
+      bc: betCodeOf(this.match.sport, market),
+      ...(specialValue !== NO_LINE && { sv: specialValue }),
+      om: Object.fromEntries(market.tips.map(({ code }, i) => [code, { bpc: code, ov: odds[i] ?? 0 }])),
     };
   }
 

@@ -1,0 +1,17 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { brotliDecompressSync } from 'node:zlib';
+import { packAnswer } from './packing.ts';
+
+test('an answer that is sent again and again gets smaller, and nobody waits for it', async () => {
+  const answer = JSON.stringify(Array.from({ length: 3000 }, (_, i) => ({ place: i, odd: (i * i) % 997 })));
+  const first = packAnswer(answer, 'br');
+  let latest = packAnswer(answer, 'br');
+  assert.equal(latest.length, first.length);
+  while (latest.length === first.length) {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    latest = packAnswer(answer, 'br');
+  }
+  assert.ok(latest.length < first.length);
+  assert.equal(brotliDecompressSync(latest).toString(), answer);
+});
