@@ -1,9 +1,9 @@
-import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 import { build } from 'esbuild';
-import { minify } from 'rolldown/utils';
 import { fetchingAhead } from './build/ahead.ts';
+import { lightenFirst } from './build/first-script.ts';
 import { must } from './run.ts';
 
 /** The settings of a build: environment variables that end up as constants of the client. */
@@ -16,25 +16,31 @@ const SETTINGS = [
   'KIOSK_ORIGIN',
 ];
 
+/** The page, its script and its styles as they are downloaded, in bytes: nobody should have to wait for more. */
+const MOST_AT_FIRST = 182_000;
+
 const given = SETTINGS.filter((name) => process.env[name]);
 const defines = given.flatMap((name) => ['--define', `BUILD_${name}=${JSON.stringify(process.env[name])}`]);
-await must('ng', ['build', ...defines, ...process.argv.slice(2)]);
+// Names stay as they were written until all scripts are shortened together.
+await must('ng', ['build', ...defines, ...process.argv.slice(2)], { NG_BUILD_MANGLE: '0' });
 
 const CLIENT = 'dist/client/browser/';
-const names = readdirSync(CLIENT).filter((name) => /^(main|chunk)-.*\.js$/.test(name));
-// The builder shortens the names of single files, then joins them: what only the whole shows is left to do.
-const shorten = async (name: string): Promise<[string, string]> => {
-  const { code, errors } = await minify(name, readFileSync(CLIENT + name, 'utf8'), { module: true });
-  if (errors.length) throw new Error(`${name} can't be shortened: ${errors[0]!.message}`);
-  return [name, code];
-};
-const scripts = new Map(await Promise.all(names.map(shorten)));
-const first = names.find((name) => name.startsWith('main-'))!;
+const names = readdirSync(CLIENT).filter((name) => /^(main|chunk|rolldown-runtime)-.*\.js$/.test(name));
+const built = new Map(names.map((name) => [name, readFileSync(CLIENT + name, 'utf8')]));
+const builtFirst = names.find((name) => name.startsWith('main-'))!;
+const scripts = await lightenFirst(built, builtFirst);
+names.forEach((name) => rmSync(CLIENT + name));
+const first = [...scripts.keys()][0]!;
 // The start runs most of the first file: browsers that know this line compile it all while it is on its way.
 const COMPILE_ALL = '//# allFunctionsCalledOnLoad\n';
 for (const [name, text] of fetchingAhead(scripts, first)) {
   writeFileSync(CLIENT + name, name === first ? COMPILE_ALL + text : text);
 }
+// What the builder repeats of the style sheet is for a page that shows more than the loading screen.
+const page = readFileSync(`${CLIENT}index.html`, 'utf8')
+  .replaceAll(builtFirst, first)
+  .replace(/<style>:root{--ion.*?<\/style>/s, '');
+writeFileSync(`${CLIENT}index.html`, page);
 
 // The app and a kiosk ask another site, and their program is there at once.
 if (!given.length) {
@@ -49,7 +55,6 @@ if (!given.length) {
     target: 'es2022',
     write: false,
   });
-  const page = readFileSync(`${CLIENT}index.html`, 'utf8');
   const script = `<script>${outputFiles[0]!.text.trim()}</script>`;
   // It takes up the request of this line, and needs the base address above it.
   writeFileSync(
@@ -67,3 +72,7 @@ await Promise.all(
     writeFileSync(`${CLIENT + name}.br`, await promisify(brotliCompress)(readFileSync(CLIENT + name)));
   }),
 );
+
+const atFirst = readdirSync(CLIENT).filter((name) => /^(index|main|styles).*\.br$/.test(name));
+const size = atFirst.reduce((sum, name) => sum + statSync(CLIENT + name).size, 0);
+if (size > MOST_AT_FIRST) throw new Error(`The first download has grown to ${size} bytes`);
