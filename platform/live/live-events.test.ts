@@ -120,7 +120,7 @@ test('a test sets the score of a match, and clients hear of it and of its former
   assert.ok(repeated.lct < heard.lct);
 
   await steer(`live/matches/${code}/odds`, { tipType: 1, specialValue: 'NULL', value: 42 });
-  await stream.next(({ data }) => data.includes('"1":{"ov":42,'));
+  await stream.next(({ data }) => data.includes('"1":{"bpc":1,"ov":42}'));
   await steer(`live/matches/${code}`, { state: { ls: 'STOPPED' } });
   await stream.next(({ data }) => data.includes('"ls":"STOPPED"'));
   await steer(`live/matches/${code}/end`);
