@@ -23,6 +23,8 @@ export class TicketDrafts {
   readonly ticketCopied = new Subject<void>();
   readonly copiedKinds = new Subject<TicketKind>();
   readonly switched = new Subject<void>();
+  /** Whether the slip that is shown has tips. */
+  readonly hasTips = new BehaviorSubject(false);
 
   /** Count the changes of the slip that is shown: of its tips alone, and of anything on it. */
   private readonly tipChanges = signal(0);
@@ -165,7 +167,9 @@ export class TicketDrafts {
 
   private announceChange(areTipsOther: boolean): void {
     this.changes.update((count) => count + 1);
-    if (areTipsOther) this.tipChanges.update((count) => count + 1);
+    if (!areTipsOther) return;
+    this.tipChanges.update((count) => count + 1);
+    this.hasTips.next(this.processor.getTicket().getMatchesAsArray().length > 0);
   }
 }
 

@@ -1,6 +1,14 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, Subject, merge } from 'rxjs';
+import {
+  BehaviorSubject,
+  EMPTY,
+  type Observable,
+  Subject,
+  distinctUntilChanged,
+  merge,
+  switchMap,
+} from 'rxjs';
 import type { Gift } from '../account/promotions/gift';
 import { GiftService } from '../account/promotions/gift-service';
 import { TicketHelperService } from '../core/hubs/ticket-helper-service';
@@ -83,7 +91,12 @@ export class TicketService {
     inject(TicketHelperService)
       .getCopyTicketSubject()
       .subscribe(() => this.copyTicketFromLast());
-    this.live.getUpdateNewLiveTipOnTicketObservable().subscribe((update) => {
+    // A thousand odds change in a second, of which an empty slip need not hear.
+    const updates = this.drafts.hasTips.pipe(
+      distinctUntilChanged(),
+      switchMap((hasTips) => (hasTips ? this.live.getUpdateNewLiveTipOnTicketObservable() : EMPTY)),
+    );
+    updates.subscribe((update) => {
       if (!this.drafts.isPayinAllowed || this.loadingDialogActive) return;
       const { matchCode, betPickCode, oddValue, specialValue } = update;
       const keepsPending = !this.autoAcceptLiveOddChange;

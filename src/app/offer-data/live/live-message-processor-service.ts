@@ -292,9 +292,8 @@ export class LiveMessageProcessorService {
     this.headerChange(isPart ? ChangeAction.CHANGED : null, header.matchCode);
   }
 
-  private putBet(wire: WireBet): StoredBet {
-    const matchCode = codeOf(wire.mc);
-    const odds = this.oddsOf(matchCode);
+  private putBet(wire: WireBet, odds = this.oddsOf(codeOf(wire.mc))): StoredBet {
+    const matchCode = wire.mc;
     const events = this.betChanged.observed ? betEvents(parseBetObj(wire), odds) : [];
     const stored = odds.put(wire);
     this.renewed?.add(stored);
@@ -336,14 +335,15 @@ export class LiveMessageProcessorService {
   }
 
   private changeBet(wire: WireBet): void {
-    const storedTime = this.data.liveBets.get(wire.mc)?.changeTimeOf(wire.id);
+    const odds = this.oddsOf(codeOf(wire.mc));
+    const storedTime = odds.changeTimeOf(wire.id);
     if (storedTime && storedTime > wire.lct) return;
 
-    const { odds, specialValue } = this.putBet(wire);
+    const { outcomes, values, specialValue } = this.putBet(wire, odds);
     if (!this.tipOddUpdated.observed) return;
-    for (const { betPickCode, value } of odds) {
-      this.tipOddUpdated.next({ matchCode: wire.mc, betPickCode, oddValue: value, specialValue });
-    }
+    outcomes.forEach(({ betPickCode }, i) =>
+      this.tipOddUpdated.next({ matchCode: wire.mc, betPickCode, oddValue: values[i]!, specialValue }),
+    );
   }
 
   private changeResult(result: LiveResult): void {
@@ -489,7 +489,7 @@ function betEvents(bet: LiveBet, odds: MatchOdds): BetChangeEvent[] {
   const { id: betId, matchCode, specialValue } = bet;
   const disabled = bet.liveBetStatus !== 'U' || !!bet.disabled;
   return Array.from(bet.odds, ([tipType, { oddValue: newOdd, betPickCode }]) => {
-    const tt = odds.keyOf(tipType, betPickCode);
+    const tt = odds.keyOf({ tipType, betPickCode });
     const action = odds.has(tt, specialValue) ? ChangeAction.CHANGED : ChangeAction.ADDED;
     return { action, matchCode, tt, betId, specialValue, disabled, newOdd };
   });

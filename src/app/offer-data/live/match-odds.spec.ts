@@ -30,6 +30,11 @@ describe('MatchOdds', () => {
     ['new values', [bet(1, { 1: 2, 2: 3 }), bet(1, { 1: 2.5, 2: 3.5 })], ['1 NULL 2.5U', '2 NULL 3.5U']],
     ['some outcomes', [bet(1, { 1: 2, 2: 3 }), bet(1, { 2: 4 }, { st: 'K' })], ['1 NULL 2U', '2 NULL 4K']],
     ['none', [bet(1, { 1: 2 }), bet(1, {}, { st: 'K' })], ['1 NULL 2U']],
+    [
+      'all but the one that another bet has taken over',
+      [bet(1, { 1: 2, 2: 3 }), bet(2, { 4: 9 }), bet(3, { 1: 5 }), bet(1, { 2: 4 })],
+      ['2 NULL 4U', '4 NULL 9U', '1 NULL 5U'],
+    ],
     ['another line', [bet(1, { 1: 2 }), bet(1, { 1: 3 }, { sv: '2.5' })], ['1 NULL 2U', '1 2.5 3U']],
     [
       'what another bet has taken over, and gets it back',

@@ -1,7 +1,8 @@
 import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap } from './live-odds-map';
-import { type LiveBet, type WireBet, parseBetObj } from './live-records';
+import type { WireBet } from './live-records';
+import { type Outcome, isOfOutcomes, sharedOutcomes } from './market-outcomes';
 
-/** A bet as it last came, with the odds that it then had. */
+/** A bet as it last came, with those of its odds that no later bet has brought. */
 export interface StoredBet {
   readonly id: number;
   matchLiveId: number | undefined;
@@ -9,15 +10,9 @@ export interface StoredBet {
   liveBetStatus: string;
   disabled: boolean | undefined;
   lastChangeTime: number;
-  odds: readonly StoredOdd[];
-}
-
-interface StoredOdd {
-  /** Of several bets with the same outcome and line, the one that came last. */
-  bet: StoredBet;
-  tipType: string;
-  betPickCode: number;
-  value: number;
+  outcomes: readonly Outcome[];
+  /** Of each outcome, at the same place. */
+  values: number[];
 }
 
 /**
@@ -26,8 +21,8 @@ interface StoredOdd {
  */
 export class MatchOdds {
   private bets = new Map<number, StoredBet>();
-  /** Of each key one odd a line, in order of arrival. */
-  private readonly odds = new Map<string, StoredOdd[]>();
+  /** The bets that have odds, in order of arrival: each outcome stands once a line. */
+  private readonly standing: StoredBet[] = [];
   private readonly useBetPickAsKey: boolean;
   private map: LiveOddsMap | undefined;
 
@@ -37,36 +32,48 @@ export class MatchOdds {
 
   /** The same map until an odd changes; none before the first bet. */
   read(): LiveOddsMap | undefined {
-    if (this.odds.size) this.map ??= mapOf(this.odds);
+    if (this.standing.length) this.map ??= this.mapOfAll();
     return this.map;
   }
 
   has(key: string, specialValue: string | undefined): boolean {
-    return !!this.find(key, specialValue);
+    return this.standing.some(
+      (bet) => isOfLine(bet, specialValue) && bet.outcomes.some((outcome) => this.keyOf(outcome) === key),
+    );
   }
 
-  keyOf(tipType: string, betPickCode: number): string {
+  keyOf({ tipType, betPickCode }: Outcome): string {
     return this.useBetPickAsKey ? String(betPickCode) : tipType;
   }
 
   /** Outcomes that the bet doesn't name stay as they were. */
-  put(wire: WireBet): StoredBet {
+  put({ id, mId, sv, st, d, lct, om = {} }: WireBet): StoredBet {
     this.map = undefined;
-    const known = this.bets.get(wire.id);
-    if (known && renew(known, wire)) return known;
-
-    const bet = parseBetObj(wire);
-    const stored = storedBet(bet);
-    stored.odds = [...bet.odds].map(([tipType, { oddValue, betPickCode }]) => {
-      const key = this.keyOf(tipType, betPickCode);
-      const odd: StoredOdd = { bet: stored, tipType, betPickCode, value: oddValue };
-      const old = this.find(key, bet.specialValue);
-      if (old) return Object.assign(old, odd);
-      this.odds.set(key, [...(this.odds.get(key) ?? []), odd]);
-      return odd;
-    });
-    this.bets.set(bet.id, stored);
-    return stored;
+    let bet = this.bets.get(id);
+    // Most changes bring nothing but new values for the same odds.
+    if (bet && bet.specialValue === sv && isOfOutcomes(om, bet.outcomes)) {
+      bet.matchLiveId = mId;
+      bet.liveBetStatus = st;
+      bet.disabled = d;
+      bet.lastChangeTime = lct;
+    } else {
+      const outcomes = sharedOutcomes(om);
+      bet = {
+        id,
+        matchLiveId: mId,
+        specialValue: sv,
+        liveBetStatus: st,
+        disabled: d,
+        lastChangeTime: lct,
+        outcomes,
+        values: outcomes.map(() => 0),
+      };
+      if (outcomes.length) this.standUp(bet);
+      this.bets.set(id, bet);
+    }
+    const { outcomes, values } = bet;
+    for (let i = 0; i < outcomes.length; i++) values[i] = om[outcomes[i]!.tipType]!.ov;
+    return bet;
   }
 
   changeTimes(): Map<number, number> {
@@ -81,69 +88,61 @@ export class MatchOdds {
     this.bets = new Map();
   }
 
-  all(): ReadonlySet<StoredBet> {
-    return new Set([...this.odds.values()].flat().map(({ bet }) => bet));
+  all(): readonly StoredBet[] {
+    return [...this.standing];
   }
 
-  /** A key that loses all of its odds stays. */
   remove(bet: StoredBet): void {
     this.map = undefined;
-    for (const odd of bet.odds) {
-      const key = this.keyOf(odd.tipType, odd.betPickCode);
-      const lines = this.odds.get(key);
-      if (lines && odd.bet === bet) lines.splice(lines.indexOf(odd), 1);
-    }
+    const place = this.standing.indexOf(bet);
+    if (place >= 0) this.standing.splice(place, 1);
     if (this.bets.get(bet.id) === bet) this.bets.delete(bet.id);
   }
 
-  private find(key: string, specialValue: string | undefined): StoredOdd | undefined {
-    const line = lineOf(specialValue);
-    return this.odds.get(key)?.find(({ bet }) => lineOf(bet.specialValue) === line);
-  }
-}
-
-/** Most changes bring nothing but new values for the same odds: they are read straight from the wire. */
-function renew(stored: StoredBet, { sv, mId, st, d, lct, om = {} }: WireBet): boolean {
-  let count = 0;
-  for (const tipType in om) {
-    const odd = stored.odds[count++];
-    const isSame = odd?.bet === stored && odd.tipType === tipType && odd.betPickCode === om[tipType]!.bpc;
-    if (!isSame) return false;
-  }
-  if (count !== stored.odds.length || stored.specialValue !== sv) return false;
-  for (const odd of stored.odds) odd.value = om[odd.tipType]!.ov;
-  stored.matchLiveId = mId;
-  stored.liveBetStatus = st;
-  stored.disabled = d;
-  stored.lastChangeTime = lct;
-  return true;
-}
-
-function storedBet(bet: LiveBet): StoredBet {
-  const { id, matchLiveId, specialValue, liveBetStatus, disabled, lastChangeTime } = bet;
-  return { id, matchLiveId, specialValue, liveBetStatus, disabled, lastChangeTime, odds: [] };
-}
-
-function mapOf(odds: ReadonlyMap<string, readonly StoredOdd[]>): LiveOddsMap {
-  const map = new Map<string, Map<string, LiveOdd>>();
-  for (const [key, lines] of odds) {
-    const records = new Map<string, LiveOdd>();
-    for (const { bet, tipType, betPickCode, value } of lines) {
-      const { id, matchLiveId, specialValue, disabled, liveBetStatus } = bet;
-      records.set(lineOf(specialValue), {
-        betId: id,
-        matchId: matchLiveId,
-        tipType,
-        specialValue,
-        disabled,
-        liveBetStatus,
-        value,
-        betPickCode,
-      });
+  /** Takes over its odds from the bets that had them, and the place of one that has none left. */
+  private standUp(bet: StoredBet): void {
+    const isTaken = (outcome: Outcome) =>
+      bet.outcomes.some((own) => own === outcome || this.keyOf(own) === this.keyOf(outcome));
+    let place = this.standing.length;
+    for (let i = place - 1; i >= 0; i--) {
+      const other = this.standing[i]!;
+      if (!isOfLine(other, bet.specialValue) || !other.outcomes.some(isTaken)) continue;
+      other.values = other.values.filter((_, outcome) => !isTaken(other.outcomes[outcome]!));
+      other.outcomes = other.outcomes.filter((outcome) => !isTaken(outcome));
+      if (other.outcomes.length) continue;
+      this.standing.splice(i, 1);
+      place = i;
     }
-    map.set(key, records);
+    if (place === this.standing.length) this.standing.push(bet);
+    else this.standing.splice(place, 0, bet);
   }
-  return map;
+
+  private mapOfAll(): LiveOddsMap {
+    const map = new Map<string, Map<string, LiveOdd>>();
+    for (const { id, matchLiveId, specialValue, disabled, liveBetStatus, outcomes, values } of this
+      .standing) {
+      const line = lineOf(specialValue);
+      for (let i = 0; i < outcomes.length; i++) {
+        const key = this.keyOf(outcomes[i]!);
+        let lines = map.get(key);
+        if (!lines) map.set(key, (lines = new Map()));
+        lines.set(line, {
+          betId: id,
+          matchId: matchLiveId,
+          ...outcomes[i]!,
+          specialValue,
+          disabled,
+          liveBetStatus,
+          value: values[i]!,
+        });
+      }
+    }
+    return map;
+  }
+}
+
+function isOfLine(bet: StoredBet, specialValue: string | undefined): boolean {
+  return lineOf(bet.specialValue) === lineOf(specialValue);
 }
 
 function lineOf(specialValue: string | undefined): string {

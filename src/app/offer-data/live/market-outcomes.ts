@@ -1,0 +1,33 @@
+import type { WireBetOdd } from './live-records';
+
+export interface Outcome {
+  readonly tipType: string;
+  readonly betPickCode: number;
+}
+
+/** By their first tip type: thousands of bets are of a few hundred markets. */
+const known = new Map<string, readonly Outcome[]>();
+
+/** What a bet has odds for, as one list for all bets of its market. */
+export function sharedOutcomes(odds: Readonly<Record<string, WireBetOdd>>): readonly Outcome[] {
+  const tipTypes = Object.keys(odds);
+  const first = tipTypes[0] ?? '';
+  let outcomes = known.get(first);
+  if (!outcomes || !isOfOutcomes(odds, outcomes)) {
+    outcomes = tipTypes.map((tipType) => ({ tipType, betPickCode: odds[tipType]!.bpc }));
+    known.set(first, outcomes);
+  }
+  return outcomes;
+}
+
+export function isOfOutcomes(
+  odds: Readonly<Record<string, WireBetOdd>>,
+  outcomes: readonly Outcome[],
+): boolean {
+  let count = 0;
+  for (const tipType in odds) {
+    const outcome = outcomes[count++];
+    if (outcome?.tipType !== tipType || outcome.betPickCode !== odds[tipType]!.bpc) return false;
+  }
+  return count === outcomes.length;
+}
