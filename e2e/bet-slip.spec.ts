@@ -101,6 +101,31 @@ for (const [where, viewport] of [
   });
 }
 
+test('a gift pays one slip of a desktop, with its own stake on whichever is shown', async ({
+  page,
+  platform,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await platform.steer('gifts/ana', { status: 'ACTIVATED', amount: 200 });
+  await openTopMatches(page, platform);
+  const stake = slip(page).getByRole('spinbutton', { name: 'Stake' });
+  const gift = slip(page).getByRole('button', { name: 'Gift', exact: true });
+  await homeOdd(page, 4).click();
+  await slip(page).getByRole('button', { name: 'Ticket 2' }).click();
+  await homeOdd(page, 5).click();
+  await gift.click();
+  await expect(stake).toHaveValue('200');
+  await slip(page).getByRole('button', { name: 'Ticket 1' }).click();
+  await expect(stake).toHaveValue('200');
+  await expect(stake).toBeDisabled();
+  await payIn(page);
+  expect(await booksOf(platform)).toMatchObject({
+    tickets: expect.arrayContaining([expect.objectContaining({ paidFrom: 'gift', stake: 200 })]),
+    balances: { ana: { balance: 12_500 } },
+  });
+  await expect(gift).toHaveCount(0);
+});
+
 test('what the operator has changed is shown, and played on his terms', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   for (const row of [4, 5, 6]) await homeOdd(page, row).click();

@@ -115,7 +115,9 @@ describe('TicketFooter', () => {
     gift.next({ amount: 200 });
     const { button, tap } = await open();
     await tap('gift_ticket');
-    expect(payInChange).toHaveBeenCalledWith(200);
+    expect(payInChange).toHaveBeenLastCalledWith(200);
+    gift.next({ amount: 300 });
+    await vi.waitFor(() => expect(payInChange).toHaveBeenLastCalledWith(300));
     expect(button('FREEBET')!.disabled).toBe(true);
     await tap('place_bet');
     expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, true);

@@ -1,5 +1,5 @@
 import { LowerCasePipe } from '@angular/common';
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
@@ -43,6 +43,11 @@ export class TicketFooter {
   private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
   private readonly gift = toSignal(this.tickets.getTicketGiftAsObservable());
   private readonly useGift = signal(false);
+  /** What the gift in use would pay, where the slip still has another stake. */
+  private readonly giftStake = computed(() => {
+    const stake = this.isGiftInUse() ? this.tickets.getTicketGift()?.amount : null;
+    return stake === this.tickets.getTicket().payin ? null : stake;
+  });
   /** Reading the user takes a moment, in which a second tap must not play a second time. */
   private readonly isPlaying = signal(false);
 
@@ -51,6 +56,11 @@ export class TicketFooter {
     merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.useGift.set(false));
+    // Another gift, another draft or a system in between may have left another stake.
+    effect(() => {
+      const stake = this.giftStake();
+      if (stake != null) untracked(() => this.tickets.payInChange(stake));
+    });
   }
 
   protected hasSession(): boolean {
@@ -107,7 +117,6 @@ export class TicketFooter {
 
   protected toogleUseGift(): void {
     this.useGift.update((isUsed) => !isUsed);
-    if (this.isGiftInUse()) this.tickets.payInChange(this.tickets.getTicketGift()?.amount);
   }
 
   protected updateAutoAcceptOdds(accepts: boolean): void {
