@@ -27,6 +27,24 @@ test('an open ticket is shared with the community once', async ({ page, platform
   }
 });
 
+test('a ticket is shared by a link, which anybody can open', async ({ page, platform, browser }) => {
+  await platform.steer('tickets/first');
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
+  await page.goto(`/en/profile-played-tickets?extkn=${token}`);
+  await acceptCookies(page);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
+  const names = await page.locator('qz-played-match .teams b:first-child').allTextContents();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Facebook' }).click();
+  const link = await (await opened).getByRole('link').getAttribute('href');
+
+  const friend = await browser.newPage();
+  await friend.goto(link!);
+  await expect(friend.getByRole('listitem')).toContainText(names);
+  await friend.close();
+});
+
 test('a visitor takes his slip to a shop, and finds its code again', async ({ page }) => {
   await page.goto('/en/sport-betting/top-matches');
   await acceptCookies(page);

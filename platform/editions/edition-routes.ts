@@ -1,4 +1,5 @@
 import { type Router, reply } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
 
 const APPLICATIONS = ['MOBILE', 'DESKTOP', 'KIOSK'];
@@ -15,7 +16,13 @@ export function registerEdition(root: Router, platform: Platform): void {
       return reply(400, { message: 'There are no parameters for this application of this instance' });
     }
     // The frames of the stand-ins come from here, whatever name the platform is called by.
-    return { allowedMessageOrigins: `http://${header('host')}`, ...switches.instanceParameters };
+    const site = `http://${header('host')}`;
+    return {
+      allowedMessageOrigins: site,
+      ticketStatusShareLink: `${site}${OUTSIDE}/tickets/`,
+      xticketStatusShareLink: `${site}${OUTSIDE}/tickets/`,
+      ...switches.instanceParameters,
+    };
   });
   vudo.get('/isAllowedAccess.json', () => {
     const { refusal } = switches;

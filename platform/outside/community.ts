@@ -1,12 +1,18 @@
+import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
+import { recordOf } from '../tickets/ticket-record.ts';
 import type { Ticket } from '../tickets/ticket.ts';
 
 const UNKNOWN_TICKET = 101;
 const SHARED_BEFORE = 1002;
 
-/** Plays the places where tickets are shared: the community of players, and the networks that take a link. */
-export function registerCommunity(outside: Router, { tickets }: Platform): void {
+/**
+ * Plays the places where tickets are shared: the community of players, the networks that take a link, and
+ * the operator's page to which it leads.
+ */
+export function registerCommunity(outside: Router, platform: Platform): void {
+  const { tickets } = platform;
   const shared = new WeakSet<Ticket>();
   outside.post('/community/tickets', ({ json }) => {
     const { ticket_id: code } = json<{ readonly ticket_id: string }>();
@@ -16,7 +22,21 @@ export function registerCommunity(outside: Router, { tickets }: Platform): void 
     shared.add(ticket);
     return { message: 'success' };
   });
-  outside.get('/share/:network', ({ params, query }) =>
-    reply(200, `${params['network']}: ${query.get('link')}`, { 'Content-Type': 'text/plain; charset=utf-8' }),
-  );
+  outside.get('/share/:network', ({ params, query }) => {
+    const link = (query.get('link') ?? '').replace(/["&<>]/g, encodeURIComponent);
+    return htmlPage('en', params['network']!, `<a href="${link}">${link}</a>`);
+  });
+
+  outside.get('/tickets/:uuid', ({ params, query }) => {
+    const ticket = tickets.byUuid(params['uuid']!);
+    if (!ticket) return reply(404, 'There is no such ticket');
+    const language = query.get('lang') ?? platform.edition.languages[0]!;
+    const { code, maxTotalOdd, ticketStatusSystem } = recordOf(ticket, platform, language);
+    const matches = ticketStatusSystem.flatMap(({ ticketStatusMatch }) => ticketStatusMatch);
+    const rows = matches.map(({ home, away, ticketStatusTipType: tips }) => {
+      const texts = tips.map(({ groupName, caption, odd }) => `${groupName} ${caption} <b>${odd}</b>`);
+      return `<li>${home} - ${away}<br>${texts.join('<br>')}</li>`;
+    });
+    return htmlPage(language, code, `<ul>${rows.join('')}</ul><p><b>${maxTotalOdd}</b></p>`);
+  });
 }

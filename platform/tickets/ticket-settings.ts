@@ -27,8 +27,6 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
       enableBarcodeExpressTicket: 'true',
       facebookShareUrl: `${OUTSIDE}/share/facebook?link=`,
       twitterShareUrl: `${OUTSIDE}/share/twitter?link=`,
-      ticketStatusShareLink: 'https://korvan.example/ticket/',
-      xticketStatusShareLink: 'https://korvan.example/express-ticket/',
       luckySixTicketDetailsUrl: `${OUTSIDE}/draws/tickets/`,
       luckySixBetDetailsUrl: `${OUTSIDE}/draws/rounds?event=`,
       ...(edition === 'korba' && {
