@@ -34,8 +34,10 @@ test('the account has its place before the money is known', async ({ page }) => 
   await page.goto('/sr/rezultati');
   await openLogin(page);
   await logIn(page, 'ana');
+  await expect(page.locator('qz-login')).toBeHidden();
   const account = page.getByRole('button', { name: 'Moj nalog' });
   await expect(account).toContainText('Ana');
+  await expect(account).toBeVisible();
   const place = await account.boundingBox();
   answer();
   await expect(account).toContainText('12.500,00 RSD');
