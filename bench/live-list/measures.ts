@@ -5,6 +5,8 @@ const WATCHED = 15_000;
 const MINUTE = 60_000;
 /** A piece of the template of a live odd, by which its function is found in the built client. */
 const ODD_TEMPLATE = 'odd-change odd-btn live-odd ';
+/** It makes the elements first, and then fills them. */
+const RUNS_TO_CREATE = 2;
 
 interface Metrics {
   readonly metrics: readonly { readonly name: string; readonly value: number }[];
@@ -83,11 +85,14 @@ export function countFrames(page: PlainPage, time = WATCHED): Promise<number> {
   }, time);
 }
 
-/** Runs of a button's template for each button that shows another odd, or whose mark has gone. */
+/**
+ * Runs of a button's template for each button that looks different: with another odd or mark, or locked. Buttons
+ * of matches that come to the list are no redraws; those of a row that is made anew are.
+ */
 export async function countRedraws(page: PlainPage): Promise<number> {
   await page.send('Profiler.enable');
   await page.send('Profiler.startPreciseCoverage', { callCount: true, detailed: false });
-  const changes = await page.evaluate(countChangedOdds, MINUTE);
+  const { changed, added } = await page.evaluate(watchOdds, MINUTE);
   const { result } = await page.send<Coverage>('Profiler.takePreciseCoverage');
   await page.send('Profiler.disable');
 
@@ -101,27 +106,35 @@ export async function countRedraws(page: PlainPage): Promise<number> {
       if (isOddTemplate) runs += count;
     }
   }
-  return runs / changes;
+  return (runs - RUNS_TO_CREATE * added) / changed;
 }
 
-/** Runs in the page. */
-async function countChangedOdds(time: number): Promise<number> {
-  const shown = new Map<Element, string>();
+/** Runs in the page; counts the buttons that look different from before. */
+async function watchOdds(time: number): Promise<{ changed: number; added: number }> {
+  let shown = new Map<Element, string>();
+  let matches = new Set<string | null>();
+  let changed = 0;
+  let added = 0;
   const look = () => {
-    let changes = 0;
-    for (const button of document.querySelectorAll('.live-odd')) {
-      const mark = ['up', 'down'].find((name) => button.classList.contains(name));
-      const now = `${button.querySelector('b')!.textContent} ${mark}`;
-      if (shown.has(button) && shown.get(button) !== now) changes++;
-      shown.set(button, now);
+    const [shownBefore, matchesBefore] = [shown, matches];
+    [shown, matches] = [new Map(), new Set()];
+    for (const row of document.querySelectorAll('qz-live-match article')) {
+      const match = row.getAttribute('aria-label');
+      matches.add(match);
+      for (const button of row.querySelectorAll('.live-odd')) {
+        const now = button.className + button.textContent;
+        const before = shownBefore.get(button);
+        if (before && before !== now) changed++;
+        if (!before && !matchesBefore.has(match)) added++;
+        shown.set(button, now);
+      }
     }
-    return changes;
   };
   look();
-  let changes = 0;
-  const observer = new MutationObserver(() => (changes += look()));
-  observer.observe(document.body, { subtree: true, characterData: true, attributes: true });
+  added = 0;
+  const observer = new MutationObserver(look);
+  observer.observe(document.body, { subtree: true, childList: true, characterData: true, attributes: true });
   await new Promise((resolve) => setTimeout(resolve, time));
   observer.disconnect();
-  return changes;
+  return { changed, added };
 }
