@@ -71,6 +71,8 @@ test('about sixty matches run at any hour, and whoever follows the changes knows
     clock.now += 5 * MINUTE;
     follower.read(changeMessage(live.step(), 'en'));
     assert.ok(live.all().length > 45 && live.all().length < 75, `${live.all().length} matches`);
+    const sides = live.all().flatMap(({ match: { sport, home, away } }) => [sport + home, sport + away]);
+    assert.equal(new Set(sides).size, sides.length, 'nobody plays two matches at once');
   }
   follower.matches(live);
 

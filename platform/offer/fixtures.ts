@@ -5,13 +5,31 @@ import { type League, sidesIn } from './leagues.ts';
 import { type Grounds, leagueFor } from './programme.ts';
 
 const MOST_SUPER_MATCHES = 4;
+/** A match may end so long after the next one on its ground should have begun. */
+const LONGEST_DELAY = 20 * 60_000;
+
+type Pair = readonly [home: string, away: string];
 
 /** Every match that kicks off on a day, counted from 1 January 1970 in Greenwich. */
 export function fixturesOf(day: number, programme: readonly Grounds[]): readonly Fixture[] {
+  const fixtures = matchesOf(day, programme, matchesOf(day - 1, programme));
+  const great = fixtures.filter(({ isTop, sport }) => isTop && sport in DUELS).slice(0, MOST_SUPER_MATCHES);
+  return [
+    ...fixtures.map((match) => (great.includes(match) ? { ...match, isSuper: true } : match)),
+    ...great.flatMap((match, place) => duelsOf({ ...match, isSuper: true }, place)),
+  ];
+}
+
+function matchesOf(
+  day: number,
+  programme: readonly Grounds[],
+  dayBefore: readonly Fixture[] = [],
+): readonly Fixture[] {
   const dice = diceOf('programme', day);
   const played = new Map<League, number>();
   const isWeekend = [0, 6].includes(new Date(day * DAY).getUTCDay());
   const fixtures: Fixture[] = [];
+  const diary = new Diary(dayBefore);
   for (const grounds of programme) {
     for (let ground = 0; ground < grounds.count; ground++) {
       const first = 5 * Math.floor((grounds.every * ground) / grounds.count / 5);
@@ -21,15 +39,41 @@ export function fixturesOf(day: number, programme: readonly Grounds[]): readonly
         const number = played.get(league) ?? 0;
         played.set(league, number + 1);
         if (grounds.onlyWeekends && !isWeekend) continue;
-        fixtures.push(fixture(day, fixtures.length, grounds, league, number, kickOff, dice));
+        const pairs = pairsFrom(sidesIn(league), day, number);
+        const free = pairs.find((sides) => diary.areFree(sides, grounds, kickOff));
+        // There are not sides enough for hundreds of live matches.
+        const pair = free ?? (grounds.announced ? null : pairs[0]!);
+        if (!pair) continue;
+        const match = fixture(day, fixtures.length, grounds, league, pair, kickOff, dice);
+        diary.enter(match);
+        fixtures.push(match);
       }
     }
   }
-  const great = fixtures.filter(({ isTop, sport }) => isTop && sport in DUELS).slice(0, MOST_SUPER_MATCHES);
-  return [
-    ...fixtures.map((match) => (great.includes(match) ? { ...match, isSuper: true } : match)),
-    ...great.flatMap((match, place) => duelsOf({ ...match, isSuper: true }, place)),
-  ];
+  return fixtures;
+}
+
+/** Who plays when, so that nobody stands on two grounds at once. */
+class Diary {
+  private readonly kickOffs = new Map<string, number[]>();
+
+  constructor(matches: readonly Fixture[]) {
+    for (const match of matches) this.enter(match);
+  }
+
+  enter({ sport, home, away, kickOff }: Fixture): void {
+    for (const side of [home, away]) {
+      const key = `${sport} ${side}`;
+      this.kickOffs.set(key, [...(this.kickOffs.get(key) ?? []), kickOff]);
+    }
+  }
+
+  areFree(sides: readonly string[], { sport, every }: Grounds, kickOff: number): boolean {
+    const rest = LONGEST_DELAY + every * 60_000;
+    return sides.every((side) =>
+      (this.kickOffs.get(`${sport} ${side}`) ?? []).every((other) => Math.abs(other - kickOff) >= rest),
+    );
+  }
 }
 
 function fixture(
@@ -37,11 +81,10 @@ function fixture(
   number: number,
   grounds: Grounds,
   league: League,
-  pair: number,
+  [home, away]: Pair,
   kickOff: number,
   dice: Dice,
 ): Fixture {
-  const [home, away] = pairOf(sidesIn(league), day, pair);
   return {
     ...numbersOf(day, number),
     sport: league.sport,
@@ -58,17 +101,19 @@ function fixture(
   };
 }
 
-/** Everybody meets everybody, nobody plays twice in a round, and every day is a round. */
-function pairOf(
-  sides: readonly string[],
-  round: number,
-  pair: number,
-): readonly [home: string, away: string] {
+/**
+ * The matches of a round, beginning with one of them. Everybody meets everybody, nobody plays twice in a round,
+ * and every day is a round.
+ */
+function pairsFrom(sides: readonly string[], round: number, first: number): readonly Pair[] {
   const others = sides.length - 1;
-  const place = pair % Math.floor(sides.length / 2);
+  const count = Math.floor(sides.length / 2);
   const at = (i: number) => sides[1 + ((i + round) % others)]!;
-  const [one, other] = place === 0 ? [sides[0]!, at(0)] : [at(place), at(others - place)];
-  return round % 2 ? [one, other] : [other, one];
+  return Array.from({ length: count }, (_, i) => {
+    const place = (first + i) % count;
+    const [one, other] = place === 0 ? [sides[0]!, at(0)] : [at(place), at(others - place)];
+    return round % 2 ? [one, other] : [other, one];
+  });
 }
 
 const STRENGTHS = new Map<string, number>();
