@@ -54,6 +54,35 @@ test('the star of another page leaves the live list whole', async ({ page, platf
   await expect(star(page)).toHaveAttribute('aria-pressed', 'false');
 });
 
+for (const [screen, viewport, names] of [
+  ['phone', { width: 390, height: 844 }, 'qz-live-betpickgroup-filter'],
+  ['desktop', { width: 1600, height: 900 }, '.page-toolbar--groups'],
+] as const) {
+  test(`on a ${screen}, a lost connection neither moves nor covers an odd or the name of a market`, async ({
+    context,
+    page,
+    platform,
+  }) => {
+    await page.setViewportSize(viewport);
+    await openList(page, platform);
+    await page.locator('.sport-S').filter({ visible: true }).first().click();
+    const seen = [list(page).locator(names).first(), rows(page).first().locator('.odd-btn').first()];
+    const boxes = () => Promise.all(seen.map(async (element) => (await element.boundingBox())!));
+    await expect(seen[0]!).toBeVisible();
+    const before = await boxes();
+    await context.setOffline(true);
+    const notice = list(page).getByText('The connection is lost');
+    await expect(notice).toBeInViewport({ ratio: 1 });
+    expect(await boxes()).toEqual(before);
+    const { x, y, width, height } = (await notice.boundingBox())!;
+    for (const box of before) {
+      const isApart =
+        y >= box.y + box.height || box.y >= y + height || x >= box.x + box.width || box.x >= x + width;
+      expect(isApart).toBe(true);
+    }
+  });
+}
+
 test.describe('on the desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
