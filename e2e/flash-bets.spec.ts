@@ -52,6 +52,22 @@ test('a match leads to its own flash bets, whose picture ends with the visit', a
   await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
 });
 
+test('the way to the flash bets moves no market when the partner speaks late', async ({ page, platform }) => {
+  let speak = () => {};
+  const isHeld = new Promise<void>((resolve) => (speak = resolve));
+  await page.route('**/flash-bets/events.json', async (route) => {
+    await isHeld;
+    await route.continue();
+  });
+  await openMatch(page, platform, await flashMatch(platform));
+  await expect(page.locator('canvas')).toBeVisible();
+  const top = async () => (await page.locator('qz-live-bets-special').boundingBox())!.y;
+  const before = await top();
+  speak();
+  await expect(entry(page)).toBeVisible();
+  expect(await top()).toBe(before);
+});
+
 test('who is not logged in is asked to', async ({ page }) => {
   await page.goto('/en/kero-sports');
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();

@@ -80,14 +80,15 @@ export class KeroService {
     );
   }
 
-  /** The partner may have some, but has not reported yet. */
-  areEventsAwaited(): boolean {
+  /** The partner may have some, of a sport or at all, but has not reported yet. */
+  areEventsAwaited(sportCode?: string): boolean {
     const mayBeEnabled = !this.areProvidersReady() || this.isEnabled();
     return (
       !!this.scriptUrl &&
       !!this.partnerName &&
       !!this.bannerScriptUrl &&
       mayBeEnabled &&
+      (!sportCode || !!this.getKeroSport(sportCode)) &&
       !this.latestMarketCounts()
     );
   }

@@ -71,12 +71,20 @@ export class LiveMatchSpecialContainer {
   /** Undefined where there is no way to the flash bets, or none of them on this match. */
   protected readonly keroMarketCount = computed(() => {
     const match = this.liveMatch();
-    return match && (this.viewType() === 'MOBILE' || this.keroDeskEnabled)
-      ? this.kero.getNumberOfMarkets(match)
-      : undefined;
+    return match && this.leadsToFlashBets() ? this.kero.getNumberOfMarkets(match) : undefined;
+  });
+  /** The partner speaks late, and not always of the same matches: no odd may move for that. */
+  protected readonly hasRoomForFlashBets = linkedSignal<boolean, boolean>({
+    source: () => {
+      const match = this.liveMatch();
+      const isAwaited = !!match && this.leadsToFlashBets() && this.kero.areEventsAwaited(match.sport);
+      return isAwaited || this.keroMarketCount() !== undefined;
+    },
+    computation: (isNeeded, previous) => isNeeded || !!previous?.value,
   });
 
   private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly leadsToFlashBets = computed(() => this.viewType() === 'MOBILE' || this.keroDeskEnabled);
   private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
   private readonly kero = inject(KeroService);
   private readonly builders = inject(LiveTicketBuilderService);
