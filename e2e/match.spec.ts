@@ -63,4 +63,7 @@ test('a match that does not arrive says so and comes at the next try', async ({ 
   await page.locator('qz-es-match-top .names').nth(4).click();
   await page.locator('qz-match-special').getByRole('button', { name: 'Try again' }).click();
   await expect(markets(page).first()).toBeVisible();
+
+  await page.goto('/en/sport-betting/football/S/first-league/1/special/home-v-away/1');
+  await expect(page.locator('qz-match-special').getByText('Nothing found.')).toBeVisible();
 });

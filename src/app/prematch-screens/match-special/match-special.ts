@@ -1,7 +1,8 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type Routes } from '@angular/router';
-import { of } from 'rxjs';
+import { TranslatePipe } from '@ngx-translate/core';
+import { type Observable, catchError, of, throwError } from 'rxjs';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { Page } from '../../chrome/page/page';
@@ -11,6 +12,7 @@ import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { offerList } from '../../offer-view/offer-list';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { hasOdds, offeredLines } from './match-markets';
@@ -21,7 +23,7 @@ import { PLAYERS } from './players';
 /** Everything that can be bet on in a match before it begins. */
 @Component({
   selector: 'qz-match-special',
-  imports: [Failure, MatchSpecialContainer, MatchSpecialInfo, Page, SkeletonRows],
+  imports: [EmptyState, Failure, MatchSpecialContainer, MatchSpecialInfo, Page, SkeletonRows, TranslatePipe],
   templateUrl: './match-special.html',
 })
 export class MatchSpecial {
@@ -88,9 +90,13 @@ export class MatchSpecial {
     });
   }
 
-  private ask() {
-    if (!this.isByCode) return this.offer.getMatchSpecial(this.number);
-    return this.known ? of(this.known) : this.offer.getMatchSpecialByCode(this.number);
+  /** Nothing for a match that the offer no longer has: another try would not bring it back. */
+  private ask(): Observable<EsMatch | null> {
+    if (this.isByCode && this.known) return of(this.known);
+    const match = this.isByCode
+      ? this.offer.getMatchSpecialByCode(this.number)
+      : this.offer.getMatchSpecial(this.number);
+    return match.pipe(catchError((reason) => (/ 404 /.test(reason) ? of(null) : throwError(() => reason))));
   }
 }
 
