@@ -70,7 +70,12 @@ test.describe('the left menu of a desktop', () => {
       await reach(field);
       await field.pressSequentially(team);
       await expect(page).toHaveURL(/pretraga/);
-      await expect(page.locator('qz-search qz-es-match-top').first()).toContainText(team);
+      const found = page.locator('qz-search qz-es-match-top').first();
+      await expect(found).toContainText(team);
+      await found.locator('.names').click();
+      await expect(page.locator('qz-match-special h1')).toContainText(team);
+      await page.goBack();
+      await expect(found).toContainText(team);
       await page.goBack();
       await expect(field).toHaveValue('');
     });

@@ -1,5 +1,6 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { delay, of, switchMap, tap } from 'rxjs';
 import { SearchService } from '../../../offer-data/search/search-service';
@@ -37,7 +38,9 @@ export class LeftMenuPrematch {
   private readonly search = inject(SearchService);
   private readonly navigation = inject(NavService);
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
   private readonly field = viewChild.required(SearchField);
+  private searched = '';
 
   constructor() {
     this.navigation
@@ -46,8 +49,10 @@ export class LeftMenuPrematch {
         tap(({ currentRoute }) => this.currentUrl.set(currentRoute)),
         switchMap(() => {
           if (this.isSearchPage()) {
-            // What was found while the page was on its way has met nobody.
-            if (this.text()) this.search.onSearchTermChange(this.text());
+            // What was found while the page was on its way has met nobody, and what was found before has gone.
+            const isWayBack = this.router.lastSuccessfulNavigation()?.trigger === 'popstate';
+            const text = this.text() || (isWayBack ? this.searched : '');
+            if (text) this.search.onSearchTermChange(text);
             return of(true).pipe(delay(FOCUS_DELAY));
           }
           this.text.set('');
@@ -66,6 +71,7 @@ export class LeftMenuPrematch {
   /** Whoever came to the field by key has tapped nothing. */
   protected find(text: string): void {
     if (text) this.openSearch();
+    this.searched = text;
     this.search.onSearchTermChange(text);
   }
 
