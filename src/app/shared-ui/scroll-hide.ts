@@ -26,12 +26,16 @@ export class ScrollHide {
   private position = 0;
   private windowHeight = 0;
   private contentHeight = 0;
+  private scroller?: HTMLElement;
+  private offset?: number;
+  private told?: boolean;
 
   constructor() {
     effect((onCleanup) => {
       const content = this.scrollContent();
       if (!content) return;
       const element = elementOf(content);
+      this.scroller = undefined;
       const starts = fromEvent(element, 'ionScrollStart').subscribe(() => void this.measure(element));
       const moves = merge(
         fromEvent<CustomEvent>(element, 'ionScroll'),
@@ -57,9 +61,10 @@ export class ScrollHide {
     this.contentHeight = scroller.scrollHeight;
   }
 
+  /** Comes with every frame, at the time for reading. */
   private async follow(content: ScrollingElement): Promise<void> {
-    const scroller = await scrollerOf(content);
-    if (scroller) this.dom.write(() => this.moveTo(scroller.scrollTop));
+    this.scroller ??= await scrollerOf(content);
+    if (this.scroller) this.moveTo(this.scroller.scrollTop);
   }
 
   private moveTo(scrollTop: number): void {
@@ -73,17 +78,27 @@ export class ScrollHide {
     const { windowHeight, contentHeight } = this;
     const offset = scrollHideOffset({ position, delta, windowHeight, contentHeight, maxValue });
     if (offset === null) return;
-    if (type === 'HEADER') this.showFab.emit(offset === maxValue);
+    if (type === 'HEADER') this.tell(offset === maxValue);
     else this.moveFooter(offset);
   }
 
   private putBack(): void {
     if (this.scrollHide().type === 'FOOTER') this.moveFooter(0);
-    this.showFab.emit(false);
+    this.tell(false);
+  }
+
+  /** Whoever hears of it has the whole page checked anew. */
+  private tell(showFab: boolean): void {
+    if (showFab === this.told) return;
+    this.told = showFab;
+    this.showFab.emit(showFab);
   }
 
   private moveFooter(offset: number): void {
-    this.host.style.setProperty(this.scrollHide().cssProperty, `translateY(${offset}px)`);
+    if (offset === this.offset) return;
+    this.offset = offset;
+    const { cssProperty } = this.scrollHide();
+    this.dom.write(() => this.host.style.setProperty(cssProperty, `translateY(${offset}px)`));
   }
 }
 
