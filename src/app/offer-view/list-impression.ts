@@ -1,8 +1,47 @@
-import { DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
+import { DestroyRef, Directive, ElementRef, Service, inject, input } from '@angular/core';
 import { GoogleAnalyticsHelperService, type SeenMatch } from '../analytics/google-analytics-helper-service';
 
 /** How long a row has to rest on the screen to count as seen. */
 const REST = 1000;
+
+/** Lists have hundreds of rows: those that come together, or were scrolled together, share one timer. */
+@Service()
+class RestingRows {
+  private readonly rows = new Set<ListImpression>();
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>();
+  private newest?: Set<ListImpression>;
+
+  constructor() {
+    inject(GoogleAnalyticsHelperService)
+      .getScrollEventObservable()
+      .subscribe(() => {
+        this.timers.forEach((timer) => clearTimeout(timer));
+        this.timers.clear();
+        this.lookAt(this.rows);
+      });
+  }
+
+  add(row: ListImpression): void {
+    this.rows.add(row);
+    if (!this.newest) {
+      this.lookAt((this.newest = new Set()));
+      queueMicrotask(() => (this.newest = undefined));
+    }
+    this.newest.add(row);
+  }
+
+  remove(row: ListImpression): void {
+    this.rows.delete(row);
+  }
+
+  private lookAt(rows: ReadonlySet<ListImpression>): void {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      for (const row of rows) if (this.rows.has(row)) row.look();
+    }, REST);
+    this.timers.add(timer);
+  }
+}
 
 /** Reports the match of a row that stands whole on the screen, when it is new and after each scrolling. */
 @Directive({ selector: '[qzListImpression]' })
@@ -10,28 +49,23 @@ export class ListImpression {
   readonly qzListImpression = input.required<SeenMatch>();
   readonly category = input<string | null>();
 
+  private readonly analytics = inject(GoogleAnalyticsHelperService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   constructor() {
-    const analytics = inject(GoogleAnalyticsHelperService);
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const look = () => {
-      // To ask for the box of a row that the browser leaves out would lay it out.
-      if (host.checkVisibility?.({ contentVisibilityAuto: true }) === false) return;
-      const category = this.category();
-      const box = host.getBoundingClientRect();
-      // The rows of a page that lies below another have no height.
-      if (category && box.height && analytics.isMatchInViewport(box)) {
-        analytics.addMatch(this.qzListImpression(), category);
-      }
-    };
-    // Lists have hundreds of rows: bare timers cost them the least.
-    let rest = setTimeout(look, REST);
-    const scrollEnds = analytics.getScrollEventObservable().subscribe(() => {
-      clearTimeout(rest);
-      rest = setTimeout(look, REST);
-    });
-    inject(DestroyRef).onDestroy(() => {
-      clearTimeout(rest);
-      scrollEnds.unsubscribe();
-    });
+    const rows = inject(RestingRows);
+    rows.add(this);
+    inject(DestroyRef).onDestroy(() => rows.remove(this));
+  }
+
+  look(): void {
+    // To ask for the box of a row that the browser leaves out would lay it out.
+    if (this.host.checkVisibility?.({ contentVisibilityAuto: true }) === false) return;
+    const category = this.category();
+    const box = this.host.getBoundingClientRect();
+    // The rows of a page that lies below another have no height.
+    if (category && box.height && this.analytics.isMatchInViewport(box)) {
+      this.analytics.addMatch(this.qzListImpression(), category);
+    }
   }
 }
