@@ -65,7 +65,8 @@ test.describe('the left menu of a desktop', () => {
   ] as const) {
     test(`opens the search that was reached by ${way}, and finds what is typed there`, async ({ page }) => {
       await page.goto('/sr/sportsko-kladjenje/top-mecevi');
-      const team = await page.locator('qz-es-match-top').nth(4).locator('.names span').first().innerText();
+      const names = await page.locator('qz-es-match-top').nth(4).locator('.names').innerText();
+      const team = names.split('\n')[0]!;
       const field = page.getByRole('textbox', { name: 'Pretraga' });
       await reach(field);
       await field.pressSequentially(team);

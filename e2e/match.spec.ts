@@ -15,7 +15,7 @@ for (const [where, viewport] of [
     test('a market of a match is found, pinned and bet on', async ({ page, platform }) => {
       await openTopMatches(page, platform);
       const row = page.locator('qz-es-match-top').nth(6);
-      const home = await row.locator('.names span').first().innerText();
+      const home = (await row.locator('.names').innerText()).split('\n')[0]!;
       await row.locator('.names').click();
       const match = page.locator('qz-match-special');
       await expect(match.locator('h1')).toContainText(home);

@@ -13,21 +13,20 @@ import { SpecialValueColumn } from '../special-value-column/special-value-column
       <qz-special-value-column [columnCount]="row().cellCount" [specialValue]="row().line" />
     }
     @for (cell of row().cells; track $index) {
-      <div [class]="'odd-col oddColCount' + row().cellCount">
-        <qz-odd
-          [oddValue]="cell.oddValue"
-          [sport]="match().sport"
-          [matchCode]="match().matchCode"
-          [match]="match()"
-          [tipTypeCode]="cell.tipTypeCode"
-          [specValue]="cell.specValue"
-          [showSpecVal]="row().showSpecVal"
-          [displaySpecifiers]="cell.displaySpecifiers"
-          [betPickGroup]="row().group"
-          [matchListCategory]="category()"
-          [matchIndexFromList]="matchIndexFromList()"
-        />
-      </div>
+      <qz-odd
+        [attr.class]="'odd-col oddColCount' + row().cellCount"
+        [oddValue]="cell.oddValue"
+        [sport]="match().sport"
+        [matchCode]="match().matchCode"
+        [match]="match()"
+        [tipTypeCode]="cell.tipTypeCode"
+        [specValue]="cell.specValue"
+        [showSpecVal]="row().showSpecVal"
+        [displaySpecifiers]="cell.displaySpecifiers"
+        [betPickGroup]="row().group"
+        [matchListCategory]="category()"
+        [matchIndexFromList]="matchIndexFromList()"
+      />
       @if (row().linePlace === 'C' && $first) {
         <qz-special-value-column [columnCount]="row().cellCount" [specialValue]="row().line" />
       }
