@@ -87,10 +87,10 @@ test('a match is the same wherever it is found', async () => {
 test('a match is found by the beginnings of its names, however they are written', () => {
   const country = { name: { sr: 'Nemačka', en: 'Germany' } };
   const match = { code: 1234, home: 'Rot-Weiß Altmühren', away: 'Đerdap', league: { country } } as Fixture;
-  const found = ['rot-weiß', 'Rot weiss alt', 'altmuhr', 'djerdap', 'nema', '12', 'weiß 12', '-'];
+  const found = ['rot-weiß', 'Rot weiss alt', 'altmuhr', 'djerdap', 'derdap', 'nema', '12', 'weiß 12', '-'];
   assert.deepEqual(
     found.map((term) => isFoundBy(term, match)),
-    [true, true, true, true, true, true, false, false],
+    [true, true, true, true, true, true, true, false, false],
   );
 });
 

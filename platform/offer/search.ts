@@ -9,7 +9,9 @@ export function isFoundBy(term: string, { code, home, away, league }: Fixture): 
   const words = wordsOf(term);
   if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
   const { sr, en } = league.country.name;
-  const known = wordsOf(`${home} ${away} ${sr} ${en}`);
+  const names = `${home} ${away} ${sr} ${en}`;
+  // Some write "dj" for "đ", others just "d".
+  const known = [...wordsOf(names), ...wordsOf(names.toLowerCase().replaceAll('đ', 'd'))];
   return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
 }
 
