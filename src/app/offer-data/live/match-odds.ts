@@ -101,8 +101,8 @@ export class MatchOdds {
 
   /** Takes over its odds from the bets that had them, and the place of one that has none left. */
   private standUp(bet: StoredBet): void {
-    const isTaken = (outcome: Outcome) =>
-      bet.outcomes.some((own) => own === outcome || this.keyOf(own) === this.keyOf(outcome));
+    const keys = bet.outcomes.map((outcome) => this.keyOf(outcome));
+    const isTaken = (outcome: Outcome) => keys.includes(this.keyOf(outcome));
     let place = this.standing.length;
     for (let i = place - 1; i >= 0; i--) {
       const other = this.standing[i]!;
@@ -119,23 +119,26 @@ export class MatchOdds {
 
   private mapOfAll(): LiveOddsMap {
     const map = new Map<string, Map<string, LiveOdd>>();
-    for (const { id, matchLiveId, specialValue, disabled, liveBetStatus, outcomes, values } of this
-      .standing) {
+    for (const bet of this.standing) {
+      const { id: betId, matchLiveId: matchId, specialValue, disabled, liveBetStatus } = bet;
       const line = lineOf(specialValue);
-      for (let i = 0; i < outcomes.length; i++) {
-        const key = this.keyOf(outcomes[i]!);
+      bet.outcomes.forEach((outcome, i) => {
+        const { tipType, betPickCode } = outcome;
+        const value = bet.values[i]!;
+        const key = this.keyOf(outcome);
         let lines = map.get(key);
         if (!lines) map.set(key, (lines = new Map()));
         lines.set(line, {
-          betId: id,
-          matchId: matchLiveId,
-          ...outcomes[i]!,
+          betId,
+          matchId,
+          tipType,
           specialValue,
           disabled,
           liveBetStatus,
-          value: values[i]!,
+          value,
+          betPickCode,
         });
-      }
+      });
     }
     return map;
   }
