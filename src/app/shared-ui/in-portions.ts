@@ -1,7 +1,7 @@
 import { type Signal, effect, linkedSignal, signal } from '@angular/core';
 
 /** How many new rows a slow phone draws without a stutter. */
-const PORTION = 3;
+export const PORTION = 3;
 
 /**
  * The rows of a list that have their turn to be drawn: each frame brings only a few new ones, so that the
@@ -23,15 +23,19 @@ export function inPortions<T>(
   });
   effect((onCleanup) => {
     if (drawn().length === rows().length) return;
-    let timer: ReturnType<typeof setTimeout>;
-    // The timer lets the browser show what has been drawn.
-    const request = requestAnimationFrame(() => {
-      timer = setTimeout(() => frame.update((count) => count + 1));
-    });
-    onCleanup(() => {
-      cancelAnimationFrame(request);
-      clearTimeout(timer);
-    });
+    onCleanup(afterFrame(() => frame.update((count) => count + 1)));
   });
   return drawn.asReadonly();
+}
+
+/** Once the browser has shown what is drawn; whoever thinks better of it calls what he gets. */
+export function afterFrame(work: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const request = requestAnimationFrame(() => {
+    timer = setTimeout(work);
+  });
+  return () => {
+    cancelAnimationFrame(request);
+    clearTimeout(timer);
+  };
 }

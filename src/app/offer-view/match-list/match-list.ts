@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, ElementRef, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import type { EsMatch } from '../../offer-data/prematch/es-match';
@@ -6,6 +6,7 @@ import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { inPortions } from '../../shared-ui/in-portions';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
+import { nearestFirst } from '../../shared-ui/nearest-first';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { DESKTOP_MARKETS, EsMatchTop } from '../es-match-top/es-match-top';
 
@@ -22,7 +23,7 @@ const LEAST_HEIGHT = 60;
       @for (match of drawn(); track match.id) {
         <qz-es-match-top
           [esMatch]="match"
-          [column]="column()"
+          [column]="columnOf($index)"
           [markets]="markets()"
           [category]="category()"
           [matchIndexFromList]="$index"
@@ -65,6 +66,10 @@ export class MatchList {
   protected readonly isReady = computed(() => this.betPicks.edition() > 0);
   protected readonly rows = computed(() => this.matches()?.slice(0, this.count()) ?? []);
   protected readonly drawn = inPortions(this.rows, ({ id }) => id);
+  protected readonly columnOf = nearestFirst(this.column, () =>
+    this.host.querySelectorAll('qz-es-match-top'),
+  );
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly count = linkedSignal({ source: this.list, computation: () => this.firstRows() });
   private readonly betPicks = inject(BetPickService);
 
