@@ -29,6 +29,7 @@ export async function run(): Promise<Figures> {
   for (const [view, { slowdown, x, screen }] of Object.entries(VIEWS)) {
     const page = await PlainPage.open(browser, slowdown);
     await page.send('Emulation.setDeviceMetricsOverride', { ...screen, deviceScaleFactor: 1 });
+    await page.send('Emulation.setTimezoneOverride', { timezoneId: zoneOfMorning() });
     await page.goto(`${address}/en/sport-betting/timeline`);
     await page.until((row) => !!document.querySelector(row), ROW);
     await wait(SETTLED);
@@ -46,6 +47,14 @@ export async function run(): Promise<Figures> {
   server.closeAllConnections();
   server.close();
   return figures;
+}
+
+/** In the evening the page is given the clock of a place where the next day begins, with all its matches. */
+function zoneOfMorning(): string {
+  const now = new Date();
+  const left = 24 - now.getHours();
+  const east = Math.round(-now.getTimezoneOffset() / 60) + (left < 12 ? left : 0);
+  return `Etc/GMT${east > 0 ? '-' : '+'}${Math.abs(east)}`;
 }
 
 async function swipe(browser: Browser, page: PlainPage, x: number) {

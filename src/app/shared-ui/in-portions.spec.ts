@@ -37,3 +37,20 @@ it('keeps a row that has been replaced by a newer record of its key', () => {
   TestBed.tick();
   expect(drawn()).toEqual(records('new', 6));
 });
+
+it('lets the lists of a page take turns', () => {
+  const lists = TestBed.runInInjectionContext(() =>
+    ['abcdefgh', 'ijklmnop'].map((row) => inPortions(() => [...row])),
+  );
+  const shown = () => {
+    TestBed.tick();
+    const rows = lists.map((drawn) => drawn().join(''));
+    vi.advanceTimersByTime(FRAME);
+    return rows;
+  };
+  expect([shown(), shown(), shown()]).toEqual([
+    ['abc', 'ijk'],
+    ['abcdef', 'ijk'],
+    ['abcdef', 'ijklmn'],
+  ]);
+});

@@ -28,13 +28,30 @@ export function inPortions<T>(
   return drawn.asReadonly();
 }
 
+/** What lists still have to draw: one of them in each frame, however many there are on the page. */
+const waiting = new Set<() => void>();
+let stop: () => void;
+
 /** Once the browser has shown what is drawn; whoever thinks better of it calls what he gets. */
 export function afterFrame(work: () => void): () => void {
+  waiting.add(work);
+  if (waiting.size === 1) takeTurns();
+  return () => {
+    if (waiting.delete(work) && !waiting.size) stop();
+  };
+}
+
+function takeTurns(): void {
   let timer: ReturnType<typeof setTimeout>;
   const request = requestAnimationFrame(() => {
-    timer = setTimeout(work);
+    timer = setTimeout(() => {
+      const [work] = waiting;
+      waiting.delete(work!);
+      if (waiting.size) takeTurns();
+      work!();
+    });
   });
-  return () => {
+  stop = () => {
     cancelAnimationFrame(request);
     clearTimeout(timer);
   };
