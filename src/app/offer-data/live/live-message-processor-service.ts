@@ -294,13 +294,13 @@ export class LiveMessageProcessorService {
 
   private putBet(wire: WireBet, odds = this.oddsOf(codeOf(wire.mc))): StoredBet {
     const matchCode = wire.mc;
-    const events = this.betChanged.observed ? betEvents(parseBetObj(wire), odds) : [];
+    const events = this.betChanged.observed ? betEvents(parseBetObj(wire), odds) : null;
     const stored = odds.put(wire);
     this.renewed?.add(stored);
     if (isFinishedBet(stored)) this.finished.set(stored, matchCode);
     this.bets.mark(matchCode);
     this.clock.hear(stored.lastChangeTime);
-    for (const event of events) this.betChanged.next(event);
+    events?.forEach((event) => this.betChanged.next(event));
     return stored;
   }
 

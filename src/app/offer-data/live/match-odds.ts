@@ -68,7 +68,7 @@ export class MatchOdds {
         outcomes,
         values: outcomes.map(() => 0),
       };
-      if (outcomes.length) this.standUp(bet);
+      if (outcomes.length) this.add(bet);
       this.bets.set(id, bet);
     }
     const { outcomes, values } = bet;
@@ -100,7 +100,7 @@ export class MatchOdds {
   }
 
   /** Takes over its odds from the bets that had them, and the place of one that has none left. */
-  private standUp(bet: StoredBet): void {
+  private add(bet: StoredBet): void {
     const keys = bet.outcomes.map((outcome) => this.keyOf(outcome));
     const isTaken = (outcome: Outcome) => keys.includes(this.keyOf(outcome));
     let place = this.standing.length;
