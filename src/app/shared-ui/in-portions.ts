@@ -1,4 +1,5 @@
 import { type Signal, effect, linkedSignal, signal } from '@angular/core';
+import { onceDrawn } from '../core/start/once-drawn';
 
 /** How many new rows a slow phone draws without a stutter. */
 export const PORTION = 3;
@@ -42,17 +43,10 @@ export function afterFrame(work: () => void): () => void {
 }
 
 function takeTurns(): void {
-  let timer: ReturnType<typeof setTimeout>;
-  const request = requestAnimationFrame(() => {
-    timer = setTimeout(() => {
-      const [work] = waiting;
-      waiting.delete(work!);
-      if (waiting.size) takeTurns();
-      work!();
-    });
+  stop = onceDrawn(() => {
+    const [work] = waiting;
+    waiting.delete(work!);
+    if (waiting.size) takeTurns();
+    work!();
   });
-  stop = () => {
-    cancelAnimationFrame(request);
-    clearTimeout(timer);
-  };
 }

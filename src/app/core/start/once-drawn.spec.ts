@@ -1,0 +1,21 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { onceDrawn } from './once-drawn';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+it.each([
+  ['a frame', 16],
+  ['half a second without one', 800],
+])('calls back once, after %s', (_, frame) => {
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((draw) => window.setTimeout(draw, frame));
+  vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((request) => clearTimeout(request));
+  const calls = vi.fn();
+  onceDrawn(calls);
+  onceDrawn(calls)();
+  vi.advanceTimersByTime(2000);
+  expect(calls).toHaveBeenCalledOnce();
+});
