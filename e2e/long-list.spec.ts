@@ -32,11 +32,15 @@ for (const viewport of [
     const place = await top();
     await expect(rows(page).nth(30)).toBeAttached();
     await expect.poll(top).toBe(place);
-    await read.locator('.names').click();
-    await expect(page).toHaveURL(/special/);
-    await page.goBack();
-    await expect(read).toBeInViewport();
-    await expect.poll(top).toBe(place);
+    const arrow = page.locator('.ion-page:not(.ion-page-hidden) qz-back-button button:visible').first();
+    for (const goBack of [() => page.goBack(), () => arrow.click()]) {
+      await read.locator('.names').click();
+      await expect(page).toHaveURL(/special/);
+      await goBack();
+      await expect(page).not.toHaveURL(/special/);
+      await expect(read).toBeInViewport();
+      await expect.poll(top).toBe(place);
+    }
 
     await read.hover();
     await expect

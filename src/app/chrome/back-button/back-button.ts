@@ -1,4 +1,6 @@
 import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 
@@ -19,8 +21,18 @@ import { TranslatePipe } from '@ngx-translate/core';
 export class BackButton {
   readonly to = input.required<string>();
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly outlet = inject(IonRouterOutlet, { optional: true });
 
   protected async goBack(): Promise<void> {
-    if (!(await this.nav.pop())) await this.nav.navigateBack(this.to());
+    if (this.isBrowserBack()) this.nav.back();
+    else if (!(await this.nav.pop())) await this.nav.navigateBack(this.to());
+  }
+
+  /** Where the browser's own way leads to the same page, it also knows how far that was scrolled. */
+  private isBrowserBack(): boolean {
+    const navigation = this.router.lastSuccessfulNavigation();
+    const isNewEntry = navigation?.trigger === 'imperative' && !navigation.extras.replaceUrl;
+    return isNewEntry && !!navigation.previousNavigation && !!this.outlet?.canGoBack();
   }
 }
