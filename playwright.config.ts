@@ -4,10 +4,10 @@ import { defineConfig } from '@playwright/test';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: false,
-  workers: process.env['CI'] ? 4 : undefined,
+  workers: 4,
   // A shared machine may starve a browser for a while: patience costs nothing where nothing fails, and
-  // what fails three times is a fault.
-  retries: process.env['CI'] ? 2 : 0,
+  // what fails twice is a fault. The run ends with the names of those that needed the second try.
+  retries: 1,
   timeout: 90_000,
   expect: { timeout: 15_000 },
   reporter: [['list'], ['json', { outputFile: 'dist/tests/browser.json' }]],

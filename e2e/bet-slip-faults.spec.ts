@@ -20,7 +20,7 @@ const answer = (page: Page, text: string) =>
   });
 
 test.beforeEach(async ({ page, platform }) => {
-  await page.clock.install();
+  await page.clock.install({ time: platform.now() });
   await openTopMatches(page, platform);
   // The first matches may begin at any moment.
   await homeOdd(page, 4).click();

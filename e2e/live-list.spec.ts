@@ -6,9 +6,9 @@ const list = (page: Page) => page.locator('qz-live-offer-page:not(.ion-page-hidd
 const rows = (page: Page) => list(page).locator('qz-live-match');
 const star = (page: Page) => list(page).getByRole('button', { name: 'Favourites only' });
 
-async function openList(page: Page, platform: TestPlatform) {
+async function openList(page: Page, platform: TestPlatform, sport = '') {
   const match = await runningMatch(platform);
-  await page.goto('/en/live-betting');
+  await page.goto(`/en/live-betting${sport}`);
   await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
   await expect(rows(page).first()).toBeVisible();
   return match;
@@ -64,8 +64,7 @@ for (const [screen, viewport, names] of [
     platform,
   }) => {
     await page.setViewportSize(viewport);
-    await openList(page, platform);
-    await page.locator('.sport-S').filter({ visible: true }).first().click();
+    await openList(page, platform, '/football/S');
     const seen = [list(page).locator(names).first(), rows(page).first().locator('.odd-btn').first()];
     const boxes = () => Promise.all(seen.map(async (element) => (await element.boundingBox())!));
     await expect(seen[0]!).toBeVisible();

@@ -32,7 +32,7 @@ for (const viewport of [
     const place = await top();
     await expect(rows(page).nth(30)).toBeAttached();
     await expect.poll(top).toBe(place);
-    const arrow = page.locator('.ion-page:not(.ion-page-hidden) qz-back-button button:visible').first();
+    const arrow = page.locator('qz-match-special qz-back-button button:visible').first();
     for (const goBack of [() => page.goBack(), () => arrow.click()]) {
       await read.locator('.names').click();
       await expect(page).toHaveURL(/special/);

@@ -20,11 +20,10 @@ for (const [where, viewport] of [
       const match = page.locator('qz-match-special');
       await expect(match.locator('h1')).toContainText(home);
 
+      await expect(markets(page).first()).toBeVisible();
       const all = await names(page);
       await match.locator('qz-bet-lines button').nth(2).click();
-      await expect.poll(async () => (await names(page)).length).toBeGreaterThan(0);
-      const totals = await names(page);
-      expect(totals).not.toEqual(all);
+      await expect.poll(() => names(page)).not.toEqual(all);
       await markets(page).last().getByRole('button', { pressed: false }).first().click();
       await match.locator('qz-bet-lines button').first().click();
       await expect.poll(async () => (await names(page))[0]).not.toBe(all[0]);

@@ -9,9 +9,17 @@ const START_PATIENCE = 60_000;
 /** The platform of one test file, and the requests by which a test steers it. */
 export class TestPlatform {
   readonly url: string;
+  /** By how much its clock and the browser's are ahead of the machine's. */
+  readonly ahead: number;
 
-  constructor(url: string) {
+  constructor(url: string, ahead: number) {
     this.url = url;
+    this.ahead = ahead;
+  }
+
+  /** For a test that holds the clock of its page. */
+  now(): number {
+    return Date.now() + this.ahead;
   }
 
   async steer(path: string, body: unknown = {}): Promise<unknown> {
@@ -26,16 +34,21 @@ export class TestPlatform {
 
 interface WorkerFixtures {
   readonly edition: EditionCode;
+  /** A moment in the past at which the platform and the browser begin, whatever the machine's clock says. */
+  readonly moment: string;
   readonly platform: TestPlatform;
 }
 
 export const test = base.extend<{ fresh: void }, WorkerFixtures>({
   edition: ['korrs', { scope: 'worker', option: true }],
+  // A Saturday afternoon: the offer follows the clock, and a test must not.
+  moment: ['2025-10-18T16:00+02:00', { scope: 'worker', option: true }],
   platform: [
-    async ({ edition }, use) => {
+    async ({ edition, moment }, use) => {
       const port = await freePort();
-      const platform = new TestPlatform(`http://localhost:${port}`);
-      const args = ['platform/main.ts', '--port', String(port), '--edition', edition];
+      const platform = new TestPlatform(`http://localhost:${port}`, Date.parse(moment) - Date.now());
+      const clock = `data:text/javascript,${encodeURIComponent(`(${setAhead})(${platform.ahead})`)}`;
+      const args = ['--import', clock, 'platform/main.ts', '--port', String(port), '--edition', edition];
       const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
       try {
         await answering(platform.url, child);
@@ -46,6 +59,19 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
     },
     // The first test keeps its own time for itself.
     { scope: 'worker', timeout: 2 * START_PATIENCE },
+  ],
+  // Every page lives at the platform's time, also one that a test opens for somebody else.
+  browser: [
+    async ({ browser, platform }, use) => {
+      const newContext = browser.newContext.bind(browser);
+      browser.newContext = async (options) => {
+        const context = await newContext(options);
+        await context.addInitScript(setAhead, platform.ahead);
+        return context;
+      };
+      await use(browser);
+    },
+    { scope: 'worker' },
   ],
   baseURL: ({ platform }, use) => use(platform.url),
   fresh: [({ platform }, use) => platform.steer('reset').then(() => use()), { auto: true }],
@@ -61,6 +87,15 @@ export async function listening(platform: TestPlatform, username: string): Promi
   await expect
     .poll(() => platform.steer('push/connections'))
     .toMatchObject([{ connect: { username }, subscriptions }]);
+}
+
+/** Sets the clock of a process or a page; its timers stay as they are. */
+function setAhead(by: number): void {
+  const { now } = Date;
+  Date.now = () => now() + by;
+  globalThis.Date = new Proxy(Date, {
+    construct: (date, args) => Reflect.construct(date, args.length ? args : [date.now()]),
+  });
 }
 
 async function answering(url: string, child: ChildProcess): Promise<void> {

@@ -10,4 +10,5 @@ if (!built) await must('node', ['tools/build.ts']);
 const CHROMIUM = await findBrowser();
 process.exitCode = await run('playwright', ['test', ...args.filter((arg) => arg !== '--built')], {
   CHROMIUM,
+  TZ: 'Europe/Belgrade',
 });

@@ -80,11 +80,12 @@ export class LiveSports {
       const chosen = this.selected() ?? null;
       if (this.followsAddress()) untracked(() => this.select(chosen, false));
     });
-    // The last match of the chosen sport has ended: back to all of them.
+    // The last match of the chosen sport has ended: back to all of them. The sports come after the first matches.
+    const isComplete = toSignal(this.live.getInitEndMessageProceededObservable());
     effect(() => {
       const running = this.live.getSportsRunning();
       const chosen = untracked(() => this.selected());
-      const isGone = chosen && !running.some(({ value }) => value === chosen) && this.live.isLiveOfferReady();
+      const isGone = chosen && !running.some(({ value }) => value === chosen) && isComplete();
       if (isGone && untracked(() => this.followsAddress())) untracked(() => this.select(null, false));
     });
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
