@@ -84,3 +84,13 @@ test('the banners follow each other', async ({ page }) => {
     );
   }
 });
+
+test('the first banner waits for no other', async ({ page }) => {
+  await page.route('**/allImages.json*', () => undefined);
+  await page.goto('/en/home');
+  const picture = page.locator('.banner > img');
+  await expect(picture).toBeVisible();
+  await expect
+    .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBeGreaterThan(0);
+});

@@ -35,7 +35,7 @@ test.describe('a visitor arrives', () => {
       const isAsked = (name: string) => asked.some((address) => address.includes(name));
       const ahead: string[] = [];
       await page.route('**/main-*.js', async (route) => {
-        const last = ['/isAllowedAccess.json', '/parametersData.json', '/en.json'];
+        const last = ['/isAllowedAccess.json', '/parametersData.json', '/images.json'];
         await expect.poll(() => last.every(isAsked)).toBe(true);
         ahead.push(...asked.filter((address) => /properties|vudo|restapi/.test(address)));
         await route.continue();

@@ -58,6 +58,18 @@ describe('ImageService', () => {
     expect(right).toEqual({ rightBanner1: null, rightBanner2: null, rightBanner3: null });
   });
 
+  it('has the home images soon by themselves, unless all are known', () => {
+    const seen: unknown[] = [];
+    const alone = (sent: { url: string }) => sent.url.endsWith('/async/images.json');
+    images.getHomeImagesSoon().subscribe((set) => seen.push(ids(set)));
+    http.expectOne(alone).flush({ ImageWithTranslations: [entry(1)] });
+    images.pollAllImages('M', true);
+    request().flush({ HOME: { ImageWithTranslations: [entry(1), entry(2)] } });
+    images.getHomeImagesSoon().subscribe((set) => seen.push(ids(set)));
+    http.expectNone(alone);
+    expect(seen).toEqual([[1], [1, 2], [1, 2]]);
+  });
+
   it('lets a failed request change nothing and the next one work', () => {
     const seen: unknown[] = [];
     images.getCasinoImages().subscribe((set) => seen.push(set));

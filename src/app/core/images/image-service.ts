@@ -1,5 +1,5 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject } from 'rxjs';
+import { EMPTY, type Observable, ReplaySubject, catchError, merge, takeUntil } from 'rxjs';
 import { pathOf } from '../requests/path-of';
 import { VudoApi } from '../requests/vudo-api';
 import { answerOrNull } from '../session/answer-of';
@@ -7,6 +7,7 @@ import { PolledAnswer } from '../session/polled-answer';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import type { JackpotBanner } from '../settings/structured-parameters';
+import { ViewTypeService } from '../view-type/view-type-service';
 import type { ImageEntry, ImageRequest, ImageSet, LeftBanners, RightBanners } from './image-records';
 import { IMAGE_TYPES, type ImageType } from './image-types';
 
@@ -57,6 +58,7 @@ export class ImageService {
   private readonly document = inject(DOCUMENT);
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
+  private readonly viewType = inject(ViewTypeService);
 
   private readonly sets = new Map<ImageType, ReplaySubject<ImageSet>>();
   private readonly rightBanners = new ReplaySubject<RightBanners>(1);
@@ -68,15 +70,26 @@ export class ImageService {
   }
 
   pollAllImages(deviceType: string, ignoreMatches: boolean): void {
-    const homeDevice = this.settings.properties?.['deviceTypeHomeImg'] as string | undefined;
     const types = IMAGE_TYPES.filter((type) => type !== 'CASINOGAME' || this.isUsingLegacyCasinoImages());
     const requests = types.map((imageType) => ({
       imageType,
-      deviceType: (imageType === 'HOME' && homeDevice) || deviceType,
+      deviceType: imageType === 'HOME' ? this.homeDevice(deviceType) : deviceType,
       recommended: false,
       ignoreMatches,
     }));
     this.polled.poll(this.getAllImages(requests));
+  }
+
+  /** As `getHomeImages`; where none are known yet, it asks for them alone. */
+  getHomeImagesSoon(): Observable<ImageSet> {
+    const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
+    const asked = this.getImages('HOME', this.homeDevice(isDesktop ? 'D' : 'M'), false, true);
+    const known = this.getHomeImages();
+    const untilKnown = asked.pipe(
+      takeUntil(known),
+      catchError(() => EMPTY),
+    );
+    return merge(known, untilKnown);
   }
 
   getAllImages(requests: readonly ImageRequest[]): Observable<ImageSets> {
@@ -114,6 +127,14 @@ export class ImageService {
     const order = ({ iImage }: ImageEntry) => iImage.orderNumber ?? Number.MAX_SAFE_INTEGER;
     set.ImageWithTranslations?.sort((a, b) => order(a) - order(b));
     return set;
+  }
+
+  /** Those that have not expired, in their order. */
+  freshImages(set: ImageSet | null | undefined): readonly ImageEntry[] {
+    const now = Date.now();
+    const isFresh = ({ iImage }: ImageEntry) => iImage.expireDate == null || iImage.expireDate > now;
+    const fresh = set?.ImageWithTranslations?.filter(isFresh) ?? [];
+    return this.sortImages({ ImageWithTranslations: fresh }).ImageWithTranslations;
   }
 
   getImageSrc(id: number | string, fileType: string): string {
@@ -163,6 +184,10 @@ export class ImageService {
   isUsingExternalCasinoImages(): boolean {
     const address = this.settings.properties?.['externalCasinoImagesURL'];
     return !!address && this.casinoImageSources().includes('external');
+  }
+
+  private homeDevice(deviceType: string): string {
+    return (this.settings.properties?.['deviceTypeHomeImg'] as string | undefined) || deviceType;
   }
 
   private publish(sets: ImageSets): void {

@@ -62,7 +62,13 @@ export function askAhead(window: Window & typeof globalThis): void {
     const language = wished.find((name) => languages.includes(name)) ?? defaultLanguage;
 
     const edition = properties.translateInstanceCode || instanceCode;
-    // Nothing after it: what the odds need comes while the program draws the first page, and here it would hold that up.
     void ask(`/${context}/translation/${edition}/${language}.json?${client}`);
+
+    // The home page begins with a picture, and hears from this which one. Nothing after it: what the odds need comes
+    // while the program draws the first page, and here it would hold that up.
+    const images = properties.applicationTypeOverrider?.['images'] || view;
+    const device = properties['deviceTypeHomeImg'] || (images === 'DESKTOP' ? 'D' : 'M');
+    const pictures = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
+    void ask(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
   }
 }

@@ -18,7 +18,6 @@ import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/nam
 import { Part } from '../../shared-ui/part/part';
 import { addressWithLanguage } from './address-with-language';
 import { HomeVisits } from './home-visits';
-import { isFresh } from './home-banner/promoted-matches';
 import { LiveContainer } from './live-container/live-container';
 import { SiteInfo } from './site-info/site-info';
 
@@ -85,12 +84,12 @@ export class HomePage {
     () => !this.user() && this.viewType() === 'MOBILE' && (this.canRegister || this.canSignIn),
   );
   /** Until the pictures are known their place is kept. */
-  protected readonly hasBanner = toSignal(
-    inject(ImageService)
-      .getHomeImages()
-      .pipe(map(({ ImageWithTranslations }) => ImageWithTranslations.some(isFresh(Date.now())))),
-    { initialValue: true },
-  );
+  protected readonly hasBanner = computed(() => this.pictures()?.length !== 0);
+  /** Stands there by itself until the others can follow it. */
+  protected readonly firstPicture = computed(() => {
+    const [first] = this.pictures() ?? [];
+    return first && this.images.getImageSrc(first.iImage.id, first.iImage.fileType);
+  });
   private readonly parameters = inject(ParameterUtils);
   protected readonly canRegister = this.parameters.isIcParameterOn('showRegistration');
   protected readonly canSignIn = this.parameters.isIcParameterOn('showLogin');
@@ -107,6 +106,10 @@ export class HomePage {
 
   private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly images = inject(ImageService);
+  private readonly pictures = toSignal(
+    this.images.getHomeImagesSoon().pipe(map((set) => this.images.freshImages(set))),
+  );
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly browser = inject(InAppBrowserService);
   private readonly nav = inject(NavController);

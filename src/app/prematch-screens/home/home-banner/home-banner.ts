@@ -22,7 +22,7 @@ import { BannerNavigationService } from '../../../routing/banner-navigation-serv
 import { OfferNavService } from '../../../routing/offer-nav-service';
 import { startCarousel } from '../../../shared-ui/start-carousel';
 import { ViewInit } from '../../../shared-ui/view-init';
-import { isFresh, promotedOdds, promotedTips } from './promoted-matches';
+import { promotedOdds, promotedTips } from './promoted-matches';
 
 /** The operator's pictures in turn; one that promotes a match shows it with its odds. */
 @Component({
@@ -53,10 +53,7 @@ export class HomeBanner {
   private readonly translate = inject(TranslateService);
 
   private readonly set = toSignal(this.imageService.getHomeImages());
-  private readonly images = computed(() => {
-    const fresh = this.set()?.ImageWithTranslations.filter(isFresh(Date.now())) ?? [];
-    return this.imageService.sortImages({ ImageWithTranslations: fresh }).ImageWithTranslations;
-  });
+  private readonly images = computed(() => this.imageService.freshImages(this.set()));
   private readonly promoted = computed(() =>
     this.set() && this.betPicks.edition() ? promotedTips(this.images()) : null,
   );

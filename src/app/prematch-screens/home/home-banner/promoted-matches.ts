@@ -10,10 +10,6 @@ export interface PromotedOdd {
   readonly line: string | undefined;
 }
 
-export function isFresh(now: number): (entry: ImageEntry) => boolean {
-  return ({ iImage }) => iImage.expireDate == null || iImage.expireDate > now;
-}
-
 /** The tips that the pictures promote, by match. */
 export function promotedTips(entries: readonly ImageEntry[]): TipTypesByMatch {
   const tips = entries.flatMap(({ iImage: { matchId, sport, tipTypeToken } }) => {
