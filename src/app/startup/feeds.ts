@@ -40,6 +40,7 @@ import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { registerCarousel } from './carousel';
+import { bringPageAnimation } from './page-animation';
 import { BET_PAGES, OfferStart } from './offer-start';
 import { type Step, runInTurn, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
@@ -135,6 +136,7 @@ export class Feeds {
       () => this.toasts.initToastMessages(),
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
+      () => bringPageAnimation(),
     ]);
     this.platform
       .ready()

@@ -34,6 +34,14 @@ describe('askAhead', () => {
     expect(addresses().filter((address) => address === texts)).toHaveLength(2);
   });
 
+  it('asks for nothing more once a program that was kept from the last visit asks by itself', async () => {
+    askAhead(page);
+    const own = '/vudo/parametersData.json?mobileVersion=4.2';
+    await page.fetch(own);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(addresses()).toEqual(['properties', own]);
+  });
+
   it('lets a caller give up who has waited long enough', async () => {
     asked.mockReturnValueOnce(new Promise(() => undefined));
     askAhead(page);

@@ -27,9 +27,14 @@ export function askAhead(window: Window & typeof globalThis): void {
   };
   const read = async (address: string) => (await ask(address)).clone().json();
 
+  /** A program that was kept from the last visit is there at once, and asks by itself. */
+  let isOvertaken = false;
   window.fetch = (input, init) => {
     const answer = answers.get(input);
-    if (!answer) return fetch(input, init);
+    if (!answer) {
+      isOvertaken = true;
+      return fetch(input, init);
+    }
     answers.delete(input);
     const signal = init?.signal;
     const given = new Promise<never>((_, reject) => {
@@ -43,6 +48,7 @@ export function askAhead(window: Window & typeof globalThis): void {
 
   async function askForAll(): Promise<void> {
     const properties: Properties = await read('properties');
+    if (isOvertaken) return;
     const { context, context_vudo2, version = '', instanceCode } = properties;
     const threshold = Number(properties.responsiveThreshold) || DEFAULT_THRESHOLD;
     const view = window.innerWidth > threshold ? 'DESKTOP' : 'MOBILE';
@@ -57,6 +63,7 @@ export function askAhead(window: Window & typeof globalThis): void {
     void ask(`/${context}/isAllowedAccess.json?${client}`);
 
     const [parameters, languages] = await settings;
+    if (isOvertaken) return;
     const wished = [...location.pathname.split('/').reverse(), localStorage.getItem('lang')];
     const { defaultLanguage = 'en' } = { ...parameters, ...properties };
     const language = wished.find((name) => languages.includes(name)) ?? defaultLanguage;

@@ -12,6 +12,7 @@ import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import { BetLines } from '../../offer-view/bet-lines/bet-lines';
 import type { PlacedGroup } from '../../offer-view/market-blocks';
 import { MarketGroup } from '../../offer-view/market-group/market-group';
+import { inPortions } from '../../shared-ui/in-portions';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { liveLock } from '../live-lock';
 import type { LiveMarketCell, LiveMarketRow } from '../live-market';
@@ -43,6 +44,7 @@ export class LiveBetsSpecial {
       .filter(({ group }) => line === null || group.lineCode === line)
       .flatMap((placed) => marketBlocks(this.liveMatch(), this.odds(), placed, this.catalogue));
   });
+  protected readonly drawn = inPortions(this.blocks, ({ key }) => key);
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly favorites = inject(FavoriteService);

@@ -17,6 +17,7 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
+import { inPortions } from '../../shared-ui/in-portions';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { isLeavingLiveOffer } from '../leaving-live-offer';
 import { LiveBetPickGroupFilterDesk } from '../live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
@@ -81,7 +82,8 @@ export class LiveOfferPage {
       .filter((match) => !sport || match.sport === sport)
       .slice(0, MOST_ROWS);
   });
-  protected readonly drawn = computed(() => this.liveMatches().slice(0, this.loadStep()));
+  protected readonly rows = computed(() => this.liveMatches().slice(0, this.loadStep()));
+  protected readonly drawn = inPortions(this.rows, ({ matchCode }) => matchCode);
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);

@@ -9,6 +9,7 @@ import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-servic
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { MarketGroup } from '../../../offer-view/market-group/market-group';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
+import { inPortions } from '../../../shared-ui/in-portions';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { ListEnd } from '../../../shared-ui/list-end/list-end';
 import { matchBlocks } from '../match-markets';
@@ -39,6 +40,7 @@ export class MatchSpecialContainer {
       .slice(0, this.loadStep())
       .flatMap((placed) => matchBlocks(this.match(), placed, this.catalogue)),
   );
+  protected readonly drawn = inPortions(this.blocks, ({ key }) => key);
 
   private readonly favorites = inject(FavoriteService);
   private readonly catalogue = { betPicks: inject(BetPickService), odds: inject(PrematchBetService) };
