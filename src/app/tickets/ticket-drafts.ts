@@ -11,8 +11,9 @@ import { TicketKind, TipChange, type TipChangeEvent } from './ticket-events';
 /** The drafts of the slip, the one that is shown, and what is told when a draft begins anew. */
 @Service()
 export class TicketDrafts {
-  /** False from the start of a pay-in until its answer has been handled: no slip changes meanwhile. */
-  isPayinAllowed = true;
+  private isAllowed = true;
+  /** Drafts that another tab has changed during a pay-in here. */
+  private readonly missed = new Set<TicketProcessor>();
 
   readonly liveTipsPerMatch: number;
   readonly calculated = new Subject<void>();
@@ -63,6 +64,19 @@ export class TicketDrafts {
       this.processors.map((processor) => processor.getStorageKey()),
       (key) => void this.takeFromOtherTab(this.processors.find((one) => one.getStorageKey() === key)!),
     );
+  }
+
+  /** False from the start of a pay-in until its answer has been handled: no slip changes meanwhile. */
+  get isPayinAllowed(): boolean {
+    return this.isAllowed;
+  }
+
+  set isPayinAllowed(isAllowed: boolean) {
+    this.isAllowed = isAllowed;
+    if (!isAllowed) return;
+    const missed = [...this.missed];
+    this.missed.clear();
+    for (const processor of missed) void this.takeFromOtherTab(processor);
   }
 
   /** Screens show it: whoever asks in a template is asked again at a change. */
@@ -161,7 +175,7 @@ export class TicketDrafts {
 
   /** A draft that is paid in there must not stand here to be paid in once more. */
   private async takeFromOtherTab(processor: TicketProcessor): Promise<void> {
-    if (!this.isPayinAllowed) return;
+    if (!this.isPayinAllowed) return void this.missed.add(processor);
     if (await processor.readStoreAgain()) this.tipChanged.next(null);
   }
 
