@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { logOut } from './account.ts';
+import { alertOf, homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 interface Tokens {
@@ -164,4 +165,21 @@ test('a browser that refuses its stores still shows the site', async ({ page }) 
   await page.goto('/');
   await expect(page).toHaveURL('/sr/pocetna');
   await expect(page.locator('#main-content')).toBeVisible();
+});
+
+test('a cash-out that nobody can ask for any more ends', async ({ page, platform }) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await openTopMatches(page, platform);
+  await homeOdd(page, 7).click();
+  await openSlip(page);
+  await payIn(page);
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await page.goto('/en/results');
+  await page.locator('qz-notification-bell').last().getByRole('button').click();
+  await page.locator('qz-notifications-modal').getByRole('listitem').first().getByRole('button').click();
+  await platform.steer('sessions/ana/expire');
+  await page.locator('qz-played-ticket-modal').getByRole('button', { name: 'Cash out' }).click();
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alertOf(page)).toContainText('Something went wrong');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
 });

@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, ReplaySubject, Subject, takeWhile, throwIfEmpty } from 'rxjs';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, takeWhile } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
 import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
 import type { VudoResponse } from '../../core/session/vudo-response';
+import { answered } from '../../core/requests/answered';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { decisionPatience, followDecisions } from '../decision-wait';
 import { randomUuid } from '../random-uuid';
@@ -97,7 +98,7 @@ export class PrepayoutHelperService {
     const listening = this.decisionsOn(cashOut).subscribe(decisions);
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
-      .pipe(throwIfEmpty())
+      .pipe(answered)
       .subscribe({
         next: (answer) => {
           if (this.handleAnswer(answer, cashOut)) this.followDecisions(decisions, cashOut);
