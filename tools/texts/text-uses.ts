@@ -47,7 +47,7 @@ export function findTextUses(tsconfig: string): TextUse[] {
   const uses: TextUse[] = [];
 
   const visit = (node: ts.Node): void => {
-    const key = ts.isCallExpression(node) && keyArgument(checker, node);
+    const key = ts.isCallExpression(node) ? keyArgument(checker, node) : ruleMessage(checker, node);
     if (key) uses.push({ ...placeOf(key), keys: textsOf(checker, key) });
     ts.forEachChild(node, visit);
   };
@@ -80,6 +80,14 @@ function keyArgument(checker: ts.TypeChecker, call: ts.CallExpression): ts.Expre
   const name = declaration?.parameters[0]?.name.getText();
   const isLookup = declaration?.getSourceFile().fileName.includes('/@ngx-translate/core/');
   return isLookup && KEY_PARAMETERS.includes(name!) ? call.arguments[0] : undefined;
+}
+
+/** What a rule of a form says when it is broken: `required(path.name, { message: 'form.required' })`. */
+function ruleMessage(checker: ts.TypeChecker, node: ts.Node): ts.Expression | undefined {
+  if (!ts.isPropertyAssignment(node) || node.name.getText() !== 'message') return undefined;
+  const call = node.parent.parent;
+  const rule = ts.isCallExpression(call) && checker.getResolvedSignature(call)?.declaration;
+  return rule && rule.getSourceFile().fileName.includes('/@angular/forms/') ? node.initializer : undefined;
 }
 
 function textsOf(checker: ts.TypeChecker, expression: ts.Expression): readonly string[] | null {
