@@ -12,107 +12,174 @@ const notBuilt: LoadPage = () =>
  */
 /** Where nearly every visit begins: it comes with the first download. */
 export const HomePageModule: LoadPage = async () => homePage;
+
 export const LoginPageModule: LoadPage = () =>
   import('../account/login/login-page/login-page').then((m) => m.LoginPageModule);
+
 export const OfferPageModule: LoadPage = () =>
   import('../prematch-screens/offer-page/offer-page').then((m) => m.OfferPageModule);
+
 export const BonusOfferPageModule: LoadPage = () =>
   import('../prematch-screens/bonus-offer/bonus-offer').then((m) => m.BonusOfferPageModule);
+
 export const TimelinePageModule: LoadPage = () =>
   import('../prematch-screens/timeline/timeline').then((m) => m.TimelinePageModule);
+
 export const SuperOfferPageModule: LoadPage = () =>
   import('../prematch-screens/super-offer/super-offer').then((m) => m.SuperOfferPageModule);
+
 export const TopOfferPageModule: LoadPage = () =>
   import('../prematch-screens/top-offer/top-offer').then((m) => m.TopOfferPageModule);
+
 export const PromoTagLeaguesPageModule: LoadPage = () =>
   import('../prematch-screens/promo-tag-leagues/promo-tag-leagues').then((m) => m.PromoTagLeaguesPageModule);
+
 export const LeaguesPageModule: LoadPage = () =>
   import('../prematch-screens/leagues/leagues').then((m) => m.LeaguesPageModule);
+
 export const FavoritesPageModule: LoadPage = () =>
   import('../prematch-screens/favorites/favorites').then((m) => m.FavoritesPageModule);
+
 export const MatchSpecialPageModule: LoadPage = () =>
   import('../prematch-screens/match-special/match-special').then((m) => m.MatchSpecialPageModule);
+
 export const SuperMatchSpecialPageModule: LoadPage = () =>
   import('../prematch-screens/super-match-special/super-match-special').then(
     (m) => m.SuperMatchSpecialPageModule,
   );
+
 export const SearchPageModule: LoadPage = () =>
   import('../prematch-screens/search/search').then((m) => m.SearchPageModule);
+
 export const SnapOddsPageModule: LoadPage = () =>
   import('../prematch-screens/snap-odds/snap-odds').then((m) => m.SnapOddsPageModule);
+
 export const TicketStatusPageModule: LoadPage = () =>
   import('../tickets/check/ticket-status-page/ticket-status-page').then((m) => m.TicketStatusPageModule);
+
 export const PokerPageModule: LoadPage = notBuilt;
+
 export const ContestPageModule: LoadPage = notBuilt;
+
 export const DownloadPageModule: LoadPage = notBuilt;
+
 export const ExpressTicketsPageModule: LoadPage = () =>
   import('../tickets/express/express-tickets-page/express-tickets-page').then(
     (m) => m.ExpressTicketsPageModule,
   );
+
 export const KeroSportsPageModule: LoadPage = () =>
   import('../live/flash-bets/kero-sports-page/kero-sports-page').then((m) => m.KeroSportsPageModule);
+
 export const GoogleMapsPageModule: LoadPage = notBuilt;
+
 export const LiveOfferModule: LoadPage = () =>
   import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);
+
 export const LiveMatchSpecialModule: LoadPage = () =>
   import('../live/live-match-special/live-match-special').then((m) => m.LiveMatchSpecialModule);
+
 export const ResultsPageModule: LoadPage = () =>
   import('../results/results/results').then((m) => m.ResultsPageModule);
+
 export const LobbyPageModule: LoadPage = notBuilt;
+
 export const LobbySearchPageModule: LoadPage = notBuilt;
+
 export const LobbyGamePageModule: LoadPage = notBuilt;
+
 export const ActivateKlikerVoucherPageModule: LoadPage = notBuilt;
+
 export const ActivateXbonVoucherPageModule: LoadPage = notBuilt;
+
 export const AsoftPaymentPageModule: LoadPage = notBuilt;
+
 export const AircashABonPageModule: LoadPage = notBuilt;
+
 export const ActivateVoucherPageModule: LoadPage = notBuilt;
+
 export const SpinePayPageModule: LoadPage = notBuilt;
+
 export const PayinBankAccountPageModule: LoadPage = notBuilt;
+
 export const MpayDepositPageModule: LoadPage = notBuilt;
+
 export const QrDepositPayinPageModule: LoadPage = notBuilt;
+
 export const TiziTransferPageModule: LoadPage = notBuilt;
+
 export const AVoucherPageModule: LoadPage = notBuilt;
+
 export const VCashPageModule: LoadPage = notBuilt;
+
 export const PaymentCardPageModule: LoadPage = notBuilt;
+
 export const AllsecurePaymentPageModule: LoadPage = notBuilt;
+
 export const AckrilaWithdrawalPageModule: LoadPage = notBuilt;
+
 export const GenerateTanPageModule: LoadPage = notBuilt;
+
 export const MpayWithdrawalPageModule: LoadPage = notBuilt;
+
 export const PayoutBankAccountPageModule: LoadPage = notBuilt;
+
 export const PayoutBettingShopPageModule: LoadPage = notBuilt;
+
 export const UserTransferPageModule: LoadPage = notBuilt;
+
 export const ChangePasswordPageModule: LoadPage = notBuilt;
+
 export const MonriPaymentPageModule: LoadPage = notBuilt;
+
 export const UserProfilePageModule: LoadPage = () =>
   import('../account/profile/user-profile-page/user-profile-page').then((m) => m.UserProfilePageModule);
+
 export const UserDetailsPageModule: LoadPage = notBuilt;
+
 export const IdentityVerificationPageModule: LoadPage = notBuilt;
+
 export const UserLimitsPageModule: LoadPage = notBuilt;
+
 export const UserPlayedTicketsPageModule: LoadPage = () =>
   import('../tickets/history/played-tickets-page/played-tickets-page').then(
     (m) => m.UserPlayedTicketsPageModule,
   );
+
 export const UserTransactionsPageModule: LoadPage = notBuilt;
+
 export const UserPaymentsPageModule: LoadPage = notBuilt;
+
 export const UserSettingsPageModule: LoadPage = notBuilt;
+
 export const BankAccountAdministrationPageModule: LoadPage = notBuilt;
+
 export const ExternalLinkFramePageModule: LoadPage = notBuilt;
+
 export const OddinPageModule: LoadPage = notBuilt;
+
 export const TiketVeloraPageModule: LoadPage = notBuilt;
+
 export const RegistrationPageModule: LoadPage = notBuilt;
+
 export const ResetPasswordPageModule: LoadPage = notBuilt;
+
 export const FinishRegistrationPageModule: LoadPage = notBuilt;
+
 export const IncodeLoginPageModule: LoadPage = () =>
   import('../registration/verification/incode-login-page/incode-login-page').then(
     (m) => m.IncodeLoginPageModule,
   );
+
 export const IncodeVerificationPageModule: LoadPage = () =>
   import('../registration/verification/incode-verification-page/incode-verification-page').then(
     (m) => m.IncodeVerificationPageModule,
   );
+
 export const ProofOfAddressModule: LoadPage = () =>
   import('../registration/verification/proof-of-address-page/proof-of-address-page').then(
     (m) => m.ProofOfAddressModule,
   );
+
 export const BlockedAccessPageModule: LoadPage = () =>
   import('../shared-ui/blocked-access-page/blocked-access-page').then((m) => m.BlockedAccessPageModule);
