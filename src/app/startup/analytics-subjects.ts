@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
-import { GameplayService } from '../casino/gameplay-service';
+import { GameplayService } from '../casino/games/gameplay-service';
 import type {
   AnalyticsSources,
   AnalyticsTicket,

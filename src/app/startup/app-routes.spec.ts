@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, EMPTY } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { ProvidersService } from '../casino/providers-service';
+import { ProvidersService } from '../casino/games/providers-service';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { AppSettings } from '../core/settings/app-settings';
 import type { ViewType } from '../core/settings/view-type';

@@ -11,7 +11,7 @@ import { localePath, localeRedirect } from '../routing/locale-path';
 import { MobileLoginGuard } from '../routing/mobile-login-guard';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import * as pages from './page-modules';
-import { PinPokerGuard } from '../casino/pin-poker-guard';
+import { PinPokerGuard } from '../casino/poker/pin-poker-guard';
 import type { RouteOrigin } from '../routing/route-origin';
 import { RouterService } from '../routing/router-service';
 import { sequentialGuards } from '../routing/sequential-guards';

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { GameplayService } from '../casino/gameplay-service';
-import { LobbyHandlerService } from '../casino/lobby-handler-service';
-import { LobbyHelperService } from '../casino/lobby-helper-service';
-import { LobbyService } from '../casino/lobby-service';
-import { ProvidersService } from '../casino/providers-service';
-import { VirtualIframeResizerService } from '../casino/virtual-iframe-resizer-service';
+import { GameplayService } from '../casino/games/gameplay-service';
+import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
+import { LobbyHelperService } from '../casino/lobbies/lobby-helper-service';
+import { LobbyService } from '../casino/lobbies/lobby-service';
+import { ProvidersService } from '../casino/games/providers-service';
+import { VirtualIframeResizerService } from '../casino/outside-sites/virtual-iframe-resizer-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { AppNavigationRoutes, NavigationRouteTemplates } from '../routing/named-routes';
 import { RouterService } from '../routing/router-service';

@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
-import { GameplayService } from '../casino/gameplay-service';
-import { LobbyHandlerService } from '../casino/lobby-handler-service';
-import { LobbyHelperService } from '../casino/lobby-helper-service';
-import { type LobbyDeviceType, LobbyService } from '../casino/lobby-service';
-import { ProvidersService } from '../casino/providers-service';
-import { VirtualIframeResizerService } from '../casino/virtual-iframe-resizer-service';
+import { GameplayService } from '../casino/games/gameplay-service';
+import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
+import { LobbyHelperService } from '../casino/lobbies/lobby-helper-service';
+import { type LobbyDeviceType, LobbyService } from '../casino/lobbies/lobby-service';
+import { ProvidersService } from '../casino/games/providers-service';
+import { VirtualIframeResizerService } from '../casino/outside-sites/virtual-iframe-resizer-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { lobbyRouteMap } from './menu-routes';
 

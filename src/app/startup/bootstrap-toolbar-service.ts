@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { MenuGamesService } from '../casino/menu-games-service';
+import { MenuGamesService } from '../casino/games/menu-games-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { ToolbarService } from '../toolbar/toolbar-service';
 import { toolbarRouteMap } from './menu-routes';

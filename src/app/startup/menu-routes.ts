@@ -1,4 +1,4 @@
-import type { LobbyRouteMap } from '../casino/lobby-route-map';
+import type { LobbyRouteMap } from '../casino/lobbies/lobby-route-map';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import type { ToolbarRouteMap } from '../toolbar/toolbar-route-map';
 

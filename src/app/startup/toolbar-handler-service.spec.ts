@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { LobbyHandlerService } from '../casino/lobby-handler-service';
+import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { ToolbarService } from '../toolbar/toolbar-service';
 import type { ToolbarNavigationEvent } from '../toolbar/toolbar-slot';

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { LobbyHandlerService } from '../casino/lobby-handler-service';
+import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
 import { isWebAddress } from '../core/device/address-scheme';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { ToolbarService } from '../toolbar/toolbar-service';

@@ -1,5 +1,5 @@
-import type { LobbiesInfo } from '../casino/lobby';
-import type { LobbyRouteMap } from '../casino/lobby-route-map';
+import type { LobbiesInfo } from '../casino/lobbies/lobby';
+import type { LobbyRouteMap } from '../casino/lobbies/lobby-route-map';
 import { fillRoute } from '../routing/fill-route';
 import { type ToolbarNavigationEvent, type ToolbarSlots, paramsOfType } from './toolbar-slot';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { LobbiesInfo } from '../casino/lobby';
+import type { LobbiesInfo } from '../casino/lobbies/lobby';
 import {
   type SlotSurroundings,
   itemRoute,

@@ -1,4 +1,4 @@
-import type { LobbiesInfo } from '../casino/lobby';
+import type { LobbiesInfo } from '../casino/lobbies/lobby';
 import { fillRoute, readablePart } from '../routing/fill-route';
 import { lobbyRoute, openedLobby, openedRoom } from './lobby-route';
 import type { ToolbarRouteMap } from './toolbar-route-map';

@@ -1,4 +1,4 @@
-import type { LobbyRouteMap } from '../casino/lobby-route-map';
+import type { LobbyRouteMap } from '../casino/lobbies/lobby-route-map';
 
 /**
  * The pages that toolbar items can ask for; the empty text, like a missing one, marks a target without a

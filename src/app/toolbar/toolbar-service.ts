@@ -2,7 +2,7 @@ import { Service, type Signal, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, concat, defaultIfEmpty, map, of, switchMap, tap } from 'rxjs';
-import type { LobbiesInfo } from '../casino/lobby';
+import type { LobbiesInfo } from '../casino/lobbies/lobby';
 import { PromoSpecialService, PromoSpecialType } from '../core/hubs/promo-special-service';
 import { pathOf } from '../core/requests/path-of';
 import { RestApi } from '../core/requests/rest-api';

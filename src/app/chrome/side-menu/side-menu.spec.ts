@@ -5,7 +5,7 @@ import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, NEVER, of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
-import { LobbyService } from '../../casino/lobby-service';
+import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { LanguageService } from '../../core/texts/language-service';

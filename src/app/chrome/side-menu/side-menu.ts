@@ -4,7 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
-import { LobbyService } from '../../casino/lobby-service';
+import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { AppVersion } from '../../core/device/app-version';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';

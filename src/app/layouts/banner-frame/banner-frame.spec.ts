@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { GameplayService } from '../../casino/gameplay-service';
+import { GameplayService } from '../../casino/games/gameplay-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ImageService } from '../../core/images/image-service';
 import { AuthStateService } from '../../core/session/auth-state-service';

@@ -2,8 +2,8 @@ import { Component, DestroyRef, type OnInit, computed, inject, input, signal } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { interval } from 'rxjs';
-import type { CasinoGame } from '../../casino/casino-game';
-import { GameplayService } from '../../casino/gameplay-service';
+import type { CasinoGame } from '../../casino/games/casino-game';
+import { GameplayService } from '../../casino/games/gameplay-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { type ImageEntry, ImageService, type ImageSet } from '../../core/images/image-service';
 import { AuthStateService } from '../../core/session/auth-state-service';

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { EasitMessageHandlerService } from '../../casino/easit-message-handler-service';
+import { EasitMessageHandlerService } from '../../casino/outside-sites/easit-message-handler-service';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
 
 /** These report how high they are, and scroll with the page. */

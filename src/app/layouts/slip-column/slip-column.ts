@@ -2,7 +2,7 @@ import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ProvidersService } from '../../casino/providers-service';
+import { ProvidersService } from '../../casino/games/providers-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../routing/named-routes';

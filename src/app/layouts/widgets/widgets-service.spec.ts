@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LobbyService } from '../../casino/lobby-service';
+import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { TicketService } from '../../tickets/ticket-service';
 import { WidgetsService } from './widgets-service';

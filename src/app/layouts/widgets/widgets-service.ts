@@ -2,7 +2,7 @@ import { DOCUMENT, Service, computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type Observable, catchError, exhaustMap, filter, fromEvent, of } from 'rxjs';
-import { LobbyService } from '../../casino/lobby-service';
+import { LobbyService } from '../../casino/lobbies/lobby-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LocaleStateService } from '../../core/texts/locale-state-service';

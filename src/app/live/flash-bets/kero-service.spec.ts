@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { ProvidersService } from '../../casino/providers-service';
+import { ProvidersService } from '../../casino/games/providers-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { FirstScreen } from '../../core/start/first-screen';
 import type { LiveHeader } from '../../offer-data/live/live-records';

@@ -12,7 +12,7 @@ import {
   of,
   switchMap,
 } from 'rxjs';
-import { ProvidersService } from '../../casino/providers-service';
+import { ProvidersService } from '../../casino/games/providers-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { FirstScreen } from '../../core/start/first-screen';
 import type { LiveHeader } from '../../offer-data/live/live-records';

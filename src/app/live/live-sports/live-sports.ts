@@ -15,7 +15,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ProductList } from '../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
-import { ProvidersService } from '../../casino/providers-service';
+import { ProvidersService } from '../../casino/games/providers-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
-import { CasinoService } from '../../casino/casino-service';
+import { CasinoService } from '../../casino/outside-sites/casino-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
 import { OverlayService } from '../../core/overlays/overlay-service';

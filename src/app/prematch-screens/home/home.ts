@@ -71,7 +71,7 @@ export class HomePage {
   protected readonly banner = async () => (await import('./home-banner/home-banner')).HomeBanner;
   protected readonly appDownload = async () => (await import('./app-download/app-download')).AppDownload;
   protected readonly jackpots = async () =>
-    (await import('../../casino/jackpot-slider/jackpot-slider')).JackpotSlider;
+    (await import('../../casino/jackpots/jackpot-slider/jackpot-slider')).JackpotSlider;
   protected readonly finishRegistration = async () =>
     (await import('./finish-registration/finish-registration')).FinishRegistrationItem;
 

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { ProvidersService } from '../../../casino/providers-service';
+import { ProvidersService } from '../../../casino/games/providers-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { KeroService } from '../../../live/flash-bets/kero-service';
 import { FavoriteService } from '../../../offer-data/favourites/favorite-service';

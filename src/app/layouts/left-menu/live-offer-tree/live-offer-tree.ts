@@ -7,7 +7,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { Ga4ProductList } from '../../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../../analytics/google-analytics-helper-service';
-import { ProvidersService } from '../../../casino/providers-service';
+import { ProvidersService } from '../../../casino/games/providers-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { TranslationsService } from '../../../core/texts/translations-service';
 import { KeroService } from '../../../live/flash-bets/kero-service';

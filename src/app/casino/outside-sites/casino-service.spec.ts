@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { PlatformService } from '../core/device/platform-service';
-import { AuthStateService } from '../core/session/auth-state-service';
-import { AppSettings } from '../core/settings/app-settings';
-import { UserInfoService } from '../core/user/user-info-service';
-import { ViewTypeService } from '../core/view-type/view-type-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { CasinoService } from './casino-service';
-import { GameplayService } from './gameplay-service';
+import { GameplayService } from '../games/gameplay-service';
 
 describe('The ways into the outside casinos', () => {
   const opened: string[] = [];

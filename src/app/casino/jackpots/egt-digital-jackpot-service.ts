@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { NumberFormatPipe } from '../core/pipes/number-format-pipe';
-import { ParameterUtils } from '../core/settings/parameter-utils';
+import { NumberFormatPipe } from '../../core/pipes/number-format-pipe';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** The currencies in which the provider runs a jackpot, by the operator's names for them. */

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
-import { MessageUtilService } from '../core/push/message-util-service';
-import type { PushFrame } from '../core/push/push-frame';
+import { MessageUtilService } from '../../core/push/message-util-service';
+import type { PushFrame } from '../../core/push/push-frame';
 
 /** The provider's jackpot: fields by level, the levels numbered I to IV; amounts in cents. */
 export type EgtJackpotResult = Readonly<Record<string, unknown>>;

@@ -1,9 +1,9 @@
 import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { ViewTypeService } from '../../core/view-type/view-type-service';
-import { startCarousel } from '../../shared-ui/start-carousel';
-import { ViewInit } from '../../shared-ui/view-init';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { startCarousel } from '../../../shared-ui/start-carousel';
+import { ViewInit } from '../../../shared-ui/view-init';
 import { JackpotService } from '../jackpot-service';
 import { ScheduledJackpot } from '../scheduled-jackpot/scheduled-jackpot';
 

@@ -1,9 +1,9 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Modals } from '../../core/overlays/modals';
-import { answerOrNull } from '../../core/session/answer-of';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { Modals } from '../../../core/overlays/modals';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import type { Jackpot } from '../jackpot';
 import { JackpotCounter } from '../jackpot-counter/jackpot-counter';
 import { JackpotService } from '../jackpot-service';

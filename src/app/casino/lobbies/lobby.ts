@@ -1,4 +1,4 @@
-import type { CasinoGame } from './casino-game';
+import type { CasinoGame } from '../games/casino-game';
 
 export type LobbyImplementation = 'classic' | 'live' | 'unified' | 'universal' | 'virtual';
 

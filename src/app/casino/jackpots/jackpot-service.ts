@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, Subject } from 'rxjs';
-import { MessageUtilService } from '../core/push/message-util-service';
-import { type PushFrame, isCompressed } from '../core/push/push-frame';
-import { VudoApi } from '../core/requests/vudo-api';
-import { answerOrNull } from '../core/session/answer-of';
-import { ParameterUtils } from '../core/settings/parameter-utils';
+import { MessageUtilService } from '../../core/push/message-util-service';
+import { type PushFrame, isCompressed } from '../../core/push/push-frame';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { answerOrNull } from '../../core/session/answer-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { Jackpot } from './jackpot';
 import { JackpotHelperService } from './jackpot-helper-service';
 import {

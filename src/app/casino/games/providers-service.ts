@@ -1,7 +1,7 @@
 import { Service, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { VudoApi } from '../core/requests/vudo-api';
-import { PolledAnswer } from '../core/session/polled-answer';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { PolledAnswer } from '../../core/session/polled-answer';
 
 /** By provider code; what an entry holds does not matter. */
 type EnabledProviders = Readonly<Record<string, unknown>>;

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { type CanActivate, Router } from '@angular/router';
 import { first, firstValueFrom, of, timeout } from 'rxjs';
-import { ProvidersService } from './providers-service';
-import { ParameterUtils } from '../core/settings/parameter-utils';
-import { AppNavigationRoutes } from '../routing/named-routes';
+import { ProvidersService } from '../games/providers-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 
 /** How long the list of providers may take before poker counts as switched off. */
 const PATIENCE = 15000;

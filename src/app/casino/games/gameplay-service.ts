@@ -1,13 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import { PlatformService } from '../core/device/platform-service';
-import { AuthStateService } from '../core/session/auth-state-service';
-import { AppSettings } from '../core/settings/app-settings';
-import { ParameterUtils } from '../core/settings/parameter-utils';
-import { UserInfoService } from '../core/user/user-info-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
 import type { OpenGameRequest } from './casino-game';
-import { CasinoService } from './casino-service';
-import type { LobbyRouteMap } from './lobby-route-map';
+import { CasinoService } from '../outside-sites/casino-service';
+import type { LobbyRouteMap } from '../lobbies/lobby-route-map';
 
 /** An address to be opened outside the application. */
 export interface BrowserOpenEvent {

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { MessageUtilService } from '../core/push/message-util-service';
-import { type PushFrame, isCompressed } from '../core/push/push-frame';
-import { VudoApi } from '../core/requests/vudo-api';
-import { answerOrNull } from '../core/session/answer-of';
+import { MessageUtilService } from '../../core/push/message-util-service';
+import { type PushFrame, isCompressed } from '../../core/push/push-frame';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { answerOrNull } from '../../core/session/answer-of';
 import type { Jackpot } from './jackpot';
 import type { JackpotData } from './jackpot-tables';
 

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
-import { IframeListenerService } from '../core/hubs/iframe-listener-service';
+import { IframeListenerService } from '../../core/hubs/iframe-listener-service';
 
 /** Hears what the framed casino lobby says of itself. */
 @Service()

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { addScript } from '../outside/page-elements';
-import { AppSettings } from '../core/settings/app-settings';
+import { addScript } from '../../outside/page-elements';
+import { AppSettings } from '../../core/settings/app-settings';
 
 /** Loads the script that fits the frame of a virtual game to the game. */
 @Service()

@@ -2,15 +2,15 @@ import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
-import { LoginHandlerService } from '../account/login/login-handler-service';
-import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { PlatformService } from '../core/device/platform-service';
-import { OverlayService } from '../core/overlays/overlay-service';
-import { DomainService } from '../core/settings/domain-service';
-import { fillRoute, readablePart } from '../routing/fill-route';
-import { AppNavigationRoutes } from '../routing/named-routes';
-import type { OpenGameRequest } from './casino-game';
-import { GameplayService } from './gameplay-service';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { DomainService } from '../../core/settings/domain-service';
+import { fillRoute, readablePart } from '../../routing/fill-route';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import type { OpenGameRequest } from '../games/casino-game';
+import { GameplayService } from '../games/gameplay-service';
 import type { LobbyState } from './lobby';
 
 /** Shows what the start of a game asks for, and remembers where the user is in the casino. */

@@ -1,12 +1,12 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { PlatformService } from '../core/device/platform-service';
-import { AuthStateService } from '../core/session/auth-state-service';
-import { AppSettings } from '../core/settings/app-settings';
-import { ParameterUtils } from '../core/settings/parameter-utils';
-import { UserInfoService } from '../core/user/user-info-service';
-import { ViewTypeService } from '../core/view-type/view-type-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 
 /** The outside casinos speak one Serbian. */
 const SERBIAN = ['sr_ME', 'ba'];

@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, filter, map } from 'rxjs';
-import { VudoApi } from '../core/requests/vudo-api';
-import { PolledAnswer } from '../core/session/polled-answer';
-import type { CasinoGame, FavoriteCasinoGames } from './casino-game';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { PolledAnswer } from '../../core/session/polled-answer';
+import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { LobbiesInfo } from './lobby';
 import { type LobbiesHomeRoomsConfig, type LobbyHomes, lobbyHomes } from './lobby-home';
 

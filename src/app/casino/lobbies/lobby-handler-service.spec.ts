@@ -3,13 +3,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { LoginHandlerService } from '../account/login/login-handler-service';
-import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { PlatformService } from '../core/device/platform-service';
-import { OverlayService } from '../core/overlays/overlay-service';
-import { DomainService } from '../core/settings/domain-service';
-import type { OpenGameRequest } from './casino-game';
-import { GameplayService } from './gameplay-service';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { PlatformService } from '../../core/device/platform-service';
+import { OverlayService } from '../../core/overlays/overlay-service';
+import { DomainService } from '../../core/settings/domain-service';
+import type { OpenGameRequest } from '../games/casino-game';
+import { GameplayService } from '../games/gameplay-service';
 import { LobbyHandlerService } from './lobby-handler-service';
 
 const game = (provider: string, gameName: string, demo: boolean) =>

@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
-import { PushCommands } from '../core/push/push-commands';
-import type { PushJackpots } from '../core/push/push-jackpots';
-import { answerOf, answerOrNull } from '../core/session/answer-of';
-import { ParameterUtils } from '../core/settings/parameter-utils';
+import { PushCommands } from '../../core/push/push-commands';
+import type { PushJackpots } from '../../core/push/push-jackpots';
+import { answerOf, answerOrNull } from '../../core/session/answer-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { EgtDigitalJackpotService } from './egt-digital-jackpot-service';
 import { EgtJackpotService } from './egt-jackpot-service';
 import { JackpotHelperService } from './jackpot-helper-service';

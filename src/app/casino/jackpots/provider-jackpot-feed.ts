@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { MessageUtilService } from '../core/push/message-util-service';
-import type { PushFrame } from '../core/push/push-frame';
+import { MessageUtilService } from '../../core/push/message-util-service';
+import type { PushFrame } from '../../core/push/push-frame';
 
 /** A provider's jackpot values by name, as the provider names them. */
 export type ProviderJackpotData = Readonly<Record<string, unknown>>;

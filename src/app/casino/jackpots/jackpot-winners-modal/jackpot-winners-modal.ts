@@ -1,10 +1,10 @@
 import { DatePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FcmService } from '../../account/notifications/fcm-service';
-import { Modals } from '../../core/overlays/modals';
-import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
+import { FcmService } from '../../../account/notifications/fcm-service';
+import { Modals } from '../../../core/overlays/modals';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import type { JackpotWinnerRow } from '../jackpot-service';
 
 /** Who won the jackpot lately, and with which ticket. */

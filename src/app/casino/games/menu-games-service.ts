@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
-import { answerOrNull } from '../core/session/answer-of';
-import { AuthStateService } from '../core/session/auth-state-service';
-import { ParameterUtils } from '../core/settings/parameter-utils';
-import type { MenuGames } from '../toolbar/menu-games';
+import { answerOrNull } from '../../core/session/answer-of';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { MenuGames } from '../../toolbar/menu-games';
 import { GameplayService } from './gameplay-service';
-import { LobbyService } from './lobby-service';
+import { LobbyService } from '../lobbies/lobby-service';
 import { ProvidersService } from './providers-service';
 
 /** Starts the games that stand in toolbars and menus by themselves. */

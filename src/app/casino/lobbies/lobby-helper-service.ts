@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import { PolledAnswer } from '../core/session/polled-answer';
-import type { FavoriteCasinoGames } from './casino-game';
+import { PolledAnswer } from '../../core/session/polled-answer';
+import type { FavoriteCasinoGames } from '../games/casino-game';
 import { LobbyService } from './lobby-service';
 
 /** Keeps the user's favourite games. */
