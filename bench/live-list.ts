@@ -1,6 +1,6 @@
 import type { AddressInfo } from 'node:net';
 import { chromium } from '@playwright/test';
-import { createPlatform } from '../platform/platform.ts';
+import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { must } from '../tools/run.ts';
 import { countFrames, countRedraws, mainThreadShare, wait, watchTasks } from './live-list/measures.ts';

@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
 import { diceOf, pick } from '../platform/offer/dice.ts';
-import { createPlatform } from '../platform/platform.ts';
+import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { must } from '../tools/run.ts';
 import { FAULTS } from './pay-ins/faults.ts';

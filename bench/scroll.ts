@@ -1,6 +1,6 @@
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
-import { createPlatform } from '../platform/platform.ts';
+import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { must } from '../tools/run.ts';
 import { countFrames, wait, watchTasks } from './live-list/measures.ts';

@@ -1,7 +1,7 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
-import { createPlatform } from '../platform/platform.ts';
+import { createPlatform } from '../platform/create-platform.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { freePort, must } from '../tools/run.ts';
 import { PlainPage } from './plain-page.ts';

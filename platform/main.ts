@@ -1,6 +1,6 @@
 import { parseArgs } from 'node:util';
 import type { EditionCode } from './editions/edition.ts';
-import { createPlatform } from './platform.ts';
+import { createPlatform } from './create-platform.ts';
 import { enterFirstTickets } from './tickets/first-tickets.ts';
 
 const { values } = parseArgs({

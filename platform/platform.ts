@@ -1,58 +1,27 @@
-import type { Server } from 'node:http';
-import { registerAccounts } from './accounts/account-routes.ts';
-import { Accounts } from './accounts/accounts.ts';
-import { Money } from './accounts/money.ts';
-import { Sessions } from './accounts/sessions.ts';
-import { registerAml } from './aml/aml-routes.ts';
-import { registerJackpots } from './casino/jackpot-routes.ts';
-import { registerLobbies } from './casino/lobby-routes.ts';
-import { registerProviders } from './casino/provider-routes.ts';
-import type { Edition, EditionCode } from './editions/edition.ts';
-import { registerEdition } from './editions/edition-routes.ts';
-import { EditionSwitches } from './editions/edition-switches.ts';
-import { editionByCode } from './editions/editions.ts';
-import { ownPaths } from './editions/own-paths.ts';
-import { ServerParameters } from './editions/server-parameters.ts';
-import { registerGifts } from './gifts/gift-routes.ts';
-import { Gifts } from './gifts/gifts.ts';
-import { builtClient } from './http/built-client.ts';
-import { Router } from './http/router.ts';
-import { type Gate, type Upgrade, createPlatformServer } from './http/server.ts';
-import { crossSiteGate } from './http/cross-site-gate.ts';
-import { registerImages } from './images/image-routes.ts';
-import { registerOutside } from './outside/outside-routes.ts';
-import { IdentityChecks } from './identity/identity-checks.ts';
-import { registerIdentity } from './identity/identity-routes.ts';
-import { LiveEvents } from './live/live-events.ts';
-import { LiveOffer, scaleFor } from './live/live-offer.ts';
-import { registerLiveSteering } from './live/live-steering.ts';
-import { registerNotifications } from './notifications/notification-routes.ts';
-import { Notifications } from './notifications/notifications.ts';
-import { registerStreams } from './live/stream-routes.ts';
-import { Feeds } from './offer/feeds.ts';
-import { OfferEvents } from './offer/offer-events.ts';
-import { registerOffer } from './offer/offer-routes.ts';
-import { registerStatistics } from './offer/statistics-page.ts';
-import { Offer } from './offer/offer.ts';
-import { programmeFor } from './offer/programme.ts';
-import { PushBroker } from './push/push-broker.ts';
-import { registerPush } from './push/push-routes.ts';
-import { registerSkins } from './skins/skin-routes.ts';
-import { registerRegistration } from './registration/registration-routes.ts';
-import { Registrations } from './registration/registrations.ts';
-import { PublishedResults } from './results/published-results.ts';
-import { registerResults } from './results/result-routes.ts';
-import { Steering } from './steering/steering.ts';
-import { registerInfoPages } from './texts/info-pages.ts';
-import { registerTexts } from './texts/text-routes.ts';
-import { type CashOutScene, CashOuts } from './tickets/cash-outs.ts';
-import { PayInDesk } from './tickets/pay-in-desk.ts';
+import type { Accounts } from './accounts/accounts.ts';
+import type { Money } from './accounts/money.ts';
+import type { Sessions } from './accounts/sessions.ts';
+import type { Edition } from './editions/edition.ts';
+import type { EditionSwitches } from './editions/edition-switches.ts';
+import type { ServerParameters } from './editions/server-parameters.ts';
+import type { Gifts } from './gifts/gifts.ts';
+import type { Router } from './http/router.ts';
+import type { Gate, Upgrade } from './http/server.ts';
+import type { IdentityChecks } from './identity/identity-checks.ts';
+import type { LiveEvents } from './live/live-events.ts';
+import type { LiveOffer } from './live/live-offer.ts';
+import type { Notifications } from './notifications/notifications.ts';
+import type { Feeds } from './offer/feeds.ts';
+import type { OfferEvents } from './offer/offer-events.ts';
+import type { Offer } from './offer/offer.ts';
+import type { PushBroker } from './push/push-broker.ts';
+import type { Registrations } from './registration/registrations.ts';
+import type { PublishedResults } from './results/published-results.ts';
+import type { CashOutScene, CashOuts } from './tickets/cash-outs.ts';
+import type { PayInDesk } from './tickets/pay-in-desk.ts';
 import type { PayInScene } from './tickets/pay-in-scene.ts';
-import { Script } from './tickets/script.ts';
-import { registerTickets } from './tickets/ticket-routes.ts';
-import { Tickets } from './tickets/tickets.ts';
-import { registerOutsidePages } from './toolbar/outside-pages.ts';
-import { registerToolbars } from './toolbar/toolbar-routes.ts';
+import type { Script } from './tickets/script.ts';
+import type { Tickets } from './tickets/tickets.ts';
 
 /** What every subject of the platform can reach. */
 export interface Platform {
@@ -87,104 +56,4 @@ export interface Platform {
   /** What tests want of the next pay-ins and cash-outs. */
   readonly payInScript: Script<PayInScene>;
   readonly cashOutScript: Script<CashOutScene>;
-}
-
-export interface PlatformOptions {
-  readonly edition: EditionCode;
-  /** The folder of the built client. */
-  readonly client: string;
-  /** About how many matches run at once; above the usual number, odds and their changes grow with them. */
-  readonly liveMatches?: number;
-  /** The clock by which matches are played and priced. */
-  readonly now?: () => number;
-}
-
-/** One platform in this process: its whole state lives here and ends with it. */
-export function createPlatform(options: PlatformOptions): { server: Server; platform: Platform } {
-  const { edition: code, client, liveMatches = 0, now = Date.now } = options;
-  const edition = editionByCode(code);
-  const root = new Router();
-  const accounts = new Accounts(edition);
-  const sessions = new Sessions(accounts);
-  const parameters = new ServerParameters(edition, accounts);
-  const push = new PushBroker(edition, sessions, parameters);
-  const notifications = new Notifications(edition, push);
-  const money = new Money(notifications);
-  const offer = new Offer(now, programmeFor(liveMatches));
-  const live = new LiveOffer(offer, scaleFor(liveMatches));
-  const gifts = new Gifts(offer, money, notifications);
-  const tickets = new Tickets({ offer, live, money, gifts, notifications, parameters });
-  const platform: Platform = {
-    edition,
-    switches: new EditionSwitches(edition),
-    vudo: root.below(`/${edition.properties.context}`),
-    rest: root.below(`/${edition.properties.context_vudo2}`),
-    steering: root.below('/steering'),
-    gates: [],
-    upgrades: [],
-    accounts,
-    sessions,
-    parameters,
-    push,
-    notifications,
-    money,
-    gifts,
-    identity: new IdentityChecks(notifications),
-    registrations: new Registrations(accounts),
-    offer,
-    offerEvents: new OfferEvents(offer, edition.languages[0]!),
-    feeds: new Feeds(),
-    live,
-    liveEvents: new LiveEvents(live),
-    results: new PublishedResults(offer, live),
-    tickets,
-    payInDesk: new PayInDesk(tickets),
-    cashOuts: new CashOuts(tickets),
-    payInScript: new Script(),
-    cashOutScript: new Script(),
-  };
-  const steering = new Steering();
-  platform.gates.push(
-    steering.gate,
-    crossSiteGate,
-    platform.sessions.gate(`/${edition.properties.context}/`),
-  );
-
-  steering.register(platform);
-  registerEdition(root, platform);
-  registerAccounts(platform);
-  registerGifts(platform);
-  registerNotifications(platform);
-  registerTickets(platform);
-  registerIdentity(root, platform);
-  registerAml(platform);
-  registerRegistration(root, platform);
-  registerTexts(platform);
-  registerInfoPages(root, platform);
-  registerProviders(platform);
-  registerPush(root, platform);
-  registerJackpots(platform);
-  registerImages(platform);
-  registerSkins(root, platform);
-  registerOutside(root, platform);
-  registerLobbies(platform);
-  registerToolbars(platform);
-  registerOutsidePages(root, platform);
-  registerOffer(platform);
-  registerStatistics(root, platform);
-  registerLiveSteering(platform);
-  registerStreams(platform);
-  registerResults(platform);
-  const { vudo2liveAppUrl: liveServer, vudo2offerAppUrl: offerServer } = edition.instanceParameters;
-  platform.liveEvents.register(root, liveServer);
-  platform.offerEvents.register(root, offerServer);
-
-  const server = createPlatformServer({
-    router: root,
-    gates: platform.gates,
-    upgrades: platform.upgrades,
-    fallback: builtClient(client),
-    ownPaths: ownPaths(edition),
-  });
-  return { server, platform };
 }

@@ -3,8 +3,8 @@ import type { Platform } from '../platform.ts';
 import { registerAccountSteering } from './account-steering.ts';
 import { logIn, openSession } from './log-in.ts';
 import { registerProfile } from './profile-routes.ts';
-import { registerTerminalDeposits } from './terminal-deposits.ts';
-import { registerWithdrawals } from './withdrawal-routes.ts';
+import { registerTerminalDeposits } from '../payments/terminal-deposits.ts';
+import { registerWithdrawals } from '../payments/withdrawal-routes.ts';
 
 export function registerAccounts(platform: Platform): void {
   registerLogin(platform);

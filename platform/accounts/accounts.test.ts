@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
 import { PROMO_CODE } from '../gifts/first-gifts.ts';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 import { FIRST_ACCOUNTS } from './first-accounts.ts';
 
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 
 const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
 const { accounts, identity } = platform;

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, before, test } from 'node:test';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 import { IMAGE_SIZES } from './pictures.ts';
 
 const { server } = createPlatform({ edition: 'korme', client: 'dist/none' });

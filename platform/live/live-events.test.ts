@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
 import { scoreOf } from '../offer/play/course.ts';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
 let address: string;

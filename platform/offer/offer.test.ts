@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, before, test } from 'node:test';
 import { LANGUAGES } from '../texts/names.ts';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 import type { Fixture } from './fixture.ts';
 import { betPages } from './markets/bet-pages.ts';
 import { catalogueIn } from './markets/catalogue.ts';

@@ -4,7 +4,7 @@ import { after, afterEach, beforeEach, test } from 'node:test';
 import { inflateSync } from 'node:zlib';
 import { Client, type IFrame, type IMessage, type StompHeaders } from '@stomp/stompjs';
 import { SockJsSocket } from '../../src/app/core/push/sockjs-socket.ts';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 
 /** The broker on a real port, spoken to by the client's own transport. */
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });

@@ -8,7 +8,7 @@ import type { LiveMatch } from '../live/live-match.ts';
 import { diceOf, pick } from '../offer/dice.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 import type { PayInScene } from './pay-in-scene.ts';
 import { REFUSALS } from './refusals.ts';
 import type { Slip } from './slip.ts';

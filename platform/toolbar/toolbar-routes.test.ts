@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { after, before, test } from 'node:test';
-import { createPlatform } from '../platform.ts';
+import { createPlatform } from '../create-platform.ts';
 
 const { server } = createPlatform({ edition: 'korrs', client: 'dist/none' });
 before(() => new Promise<void>((resolve) => server.listen(0, resolve)));

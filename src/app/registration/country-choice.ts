@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Modals } from '../core/overlays/modals';
-import type { CountryNames } from '../account/services/user-details-service';
+import type { CountryNames } from '../account/user/user-details-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { type CountryOption, countryOptions } from './country-options';
 

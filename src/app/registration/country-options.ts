@@ -1,4 +1,4 @@
-import type { CountryNames } from '../account/services/user-details-service';
+import type { CountryNames } from '../account/user/user-details-service';
 
 export interface CountryOption {
   readonly code: string;

@@ -5,7 +5,7 @@ import { PERIOD_KEYS, getPeriodNumberByPhase } from '../live/period-number';
 import { isListed } from '../offer-data/live/live-listing';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
-import { ResultsUtilsService } from '../offer-data/search/results-utils-service';
+import { ResultsUtilsService } from '../offer-data/search/match-search';
 import {
   type FavoriteResults,
   type GroupedMatch,

@@ -20,7 +20,7 @@ import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
 import { MatchSignals } from '../offer-data/live/match-signals';
 import { MessageDispatcherService, type ResultEvent } from '../offer-data/live/message-dispatcher-service';
-import { ResultsUtilsService } from '../offer-data/search/results-utils-service';
+import { ResultsUtilsService } from '../offer-data/search/match-search';
 import {
   type MatchResult,
   type ResultMatch,

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { map } from 'rxjs';
-import { UserService } from '../account/services/user-service';
+import { UserService } from '../account/user/user-service';
 import { BalanceService } from '../core/user/balance-service';
 
 /** Reads the user's balances, so that there is money to show before the first change is pushed. */

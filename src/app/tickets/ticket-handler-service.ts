@@ -7,7 +7,7 @@ import {
   type ExpressTicketAlertMessage,
   type TicketAlertMessage,
   TicketHelperService,
-} from '../core/hubs/ticket-helper-service';
+} from '../core/hubs/ticket-alerts';
 import { Modals } from '../core/overlays/modals';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { CurrencyFormatPipe } from '../core/pipes/currency-format-pipe';

@@ -11,7 +11,7 @@ import {
 } from 'rxjs';
 import type { Gift } from '../account/promotions/gift';
 import { GiftService } from '../account/promotions/gift-service';
-import { TicketHelperService } from '../core/hubs/ticket-helper-service';
+import { TicketHelperService } from '../core/hubs/ticket-alerts';
 import { ToastEventType, ToastService } from '../core/hubs/toast-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';

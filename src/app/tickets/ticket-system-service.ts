@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject } from 'rxjs';
-import { TicketHelperService } from '../core/hubs/ticket-helper-service';
+import { TicketHelperService } from '../core/hubs/ticket-alerts';
 import type { TicketMatch } from './slip/ticket-match';
 import { FIX } from './slip/ticket-system';
 import { TicketKind } from './ticket-events';

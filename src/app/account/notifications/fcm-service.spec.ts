@@ -9,7 +9,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, settled } from '../../../testing/session-fixture';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
-import { type TicketDetailsRequest, TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { type TicketDetailsRequest, TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';

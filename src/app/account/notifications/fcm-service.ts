@@ -5,7 +5,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, type Observable, defer, firstValueFrom, map, race, timer } from 'rxjs';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
-import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';

@@ -4,7 +4,7 @@ import { zlibSync } from 'fflate';
 import { ReplaySubject, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
-import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ToastService } from '../../core/hubs/toast-service';
 import { type NotificationMessage, WebsocketService } from '../../core/push/websocket-service';
 import { ScriptLoaderService } from '../../outside/script-loader-service';

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, Subject } from 'rxjs';
-import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
@@ -11,7 +11,7 @@ import { BalanceService } from '../../core/user/balance-service';
 import type { DepositMessage } from '../../core/user/deposit-message';
 import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { UserService } from '../services/user-service';
+import { UserService } from '../user/user-service';
 import { AccountStatusHub } from './account-status-hub';
 import { DepositNotifications } from './deposit-notifications';
 import { NotificationHistory } from './notification-history';

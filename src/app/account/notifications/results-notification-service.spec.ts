@@ -4,8 +4,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Storage } from '../../core/session/storage';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';
-import { SettingsService } from '../services/settings-service';
-import { UserService } from '../services/user-service';
+import { SettingsService } from '../settings/settings-service';
+import { UserService } from '../user/user-service';
 import { FcmService } from './fcm-service';
 import { ResultsNotificationService } from './results-notification-service';
 

@@ -4,8 +4,8 @@ import { Storage } from '../../core/session/storage';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';
 import type { ITicket, ITicketMatch } from '../../tickets/played/played-ticket';
-import { SettingsService } from '../services/settings-service';
-import { UserService } from '../services/user-service';
+import { SettingsService } from '../settings/settings-service';
+import { UserService } from '../user/user-service';
 import { FcmService } from './fcm-service';
 import {
   type ResultTopic,

@@ -7,7 +7,7 @@ import { expect, it } from 'vitest';
 import { KeroService } from '../../live/flash-bets/kero-service';
 import { NavService } from '../../routing/nav-service';
 import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
-import { CasinoWays } from '../casino-ways';
+import { CasinoWays } from '../../casino/casino-ways';
 import { Drawers } from '../drawers';
 import { NavBottom } from './nav-bottom';
 

@@ -9,9 +9,9 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
 import { TotalOddPipe } from '../../tickets/total-odd-pipe';
-import { CasinoWays } from '../casino-ways';
+import { CasinoWays } from '../../casino/casino-ways';
 import { Drawers } from '../drawers';
-import type { MenuWay } from '../menu-way';
+import type { MenuWay } from '../../routing/menu-way';
 
 /** Above it the odd of a slip is no longer told exactly. */
 const HIGHEST_ODD = 1_000_000;

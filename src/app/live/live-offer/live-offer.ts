@@ -12,7 +12,7 @@ import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { LiveFilter, LiveFilterService } from '../../offer-data/filters/live-filter-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { MessageDispatcherService } from '../../offer-data/live/message-dispatcher-service';
-import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { ResultsUtilsService } from '../../offer-data/search/match-search';
 import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, of } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { UserService } from '../../account/services/user-service';
+import { UserService } from '../../account/user/user-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { DomainService } from '../../core/settings/domain-service';
 import { StatsPerformStreamService } from './stats-perform-stream-service';

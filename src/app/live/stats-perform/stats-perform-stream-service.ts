@@ -2,7 +2,7 @@ import { DOCUMENT, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, type Subscription, map } from 'rxjs';
 import { type PlayerSettings, playerElement } from '../../../assets/external/player-element.js';
-import { UserService } from '../../account/services/user-service';
+import { UserService } from '../../account/user/user-service';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';

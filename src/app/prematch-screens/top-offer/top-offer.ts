@@ -9,7 +9,7 @@ import { Page } from '../../chrome/page/page';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { PrematchService } from '../../offer-data/prematch/prematch-service';
-import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { ResultsUtilsService } from '../../offer-data/search/match-search';
 import { SearchService } from '../../offer-data/search/search-service';
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { ListFilter } from '../../offer-view/list-filter/list-filter';

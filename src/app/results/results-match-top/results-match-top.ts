@@ -6,7 +6,7 @@ import { LivePhase } from '../../live/live-phase/live-phase';
 import { ServeMark } from '../../live/serve-mark/serve-mark';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
-import { ResultsUtilsService } from '../../offer-data/search/results-utils-service';
+import { ResultsUtilsService } from '../../offer-data/search/match-search';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { ListImpression } from '../../offer-view/list-impression';
 import { hasServe, resultColumns, usualColumns } from '../result-columns';

@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { NotificationService } from '../../account/notifications/notification-service';
-import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { TicketAuthHelperService } from './ticket-auth-helper-service';
 import { TicketAuthService } from './ticket-auth-service';

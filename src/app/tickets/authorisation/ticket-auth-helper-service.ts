@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, finalize, first, throwIfEmpty } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
-import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-alerts';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { decisionPatience, followDecisions } from '../decision-wait';

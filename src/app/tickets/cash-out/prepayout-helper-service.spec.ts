@@ -3,8 +3,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { NotificationService } from '../../account/notifications/notification-service';
-import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
-import { TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-helper-service';
 

@@ -6,7 +6,7 @@ import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixt
 import { prematchTip } from '../../../testing/slip-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
-import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-helper-service';
+import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { FilterParameters } from '../../core/offer/filter-parameters';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { HttpCancelService } from '../../core/session/http-cancel-service';

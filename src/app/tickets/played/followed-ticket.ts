@@ -3,8 +3,8 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, debounceTime, filter, map, merge, of, startWith, switchMap, throwError } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { matchesOf } from '../../account/notifications/result-topics';
-import { UserPlayedTicketsService } from '../../account/services/user-played-tickets-service';
-import { UserService } from '../../account/services/user-service';
+import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { UserService } from '../../account/user/user-service';
 import {
   ChangeAction,
   LiveMessageProcessorService,

@@ -10,7 +10,7 @@ import { UtilsService } from '../../../core/device/utils-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { TiziService } from '../../../payments/tizi-service';
+import { TiziService } from '../../../payments/wallets/tizi-service';
 import { IncodeService } from '../../../registration/verification/incode-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { type CountryNames, UserDetailsService } from '../../../account/services/user-details-service';
-import { UserService } from '../../../account/services/user-service';
+import { type CountryNames, UserDetailsService } from '../../../account/user/user-details-service';
+import { UserService } from '../../../account/user/user-service';
 import { answerOf, answerOrNull } from '../../../core/session/answer-of';
 import { LoginService } from '../../../core/session/login-service';
 import { AppSettings } from '../../../core/settings/app-settings';

@@ -3,7 +3,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Observable, throwIfEmpty } from 'rxjs';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { UserService } from '../../../account/services/user-service';
+import { UserService } from '../../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';

@@ -7,8 +7,8 @@ import type {
   PlayedTicketList,
   PlayedTicketsForm,
   TicketHistoryFilter,
-} from '../../../account/services/played-tickets';
-import { UserPlayedTicketsService } from '../../../account/services/user-played-tickets-service';
+} from '../../../account/tickets/played-tickets';
+import { UserPlayedTicketsService } from '../../../account/tickets/user-played-tickets-service';
 import { Page } from '../../../chrome/page/page';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';

@@ -5,7 +5,7 @@ import { type Observable, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { FcmService } from '../../../account/notifications/fcm-service';
 import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
-import { SettingsService } from '../../../account/services/settings-service';
+import { SettingsService } from '../../../account/settings/settings-service';
 import { ResultSwitch } from './result-switch';
 
 interface Case {

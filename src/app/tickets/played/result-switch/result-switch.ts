@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { FcmService } from '../../../account/notifications/fcm-service';
 import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
-import { SettingsService } from '../../../account/services/settings-service';
+import { SettingsService } from '../../../account/settings/settings-service';
 import type { ITicket, ITicketMatch } from '../played-ticket';
 
 /** Turns the push messages with the results of one match on and off, or those of the whole ticket. */

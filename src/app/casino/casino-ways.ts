@@ -2,10 +2,10 @@ import { Service, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { delay, from, map } from 'rxjs';
-import { CasinoService } from '../casino/outside-sites/casino-service';
-import { type CasinoSiteRequest, GameplayService } from '../casino/games/gameplay-service';
-import { LobbyService } from '../casino/lobbies/lobby-service';
-import { ProvidersService } from '../casino/games/providers-service';
+import { CasinoService } from './outside-sites/casino-service';
+import { type CasinoSiteRequest, GameplayService } from './games/gameplay-service';
+import { LobbyService } from './lobbies/lobby-service';
+import { ProvidersService } from './games/providers-service';
 import { PlatformService } from '../core/device/platform-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -15,7 +15,7 @@ import { fillRoute } from '../routing/fill-route';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import { NavService } from '../routing/nav-service';
 import { firstCasinoLobby } from '../toolbar/lobby-route';
-import type { MenuWay } from './menu-way';
+import type { MenuWay } from '../routing/menu-way';
 
 /** How long after the first screen the bottom bar keeps places for what may still come. */
 const PATIENCE = 10_000;

@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
-import { forUsers } from './for-users.ts';
+import { forUsers } from '../accounts/for-users.ts';
 
 /** By these numbers clients ask for the bank accounts of one state. */
 const STATUS_NAMES: Readonly<Record<string, string>> = {

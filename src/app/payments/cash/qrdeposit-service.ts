@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, map, tap } from 'rxjs';
-import { VudoApi } from '../core/requests/vudo-api';
-import type { DepositMessage } from '../core/user/deposit-message';
+import { VudoApi } from '../../core/requests/vudo-api';
+import type { DepositMessage } from '../../core/user/deposit-message';
 
 /** Redeems the deposit that a terminal has prepared under a token. */
 @Service()

@@ -3,7 +3,7 @@ import { told } from '../http/envelope.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
-import { forUsers } from './for-users.ts';
+import { forUsers } from '../accounts/for-users.ts';
 
 const UNKNOWN = namesOf(
   'Uplata ne postoji ili je već iskorišćena.',

@@ -6,7 +6,7 @@ import { ANA, sentBy, setUpSession, settled } from '../../../testing/session-fix
 import type { AppSettings } from '../../core/settings/app-settings';
 import type { UserInfoService } from '../../core/user/user-info-service';
 import { BankAccountStatus } from './bank-account-status';
-import { UserPlayedTicketsService } from './user-played-tickets-service';
+import { UserPlayedTicketsService } from '../tickets/user-played-tickets-service';
 import { UserService } from './user-service';
 
 describe('UserService', () => {

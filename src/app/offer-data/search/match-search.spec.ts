@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { ResultsUtilsService } from './results-utils-service';
+import { ResultsUtilsService } from './match-search';
 
 const match = { matchCode: 1234, leagueName: 'Liga 12', home: 'F.C. Riverside', away: 'North Lakers' };
 

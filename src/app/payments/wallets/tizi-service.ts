@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { VudoApi } from '../core/requests/vudo-api';
+import { VudoApi } from '../../core/requests/vudo-api';
 
 export interface TiziRequestAnswer {
   /** The address of the user's wallet. */
