@@ -2,7 +2,6 @@ import { nameIn } from '../texts/names.ts';
 import type { Fixture } from './fixture.ts';
 import { groupIdOf, groupTokenOf } from './leagues.ts';
 import { betCodeOf } from './markets/catalogue.ts';
-import { type Market } from './markets/market.ts';
 import { SPORT_MARKETS } from './markets/sport-markets.ts';
 import type { MarketOdds } from './odds/market-odds.ts';
 import { noteOn } from './notes.ts';
@@ -127,7 +126,7 @@ function flat(offers: readonly MarketOdds[]) {
     market.tips.forEach(({ code }, i) => {
       if (line.odds[i]) odds[code] = line.odds[i];
     });
-    if (market.special) params[market.special.param] = valueOf(market, line.specialValue);
+    if (market.special) params[market.special.param] = bareLine(line);
   }
   return { odds, params };
 }
@@ -140,8 +139,8 @@ function distanceOf({ odds: [one, other] }: MarketOdds): number {
   return Math.abs((one ?? 1000) - (other ?? 0));
 }
 
-/** The bare value of the market's own specifier. */
-function valueOf({ special }: Market, specialValue: string): string {
-  const pair = specialValue.split(',').find((one) => one.startsWith(`${special!.param}=`));
+/** A line without the name of its market's own specifier. */
+export function bareLine({ market: { special }, specialValue }: MarketOdds): string {
+  const pair = specialValue.split(',').find((one) => one.startsWith(`${special?.param}=`));
   return pair ? pair.slice(special!.param.length + 1) : specialValue;
 }

@@ -2,6 +2,7 @@ import { cents } from '../accounts/money.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
+import { bareLine } from '../offer/match-record.ts';
 import type { Offer } from '../offer/offer.ts';
 import type { BetRules } from './bet-rules.ts';
 import { combine } from './combinations.ts';
@@ -38,7 +39,7 @@ export function termsFor(
     const mostTips = tipTypes.some(({ live }) => live) ? MOST_LIVE_TIPS : MOST_TIPS;
     if (tipTypes.length > mostTips) return REFUSALS.tooManyTips(mostTips, code);
 
-    const tips = tipTypes.map((tip) => tipOf(match, tip, odds));
+    const tips = tipTypes.map((tip) => tipOf(match, tip, offer, odds));
     const wrong = tipTypes.flatMap((tip, i): Refusal[] => {
       const now = tips[i]?.odd;
       if (!now) return [REFUSALS.oddClosed(place + 1, code)];
@@ -76,14 +77,18 @@ export function excessOnMatch(
 /** Live odds and those before the match name the outcome in different fields. */
 const codeOf = ({ live, liveBetPickCode, code }: SlipTip) => (live && liveBetPickCode) || code;
 
-function tipOf(match: Fixture, tip: SlipTip, odds: OddsNow): TicketTip | null {
+function tipOf(match: Fixture, tip: SlipTip, offer: Offer, odds: OddsNow): TicketTip | null {
   const code = codeOf(tip);
-  const specialValue = tip.specialValue ?? NO_LINE;
   const market = SPORT_MARKETS[match.sport]!.all.find(
     ({ viewOf, tips }) => !viewOf && tips.some((other) => other.code === code),
   );
   if (!market) return null;
   const place = market.tips.findIndex((other) => other.code === code);
+  const line = tip.specialValue ?? NO_LINE;
+  // Who got the match in the short form knows its lines by their bare values.
+  const specialValue =
+    offer.oddsOf(match).find((other) => other.market === market && bareLine(other) === line)?.specialValue ??
+    line;
   const odd = odds.of(match, { market, place, specialValue }, tip.live);
   return odd === null
     ? null

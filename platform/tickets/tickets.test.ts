@@ -8,6 +8,7 @@ import type { LiveMatch } from '../live/live-match.ts';
 import { diceOf, pick } from '../offer/dice.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
+import { matchRecord } from '../offer/match-record.ts';
 import { createPlatform } from '../create-platform.ts';
 import type { PayInScene } from './pay-in-scene.ts';
 import { REFUSALS } from './refusals.ts';
@@ -158,6 +159,23 @@ test('a ticket that breaks a rule is refused with its code, and costs nothing', 
     assert.doesNotMatch(message, /[{}]|undefined/);
   }
   assert.deepEqual([ana().balance, ana().freebet, tickets.all().length], [12_500, 500, 0]);
+});
+
+test('a duel of players is played at the bare lines by which clients know it', async () => {
+  const duel = offer
+    .open()
+    .flatMap((match) => offer.duelsOf(match))
+    .find(({ sport }) => sport === 'PL')!;
+  const { odds, ...record } = matchRecord(offer, duel, 'en', 'all');
+  const lines = (record as { params: Record<string, string> }).params;
+  for (const [name, code] of [
+    ['total', 7],
+    ['hcp', 9],
+  ] as const) {
+    const tip = { code, odd: odds[code]!, specialValue: lines[name]! as never };
+    const { payInResponse, message } = await payIn(slip(100, [homeWin(duel, tip)]));
+    assert.equal(payInResponse, 'ACCEPTED', message);
+  }
 });
 
 test('a changed odd is named with its match, unless the player takes whatever there is', async () => {
