@@ -93,8 +93,13 @@ for (const [where, viewport] of [
       await platform.steer(`live/matches/${match}/odds`, { tipType: 1, specialValue: 'NULL', value: 99 });
       await expect(tips(page).locator('.ticket-odd.up')).toHaveText(/^99\.0/);
 
+      const change = tips(page).getByRole('status');
+      await expect(change).toContainText('to 99.0');
+      const refused = page.waitForResponse('**/saveTicketForUser.json*');
       await playButton(page).click();
-      await tips(page).getByRole('button', { name: 'Accept' }).click();
+      await refused;
+      await change.getByRole('button', { name: 'Accept' }).click();
+      await expect(change).toHaveCount(0);
       await expect(playButton(page)).toContainText('9.900,00 RSD');
       await play(page, platform);
     });

@@ -21,6 +21,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
   return {
     instanceParameters: {
       draftTicketsCount: '3',
+      ticketMaxOddUpdateEnabled: 'true',
       showPrePayout: 'true',
       useTicketHistory: 'true',
       numberOfMonthsInFilter: '6',

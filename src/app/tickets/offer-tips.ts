@@ -4,6 +4,7 @@ import type { BetDefinition, BetPick, BetPickGroup } from '../offer-data/catalog
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { LiveHelperService } from '../offer-data/live/live-helper-service';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import type { LiveOdd } from '../offer-data/live/live-odds-map';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { CaptionWriter } from '../offer-data/odds/caption-writer';
 import { PrematchBetService } from '../offer-data/odds/prematch-bet-service';
@@ -11,6 +12,7 @@ import { hasSpecifiers } from '../offer-data/odds/special-value';
 import { SpecifiersService } from '../offer-data/odds/specifiers-service';
 import type { EsMatch } from '../offer-data/prematch/es-match';
 import { liveLabel } from './slip/live-label';
+import type { Tip } from './slip/tip';
 import type { LiveBetInput, LiveTipInput, PrematchBetInput, PrematchTipInput } from './slip/tip-inputs';
 
 const NO_VALUE = 'NULL';
@@ -113,6 +115,17 @@ export class OfferTips {
         isLive: true,
       },
     };
+  }
+
+  /** What the live offer holds of a tip at this moment; none of one before the match. */
+  liveOddOf(matchCode: number, { isLive, liveBetPickCode, handicapParam }: Tip): LiveOdd | undefined {
+    if (!isLive) return undefined;
+    const line = this.liveOdds.getSpecValue(handicapParam);
+    for (const lines of this.live.getLiveBetMap(matchCode)?.values() ?? []) {
+      const odd = lines.get(line);
+      if (odd?.betPickCode === liveBetPickCode) return odd;
+    }
+    return undefined;
   }
 
   /** What a toast calls the tip; empty where the catalogue has no short name for it. */

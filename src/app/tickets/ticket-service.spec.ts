@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { setUpSession, settled } from '../../testing/session-fixture';
 import type { Gift } from '../account/promotions/gift';
@@ -15,6 +15,7 @@ import type { EsMatch } from '../offer-data/prematch/es-match';
 import { giftForSlip } from './slip/gift-for-slip';
 import { liveLabel } from './slip/live-label';
 import { slipOf } from '../../testing/slip-fixture';
+import { storeTicket } from './slip/ticket';
 import { TicketDrafts } from './ticket-drafts';
 import { TicketService } from './ticket-service';
 
@@ -24,11 +25,13 @@ const TOTAL = { '1': { caption: 'Over %s', label: 'o%s', betPickCode: 101, betCo
 describe('TicketService', () => {
   let parameters: Record<string, ParameterValue>;
   let oddChanges: Subject<object>;
+  let initEnds: BehaviorSubject<boolean>;
   let liveOdds: Map<string, Map<string, object>>;
   let tickets: TicketService;
 
   beforeEach(async () => {
     oddChanges = new Subject();
+    initEnds = new BehaviorSubject(false);
     liveOdds = new Map();
     for (const [tipType, value] of [
       ['1', 1.9],
@@ -40,6 +43,7 @@ describe('TicketService', () => {
     }
     const live = {
       getUpdateNewLiveTipOnTicketObservable: () => oddChanges,
+      getInitEndMessageProceededObservable: () => initEnds,
       getLiveBetMap: () => liveOdds,
       getLiveHeaderByMatchId: () => null,
       getLiveHeadersRunning: () => [],
@@ -55,7 +59,7 @@ describe('TicketService', () => {
     const { settings } = setUpSession();
     parameters = {};
     settings.parameterValueMap = parameters;
-    settings.icParams = {};
+    settings.icParams = { draftTicketsCount: '2' };
     TestBed.inject(BetPickService).data = {
       betPickMap: { '1_S': TOTAL['1'], '2_S': { ...TOTAL['1'], label: '%s1:%s2' } },
       betMap: { 11: { caption: 'Total %s' } },
@@ -176,6 +180,53 @@ describe('TicketService', () => {
     tickets.updateAutoAcceptLiveOddChange(true);
     oddChanges.next({ matchCode: 5, betPickCode: 901, oddValue: 2.3 });
     expect([tip().odd, tickets.hasNewOdd()]).toEqual([2.3, false]);
+  });
+
+  describe('while an odd on it changes unheard', () => {
+    const drafts = () => TestBed.inject(TicketDrafts);
+    const another = () => oddChanges.next({ matchCode: 6, betPickCode: 901, oddValue: 3 });
+    const heard = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!.newOdd;
+    beforeEach(() => {
+      live(5, 1);
+      liveOdds.get('1')!.set('NULL', { value: 1.05, liveBetStatus: 'U', betPickCode: 901 });
+    });
+
+    it.each<[string, () => void]>([
+      ['the broken line stands again', () => initEnds.next(true)],
+      ['the draft is shown again', () => [1, 0].forEach((draft) => tickets.changeActiveTicket(draft))],
+      [
+        'the slip has been read from the device',
+        () => drafts().processor.loadTicketFromStorage(storeTicket(tickets.getTicket())),
+      ],
+      [
+        'the ticket is copied',
+        () => {
+          drafts().keepLastTicket(drafts().processor);
+          tickets.newTicket();
+          tickets.copyTicketFromLast();
+        },
+      ],
+      [
+        'a pay-in has ended during which the line was broken',
+        () => {
+          drafts().isPayinAllowed = false;
+          initEnds.next(true);
+          expect(heard()).toBeUndefined();
+          drafts().isPayinAllowed = true;
+          another();
+        },
+      ],
+    ])('learns of it once %s', (_, happens) => {
+      happens();
+      expect(heard()).toBe(1.05);
+    });
+
+    it('leaves it to the answer of a pay-in', () => {
+      drafts().isPayinAllowed = false;
+      drafts().isPayinAllowed = true;
+      another();
+      expect(heard()).toBeUndefined();
+    });
   });
 
   it.each([

@@ -6,6 +6,7 @@ import {
   type Observable,
   Subject,
   distinctUntilChanged,
+  filter,
   merge,
   switchMap,
 } from 'rxjs';
@@ -17,7 +18,10 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { BalanceService } from '../core/user/balance-service';
 import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
-import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
+import {
+  LiveMessageProcessorService,
+  type LiveTipOddUpdate,
+} from '../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { EsMatch } from '../offer-data/prematch/es-match';
 import { TicketAuthHelperService } from './authorisation/ticket-auth-helper-service';
@@ -84,6 +88,8 @@ export class TicketService {
   private readonly gift = new BehaviorSubject<Gift | null>(null);
   private autoAcceptLiveOddChange = localStorage.getItem(AUTO_ACCEPT) === 'true';
   private loadingDialogActive = false;
+  /** Odds may have changed of which the slip has not heard. */
+  private isBehind = false;
 
   constructor() {
     localStorage.setItem(AUTO_ACCEPT, String(this.autoAcceptLiveOddChange));
@@ -97,11 +103,16 @@ export class TicketService {
       switchMap((hasTips) => (hasTips ? this.live.getUpdateNewLiveTipOnTicketObservable() : EMPTY)),
     );
     updates.subscribe((update) => {
-      if (!this.drafts.isPayinAllowed || this.loadingDialogActive) return;
-      const { matchCode, betPickCode, oddValue, specialValue } = update;
-      const keepsPending = !this.autoAcceptLiveOddChange;
-      this.processor.updateNewLiveTipOnTicket(matchCode, betPickCode, oddValue, specialValue, keepsPending);
+      if (!this.followsOdds()) return;
+      if (this.isBehind) this.catchUpWithOdds();
+      this.followOdd(update);
     });
+    // What changed while the line was broken, the client closed or another draft shown was told to nobody.
+    merge(
+      this.live.getInitEndMessageProceededObservable().pipe(filter(Boolean)),
+      this.drafts.ofActive((processor) => processor.getTicketLoadedFromStorageAsObs()),
+      this.drafts.ticketCopied,
+    ).subscribe(() => this.catchUpWithOdds());
     merge(this.gifts.getGiftsAsObservable(), this.drafts.tipChanged, this.drafts.switched).subscribe(() =>
       this.gift.next(giftForSlip(this.gifts.gifts, this.getTicket())),
     );
@@ -364,8 +375,10 @@ export class TicketService {
     return this.drafts.processorOnScreen().hasNewOdd();
   }
 
+  /** What waited until now may be older than the odd that the user accepts. */
   oddCorrectionOnTicket(matchCode: number, betPickCode: number, odd: number): void {
     this.processor.oddCorrectionOnTicket(matchCode, betPickCode, odd);
+    this.catchUpWithOdds();
   }
 
   removeMessageByIndex(matchCode: number, index: number): void {
@@ -658,6 +671,27 @@ export class TicketService {
 
   private mostMatches(): number {
     return limitOf(this.parameters, 'BET_MAX_BROJ_UTAKMICA');
+  }
+
+  /** What is being paid in, or waits for an answer, stays as it was sent. */
+  private followsOdds(): boolean {
+    return this.drafts.isPayinAllowed && !this.loadingDialogActive;
+  }
+
+  private catchUpWithOdds(): void {
+    this.isBehind = !this.followsOdds();
+    if (this.isBehind) return;
+    for (const { code, tipTypes } of this.processor.getTicket().getMatchesAsArray()) {
+      for (const tip of tipTypes.values()) {
+        const odd = this.offerTips.liveOddOf(code, tip);
+        if (odd) this.followOdd({ ...odd, matchCode: code, oddValue: odd.value });
+      }
+    }
+  }
+
+  private followOdd({ matchCode, betPickCode, oddValue, specialValue }: LiveTipOddUpdate): void {
+    const keepsPending = !this.autoAcceptLiveOddChange;
+    this.processor.updateNewLiveTipOnTicket(matchCode, betPickCode, oddValue, specialValue, keepsPending);
   }
 
   private acceptOddsConfig(): number {

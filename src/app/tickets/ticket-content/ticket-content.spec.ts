@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { matchWith, slipOf } from '../../../testing/slip-fixture';
+import { slipOf } from '../../../testing/slip-fixture';
 import { VibrationService } from '../../core/device/vibration-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
@@ -17,7 +17,7 @@ import { roundedDecimals } from './ticket-match-row/rounded-decimals';
 
 describe('TicketContent', () => {
   let ticket: Ticket;
-  const betChanges = new Subject<object>();
+  const liveOdds = signal(new Map<string, Map<string, object>>());
   const isFeedStopped = new BehaviorSubject(false);
   const liveStatus = signal('RUNNING');
   const refusedMatches = new Subject<number>();
@@ -46,7 +46,8 @@ describe('TicketContent', () => {
           provide: LiveMessageProcessorService,
           useValue: {
             getLiveHeader: () => ({ liveStatus: liveStatus() }),
-            getBetChangedObservable: () => betChanges,
+            getLiveBetMap: liveOdds,
+            getInitEndMessageProceededObservable: () => new BehaviorSubject(true),
           },
         },
         { provide: OdFeedService, useValue: { odFeedDisabledForCode: () => isFeedStopped } },
@@ -103,29 +104,23 @@ describe('TicketContent', () => {
     expect((await open()).element.querySelectorAll('.details strong').length).toBe(3);
   });
 
-  it('locks a tip that cannot be played, for as long as it cannot', async () => {
-    const live = (code: number, more: Partial<Tip> = {}) => ({
-      odd: 2,
-      isLive: true,
-      tipTypeCode: code,
-      ...more,
-    });
-    ticket = counted(
-      100,
-      [{ matches: [[live(1), live(2), live(3, { newOdd: 0 }), live(4, { specialValue: '2.5' })]] }],
-      {},
-    );
-    const { locked } = await open();
-    expect(await locked()).toEqual([false, false, true, false]);
+  const live = (liveBetPickCode: number, more: Partial<Tip> = {}) => ({
+    odd: 2,
+    isLive: true,
+    liveBetPickCode,
+    ...more,
+  });
+  const offer = (betPickCode: number, more = {}) =>
+    [`${betPickCode}`, new Map([['NULL', { betPickCode, value: 2, liveBetStatus: 'U', ...more }]])] as const;
 
-    const change = (tt: string, disabled: boolean, more = {}) =>
-      betChanges.next({ matchCode: 101, tt, disabled, newOdd: 2, ...more });
-    change('1', true);
-    change('2', true);
-    change('2', false);
-    change('4', true, { specialValue: '3.5' });
-    change('4', false, { specialValue: '2.5', newOdd: 1 });
-    expect(await locked()).toEqual([true, false, true, true]);
+  it('locks a tip that cannot be played, for as long as it cannot', async () => {
+    ticket = counted(100, [{ matches: [[live(1), live(2), live(3, { newOdd: 0 }), live(4)]] }], {});
+    liveOdds.set(new Map([1, 2, 3].map((code) => offer(code))));
+    const { locked } = await open();
+    expect(await locked()).toEqual([false, false, true, true]);
+
+    liveOdds.set(new Map([offer(1, { disabled: true }), offer(2, { value: 1 }), offer(4)]));
+    expect(await locked()).toEqual([true, true, true, false]);
 
     liveStatus.set('STOPPED');
     expect(await locked()).toEqual([true, true, true, true]);
@@ -143,19 +138,36 @@ describe('TicketContent', () => {
     expect(second!.scrollIntoView).toHaveBeenCalled();
   });
 
-  it('takes a changed odd on when the user accepts it', async () => {
-    ticket = counted(100, [{ matches: [2] }], {});
-    const match = matchWith(101, [2]);
-    const messageParams = { 0: '1', 1: '101', 2: '2', 3: '2.1', 4: '17' };
-    match.addMessage({ message: 'Closed', messageCode: 1001 });
-    match.addMessage({ message: 'Changed', messageCode: 1003, messageParams });
-    ticket.systems.get('fix')!.matches.set(101, match);
-    const { element } = await open();
-    const buttons = element.querySelectorAll<HTMLElement>('.ticket-messages button');
-    expect(buttons.length).toBe(1);
-    buttons[0]!.click();
-    expect(oddCorrectionOnTicket).toHaveBeenCalledWith(101, 17, 2.1);
-    expect(removeMessageByIndex).toHaveBeenCalledWith(101, 1);
+  describe('a changed odd', () => {
+    const changed = (odd: string) => {
+      const messageParams = { 0: '1', 1: '101', 2: '2', 3: odd, 4: '17' };
+      return { message: `Changed to ${odd}`, messageCode: 1003, messageParams };
+    };
+
+    it.each([
+      ['by the platform', undefined, ['Closed', 'Changed to 2.1'], 2.1],
+      ['by the live offer since', 2.5, ['Closed', 'ticket.odd_changed'], 2.5],
+    ])('that was told %s is taken on when the user accepts it', async (_, newOdd, texts, odd) => {
+      ticket = counted(100, [{ matches: [[live(17, { newOdd })]] }], {});
+      liveOdds.set(new Map([offer(17)]));
+      const match = ticket.getMatchesAsArray()[0]!;
+      match.addMessage({ message: 'Closed', messageCode: 1001 });
+      match.addMessage(changed('2.1'));
+      const { element } = await open();
+      const shown = element.querySelectorAll('.ticket-messages span');
+      expect(Array.from(shown, ({ textContent }) => textContent)).toEqual(texts);
+      const buttons = element.querySelectorAll<HTMLElement>('.ticket-messages button');
+      expect(buttons.length).toBe(1);
+      buttons[0]!.click();
+      expect(oddCorrectionOnTicket).toHaveBeenLastCalledWith(101, 17, odd);
+      expect(removeMessageByIndex).toHaveBeenLastCalledWith(101, 1);
+    });
+
+    it('waits for nobody once it is accepted, or closed', async () => {
+      ticket = counted(100, [{ matches: [[live(1, { newOdd: 2 }), live(2, { newOdd: 2.5 })]] }], {});
+      liveOdds.set(new Map([offer(1)]));
+      expect((await open()).has('.ticket-messages')).toBe(false);
+    });
   });
 
   it.each([

@@ -1,18 +1,17 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { TranslatePipe } from '@ngx-translate/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { switchMap } from 'rxjs';
 import { VibrationService } from '../../../core/device/vibration-service';
 import { HandicapFormatPipe } from '../../../core/pipes/handicap-format-pipe';
-import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { oddText } from '../../../core/pipes/odd-text';
 import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import { OdFeedService } from '../../../offer-data/feeds/od-feed-service';
-import {
-  type BetChangeEvent,
-  LiveMessageProcessorService,
-} from '../../../offer-data/live/live-message-processor-service';
+import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import { isUsableOdd } from '../../../offer-data/live/live-odds-map';
 import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
+import { OfferTips } from '../../offer-tips';
 import type { MatchMessage, TicketMatch } from '../../slip/ticket-match';
 import { FIX } from '../../slip/ticket-system';
 import type { Tip } from '../../slip/tip';
@@ -40,27 +39,18 @@ export class TicketMatchRow {
   protected readonly FIX = FIX;
   protected readonly ODD_CHANGED = ODD_CHANGED;
   private readonly live = inject(LiveMessageProcessorService);
+  private readonly offer = inject(OfferTips);
   private readonly feeds = inject(OdFeedService);
   private readonly captions = inject(PrematchBetService);
   private readonly catalogue = inject(BetPickService);
   private readonly vibration = inject(VibrationService);
-  private readonly usesBetPicks = inject(ParameterUtils).isIcParameterOn('useBetPickAsKey');
+  private readonly translate = inject(TranslateService);
 
   private readonly feed = computed(() => this.match().feed ?? '');
   private readonly isFeedStopped = toSignal(
     toObservable(this.feed).pipe(switchMap((feed) => this.feeds.odFeedDisabledForCode(feed))),
   );
-  /** The tips of this match that the live offer has closed. */
-  private readonly closed = signal<ReadonlySet<string>>(new Set());
-
-  constructor() {
-    this.live
-      .getBetChangedObservable()
-      .pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        if (event.matchCode === this.match().code) this.noteBetChange(event);
-      });
-  }
+  private readonly isLiveOfferKnown = toSignal(this.live.getInitEndMessageProceededObservable());
 
   /** Reads the slip anew, whose records change in place. */
   protected tips(): Tip[] {
@@ -68,9 +58,11 @@ export class TicketMatchRow {
     return this.match().getTipTypesAsArray();
   }
 
+  /** Of an odd that has changed again since the platform spoke of it, only the latest is told. */
   protected messages(): readonly MatchMessage[] {
-    this.tickets.getTicket();
-    return [...this.match().messages];
+    const waiting = this.tips().flatMap((tip) => this.changeOf(tip) ?? []);
+    const told = this.match().messages.filter((message) => !waiting.some((odd) => isOfSameOdd(odd, message)));
+    return [...told, ...waiting];
   }
 
   protected hasLiveTip(): boolean {
@@ -91,7 +83,7 @@ export class TicketMatchRow {
       this.shownOdd(tip) === 0 ||
       !!this.isFeedStopped() ||
       this.isLiveMatchStopped() ||
-      this.closed().has(this.keyOf(tip))
+      (tip.isLive && this.isClosed(tip))
     );
   }
 
@@ -134,11 +126,28 @@ export class TicketMatchRow {
     void this.vibration.vibrateCustom(30);
   }
 
-  protected applyOddChange({ messageParams }: MatchMessage, index: number): void {
-    const valueOf = (place: number) => Number(messageParams?.[place]);
+  protected applyOddChange(message: MatchMessage): void {
+    const valueOf = (place: number) => Number(message.messageParams?.[place]);
     const matchCode = valueOf(CHANGED.matchCode);
     this.tickets.oddCorrectionOnTicket(matchCode, valueOf(CHANGED.betPickCode), valueOf(CHANGED.odd));
-    this.tickets.removeMessageByIndex(matchCode, index);
+    const index = this.match().messages.findIndex((other) => isOfSameOdd(other, message));
+    if (index >= 0) this.tickets.removeMessageByIndex(matchCode, index);
+  }
+
+  /** An odd that waits for the user is told as the platform tells it at a pay-in. */
+  private changeOf(tip: Tip): MatchMessage | null {
+    const odd = tip.pendingOdd();
+    if (odd === null || odd === tip.odd || this.isLocked(tip)) return null;
+    const params = { from: oddText(tip.odd), to: oddText(odd) };
+    return {
+      message: this.translate.instant('ticket.odd_changed', params),
+      messageCode: ODD_CHANGED,
+      messageParams: {
+        [CHANGED.matchCode]: `${this.match().code}`,
+        [CHANGED.odd]: `${odd}`,
+        [CHANGED.betPickCode]: `${tip.liveBetPickCode}`,
+      },
+    };
   }
 
   private isLiveMatchStopped(): boolean {
@@ -146,32 +155,20 @@ export class TicketMatchRow {
     return !!header && header.liveStatus !== 'RUNNING' && this.hasLiveTip();
   }
 
-  private noteBetChange({ tt, specialValue, disabled, newOdd }: BetChangeEvent): void {
-    const isMeant = (tip: Tip) =>
-      String(this.codeOf(tip)) === tt && (!specialValue || tip.specialValue === specialValue);
-    const keys = this.match()
-      .getTipTypesAsArray()
-      .filter(isMeant)
-      .map((tip) => this.keyOf(tip));
-    if (!keys.length) return;
-    const closed = new Set(this.closed());
-    for (const key of keys)
-      if (disabled || newOdd <= 1) closed.add(key);
-      else closed.delete(key);
-    this.closed.set(closed);
-  }
-
-  /** By which the live offer names the outcome. */
-  private codeOf({ liveBetPickCode, tipTypeCode }: Tip): number | undefined {
-    return this.usesBetPicks ? liveBetPickCode : tipTypeCode;
-  }
-
-  private keyOf(tip: Tip): string {
-    return `${this.codeOf(tip)}#${tip.specialValue ?? ''}`;
+  /** Nothing is known of the live offer before all of it has come once. */
+  private isClosed(tip: Tip): boolean {
+    const odd = this.offer.liveOddOf(this.match().code, tip);
+    return !!this.isLiveOfferKnown() && !(isUsableOdd(odd) && odd.value > 1);
   }
 
   private caption(template: string | undefined, { specialValue }: Tip): string {
     const { home, away, leagueName } = this.match();
     return this.captions.getBetPickOrGroupName(template, specialValue, home, away, leagueName) ?? '';
   }
+}
+
+function isOfSameOdd(one: MatchMessage, other: MatchMessage): boolean {
+  const nameOf = ({ messageCode, messageParams }: MatchMessage) =>
+    messageCode === ODD_CHANGED ? messageParams?.[CHANGED.betPickCode] : undefined;
+  return nameOf(one) !== undefined && nameOf(one) === nameOf(other);
 }
