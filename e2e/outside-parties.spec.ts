@@ -26,13 +26,14 @@ async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<strin
   return [token!, rtkn!, utkn!, cstamp!];
 }
 
-/** The built files that let the parties in: the one that names their hosts, and what it imports. */
+/** The built files that let the parties in: those that name their hosts, and what these import. */
 function filesOfParties(): Set<string> {
   const folder = 'dist/client/browser/';
+  const text = (name: string) => readFileSync(folder + name, 'utf8');
   const files = readdirSync(folder).filter((name) => name.startsWith('chunk-'));
-  const found = new Set(files.filter((name) => readFileSync(folder + name, 'utf8').includes('outsideHost.')));
+  const found = new Set(files.filter((name) => text(name).includes('outsideHost.')));
   for (const name of found)
-    for (const [, imported] of readFileSync(folder + name, 'utf8').matchAll(/from"\.\/(chunk-[^"]+)"/g))
+    for (const [, imported] of text(name).matchAll(/(?:from"|import\(`)\.\/(chunk-[^"`]+)/g))
       found.add(imported!);
   return found;
 }

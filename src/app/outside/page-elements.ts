@@ -110,6 +110,12 @@ export function command(name: string, ...values: unknown[]): void {
   unharmed(name, () => (pageGlobals()[name] as Command | undefined)?.(...values));
 }
 
+/** The same for an event: an inert element with a fixed id shows in the page what was told. */
+export function showEvent(id: string, name: string, ...values: unknown[]): void {
+  showData('head end', id, values);
+  command(name, ...values);
+}
+
 /**
  * A command function that keeps its calls in a list until the party's library takes them over. An
  * existing one stays: a second load repeats the calls, not the library.

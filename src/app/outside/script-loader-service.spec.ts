@@ -1,52 +1,193 @@
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { type Event, NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { EMPTY } from 'rxjs';
+import { Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { UserInfoService } from '../core/user/user-info-service';
 import { pageGlobals } from './page-elements';
+import { PARTIES } from './party-table';
 import { ScriptLoaderService } from './script-loader-service';
 
-/** Every test has hosts of its own: an address is loaded once in the life of a page. */
-let page = 0;
 const HOSTILE = `</script><script>alert("1")</script>`;
+const USER = { uuid: 'u1', username: HOSTILE };
+const MATCH = { id: 1, home: `O'Hara`, away: 'B', kickOffTime: 0, leagueName: 'L', sport: 'S' };
+const GAME = { externalGameID: 'g', gameName: 'G', provider: 'P', type: { desc: 'Slots' } };
+
+/** Every test has addresses of its own: one is loaded once in the life of a page. */
+let page = 0;
 
 describe('ScriptLoaderService', () => {
   let scripts: ScriptLoaderService;
-  let settings: AppSettings;
-  let user: { uuid: string; username: string } | null;
-  const globals = ['fbq', 'ineum', 'dataLayer', 'gtag', 'sid', 'fasttrack', 'FastTrackLoader', 'twq'];
-  const addresses = () => [...document.scripts].map((script) => script.getAttribute('src')).filter(Boolean);
-  const host = (party: string) => ({ [`outsideHost.${party}`]: `/${page}/${party}` });
+  let settings: Record<string, unknown>;
+  let user: typeof USER | null;
+  let navigation: Subject<Event>;
+  let ownGlobals: string[];
+  const addresses = () => [...document.querySelectorAll('[src]')].map((one) => one.getAttribute('src'));
+  const ids = () => [...document.querySelectorAll('[id]')].map(({ id }) => id);
   const loaded = (address: string) =>
-    document.querySelector(`script[src="${address}"]`)!.dispatchEvent(new Event('load'));
+    document.querySelector(`script[src="${address}"]`)!.dispatchEvent(new window.Event('load'));
+  const settled = () => new Promise((resolve) => setTimeout(resolve));
 
   beforeEach(() => {
     page++;
     user = null;
+    navigation = new Subject();
     document.head.replaceChildren();
     document.body.replaceChildren();
+    const translate = { instant: (key: string) => key, getCurrentLang: () => 'sr' };
     TestBed.configureTestingModule({
       providers: [
         { provide: UserInfoService, useValue: { getIUserInfo: async () => user } },
-        {
-          provide: TranslateService,
-          useValue: { instant: (key: string) => key, getCurrentLang: () => 'sr' },
-        },
-        { provide: Router, useValue: { events: EMPTY } },
+        { provide: TranslateService, useValue: translate },
+        { provide: Router, useValue: { events: navigation } },
       ],
     });
-    settings = TestBed.inject(AppSettings);
-    settings.properties = {};
-    settings.icParams = {};
-    settings.parameterValueMap = {};
+    settings = TestBed.inject(AppSettings).icParams = {};
     scripts = TestBed.inject(ScriptLoaderService);
+    ownGlobals = Object.keys(window);
   });
   afterEach(() => {
-    for (const name of globals) delete pageGlobals()[name];
+    for (const name of Object.keys(window)) if (!ownGlobals.includes(name)) delete pageGlobals()[name];
     document.cookie = 'ft_jwt=; max-age=0';
+  });
+
+  describe('lets a party in, and only with all that it needs', () => {
+    /** What comes into the page from each, below the address that its setting holds. */
+    const BRINGS: Record<Exclude<keyof typeof PARTIES, 'metaTags'>, string> = {
+      dga: 'dgaScriptUrl',
+      googleTagManager: 'outsideHost.tagManager/gtm.js?id=googleTagIdMobile',
+      infobip: 'infobipLiveChatSrc',
+      instana: 'outsideHost.instana/eum.min.js',
+      evolution: 'evolutionIFrameScriptUrl',
+      oddin: 'oddinIFrameScriptUrl',
+      midas: 'outsideHost.midas/MidasPixel/IndexAsync/midasPixelId/',
+      twitter: 'outsideHost.twitter/uwt.js',
+      facebookPixel: 'outsideHost.facebook/en_US/fbevents.js',
+      postAffiliatePro: 'postaffiliateproSrc',
+      liw: 'liwWidgetURL',
+      ga4TagManager: 'outsideHost.tagManager/gtm.js?id=ga4TagManager',
+      incode: 'incode.scriptUrl',
+      fastTrack: 'fastTrack.crmScript',
+      googleTags: 'outsideHost.tagManager/gtag/js?id=googleTagsId',
+      additionalGoogleTags: 'outsideHost.tagManager/gtm.js?id=additionalGoogleTagsId',
+      clickDimension: 'outsideHost.clickDimension/oktrk.js',
+      zoomAnalytics: 'outsideHost.zoomAnalytics/zoomAnalyticsId/widget.js',
+      sportradar: 'outsideHost.sportradarTags/dist/tag-manager.js?id=sportradarTagsId',
+      truconversion: 'outsideHost.truconversion/ti-js/truconversionId.js',
+    };
+
+    it.each(Object.entries(BRINGS) as [keyof typeof BRINGS, string][])('%s', async (name, address) => {
+      logInToCrm('own-token');
+      const { needs, when } = PARTIES[name];
+      const isAddress = (setting: string) => /Host|Src|ur[il]$|script$/i.test(setting);
+      const given = Object.values(needs).map((one) => [one, isAddress(one) ? `/${page}/${one}` : one]);
+      for (const [missing] of given) {
+        Object.assign(settings, { enableGoogleTag: 'true' }, Object.fromEntries(given), { [missing!]: '' });
+        await scripts.letIn(when[0]!);
+        expect(addresses()).toEqual([]);
+      }
+      Object.assign(settings, Object.fromEntries(given));
+      void scripts.letIn(when[0]!);
+      await vi.waitFor(() => expect(addresses()).toEqual([`/${page}/${address}`]));
+    });
+  });
+
+  describe('tells a party, and shows in the page what was told:', () => {
+    let told: unknown[];
+
+    beforeEach(() => {
+      told = [];
+      for (const name of ['gtag', 'fbq', '_oktrk', 'esk'])
+        pageGlobals()[name] = (...values: unknown[]) => told.push([name, ...values]);
+      pageGlobals()['srtmCommands'] = told;
+      user = USER;
+    });
+
+    const configured = {
+      googleTagsId: 'AW-1',
+      'outsideTag.googleTags.registration': 'step-1',
+      'outsideTag.googleTags.deposit': 'paid',
+      ga4TagManager: 'GTM',
+      clickDimensionTagsId: 'ok',
+      conversationTagId: 'esk',
+      sportradarTagsId: 'srt',
+    };
+    const conversion = ['gtag', 'event', 'conversion'];
+    const firstDeposit = { userId: 'u1', transactionId: 't1', currency: 'din' };
+    it.each<[string, () => Promise<void>, unknown]>([
+      [
+        'gt_script_regis',
+        () => scripts.loadGoogleTagRegistration(),
+        [...conversion, { send_to: 'AW-1/step-1' }],
+      ],
+      [
+        'gt_script_deposit',
+        () => scripts.loadGoogleTagDeposit(null, 50, 't1', 'km'),
+        [...conversion, { send_to: 'AW-1/paid', value: '50', currency: 'BAM', transaction_id: 't1' }],
+      ],
+      ['fbp_script_reg_start', () => scripts.loadFBPixelRegistrationStart(), ['fbq', 'track', 'Lead']],
+      [
+        'fbp_script_deposit',
+        () => scripts.loadFBPixelDeposit(20.5, 'din'),
+        ['fbq', 'track', 'Purchase', { value: '20.5', currency: 'RSD' }],
+      ],
+      ['fbp_script_deposit', () => scripts.loadFBPixelDeposit(0, null), ['fbq', 'track', 'Purchase', {}]],
+      [
+        'cdt_script_reg_finish',
+        () => scripts.loadClickDimensionRegistrationFinish(),
+        ['_oktrk', 'send', { tag: 'Registration', value: 'finish', email: 'u1' }],
+      ],
+      ['conversation_tag_script', () => scripts.loadConversationTagScript(), ['esk', 'track', 'Conversion']],
+      [
+        'srt_script_login',
+        () => scripts.loadSportradarLogin('u1'),
+        { event: 'track.user.login', payload: { action: 'complete', userId: 'u1' } },
+      ],
+      [
+        'srt_script_first_deposit',
+        () => scripts.loadSportradarFirstDeposit('u1', 't1', 0, 'din'),
+        {
+          event: 'track.betting.deposit',
+          payload: { action: 'created', label: 'first_deposit', ...firstDeposit },
+        },
+      ],
+    ])('%s', async (id, tell, expected) => {
+      await tell();
+      expect([told, ids()]).toEqual([[], []]);
+      Object.assign(settings, configured);
+      await tell();
+      expect([told, ids()]).toEqual([[expected], [id]]);
+    });
+
+    it.each([
+      ['casino.betslip', ['srt_script_match_betslip']],
+      ['betting.betslip', ['srt_script_game_selected']],
+      ['casino.betslip,betting.betslip', ['srt_script_match_betslip', 'srt_script_game_selected']],
+      ['casino.betslip, betting.betslip', ['srt_script_match_betslip']],
+      [undefined, []],
+    ])('with "%s" enabled, the slip and the game as %s', async (sportradarTagsEvents, sent) => {
+      Object.assign(settings, configured, { sportradarTagsEvents });
+      for (let i = 0; i < 2; i++) {
+        await scripts.loadSportradarMatchBetSlip(MATCH);
+        await scripts.loadSportradarMatchBetSlip({ ...MATCH, sport: 'unknown to the vendor' });
+        await scripts.loadSportradarCasinoGameSelected(GAME);
+      }
+      expect(ids()).toEqual(sent);
+      expect(told).toHaveLength(sent.length * 2);
+    });
+  });
+
+  it('tells the ad vendor nothing before the visitor has agreed, and clears its events at every navigation', async () => {
+    Object.assign(settings, { sportradarTagsId: 'srt', 'outsideHost.sportradarTags': `/${page}` });
+    await scripts.loadSportradarMatchPage(MATCH);
+    expect(ids()).toEqual([]);
+    await scripts.letIn('consent');
+    await scripts.loadSportradarMatchPage(MATCH);
+    expect(ids()).toEqual(['srt_script_match']);
+    navigation.next(new NavigationStart(1, '/'));
+    expect(ids()).toEqual([]);
   });
 
   it.each([
@@ -58,20 +199,24 @@ describe('ScriptLoaderService', () => {
   ])('with the consent %s stored, lets the parties in that need it: %s', async (stored, letsIn) => {
     if (stored) localStorage.setItem('consent', stored);
     document.cookie = 'visitor=1';
-    settings.properties = { googleTagsId: 'AW', instanaTagId: 'key', ...host('tagManager') };
-    settings.icParams = { oddinIFrameScriptUrl: `/${page}/esports.js` };
+    Object.assign(settings, {
+      appleItunesAppId: '7',
+      googleTagsId: 'AW',
+      'outsideHost.tagManager': `/${page}`,
+      oddinIFrameScriptUrl: `/${page}/esports.js`,
+    });
     await scripts.initScripts();
-    expect(addresses()).toEqual([
+    expect(addresses().sort()).toEqual([
       `/${page}/esports.js`,
-      ...(letsIn ? [`/${page}/tagManager/gtag/js?id=AW`] : []),
+      ...(letsIn ? [`/${page}/gtag/js?id=AW`] : []),
     ]);
+    expect(document.querySelector('meta')?.content).toBe('app-id=7');
     expect(document.cookie).toBe(letsIn ? 'visitor=1' : '');
   });
 
   it('counts the visit once when the pixel has come with a reload', async () => {
-    settings.properties = { facebookPixelId: '1', ...host('facebook') };
-    scripts.letIn('start');
-    await scripts.initScripts();
+    Object.assign(settings, { facebookPixelId: '1', 'outsideHost.facebook': `/${page}` });
+    await Promise.all([scripts.letIn('start'), scripts.initScripts()]);
     const { queue } = pageGlobals()['fbq'] as { queue: unknown[] };
     expect(queue).toEqual([
       ['init', '1'],
@@ -80,39 +225,43 @@ describe('ScriptLoaderService', () => {
   });
 
   it('tells the monitoring of each new user, as plain text, and sets it up once', async () => {
-    settings.properties = { instanaTagId: 'key', ...host('instana'), ...host('instanaReports') };
-    await scripts.loadInstanaScript();
-    user = { uuid: 'u1', username: HOSTILE };
-    await scripts.loadInstanaScript();
+    const [host, reports] = [`/${page}`, 'https://reports'];
+    Object.assign(settings, {
+      instanaTagId: 'key',
+      'outsideHost.instana': host,
+      'outsideHost.instanaReports': reports,
+    });
+    await scripts.letIn('start');
+    user = USER;
+    await scripts.letIn('start');
     const { q } = pageGlobals()['ineum'] as { q: unknown[][] };
-    expect(q.map(([call]) => call)).toEqual(['reportingUrl', 'key', 'trackSessions', 'user', 'user']);
-    expect(q.slice(-2)).toEqual([
+    expect(q).toEqual([
+      ['reportingUrl', reports],
+      ['key', 'key'],
+      ['trackSessions'],
       ['user', 'anonymous', 'anonymous', null],
       ['user', 'u1', HOSTILE, null],
     ]);
     expect(document.querySelectorAll('#instana_script')).toHaveLength(1);
-    expect(addresses()).toEqual([`/${page}/instana/eum.min.js`]);
+    expect(addresses()).toEqual([`${host}/eum.min.js`]);
   });
 
   describe('the CRM', () => {
     beforeEach(() => {
-      settings.parameterValueMap = { B_USE_FAST_TRACK: { value: true, level: 'ROOT' } };
-      settings.icParams = {
+      Object.assign(settings, {
         'fastTrack.brand': 'korvan',
         'fastTrack.crmScript': `/${page}/crm.js`,
         enableFastTrackOnsiteNotifications: 'true',
-      };
-      TestBed.inject(AuthStateService).setToken('session', 'r', 'u', 'c');
+      });
     });
 
     it.each([
       ['session', ''],
-      [null, 'ft_jwt=of-the-last-user'],
-    ])('stays out with the session "%s" and the cookie "%s"', (session, cookie) => {
+      [null, 'of-the-last-user'],
+    ])('stays out with the session "%s" and the cookie "%s"', async (session, cookie) => {
       const log = vi.spyOn(console, 'error').mockReturnValue();
-      TestBed.inject(AuthStateService).setToken(session, null, null, null);
-      document.cookie = cookie;
-      scripts.loadFastTrackAuthScript();
+      logInToCrm(cookie, session);
+      await scripts.letIn('start');
       expect(log).toHaveBeenCalledWith('Session not found');
       expect(pageGlobals()['sid']).toBeUndefined();
       expect(addresses()).toEqual([]);
@@ -122,13 +271,13 @@ describe('ScriptLoaderService', () => {
       ['false', { enable: true }, 3],
       ['true', { enable: true, badgeId: '#ft-crm-inbox-badge' }, 7],
     ])('signs in with its cookie; the rich inbox is on: %s', async (rich, inbox, texts) => {
-      document.cookie = 'ft_jwt=own-token';
-      settings.icParams!['enableFastTrackRichInbox'] = rich;
+      logInToCrm('own-token');
+      settings['enableFastTrackRichInbox'] = rich;
       const loader = vi.fn();
       pageGlobals()['FastTrackLoader'] = loader;
-      scripts.loadFastTrackAuthScript();
+      await scripts.letIn('start');
       loaded(`/${page}/crm.js`);
-      await new Promise((resolve) => setTimeout(resolve));
+      await settled();
       const told = pageGlobals()['fasttrack'] as { translations: object };
       expect(pageGlobals()['sid']).toBe('own-token');
       expect(told).toMatchObject({ enableJWT: true, inbox });
@@ -138,30 +287,31 @@ describe('ScriptLoaderService', () => {
   });
 
   it('says when a script is ready, to late listeners too', async () => {
-    settings.icParams = { dgaScriptUrl: `/${page}/feed.js`, dgaServerUrl: 'wss://tables.example' };
-    scripts.loadDgaScript();
+    Object.assign(settings, { dgaScriptUrl: `/${page}/feed.js`, dgaServerUrl: 'wss://tables.example' });
+    await scripts.letIn('answer');
     const ready = vi.fn();
     scripts.getDgaScriptLoadedAsObservable().subscribe(ready);
     expect(ready).not.toHaveBeenCalled();
     loaded(`/${page}/feed.js`);
-    await new Promise((resolve) => setTimeout(resolve));
+    await settled();
     scripts.getDgaScriptLoadedAsObservable().subscribe(ready);
     expect(ready).toHaveBeenCalledTimes(2);
   });
 
-  it.each([
-    ['half configured', { postaffiliateproId: 'pap' }, () => scripts.loadPostAffiliatePro()],
-    [
-      'switched off',
-      { googleTagIdMobile: 'GTM', enableGoogleTag: '1' },
-      () => scripts.loadGoogleTagManager(),
-    ],
-    ['without a server', { dgaScriptUrl: '/feed.js' }, () => scripts.loadDgaScript()],
-    ['without a host', { twitterTagsId: '1' }, () => scripts.loadTwitter()],
-  ])('does nothing for a party that is %s', (_, configured, load) => {
-    settings.properties = { ...host('tagManager'), ...configured };
-    settings.icParams = configured;
-    load();
-    expect(document.head.childElementCount + document.body.childElementCount).toBe(0);
+  it('is not harmed by a party that fails, but tells who waits for it', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    Object.assign(settings, { 'incode.scriptUrl': `/${page}/face.js` });
+    const [letIn, asked] = [scripts.letIn('start on a phone'), scripts.loadIncodeLoginScript()];
+    await settled();
+    document.querySelector('script')!.dispatchEvent(new window.Event('error'));
+    await expect(asked).rejects.toThrow('did not load');
+    await letIn;
+    expect(warn).toHaveBeenCalledOnce();
   });
+
+  function logInToCrm(cookie: string, session: string | null = 'session'): void {
+    TestBed.inject(AppSettings).parameterValueMap = { B_USE_FAST_TRACK: { value: true, level: 'ROOT' } };
+    TestBed.inject(AuthStateService).setToken(session, null, null, null);
+    document.cookie = `ft_jwt=${cookie}`;
+  }
 });

@@ -1,113 +1,186 @@
-import { Service } from '@angular/core';
+import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, ReplaySubject } from 'rxjs';
+import { AuthStateService } from '../core/session/auth-state-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+import { UserInfoService } from '../core/user/user-info-service';
 import { clearAllCookies } from './clear-cookies';
 import { consentGiven } from './cookie-consent';
-import { OutsideParty } from './outside-party';
-import { addElement, cookieValue, removeNodeById } from './page-elements';
-import { ClickDimension } from './parties/click-dimension';
-import { Dga } from './parties/dga';
-import { Eskimi } from './parties/eskimi';
-import { Evolution } from './parties/evolution';
-import { FacebookPixel } from './parties/facebook-pixel';
-import { FastTrack } from './parties/fast-track';
-import { Globalbet } from './parties/globalbet';
-import { GoogleTags } from './parties/google-tags';
-import { Incode } from './parties/incode';
-import { Infobip } from './parties/infobip';
-import { Instana } from './parties/instana';
-import { Liw } from './parties/liw';
-import { Midas } from './parties/midas';
-import { Monri } from './parties/monri';
-import { Ocamba } from './parties/ocamba';
-import { Oddin } from './parties/oddin';
-import { PostAffiliatePro } from './parties/post-affiliate-pro';
-import { Sportradar } from './parties/sportradar';
-import { TrafficJunky } from './parties/traffic-junky';
-import { Truconversion } from './parties/truconversion';
-import { Twitter } from './parties/twitter';
-import { ZoomAnalytics } from './parties/zoom-analytics';
-import { type Moment, PARTIES, type PartyName } from './party-table';
+import type { Needs, Surroundings, With } from './outside-party';
+import { addElement } from './page-elements';
+import { type Moment, PARTIES, TOLD, type Told } from './party-table';
 
-const Advertisers = GoogleTags(
-  FacebookPixel(
-    Twitter(TrafficJunky(ClickDimension(Eskimi(Sportradar(Midas(PostAffiliatePro(OutsideParty))))))),
-  ),
-);
-const Tools = Instana(Infobip(FastTrack(ZoomAnalytics(Truconversion(Ocamba(Monri(Incode(Advertisers))))))));
-const Games = Oddin(Dga(Evolution(Liw(Globalbet(Tools)))));
+const { clickDimension, facebook, google, sportradar, twitter } = TOLD;
 
 /**
- * Lets the outside parties into the page, each only when the operator has configured it. Ids and user
- * values reach them as values of their command functions; no script text is ever built from them.
+ * Lets the outside parties into the page, each only when the operator has configured it, and tells them what
+ * happens. Ids and user values reach them as values of their command functions; no script text is ever built
+ * from them.
  */
 @Service()
-export class ScriptLoaderService extends Games {
-  private readonly present = new Set<PartyName>();
+export class ScriptLoaderService {
+  private readonly around: Surroundings = {
+    authState: inject(AuthStateService),
+    parameters: inject(ParameterUtils),
+    router: inject(Router),
+    settings: inject(AppSettings),
+    translate: inject(TranslateService),
+    userInfo: inject(UserInfoService),
+    loaded: { dga: new ReplaySubject(1), gtm: new ReplaySubject(1), oddin: new ReplaySubject(1) },
+  };
+
+  readonly loadAudienceTagScript = this.told(TOLD.audience, (party) => party.loadAudienceTagScript);
+  readonly loadClickDimensionRegistrationFinish = this.told(
+    clickDimension,
+    (party) => party.loadClickDimensionRegistrationFinish,
+  );
+  readonly loadClickDimensionRegistrationStart = this.told(
+    clickDimension,
+    (party) => party.loadClickDimensionRegistrationStart,
+  );
+  readonly loadConversationTagScript = this.told(
+    TOLD.conversation,
+    (party) => party.loadConversationTagScript,
+  );
+  readonly loadFBPixelDeposit = this.told(facebook, (party) => party.loadFBPixelDeposit);
+  readonly loadFBPixelFinish = this.told(facebook, (party) => party.loadFBPixelFinish);
+  readonly loadFBPixelRegistrationActivate = this.told(
+    facebook,
+    (party) => party.loadFBPixelRegistrationActivate,
+  );
+  readonly loadFBPixelRegistrationStart = this.told(facebook, (party) => party.loadFBPixelRegistrationStart);
+  readonly loadGlobalbetScript = this.told(TOLD.globalbet, (party) => party.loadGlobalbetScript);
+  readonly loadGoogleTagConfirmedRegistration = this.told(
+    google,
+    (party) => party.loadGoogleTagConfirmedRegistration,
+  );
+  readonly loadGoogleTagDeposit = this.told(google, (party) => party.loadGoogleTagDeposit);
+  readonly loadGoogleTagRegistration = this.told(google, (party) => party.loadGoogleTagRegistration);
+  readonly loadGoogleTagRegistrationActivate = this.told(
+    google,
+    (party) => party.loadGoogleTagRegistrationActivate,
+  );
+  readonly loadMonriScript = this.told(TOLD.monri, (party) => party.loadMonriScript);
+  readonly loadOcambaScript = this.told(TOLD.ocamba, (party) => party.loadOcambaScript);
+  readonly loadSportradarBetPlaced = this.told(sportradar, (party) => party.loadSportradarBetPlaced);
+  readonly loadSportradarCasinoGamePreview = this.told(
+    sportradar,
+    (party) => party.loadSportradarCasinoGamePreview,
+  );
+  readonly loadSportradarCasinoGameSelected = this.told(
+    sportradar,
+    (party) => party.loadSportradarCasinoGameSelected,
+  );
+  readonly loadSportradarLogin = this.told(sportradar, (party) => party.loadSportradarLogin);
+  readonly loadSportradarMatchBetSlip = this.told(sportradar, (party) => party.loadSportradarMatchBetSlip);
+  readonly loadSportradarMatchPage = this.told(sportradar, (party) => party.loadSportradarMatchPage);
+  readonly loadSportradarRegistrationFinish = this.told(
+    sportradar,
+    (party) => party.loadSportradarRegistrationFinish,
+  );
+  readonly loadSportradarRegistrationStart = this.told(
+    sportradar,
+    (party) => party.loadSportradarRegistrationStart,
+  );
+  readonly loadTrafficJunkyRegistrationFinish = this.told(
+    TOLD.trafficJunky,
+    (party) => party.loadTrafficJunkyRegistrationFinish,
+  );
+  readonly loadTwitterDeposit = this.told(twitter, (party) => party.loadTwitterDeposit);
+  readonly loadTwitterRegistrationFinish = this.told(twitter, (party) => party.loadTwitterRegistrationFinish);
+  readonly logoutFastTrackScript = this.told(TOLD.fastTrack, (party) => party.logoutFastTrackScript);
+  /** Whoever asks for these is told when they fail. */
+  readonly loadSportradarDeposit = this.asked(sportradar, (party) => party.loadSportradarDeposit);
+  readonly loadSportradarFirstDeposit = this.asked(sportradar, (party) => party.loadSportradarFirstDeposit);
+  readonly loadIncodeLoginScript = this.asked(TOLD.incode, (party) => party.loadIncodeLoginScript);
+
+  private readonly present = new Set<string>();
 
   /** Those who have come with a start are not let in again by the visitor's answer. */
-  letIn(moment: Moment): void {
-    for (const name of Object.keys(PARTIES) as PartyName[]) {
-      const party = PARTIES[name];
-      if (!('when' in party) || !(party.when as readonly Moment[]).includes(moment)) continue;
-      if (!this.needed(name) || (this.present.has(name) && !moment.startsWith('start'))) continue;
+  async letIn(moment: Moment): Promise<void> {
+    const arrivals = Object.entries(PARTIES).map(([name, { needs, when, load }]) => {
+      const isHere = this.present.has(name) && !moment.startsWith('start');
+      if (!when.includes(moment) || isHere || !this.settingsOf(needs)) return undefined;
       this.present.add(name);
-      party.load.forEach((operation) => void this.run(operation));
-    }
+      return quietly(this.run(needs, load));
+    });
+    await Promise.all(arrivals);
   }
 
   /** The set that a visit starts with; its second half needs the visitor's consent. */
   async initScripts(): Promise<void> {
-    this.letIn('answer');
-    if ((await this.isAnalyticEnabled()) === true) this.letIn('consent');
+    const parties = [this.letIn('answer')];
+    if ((await this.isAnalyticEnabled()) === true) parties.push(this.letIn('consent'));
     else clearAllCookies();
+    await Promise.all(parties);
   }
 
   async isAnalyticEnabled(): Promise<unknown> {
     return consentGiven(localStorage);
   }
 
-  clearAllCookies(): void {
-    clearAllCookies();
+  getDgaScriptLoadedAsObservable(): Observable<boolean> {
+    return this.around.loaded.dga;
   }
 
-  isScriptLoaded(address: string): boolean {
-    return [...document.scripts].some((script) => script.getAttribute('src') === address);
+  getGtmScriptLoadedAsObservable(): Observable<boolean> {
+    return this.around.loaded.gtm;
   }
 
-  removeNodeById(id: string): void {
-    removeNodeById(id);
-  }
-
-  getCookieValue(name: string): string | null {
-    return cookieValue(name);
-  }
-
-  loadMetaTags(): void {
-    const store = this.property('appleItunesAppId');
-    const tags = {
-      'apple-itunes-app': store && `app-id=${store}`,
-      'facebook-domain-verification': this.property('fbDomainVerification'),
-      'google-site-verification': this.property('googleSiteVerificationId'),
-    };
-    for (const [name, content] of Object.entries(tags)) {
-      if (content) addElement('head end', 'meta', { name, content });
-    }
+  getOddinScriptLoadedAsObservable(): Observable<boolean> {
+    return this.around.loaded.oddin;
   }
 
   preloadJackpotAnimationVideoResource(small: boolean, ios: boolean): void {
     const file = `jackpot-video-${small ? '500' : '1200'}${ios ? '-ios.mov' : '.webm'}`;
-    const href = `${this.parameters.getIcParameterValue('vudo2FaceUrl')}/assets/video/${file}`;
+    const href = `${this.around.parameters.getIcParameterValue('vudo2FaceUrl')}/assets/video/${file}`;
     addElement('head end', 'link', { rel: 'preload', as: 'fetch', href });
   }
 
-  /** One party that fails keeps no other out. */
-  private async run(operation: Operation): Promise<void> {
-    try {
-      await this[operation]();
-    } catch (error) {
-      console.warn(`${operation} failed:`, error);
-    }
+  private told<Name extends string, File, Values extends unknown[]>(
+    party: Told<Name, File>,
+    choose: (file: File) => (around: With<Name>, ...values: Values) => unknown,
+  ): (...values: Values) => Promise<void> {
+    const ask = this.asked(party, choose);
+    return (...values) => quietly(ask(...values));
+  }
+
+  /** As `told`, for who wants to know how it ended. */
+  private asked<Name extends string, File, Values extends unknown[]>(
+    { needs, file }: Told<Name, File>,
+    choose: (file: File) => (around: With<Name>, ...values: Values) => unknown,
+  ): (...values: Values) => Promise<void> {
+    return (...values) => this.run(needs, async () => choose(await file()), ...values);
+  }
+
+  /** What lacks a setting does nothing, and isn't even downloaded. */
+  private async run<Values extends unknown[]>(
+    needs: Needs<string>,
+    load: () => Promise<(around: never, ...values: Values) => unknown>,
+    ...values: Values
+  ): Promise<void> {
+    const settings = this.settingsOf(needs);
+    if (!settings) return;
+    const act = await load();
+    await act({ ...this.around, ...settings } as never, ...values);
+  }
+
+  private settingsOf(needs: Needs<string>): Record<string, string> | null {
+    const { parameters } = this.around;
+    const settings = Object.entries(needs).map(
+      ([name, setting]) => [name, parameters.getIcParameterValue(setting)] as const,
+    );
+    return settings.every((one): one is [string, string] => !!one[1]) ? Object.fromEntries(settings) : null;
   }
 }
 
-type Loaded = Extract<(typeof PARTIES)[PartyName], { readonly load: unknown }>;
-type Operation = Loaded['load'][number];
+/** One party that fails keeps no other out. */
+async function quietly(party: Promise<void>): Promise<void> {
+  try {
+    await party;
+  } catch (error) {
+    console.warn('An outside party failed:', error);
+  }
+}

@@ -42,24 +42,25 @@ export class DepositNotifications {
       console.warn('A deposit is not reported: there is no user record', error);
       return false;
     }
-    try {
-      this.tag(notification, message, isFirstDeposit(user, Date.now()));
-    } catch (error) {
-      console.error('Sport Radar Error', error);
-    }
+    void this.tag(notification, message, isFirstDeposit(user, Date.now()));
     const isStillHere = user && user.uuid === this.userInfo.iUserInfoData.value?.uuid;
     if (isStillHere) await this.userInfo.saveIUserInfo(user);
     return true;
   }
 
-  private tag(notification: UserNotification, message: DepositMessage, isFirst: boolean): void {
+  private async tag(
+    notification: UserNotification,
+    message: DepositMessage,
+    isFirst: boolean,
+  ): Promise<void> {
     const { amount, depositUuid } = message;
-    const currency = this.settings.ccyForDisplay ?? '';
-    if (isFirst) {
-      this.firsts.next(notification);
-      this.scripts.loadSportradarFirstDeposit(notification.userUuid, depositUuid, amount, currency);
-    } else {
-      this.scripts.loadSportradarDeposit(notification.userUuid, depositUuid, amount, currency);
+    const deposit = [notification.userUuid, depositUuid, amount, this.settings.ccyForDisplay ?? ''] as const;
+    if (isFirst) this.firsts.next(notification);
+    try {
+      if (isFirst) await this.scripts.loadSportradarFirstDeposit(...deposit);
+      else await this.scripts.loadSportradarDeposit(...deposit);
+    } catch (error) {
+      console.error('Sport Radar Error', error);
     }
   }
 }

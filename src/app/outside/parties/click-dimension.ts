@@ -1,38 +1,31 @@
-import type { PartyClass } from '../outside-party';
-import { addScript, command, defineCommandQueue } from '../page-elements';
+import { type Surroundings, type With, atEveryNavigation, removeWhen } from '../outside-party';
+import { addScript, command, defineCommandQueue, showEvent } from '../page-elements';
 
 const CLICK_DIMENSION_TAGS = ['cdt_script_reg_start', 'cdt_script_reg_finish'];
 
 /** Follows campaigns up to the registration. */
-export function ClickDimension<Base extends PartyClass>(base: Base) {
-  return class extends base {
-    loadClickDimension(): void {
-      const needed = this.needed('clickDimension');
-      if (!needed) return;
-      const [id, host] = needed;
-      defineCommandQueue('_oktrk', 'q');
-      addScript(`${host}/oktrk.js`, { place: 'head start' });
-      command('_oktrk', 'create', id);
-    }
+export function loadClickDimension(around: With<'id' | 'host'>): void {
+  defineCommandQueue('_oktrk', 'q');
+  addScript(`${around.host}/oktrk.js`, { place: 'head start' });
+  command('_oktrk', 'create', around.id);
+  updateClickDimensionForUrl(around);
+}
 
-    loadClickDimensionRegistrationStart(): void {
-      if (!this.property('clickDimensionTagsId')) return;
-      this.event('cdt_script_reg_start', '_oktrk', 'send', { tag: 'Registration', value: 'start' });
-    }
+export function loadClickDimensionRegistrationStart(): void {
+  showEvent('cdt_script_reg_start', '_oktrk', 'send', { tag: 'Registration', value: 'start' });
+}
 
-    async loadClickDimensionRegistrationFinish(): Promise<void> {
-      const user = this.property('clickDimensionTagsId') && (await this.userInfo.getIUserInfo());
-      if (!user) return;
-      const data = { tag: 'Registration', value: 'finish', email: user.uuid };
-      this.event('cdt_script_reg_finish', '_oktrk', 'send', data);
-    }
+export async function loadClickDimensionRegistrationFinish({ userInfo }: Surroundings): Promise<void> {
+  const user = await userInfo.getIUserInfo();
+  if (!user) return;
+  const data = { tag: 'Registration', value: 'finish', email: user.uuid };
+  showEvent('cdt_script_reg_finish', '_oktrk', 'send', data);
+}
 
-    removeClickDimensionTags(): void {
-      this.removeWhen('clickDimensionTagsId', CLICK_DIMENSION_TAGS);
-    }
+export function removeClickDimensionTags(around: Surroundings): void {
+  removeWhen(around, 'clickDimensionTagsId', CLICK_DIMENSION_TAGS);
+}
 
-    updateClickDimensionForUrl(): void {
-      this.atEveryNavigation(() => this.removeClickDimensionTags());
-    }
-  };
+export function updateClickDimensionForUrl(around: Surroundings): void {
+  atEveryNavigation(around, () => removeClickDimensionTags(around));
 }

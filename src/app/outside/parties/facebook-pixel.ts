@@ -1,5 +1,5 @@
 import { convertCurrency, given } from '../marketing-payloads';
-import type { PartyClass } from '../outside-party';
+import { type Surroundings, type With, atEveryNavigation, removeWhen } from '../outside-party';
 import {
   PIXEL,
   addNoscript,
@@ -7,6 +7,7 @@ import {
   command,
   defineCommandQueue,
   pageGlobals,
+  showEvent,
   withQuery,
 } from '../page-elements';
 
@@ -17,54 +18,39 @@ const PIXEL_TAGS = [
   'fbp_script_deposit',
 ];
 
-/** The pixel of the social network, and the steps that it counts. */
-export function FacebookPixel<Base extends PartyClass>(base: Base) {
-  return class extends base {
-    loadPixel(): void {
-      const needed = this.needed('facebookPixel');
-      if (!needed) return;
-      const [id, host] = needed;
-      defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
-      pageGlobals()['_fbq'] ??= pageGlobals()['fbq'];
-      const isNew = addScript(`${host}/en_US/fbevents.js`);
-      command('fbq', 'init', id);
-      command('fbq', 'track', 'PageView');
-      const src = withQuery(`${this.outsideHost('facebookPixel')}/tr`, { id, ev: 'PageView', noscript: 1 });
-      if (isNew) addNoscript('head end', {}, 'img', { ...PIXEL, src });
-    }
+/** The pixel of the social network. */
+export function loadPixel({ id, host, parameters }: With<'id' | 'host'>): void {
+  defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
+  pageGlobals()['_fbq'] ??= pageGlobals()['fbq'];
+  const isNew = addScript(`${host}/en_US/fbevents.js`);
+  command('fbq', 'init', id);
+  command('fbq', 'track', 'PageView');
+  const images = parameters.getIcParameterValue('outsideHost.facebookPixel');
+  const src = withQuery(`${images}/tr`, { id, ev: 'PageView', noscript: 1 });
+  if (isNew) addNoscript('head end', {}, 'img', { ...PIXEL, src });
+}
 
-    loadFBPixelRegistrationStart(): void {
-      this.pixelEvent('fbp_script_reg_start', 'Lead');
-    }
+export function loadFBPixelRegistrationStart(): void {
+  showEvent('fbp_script_reg_start', 'fbq', 'track', 'Lead');
+}
 
-    loadFBPixelRegistrationActivate(): void {
-      this.pixelEvent('fbp_script_reg_activate', 'AddToCart');
-    }
+export function loadFBPixelRegistrationActivate(): void {
+  showEvent('fbp_script_reg_activate', 'fbq', 'track', 'AddToCart');
+}
 
-    loadFBPixelFinish(): void {
-      this.pixelEvent('fbp_script_reg_finish', 'InitiateCheckout');
-    }
+export function loadFBPixelFinish(): void {
+  showEvent('fbp_script_reg_finish', 'fbq', 'track', 'InitiateCheckout');
+}
 
-    loadFBPixelDeposit(value: number | string, currency?: string | null): void {
-      this.pixelEvent(
-        'fbp_script_deposit',
-        'Purchase',
-        given({ value, currency: currency && convertCurrency(currency) }),
-      );
-    }
+export function loadFBPixelDeposit(_: unknown, value: number | string, currency?: string | null): void {
+  const data = given({ value, currency: currency && convertCurrency(currency) });
+  showEvent('fbp_script_deposit', 'fbq', 'track', 'Purchase', data);
+}
 
-    removeFBPixelTags(): void {
-      this.removeWhen('ga4TagManager', PIXEL_TAGS);
-    }
+export function removeFBPixelTags(around: Surroundings): void {
+  removeWhen(around, 'ga4TagManager', PIXEL_TAGS);
+}
 
-    updateFBPixelTagsForUrl(): void {
-      this.atEveryNavigation(() => this.removeFBPixelTags());
-    }
-
-    private pixelEvent(id: string, name: string, data?: object): void {
-      if (!this.property('ga4TagManager')) return;
-      if (data) this.event(id, 'fbq', 'track', name, data);
-      else this.event(id, 'fbq', 'track', name);
-    }
-  };
+export function updateFBPixelTagsForUrl(around: Surroundings): void {
+  atEveryNavigation(around, () => removeFBPixelTags(around));
 }

@@ -1,13 +1,10 @@
-import type { PartyClass } from '../outside-party';
+import type { With } from '../outside-party';
 import { addScript } from '../page-elements';
 
 /** Recognises a user by his face. */
-export function Incode<Base extends PartyClass>(base: Base) {
-  return class extends base {
-    loadIncodeLoginScript(onLoad?: () => void, onError?: () => void): void {
-      const needed = this.needed('incode');
-      if (needed) addScript(needed[0], { place: 'body end', onLoad, onError });
-      else onError?.();
-    }
-  };
+export function loadIncodeLoginScript({ address }: With<'address'>): Promise<void> {
+  return new Promise((onLoad, fail) => {
+    const onError = () => fail(new Error('The face login did not load'));
+    addScript(address, { place: 'body end', onLoad, onError });
+  });
 }

@@ -1,12 +1,7 @@
-import type { PartyClass } from '../outside-party';
+import type { With } from '../outside-party';
 import { addScript } from '../page-elements';
 
 /** The card fields of the payment gateway. */
-export function Monri<Base extends PartyClass>(base: Base) {
-  return class extends base {
-    loadMonriScript(): void {
-      const needed = this.needed('monri');
-      if (needed) addScript(needed[0]);
-    }
-  };
+export function loadMonriScript({ address }: With<'address'>): void {
+  addScript(address);
 }

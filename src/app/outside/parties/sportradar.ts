@@ -6,7 +6,7 @@ import {
   given,
   matchPayload,
 } from '../marketing-payloads';
-import type { PartyClass } from '../outside-party';
+import { type Surroundings, type With, atEveryNavigation } from '../outside-party';
 import { addScript, pageGlobals, removeNodeById, showData, withQuery } from '../page-elements';
 
 const SPORTRADAR_TAGS = [
@@ -23,118 +23,118 @@ const SPORTRADAR_TAGS = [
 ];
 
 /** The ad vendor that shows matches and games again to those who looked at them. */
-export function Sportradar<Base extends PartyClass>(base: Base) {
-  return class extends base {
-    protected sportRadarSportMap: Readonly<Record<string, string>> = {};
+export function loadSportradarTags(around: With<'id' | 'host'>): void {
+  pageGlobals()['srtmCommands'] ??= [];
+  const address = withQuery(`${around.host}/dist/tag-manager.js`, { id: around.id });
+  addScript(address, { attributes: { 'data-srtmn': 'srtmCommands' } });
+  atEveryNavigation(around, removeSportradarTags);
+}
 
-    loadSportradarTags(): void {
-      const needed = this.needed('sportradar');
-      if (!needed) return;
-      const [id, host] = needed;
-      pageGlobals()['srtmCommands'] ??= [];
-      const address = withQuery(`${host}/dist/tag-manager.js`, { id });
-      addScript(address, { attributes: { 'data-srtmn': 'srtmCommands' } });
-    }
+export function removeSportradarTags(): void {
+  SPORTRADAR_TAGS.forEach(removeNodeById);
+}
 
-    loadSportradarSportMap(): void {
-      this.sportRadarSportMap = SPORTRADAR_SPORTS;
-    }
+export function loadSportradarRegistrationStart(): void {
+  adEvent('srt_script_reg_start', 'track.user.registration', { action: 'start' });
+}
 
-    loadSportradarRegistrationStart(): void {
-      this.adEvent('srt_script_reg_start', 'track.user.registration', { action: 'start' });
-    }
+export function loadSportradarRegistrationFinish(_: unknown, userId?: string | null): void {
+  if (userId) adEvent('srt_script_reg_finish', 'track.user.registration', { action: 'complete', userId });
+}
 
-    loadSportradarRegistrationFinish(userId?: string | null): void {
-      if (userId)
-        this.adEvent('srt_script_reg_finish', 'track.user.registration', { action: 'complete', userId });
-    }
+export function loadSportradarLogin(_: unknown, userId: string): void {
+  adEvent('srt_script_login', 'track.user.login', { action: 'complete', userId });
+}
 
-    loadSportradarLogin(userId: string): void {
-      this.adEvent('srt_script_login', 'track.user.login', { action: 'complete', userId });
-    }
+export function loadSportradarFirstDeposit(
+  _: unknown,
+  userId: string,
+  transactionId: string,
+  amount: number,
+  currency: string,
+): void {
+  const data = { action: 'created', label: 'first_deposit', userId };
+  const more = given({ transactionId, amount, currency });
+  adEvent('srt_script_first_deposit', 'track.betting.deposit', { ...data, ...more });
+}
 
-    loadSportradarFirstDeposit(
-      userId: string,
-      transactionId: string,
-      amount: number,
-      currency: string,
-    ): void {
-      const data = {
-        action: 'created',
-        label: 'first_deposit',
-        userId,
-        ...given({ transactionId, amount, currency }),
-      };
-      this.adEvent('srt_script_first_deposit', 'track.betting.deposit', data);
-    }
+export function loadSportradarDeposit(
+  _: unknown,
+  userId: string,
+  transactionId: string,
+  amount: number,
+  currency: string,
+): void {
+  const data = { action: 'created', ...given({ userId, transactionId, amount, currency }) };
+  adEvent('srt_script_deposit', 'track.betting.deposit', data);
+}
 
-    loadSportradarDeposit(userId: string, transactionId: string, amount: number, currency: string): void {
-      const data = { action: 'created', ...given({ userId, transactionId, amount, currency }) };
-      this.adEvent('srt_script_deposit', 'track.betting.deposit', data);
-    }
+export function loadSportradarBetPlaced(
+  around: Surroundings,
+  userId: string,
+  transactionId: string,
+  amount: number,
+  currency: string,
+  contentIds: readonly (string | number)[],
+): void {
+  if (!isEnabled(around, 'track.betting.betPlaced')) return;
+  const data = { action: 'created', ...given({ userId, transactionId, amount, currency }) };
+  const contents = contentIds?.length ? { contentIds: contentIds.map(String) } : {};
+  adEvent('srt_script_bet_placed', 'track.betting.betPlaced', { ...data, ...contents });
+}
 
-    loadSportradarBetPlaced(
-      userId: string,
-      transactionId: string,
-      amount: number,
-      currency: string,
-      contentIds: readonly (string | number)[],
-    ): void {
-      if (!this.isAdEventEnabled('track.betting.betPlaced')) return;
-      const data = { action: 'created', ...given({ userId, transactionId, amount, currency }) };
-      const contents = contentIds?.length ? { contentIds: contentIds.map(String) } : {};
-      this.adEvent('srt_script_bet_placed', 'track.betting.betPlaced', { ...data, ...contents });
-    }
+export function loadSportradarMatchPage(around: Surroundings, match: MarketingMatch | null): void {
+  matchEvent(around, 'srt_script_match', 'srt.retargeting', match);
+}
 
-    loadSportradarMatchPage(match: MarketingMatch | null): void {
-      this.matchEvent('srt_script_match', 'srt.retargeting', match);
-    }
+/** This event and that of a chosen game are switched on by each other's names; the vendor's set-up expects it so. */
+export function loadSportradarMatchBetSlip(around: Surroundings, match: MarketingMatch | null): void {
+  if (isEnabled(around, 'casino.betslip'))
+    matchEvent(around, 'srt_script_match_betslip', 'srt.betslip', match);
+}
 
-    /** This event and the next are switched on by each other's names; the vendor's set-up expects it so. */
-    loadSportradarMatchBetSlip(match: MarketingMatch | null): void {
-      if (this.isAdEventEnabled('casino.betslip'))
-        this.matchEvent('srt_script_match_betslip', 'srt.betslip', match);
-    }
+export function loadSportradarCasinoGameSelected(
+  around: Surroundings,
+  game: MarketingGame | null,
+  image?: string,
+): void {
+  if (isEnabled(around, 'betting.betslip')) gameEvent('srt_script_game_selected', 'srt.betslip', game, image);
+}
 
-    loadSportradarCasinoGameSelected(game: MarketingGame | null, image?: string): void {
-      if (this.isAdEventEnabled('betting.betslip'))
-        this.gameEvent('srt_script_game_selected', 'srt.betslip', game, image);
-    }
+export function loadSportradarCasinoGamePreview(
+  _: unknown,
+  game: MarketingGame | null,
+  image?: string,
+): void {
+  gameEvent('srt_script_game_preview', 'srt.retargeting', game, image);
+}
 
-    loadSportradarCasinoGamePreview(game: MarketingGame | null, image?: string): void {
-      this.gameEvent('srt_script_game_preview', 'srt.retargeting', game, image);
-    }
+/** Nobody is told of anything before the visitor has agreed, which brings the list of commands. */
+function adEvent(id: string, event: string, payload: object): void {
+  const commands = pageGlobals()['srtmCommands'] as unknown[] | undefined;
+  if (!commands) return;
+  showData('head end', id, { event, payload });
+  commands.push({ event, payload });
+}
 
-    removeSportradarTags(): void {
-      SPORTRADAR_TAGS.forEach(removeNodeById);
-    }
+function isEnabled({ parameters }: Surroundings, name: string): boolean {
+  return (parameters.getIcParameterValue('sportradarTagsEvents') ?? '').split(',').includes(name);
+}
 
-    updateSportradarTags(): void {
-      if (this.property('sportradarTagsId')) this.atEveryNavigation(() => this.removeSportradarTags());
-    }
+function matchEvent(
+  { translate }: Surroundings,
+  id: string,
+  event: string,
+  match: MarketingMatch | null,
+): void {
+  const sport = match && SPORTRADAR_SPORTS[match.sport];
+  if (!sport) return;
+  removeNodeById(id);
+  adEvent(id, event, matchPayload(match, sport, translate.getCurrentLang() ?? ''));
+}
 
-    private adEvent(id: string, event: string, payload: object): void {
-      if (!this.property('sportradarTagsId')) return;
-      const commands = pageGlobals()['srtmCommands'] as unknown[] | undefined;
-      showData('head end', id, { event, payload });
-      commands?.push({ event, payload });
-    }
-
-    private isAdEventEnabled(name: string): boolean {
-      return (this.property('sportradarTagsEvents') ?? '').split(',').includes(name);
-    }
-
-    private matchEvent(id: string, event: string, match: MarketingMatch | null): void {
-      const sport = match && this.sportRadarSportMap[match.sport];
-      if (!sport) return;
-      removeNodeById(id);
-      this.adEvent(id, event, matchPayload(match, sport, this.translate.getCurrentLang() ?? ''));
-    }
-
-    private gameEvent(id: string, event: string, game: MarketingGame | null, image?: string): void {
-      if (!game) return;
-      removeNodeById(id);
-      this.adEvent(id, event, gamePayload(game, image, window.location.origin));
-    }
-  };
+function gameEvent(id: string, event: string, game: MarketingGame | null, image?: string): void {
+  if (!game) return;
+  removeNodeById(id);
+  adEvent(id, event, gamePayload(game, image, window.location.origin));
 }

@@ -42,7 +42,7 @@ describe('the login by the face', () => {
         { provide: CameraService, useValue: { requestPermission: async () => device.cameraAllowed } },
         { provide: UtilsService, useValue: { isNative: () => device.isNative } },
         { provide: OverlayService, useValue: { alert } },
-        { provide: ScriptLoaderService, useValue: { loadIncodeLoginScript: (load: () => void) => load() } },
+        { provide: ScriptLoaderService, useValue: { loadIncodeLoginScript: async () => undefined } },
         { provide: LoginService, useValue: { handleLoginError } },
       ],
     });

@@ -71,10 +71,7 @@ export class FaceLogin {
 
   private async createInstance(): Promise<FaceLoginInstance> {
     try {
-      const loaded = new Promise<void>((resolve, reject) =>
-        this.scripts.loadIncodeLoginScript(resolve, reject),
-      );
-      await answerOf(from(loaded), SCRIPT_PATIENCE);
+      await answerOf(from(this.scripts.loadIncodeLoginScript()), SCRIPT_PATIENCE);
       const language = this.translate.getCurrentLang() ?? '';
       const instance = (pageGlobals()['OnBoarding'] as FaceLoginScript).create({
         apiKey: this.parameters.getIcParameterValue('incode.apiKey') ?? '',
