@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { BrowserContext } from '@playwright/test';
 import type { Platform } from '../../platform/platform.ts';
 import type { PayInScene } from '../../platform/tickets/pay-in-scene.ts';
 
@@ -7,12 +7,24 @@ export interface Fault {
   readonly scene?: PayInScene;
   /** The line breaks for good: browsers send again by themselves what a broken connection has lost. */
   readonly line?: 'before' | 'after';
+  /** What somebody on the way answers instead, with status 200. */
+  readonly answer?: string;
   /** Nor can the client ask what became of the ticket. */
   readonly isAloneAfter?: boolean;
   readonly taps?: number;
   /** The client starts anew so many milliseconds after the tap. */
   readonly restart?: number;
 }
+
+const STRANGE_ANSWERS = ['', 'null', '{}', '{"error":"Bad gateway"}', '<html>'];
+
+/** What can become of one answer between the platform and the client. */
+export const LINES: readonly Fault[] = [
+  { line: 'before' },
+  { line: 'after' },
+  ...STRANGE_ANSWERS.map((answer) => ({ line: 'after', answer }) as const),
+  { line: 'before', answer: '{}' },
+];
 
 export const FAULTS: readonly Fault[] = [
   {},
@@ -27,10 +39,8 @@ export const FAULTS: readonly Fault[] = [
   { scene: { refusal: { messageCode: 1003, isOnMatch: true } } },
   { scene: { operator: { verdict: 'accept' } } },
   { scene: { operator: { verdict: 'deny' } } },
-  { line: 'before' },
-  { line: 'after' },
-  { line: 'before', isAloneAfter: true },
-  { line: 'after', isAloneAfter: true },
+  ...LINES,
+  ...LINES.map((fault) => ({ ...fault, isAloneAfter: true })),
   { restart: 0 },
   { restart: 20, scene: { delay: 200 } },
   { restart: 60, scene: { drop: 'after' } },
@@ -39,25 +49,33 @@ export const FAULTS: readonly Fault[] = [
 const PAY_IN = '**/saveTicketForUser.json*';
 const QUESTION = '**/profile/getTicket*/**';
 
-export async function prepare({ scene, line, isAloneAfter }: Fault, page: Page, platform: Platform) {
-  if (scene) platform.payInScript.add(scene);
-  if (line) {
-    await page.route(
-      PAY_IN,
-      async (route) => {
-        if (line === 'after') await route.fetch().catch(() => undefined);
-        await route.abort('connectionreset').catch(() => undefined);
-      },
-      { times: 1 },
-    );
-  }
-  if (isAloneAfter)
-    await page.route(QUESTION, (route) => route.abort('internetdisconnected').catch(() => undefined), {
+export async function prepare(fault: Fault, context: BrowserContext, platform: Platform): Promise<void> {
+  if (fault.scene) platform.payInScript.add(fault.scene);
+  await breakLine(fault, PAY_IN, context);
+  if (fault.isAloneAfter)
+    await context.route(QUESTION, (route) => route.abort('internetdisconnected').catch(() => undefined), {
       times: 2,
     });
 }
 
-export async function forget(page: Page, platform: Platform): Promise<void> {
+/** Spoils the next answer of this address. */
+export async function breakLine({ line, answer }: Fault, address: string, context: BrowserContext) {
+  if (!line) return;
+  await context.route(
+    address,
+    async (route) => {
+      if (line === 'after') await route.fetch().catch(() => undefined);
+      const isOver =
+        answer === undefined
+          ? route.abort('connectionreset')
+          : route.fulfill({ status: 200, contentType: 'application/json', body: answer });
+      await isOver.catch(() => undefined);
+    },
+    { times: 1 },
+  );
+}
+
+export async function forget(context: BrowserContext, platform: Platform): Promise<void> {
   platform.payInScript.reset();
-  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await context.unrouteAll({ behavior: 'ignoreErrors' });
 }

@@ -1,125 +1,210 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser, BrowserContext, ElementHandle, Locator, Page } from '@playwright/test';
+import { pick } from '../../platform/offer/dice.ts';
 import type { Platform } from '../../platform/platform.ts';
-import { type Fault, forget, prepare } from './faults.ts';
+import { type Fault, breakLine, forget, prepare } from './faults.ts';
+import { type Place, builderOn, slipOn, tap } from './places.ts';
+
+export type Way = 'slip' | 'free bet' | 'gift' | 'bet builder';
 
 const PATIENCE = 800;
 /** After so long the client gives up an answer by itself. */
 const NO_ANSWER = 31_000;
 const MOST_TRIES = 20;
+const PLAY = '.ticket-payin-btn';
+const PAYING = 'qz-bet-slip .paying, qz-betbuilder-with-ticket ion-spinner';
+const FREE_BET = '.ways button:last-child';
 
-/** Somebody who bets until the ticket is paid, whatever happens on the way. */
+/** Somebody who bets until the ticket is paid, whatever happens on the way; he may have two tabs open. */
 export class Player {
-  private readonly page: Page;
-  private readonly platform: Platform;
+  /** What the screens said since the last bet was made. */
+  readonly story: string[] = [];
 
-  private constructor(page: Page, platform: Platform) {
-    this.page = page;
+  private readonly context: BrowserContext;
+  private readonly address: string;
+  private readonly platform: Platform;
+  private readonly dice: () => number;
+  private readonly tabs: Page[] = [];
+  private match: Page | null = null;
+
+  private constructor(context: BrowserContext, address: string, platform: Platform, dice: () => number) {
+    this.context = context;
+    this.address = address;
     this.platform = platform;
+    this.dice = dice;
   }
 
-  static async enter(browser: Browser, address: string, platform: Platform): Promise<Player> {
+  static async enter(
+    browser: Browser,
+    address: string,
+    platform: Platform,
+    dice: () => number,
+    tabs: number,
+  ): Promise<Player> {
     const context = await browser.newContext({
       viewport: { width: 390, height: 844 },
       serviceWorkers: 'block',
     });
-    const page = await context.newPage();
-    page.setDefaultTimeout(90_000);
-    await page.clock.install();
-    const token = platform.sessions.handOver('ana');
-    await page.goto(`${address}/en/sport-betting/top-matches?extkn=${token}`);
-    await page.locator('qz-cookies-consent-modal button').last().click();
-    const player = new Player(page, platform);
-    await player.isReady();
+    context.setDefaultTimeout(90_000);
+    await context.clock.install();
+    const player = new Player(context, address, platform, dice);
+    const query = `?extkn=${platform.sessions.handOver('ana')}`;
+    while (player.tabs.length < tabs) {
+      const page = await context.newPage();
+      await page.goto(`${address}/en/sport-betting/top-matches${player.tabs.length ? '' : query}`);
+      if (!player.tabs.length) await page.locator('qz-cookies-consent-modal button').last().click();
+      await isReady(page);
+      player.tabs.push(page);
+    }
     return player;
   }
 
-  /** What the screen said since the last bet was made. */
-  readonly story: string[] = [];
+  /**
+   * Puts a bet together and plays it until nothing of it is left to pay in. As long as the platform has no
+   * ticket, the screen must still say why.
+   */
+  async bet(way: Way, stake: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
+    const { context, platform, dice } = this;
+    this.story.length = 0;
+    const places = await this.placesFor(way);
+    const first = pick(places, dice);
+    await first.fill(stake, 4 + Math.floor(8 * dice()));
+    await prepare(fault, context, platform);
+    await first.play(fault.taps ?? 1);
+    if (fault.restart !== undefined && way !== 'bet builder') {
+      await first.page.waitForTimeout(fault.restart);
+      await first.page.reload();
+      await isReady(first.page);
+    }
+    for (let tries = 0, wasQuiet = false; tries < MOST_TRIES; tries++) {
+      const said = await this.hearAll(places);
+      const isQuiet = said.every((text) => text === 'nothing');
+      const left: Place[] = [];
+      for (const place of places) if (!(await place.isEmpty())) left.push(place);
+      const isPaid = said.some((text) => text.startsWith('paid'));
+      if (((isQuiet && wasQuiet) || isPaid) && !left.length && isTaken()) break;
+      wasQuiet = isQuiet;
+      if (!said.includes('waits') && left.length) await pick(left, dice).play(1);
+    }
+    await forget(context, platform);
+    for (const place of places) if (!(await place.isEmpty())) return false;
+    return true;
+  }
 
   /**
-   * Puts a tip on the slip and plays it for this stake until the slip is empty. As long as the platform has
-   * no ticket, the screen must still say why.
+   * Gives the newest ticket back for its money; tells whether the screen knew in the end what the books say,
+   * or nothing when the ticket cannot be sold now.
    */
-  async bet(stake: number, row: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
-    const { page } = this;
+  async cashOut(fault: Fault, isPaidOut: () => boolean): Promise<boolean | null> {
     this.story.length = 0;
-    await page.locator('qz-es-match-top').nth(row).locator('qz-odd button').first().dispatchEvent('click');
-    await page.locator('.ticket-payin input').evaluate((field: HTMLInputElement, text) => {
-      field.value = text;
-      field.dispatchEvent(new Event('input'));
-    }, String(stake));
-    await prepare(fault, page, this.platform);
-    await this.play(fault.taps ?? 1);
-    if (fault.restart !== undefined) {
-      await page.waitForTimeout(fault.restart);
-      await page.reload();
-      await this.isReady();
+    const page = await this.context.newPage();
+    try {
+      await page.goto(`${this.address}/en/profile-played-tickets`);
+      await page.locator('qz-played-tickets-accordion-list article button').first().dispatchEvent('click');
+      const offer = page.locator('.played-ticket--cashout-proposed-wrapper button');
+      if (!(await isThere(offer))) return null;
+      await breakLine(fault, '**/submitPrePayoutRequest.json*', this.context);
+      await offer.dispatchEvent('click');
+      const question = page.locator('ion-alert .alert-button').first();
+      const isAsked = await isThere(question);
+      this.story.push(isAsked ? 'a question' : 'no question');
+      if (!isAsked) return false;
+      await question.dispatchEvent('click');
+      let said = '';
+      for (let tries = 0; tries < MOST_TRIES && !/^(paid|told|refused)/.test(said); tries++) {
+        said = await hear(page);
+        this.story.push(said);
+        if (said === 'waits' && tries > 5) await page.clock.fastForward(NO_ANSWER);
+      }
+      const isFree = (await page.locator('ion-loading').count()) === 0;
+      return isFree && said.startsWith(isPaidOut() ? 'paid' : 'refused');
+    } finally {
+      await forget(this.context, this.platform);
+      await page.close();
     }
-    for (let tries = 0; tries < MOST_TRIES; tries++) {
-      const said = await this.hears();
-      this.story.push(said);
-      const isQuiet = said === 'nothing' && this.story.at(-2) === 'nothing';
-      const isEmpty = await this.hasEmptySlip();
-      if ((isQuiet || said.startsWith('paid')) && isEmpty && isTaken()) break;
-      if (said !== 'waits' && !isEmpty) await this.play(1);
-    }
-    await forget(page, this.platform);
-    return this.hasEmptySlip();
   }
 
   /** Whether the bar shows this balance, as soon as it has been told. */
   sees(balance: string): Promise<boolean> {
-    const shown = this.page.locator('qz-nav-top').last().getByText(balance);
-    return shown.waitFor({ timeout: 5000 }).then(
-      () => true,
-      () => false,
-    );
+    return isThere(this.tabs[0]!.locator('qz-nav-top').last().getByText(balance));
   }
 
   close(): Promise<void> {
-    return this.page.context().close();
+    return this.context.close();
   }
 
-  private async isReady(): Promise<void> {
-    await this.page.locator('qz-bet-slip').waitFor({ state: 'attached' });
-    await this.page.locator('qz-es-match-top').nth(12).waitFor({ state: 'attached' });
+  private async placesFor(way: Way): Promise<readonly Place[]> {
+    if (way === 'bet builder') return [builderOn((this.match ??= await this.openMatch()))];
+    const button = way === 'free bet' ? FREE_BET : PLAY;
+    return this.tabs.map((page) => slipOn(page, button, way !== 'gift'));
   }
 
-  private async play(taps: number): Promise<void> {
-    await this.page.evaluate((count) => {
-      const button = document.querySelector<HTMLElement>('.ticket-payin-btn');
-      for (let tap = 0; tap < count; tap++) button?.click();
-    }, taps);
+  /** A match that goes on running, with the builder of its odds feed. */
+  private async openMatch(): Promise<Page> {
+    const steer = async (path: string, body?: object) => {
+      const init = body && { method: 'POST', body: JSON.stringify(body) };
+      return (await fetch(`${this.address}/steering/${path}`, init)).json();
+    };
+    await steer('live/clock', { stopped: true });
+    const matches = (await steer('live/matches', {})) as readonly LiveMatch[];
+    const { code, externalId } = matches.find(({ sport, phase }) => sport === 'S' && /_HALF$/.test(phase))!;
+    const state = { lsv: 0.5, ss: '', mte: false, eid: `BA_${externalId.split('_')[1]}` };
+    await steer(`live/matches/${code}`, { phase: 'FIRST_HALF', minute: 20, score: [0, 0], state });
+    const page = await this.context.newPage();
+    await page.goto(`${this.address}/en/live-betting/football/S/special/home-v-away/${code}`);
+    await page.getByRole('button', { name: 'Bet builder' }).click();
+    return page;
   }
 
-  /** Waits for the screen to say something and does what it asks for. */
-  private async hears(): Promise<string> {
-    const { page } = this;
-    const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
-    if (alert) {
-      await alert.waitForSelector('.alert-button');
-      // A ticket that the operator refused comes back onto the slip with the last button.
-      const isRefused = await alert.$('.alert-error');
-      const buttons = await alert.$$('.alert-button');
-      const mark = (await alert.$('.alert-success')) ? 'paid' : 'told';
-      const text = await alert.innerText();
-      await buttons.at(isRefused ? -1 : 0)!.dispatchEvent('click');
-      await alert.waitForElementState('hidden');
-      return `${mark}: ${text.replace(/\s+/g, ' ')}`;
-    }
-    const change = page.locator('.ticket-messages button');
-    if (await change.count()) {
-      await change.first().dispatchEvent('click');
-      return 'a changed odd';
-    }
-    // The operator takes his time.
-    if (await page.locator('ion-loading').count()) return 'waits';
-    if (!(await page.locator('qz-bet-slip .paying').count())) return 'nothing';
-    await page.clock.fastForward(NO_ANSWER);
-    return 'waits';
+  private async hearAll(places: readonly Place[]): Promise<readonly string[]> {
+    const said = await Promise.all(places.map(({ page }) => hear(page)));
+    this.story.push(said.join(' | '));
+    return said;
   }
+}
 
-  private async hasEmptySlip(): Promise<boolean> {
-    return (await this.page.locator('qz-ticket-match').count()) === 0;
+interface LiveMatch {
+  readonly code: number;
+  readonly sport: string;
+  readonly phase: string;
+  readonly externalId: string;
+}
+
+async function isReady(page: Page): Promise<void> {
+  await page.locator('qz-bet-slip').waitFor({ state: 'attached' });
+  await page.locator('qz-es-match-top').nth(12).waitFor({ state: 'attached' });
+}
+
+const isThere = (element: Locator): Promise<boolean> =>
+  element.waitFor({ timeout: 5000 }).then(
+    () => true,
+    () => false,
+  );
+
+/** Waits for the screen to say something and does what it asks for. */
+async function hear(page: Page): Promise<string> {
+  const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
+  // One that is on its way out has been answered.
+  if (alert) return answer(alert).catch(() => 'an alert that went');
+  if (await page.locator('.ticket-messages button').count()) {
+    await tap(page, '.ticket-messages button');
+    return 'a changed odd';
   }
+  // The operator takes his time.
+  const isLoading = (await page.locator('ion-loading').count()) > 0;
+  const isPaying = (await page.locator(PAYING).count()) > 0;
+  if (!isLoading && !isPaying) return 'nothing';
+  if (isPaying) await page.clock.fastForward(NO_ANSWER);
+  return 'waits';
+}
+
+async function answer(alert: ElementHandle<Element>): Promise<string> {
+  await alert.waitForSelector('.alert-button', { timeout: PATIENCE });
+  const isRefused = (await alert.$('.alert-error')) !== null;
+  const mark = (await alert.$('.alert-success')) ? 'paid' : isRefused ? 'refused' : 'told';
+  const text = await alert.innerText();
+  const buttons = await alert.$$('.alert-button');
+  // A ticket that the operator refused comes back onto the slip with the last button.
+  await buttons.at(isRefused ? -1 : 0)!.dispatchEvent('click');
+  await alert.waitForElementState('hidden');
+  return `${mark}: ${text.replace(/\s+/g, ' ')}`;
 }
