@@ -20,7 +20,6 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { shownAddress } from '../../routing/shown-address';
 import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
@@ -61,10 +60,8 @@ export class LiveSports {
   private readonly areProvidersKnown = toSignal(this.providers.isProvidersDataReady());
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly offerNav = inject(OfferNavService);
-  private readonly navigation = inject(NavService);
   private readonly nav = inject(NavController);
   private readonly isMobile = inject(ViewTypeService).isViewTypeMobile();
-  private readonly address = toSignal(this.navigation.getCurrentRouteUrlAsObservable());
   /** The home page has these sports, too, and keeps its own address. */
   private readonly showAddress = inject(Router).url.includes(AppNavigationRoutes.LIVE_OFFER)
     ? shownAddress()
@@ -73,20 +70,21 @@ export class LiveSports {
   constructor() {
     const route = inject(ActivatedRoute);
     const { params, data } = (route.firstChild ?? route).snapshot;
-    const sport = route.snapshot.params['sport'] ?? params['sport'];
+    const sport = (route.snapshot.params['sport'] ?? params['sport'] ?? null) as string | null;
     if (sport && data['origin'] !== 'LIVE_SPECIAL') this.filters.updateSelectedSport(sport);
 
+    let shown = sport;
     effect(() => {
       const chosen = this.selected() ?? null;
-      if (this.followsAddress()) untracked(() => this.select(chosen, false));
-    });
-    // The last match of the chosen sport has ended: back to all of them. The sports come after the first matches.
-    const isComplete = toSignal(this.live.getInitEndMessageProceededObservable());
-    effect(() => {
-      const running = this.live.getSportsRunning();
-      const chosen = untracked(() => this.selected());
-      const isGone = chosen && !running.some(({ value }) => value === chosen) && isComplete();
-      if (isGone && untracked(() => this.followsAddress())) untracked(() => this.select(null, false));
+      // A phone's home page keeps a sport that has ended.
+      const isFollowed = !this.isMobile || !!this.showAddress;
+      if (chosen && isFollowed && this.live.hasSportEnded(chosen)) {
+        untracked(() => this.filters.updateSelectedSport(null));
+      } else if (chosen !== shown) {
+        shown = chosen;
+        const path = chosen ? this.offerNav.getSportLiveOfferRoute(chosen) : AppNavigationRoutes.LIVE_OFFER;
+        this.showAddress?.(`/${path}`);
+      }
     });
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => {
@@ -98,10 +96,8 @@ export class LiveSports {
     });
   }
 
-  protected select(sport: string | null, isTap = true): void {
-    if (isTap) this.analytics.reportNarrowedList(Ga4ProductList.LIVE, sport);
-    const route = sport ? this.offerNav.getSportLiveOfferRoute(sport) : AppNavigationRoutes.LIVE_OFFER;
-    this.showAddress?.(`/${route}`);
+  protected select(sport: string | null): void {
+    this.analytics.reportNarrowedList(Ga4ProductList.LIVE, sport);
     this.filters.updateSelectedSport(sport);
   }
 
@@ -112,10 +108,5 @@ export class LiveSports {
   protected openEsports(): void {
     this.analytics.reportNarrowedList(Ga4ProductList.LIVE, 'E');
     void this.nav.navigateForward(`/${AppNavigationRoutes.ODDIN}/${ESPORTS_START}`);
-  }
-
-  private followsAddress(): boolean {
-    const address = this.address()?.currentRoute ?? '';
-    return !this.isMobile || this.offerNav.isCurrentRouteLiveOffer(address, this.selected());
   }
 }

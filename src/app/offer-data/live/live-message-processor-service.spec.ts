@@ -324,6 +324,17 @@ describe('LiveMessageProcessorService', () => {
       expect(running()).toEqual(['Basketball', 'Tennis']);
     });
 
+    it('miss no sport before the whole offer has come', () => {
+      const hasEnded = computed(() => ['S', 'T'].map((sport) => store.hasSportEnded(sport)));
+      store.handleInitMessage({ liveHeaders: [header()] }, false);
+      expect(hasEnded()).toEqual([false, false]);
+      store.handleInitMessage({ liveHeaders: [header({ mc: 8, s: 'T' })] }, true);
+      store.sendInitEndMessageProceeded(true);
+      expect(hasEnded()).toEqual([false, false]);
+      store.handleHeadersMessage([header({ mc: 8, s: 'T', ba: false })]);
+      expect(hasEnded()).toEqual([false, true]);
+    });
+
     it('are empty before the first init', () => {
       expect(store.getCurrentRound()).toBeNull();
       expect(store.getLiveHeaderByMatchId(1)).toBeNull();

@@ -177,6 +177,8 @@ export class LiveMessageProcessorService {
   sendInitEndMessageProceeded(proceeded: boolean): void {
     if (proceeded) this.removeWhatWasNotRenewed();
     this.initEndProceeded.next(proceeded);
+    this.isListChanged = true;
+    this.announce();
   }
 
   getLiveHeader(matchCode: number): LiveHeader | undefined {
@@ -237,6 +239,17 @@ export class LiveMessageProcessorService {
   isLiveOfferReady(): boolean {
     this.list();
     return this.initMessageProceeded;
+  }
+
+  /** The offer comes in parts: until its first end, what is missing may still be on its way. */
+  isLiveOfferComplete(): boolean {
+    this.list();
+    return this.initEndProceeded.value;
+  }
+
+  hasSportEnded(sport: string): boolean {
+    const runs = (header: LiveHeader) => header.sport === sport && isListed(header);
+    return this.isLiveOfferComplete() && !this.getLiveHeaders().some(runs);
   }
 
   getHeaderChangedObservable(): Observable<MatchChangeEvent> {

@@ -10,15 +10,15 @@ const MINUTE = 60_000;
 describe('ExpressTicketService', () => {
   let tickets: ExpressTicketService;
   let running: { id: number; liveStatus: string }[];
-  let isLiveOfferReady: boolean;
+  let isLiveOfferComplete: boolean;
 
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'] });
     localStorage.clear();
-    [running, isLiveOfferReady] = [[], true];
+    [running, isLiveOfferComplete] = [[], true];
     const live = {
       getLiveHeadersRunning: () => running,
-      isLiveOfferReady: () => isLiveOfferReady,
+      isLiveOfferComplete: () => isLiveOfferComplete,
     };
     TestBed.configureTestingModule({
       providers: [{ provide: LiveMessageProcessorService, useValue: live }],
@@ -50,9 +50,9 @@ describe('ExpressTicketService', () => {
     add('live', { inMinutes: -5, live: [7, 8] });
     vi.setSystemTime(Date.now() + 2 * MINUTE);
     expect(codes()).toEqual(['live']);
-    [running, isLiveOfferReady] = [[], false];
+    [running, isLiveOfferComplete] = [[], false];
     expect(codes()).toEqual(['live']);
-    isLiveOfferReady = true;
+    isLiveOfferComplete = true;
     expect(codes()).toEqual([]);
   });
 

@@ -70,7 +70,7 @@ export class ExpressTicketService {
   private stillOpen(tickets: readonly ExpressTicket[]): ExpressTicket[] {
     const now = Date.now();
     const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');
-    const isKnown = this.live.isLiveOfferReady();
+    const isKnown = this.live.isLiveOfferComplete();
     const running = this.live.getLiveHeadersRunning().filter(({ liveStatus }) => liveStatus !== 'FINISHED');
     const mayRun = (id: number) => !isKnown || running.some((header) => header.id === id);
     return tickets.filter(

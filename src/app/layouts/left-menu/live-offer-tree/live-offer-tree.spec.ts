@@ -30,7 +30,7 @@ beforeEach(() => {
     getLiveHeadersRunning: () => running(),
     getSportsRunning: () =>
       [...new Set(running().map(({ sport }) => sport))].map((value) => ({ value, name: value })),
-    isLiveOfferReady: () => true,
+    hasSportEnded: (sport: string) => !running().some((match) => match.sport === sport),
   };
   const kero = {
     getLiveEventsUpdatedAsObservable: () => new BehaviorSubject({ football: [{}, {}], tennis: [{}] }),
@@ -130,6 +130,23 @@ it('follows the way back to the list of another sport, and keeps the choice on t
   TestBed.inject(LiveFilterService).updateSelectedSport('S');
   await go({ params: {}, firstChild: { params: { sport: 'x' }, data: { origin: 'LIVE_SPECIAL' } } });
   expect(await go(list('B'))).toContain('> S 2');
+});
+
+it('leaves whoever watches the last match of a sport on its page, and its list for all sports after that', async () => {
+  const go = (page: object) => {
+    route = { params: {}, firstChild: page };
+    TestBed.inject(NavService).updateCurrentRouteUrl(JSON.stringify(page));
+  };
+  const list = { params: { sport: 'B' }, data: {} };
+  go(list);
+  const { entries } = await open();
+  go({ params: { sport: 'basketball' }, data: { origin: 'LIVE_SPECIAL' } });
+  running.update((matches) => matches.filter(({ sport }) => sport !== 'B'));
+  await entries();
+  expect(navigateForward).not.toHaveBeenCalled();
+  go(list);
+  expect(await entries()).toContain('> global.sports_all 2');
+  expect(navigateForward.mock.calls).toEqual([[expect.any(String), { replaceUrl: true }]]);
 });
 
 it('takes the name in the address of a match for no sport', async () => {

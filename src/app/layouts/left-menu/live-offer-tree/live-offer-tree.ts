@@ -94,11 +94,12 @@ export class LiveOfferTree {
       if (sport || shown) untracked(() => this.filters.updateSelectedSport(sport));
       shown = sport;
     });
+    // Nobody is taken from the page of a match: its list gives way once he comes back to it.
     effect(() => {
-      const running = this.live.getSportsRunning().map(({ value }) => value);
-      const selected = untracked(this.selectedSport);
-      const hasEnded = selected && this.live.isLiveOfferReady() && !running.includes(selected);
-      if (hasEnded) untracked(() => this.selectSport(null));
+      this.address();
+      const selected = this.selectedSport();
+      if (!selected || this.sportOfList() === undefined || !this.live.hasSportEnded(selected)) return;
+      untracked(() => this.selectSport(null, { replaceUrl: true }));
     });
   }
 
@@ -106,10 +107,10 @@ export class LiveOfferTree {
     this.filters.setFavoriteOn(true);
   }
 
-  protected selectSport(sport: string | null): void {
+  protected selectSport(sport: string | null, how?: { readonly replaceUrl: boolean }): void {
     this.analytics.reportNarrowedList(Ga4ProductList.LIVE_LEAGUE, sport);
     const route = sport ? this.offerNav.getSportLiveOfferRoute(sport) : AppNavigationRoutes.LIVE_OFFER;
-    void this.nav.navigateForward(`/${route}`);
+    void this.nav.navigateForward(`/${route}`, how);
     this.filters.updateSelectedSport(sport);
   }
 

@@ -9,7 +9,6 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -49,10 +48,9 @@ export class KeroSports {
 
   constructor() {
     // A page that is opened by its address is there before the live offer, which comes in parts.
-    const isComplete = toSignal(this.live.getInitEndMessageProceededObservable());
     const opening = effect(() => {
       const match = this.live.getLiveHeader(this.matchCode);
-      if (this.matchCode && !match && !isComplete()) return;
+      if (this.matchCode && !match && !this.live.isLiveOfferComplete()) return;
       opening.destroy();
       untracked(() => this.widget.render(this.place().nativeElement, match));
     });

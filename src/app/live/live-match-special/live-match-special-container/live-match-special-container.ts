@@ -52,9 +52,7 @@ export class LiveMatchSpecialContainer {
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
   /** The offer comes in parts: only at its end is a match missing. */
-  protected readonly isComplete = toSignal(
-    inject(LiveMessageProcessorService).getInitEndMessageProceededObservable(),
-  );
+  protected readonly isComplete = computed(() => this.live.isLiveOfferComplete());
   /** A match that the store has let go stays on the screen as it last was. */
   protected readonly liveMatch = linkedSignal<LiveHeader | undefined, LiveHeader | undefined>({
     source: () => (this.isReady() ? this.live.getLiveHeader(Number(this.matchCode())) : undefined),
