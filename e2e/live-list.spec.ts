@@ -46,10 +46,12 @@ test('a match leads back to the list as it was, any other page to the whole list
 
 test('the star of another page leaves the live list whole', async ({ page, platform }) => {
   await openList(page, platform);
-  await page.goto('/en/sport-betting/top-matches');
-  const topMatches = page.locator('qz-top-offer');
-  await topMatches.getByRole('button', { name: 'Favourites only' }).click();
-  await topMatches.getByRole('link', { name: 'Live', exact: true }).click();
+  await rows(page).first().locator('.names').click();
+  await page.locator('qz-live-match-special').getByRole('link', { name: 'Offer' }).click();
+  await page.getByRole('link', { name: /^Football/ }).click();
+  const leagues = page.locator('qz-leagues-page');
+  await leagues.locator('qz-favorite-switch button').click();
+  await leagues.getByRole('link', { name: 'Live', exact: true }).click();
   await expect(rows(page)).toHaveCount(13);
   await expect(star(page)).toHaveAttribute('aria-pressed', 'false');
 });

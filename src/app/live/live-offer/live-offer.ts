@@ -87,7 +87,7 @@ export class LiveOfferPage {
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
-  private readonly filters = inject(LiveFilterService);
+  protected readonly filters = inject(LiveFilterService);
   private readonly favorites = inject(FavoriteService);
   private readonly resultsUtils = inject(ResultsUtilsService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
@@ -101,14 +101,10 @@ export class LiveOfferPage {
     merge(this.filters.getSearchTermAsObservable(), this.search.getNavTopSarchAsObs()),
   );
   private readonly query = computed(() => this.typed() ?? '');
-  private readonly favoritesOn = toSignal(
+  protected readonly favStarOn = toSignal(
     merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
+    { initialValue: false },
   );
-  /** Another kind of match shows all of its sides again. */
-  protected readonly favStarOn = linkedSignal<{ isOn: boolean; kind: LiveFilter }, boolean>({
-    source: () => ({ isOn: !!this.favoritesOn(), kind: this.selectedFilter() }),
-    computation: ({ isOn, kind }, before) => isOn && (before?.source.kind ?? kind) === kind,
-  });
   /** Every choice begins a new list; one whose search is cleared goes on. */
   private readonly loadStep = linkedSignal<readonly unknown[], number>({
     source: () => [this.query().trim(), this.selectedFilter(), this.selectedSport(), this.favStarOn()],
@@ -121,7 +117,7 @@ export class LiveOfferPage {
   private isAbandoned = false;
 
   constructor() {
-    this.dropForeignStar();
+    this.filters.setFavoriteIconOn(false);
     // Another kind of match begins without a search, and so does a list that was left for another page.
     let kind = untracked(this.selectedFilter);
     effect(() => {
@@ -142,17 +138,9 @@ export class LiveOfferPage {
   }
 
   ionViewWillEnter(): void {
-    if (this.isAbandoned) {
-      this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
-      this.dropForeignStar();
-    }
+    if (this.isAbandoned) this.search.updateNavTopSearch(this.filters.getSerchTermAsValue() ?? '');
     this.loadStep.set(FIRST_ROWS);
     this.column.set(1);
-  }
-
-  /** All pages tell of their stars in one place: that of a page left before must not narrow this list. */
-  private dropForeignStar(): void {
-    this.filters.setFavoriteIconOn(false);
   }
 
   /** The store keeps the matches of a sport together. */

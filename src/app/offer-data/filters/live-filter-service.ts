@@ -34,6 +34,7 @@ export class LiveFilterService {
     if (filter === this.selectedFilter) return;
     this.selectedFilter = filter;
     this.updateSelectedSport(null);
+    this.setFavoriteIconOn(false);
     this.filter.next(filter);
   }
 

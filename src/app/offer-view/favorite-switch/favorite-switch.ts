@@ -1,6 +1,5 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, input, linkedSignal, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
 
 /** The star that narrows a list to the user's favourites. */
 @Component({
@@ -35,11 +34,9 @@ export class FavoriteSwitch {
     source: this.showFavorite,
     computation: (given, former) => !!former && given,
   });
-  private readonly filters = inject(LiveFilterService);
 
   protected toggle(): void {
     this.isOn.update((on) => !on);
-    this.filters.setFavoriteIconOn(this.isOn());
     this.showFavoriteOutput.emit(this.isOn());
   }
 }
