@@ -232,12 +232,29 @@ describe('ResultsHandlerService', () => {
     expect([pushed.observed, codes()]).toEqual([false, []]);
   });
 
-  it('renews its days after midnight, when something is chosen', () => {
+  it.each([
+    ['01.03.2026.', ['02.03.2026.', '03.03.2026.']],
+    ['28.02.2026.', ['28.02.2026.', '03.03.2026.']],
+  ])('left open overnight with %s, shows %s', (day, after) => {
+    handler.updateSelectedDay(day);
+    const nights = after.map((shown, night) => {
+      vi.setSystemTime(new Date(2026, 2, 2 + night, 0, 5));
+      vi.advanceTimersByTime(60_000);
+      answer(shown, entry(night, 'S'));
+      return heard.day;
+    });
+    expect([nights, codes()]).toEqual([after, ['S 1']]);
+  });
+
+  it('begins a visit after midnight with the new day, and asks for nothing before', () => {
+    showDay(entry(1, 'S'));
+    handler.destorySubscriptions();
     vi.setSystemTime(new Date(2026, 2, 2, 0, 5));
-    let days: readonly Date[] = [];
-    handler.getDateFilterAsObservable().subscribe((dates) => (days = dates));
-    expect(days[0]!.getDate()).toBe(1);
-    handler.updateSelectedSport('S');
-    expect(days[0]!.getDate()).toBe(2);
+    vi.advanceTimersByTime(60_000);
+    expect(http.match(() => true)).toEqual([]);
+    handler.initAllSubscriptions();
+    handler.getResultsForDay();
+    answer('02.03.2026.', entry(2, 'S'));
+    expect([heard.day, codes()]).toEqual(['02.03.2026.', ['S 2']]);
   });
 });

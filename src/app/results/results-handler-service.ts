@@ -1,5 +1,6 @@
 import { formatDate } from '@angular/common';
 import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import {
   BehaviorSubject,
@@ -10,6 +11,7 @@ import {
   defaultIfEmpty,
   distinctUntilChanged,
   filter,
+  interval,
   of,
   switchMap,
   take,
@@ -36,6 +38,8 @@ export type ResultsMap = ReadonlyMap<string, readonly ResultMatch[]>;
 
 /** Today and the days before it that can be chosen. */
 const DATE_FILTER_SIZE = 3;
+/** How often results that stay open look whether a new day has begun. */
+const LOOK = 60_000;
 /** Sorts after every token. */
 const LAST = '\uffff';
 
@@ -90,8 +94,13 @@ export class ResultsHandlerService {
       .getInitEndMessageProceededObservable()
       .pipe(filter(Boolean), take(1))
       .subscribe(() => this.showLive.value && this.rebuild());
+    interval(LOOK)
+      .pipe(
+        filter(() => !this.pushed.closed),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.followCalendar());
     this.initAllSubscriptions();
-    this.initDateFilter();
     this.getResultsForDay();
   }
 
@@ -133,7 +142,6 @@ export class ResultsHandlerService {
   updateSelectedDay(day: string): void {
     this.showLive.next(false);
     this.selectedDay.next(day);
-    this.initDateFilter();
     this.load();
   }
 
@@ -141,7 +149,7 @@ export class ResultsHandlerService {
     this.selectedSport.next(sport);
     this.markLive();
     this.filterResults();
-    this.initDateFilter();
+    this.followCalendar();
   }
 
   updateQueryString(text: string | null): void {
@@ -208,15 +216,24 @@ export class ResultsHandlerService {
   }
 
   private load(): void {
+    this.initDateFilter();
     this.showBusy.next(true);
     this.hasFailed.next(false);
     this.loads.next(this.selectedDay.value ?? '');
   }
 
+  private followCalendar(): void {
+    const day = this.selectedDay.value;
+    this.initDateFilter();
+    if (day !== this.selectedDay.value) this.load();
+  }
+
+  /** Whoever has chosen today, or a day that can no longer be chosen, goes over to the new day. */
   private initDateFilter(): void {
     const now = new Date();
     const dates = this.dateFilter.value;
-    if (dates[0] && dayText(dates[0]) === dayText(now)) return;
+    const [former] = dates.map(dayText);
+    if (former === dayText(now)) return;
     dates.length = 0;
     for (let back = 0; back < DATE_FILTER_SIZE; back++) {
       const date = new Date(now);
@@ -224,7 +241,8 @@ export class ResultsHandlerService {
       dates.push(date);
     }
     this.dateFilter.next(dates);
-    if (!this.selectedDay.value) this.selectedDay.next(dayText(now));
+    const day = this.selectedDay.value;
+    if (day === former || !dates.map(dayText).includes(day ?? '')) this.selectedDay.next(dayText(now));
   }
 
   private take(answer: ResultsOfDay | null): void {

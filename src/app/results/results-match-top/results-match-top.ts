@@ -76,7 +76,7 @@ export class ResultsMatchTop {
     ];
   });
   protected readonly cards = computed(() =>
-    CARDS.filter(({ kind }) => this.results()?.homeStat?.[kind] != null),
+    CARDS.filter(({ kind }) => this.sides().some(({ stat }) => stat?.[kind] != null)),
   );
   protected readonly statusText = computed(
     () => STATUS_TEXTS[this.match().status as keyof typeof STATUS_TEXTS],
