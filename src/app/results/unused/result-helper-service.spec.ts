@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { TranslationsService } from '../core/texts/translations-service';
-import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
-import type { LiveHeader } from '../offer-data/live/live-records';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import type { ResultMatch } from '../result-match';
 import { ResultHelperService } from './result-helper-service';
-import type { ResultMatch } from './result-match';
 import { ResultsObservablesService } from './results-observables-service';
 
 const match = (id: number, more: Partial<ResultMatch> = {}) =>

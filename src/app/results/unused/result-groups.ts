@@ -1,5 +1,5 @@
-import type { LiveHeader } from '../offer-data/live/live-records';
-import type { ResultMatch } from './result-match';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import type { ResultMatch } from '../result-match';
 
 /** What a finished and a running match have in common when they are grouped. */
 export type GroupedMatch = ResultMatch | LiveHeader;

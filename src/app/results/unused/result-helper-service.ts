@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { TranslationsService } from '../core/texts/translations-service';
-import { PERIOD_KEYS, getPeriodNumberByPhase } from '../live/period-number';
-import { isListed } from '../offer-data/live/live-listing';
-import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
-import type { LiveHeader } from '../offer-data/live/live-records';
-import { ResultsUtilsService } from '../offer-data/search/match-search';
+import { TranslationsService } from '../../core/texts/translations-service';
+import { PERIOD_KEYS, getPeriodNumberByPhase } from '../../live/period-number';
+import { isListed } from '../../offer-data/live/live-listing';
+import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import { ResultsUtilsService } from '../../offer-data/search/match-search';
+import { type LiveScoresOf, type ResultMatch, getUnformattedDay, markIfLive } from '../result-match';
 import {
   type FavoriteResults,
   type GroupedMatch,
@@ -20,7 +21,6 @@ import {
   sortBySortValue,
   sortLiveHeaders,
 } from './result-groups';
-import { type LiveScoresOf, type ResultMatch, getUnformattedDay, markIfLive } from './result-match';
 import { ResultsObservablesService } from './results-observables-service';
 
 type ByDay = ReadonlyMap<string, ReadonlySet<string>>;

@@ -1,8 +1,8 @@
 import { Service } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import type { LiveHeader } from '../offer-data/live/live-records';
+import type { LiveHeader } from '../../offer-data/live/live-records';
+import type { ResultMatch } from '../result-match';
 import type { FavoriteResults, SelectedSport } from './result-groups';
-import type { ResultMatch } from './result-match';
 
 type Absent = null | undefined;
 
