@@ -8,7 +8,6 @@ import {
   Subject,
   Subscription,
   catchError,
-  defaultIfEmpty,
   distinctUntilChanged,
   filter,
   interval,
@@ -82,10 +81,9 @@ export class ResultsHandlerService {
     this.loads
       .pipe(
         switchMap((day) =>
-          this.results.getResultsPerDay(this.translate.getCurrentLang() ?? '', day).pipe(
-            catchError(() => of(null)),
-            defaultIfEmpty(null),
-          ),
+          this.results
+            .getResultsPerDay(this.translate.getCurrentLang() ?? '', day)
+            .pipe(catchError(() => of(null))),
         ),
       )
       .subscribe((answer) => this.take(answer));

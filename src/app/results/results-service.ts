@@ -15,7 +15,7 @@ export class ResultsService {
   private readonly api = inject(RestApi);
 
   /** The day is written "dd.MM.yyyy.", with the point at its end. */
-  getResultsPerDay(language: string, day: string): Observable<ResultsOfDay | null> {
-    return this.api.get<ResultsOfDay | null>(pathOf`/results/${language}/day/${day}`).pipe(this.api.logged);
+  getResultsPerDay(language: string, day: string): Observable<ResultsOfDay> {
+    return this.api.get<ResultsOfDay>(pathOf`/results/${language}/day/${day}`).pipe(this.api.logged);
   }
 }

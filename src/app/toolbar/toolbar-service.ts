@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, concat, defaultIfEmpty, map, of, switchMap, tap } from 'rxjs';
 import type { LobbiesInfo } from '../casino/lobbies/lobby';
 import { PromoSpecialService, PromoSpecialType } from '../core/hubs/promo-special-service';
+import { orNull } from '../core/requests/answered';
 import { pathOf } from '../core/requests/path-of';
 import { RestApi } from '../core/requests/rest-api';
 import { VudoApi } from '../core/requests/vudo-api';
@@ -101,7 +102,7 @@ export class ToolbarService {
 
   pollLandingHomeConfigWithResourceId(deviceType: ViewType | null): void {
     this.landingPage.poll(
-      this.api.get('/getVudoLandingHomeConfigResourceId.json', { deviceType: String(deviceType) }),
+      this.ask('/getVudoLandingHomeConfigResourceId.json', { deviceType: String(deviceType) }),
     );
   }
 
@@ -123,33 +124,36 @@ export class ToolbarService {
   }
 
   pollToolbarConfigForMobileWithResourceId(language: string): void {
-    this.pollSlots(this.toolbar, this.api.get(MOBILE_TOOLBAR), language);
+    this.pollSlots(this.toolbar, this.ask(MOBILE_TOOLBAR), language);
   }
 
   pollToolbarConfigForDesktopWithResourceId(language: string, isKiosk?: boolean): void {
-    const request = this.api.get<ToolbarSlots>('/getToolbarConfigForDesktopResourceId.json', { isKiosk });
-    this.pollSlots(this.toolbar, request, language);
+    this.pollSlots(
+      this.toolbar,
+      this.ask('/getToolbarConfigForDesktopResourceId.json', { isKiosk }),
+      language,
+    );
   }
 
   pollSideMenuConfigForMobileWithResourceId(language: string): void {
-    this.pollSlots(this.sideMenu, this.api.get(SIDE_MENU), language);
+    this.pollSlots(this.sideMenu, this.ask(SIDE_MENU), language);
   }
 
   pollNavMenuConfigForMobileWithResourceId(): void {
-    this.navMenu.poll(this.api.get('/getNavMenuConfigForMobileResourceId.json'));
+    this.navMenu.poll(this.ask('/getNavMenuConfigForMobileResourceId.json'));
   }
 
   pollNavMenuConfigForDesktopWithResourceId(): void {
-    this.navMenu.poll(this.api.get('/getNavMenuConfigForDesktopResourceId.json'));
+    this.navMenu.poll(this.ask('/getNavMenuConfigForDesktopResourceId.json'));
   }
 
   pollToolbarConfigForKioskWithResourceId(): void {
-    this.kioskToolbar.poll(this.api.get('/getToolbarConfigForKioskResourceId.json'));
+    this.kioskToolbar.poll(this.ask('/getToolbarConfigForKioskResourceId.json'));
   }
 
   /** The phone's toolbars as they stand on the platform now, whatever a cache on the way holds. */
   pollToolbarConfigWithResourceId(language: string, _resourceId?: unknown, casinoEnabled = true): void {
-    this.pollSlots(this.toolbar, this.api.get(MOBILE_TOOLBAR, {}, { headers: UNCACHED }), language);
+    this.pollSlots(this.toolbar, this.ask(MOBILE_TOOLBAR, {}, { headers: UNCACHED }), language);
     this.pollSideMenuConfigForMobileWithResourceId(language);
     if (casinoEnabled) this.pollCasinoToolbar(language);
   }
@@ -157,9 +161,7 @@ export class ToolbarService {
   /** For menus with short captions. The side menu comes last, so that it is what stays. */
   pollToolbarConfigWithResourceId1(language: string, annex: string): void {
     const slotsAt = (path: string) =>
-      this.api
-        .get<ToolbarSlots>(path)
-        .pipe(switchMap((slots) => this.withShortCaptions(slots, language, annex)));
+      this.ask(path).pipe(switchMap((slots) => this.withShortCaptions(slots, language, annex)));
     this.sideMenu.slots.poll(concat(slotsAt(MOBILE_TOOLBAR), slotsAt(SIDE_MENU)));
     this.pollCasinoToolbar(language);
   }
@@ -346,6 +348,11 @@ export class ToolbarService {
       : undefined;
   }
 
+  /** Null where the operator has set up none. */
+  private ask(...request: Parameters<VudoApi['get']>): Observable<ToolbarSlots> {
+    return this.api.get<readonly ToolbarSlot[]>(...request).pipe(orNull);
+  }
+
   private pollSlots(target: OfferToolbar, request: Observable<ToolbarSlots>, language: string): void {
     target.slots.poll(
       request.pipe(
@@ -356,7 +363,7 @@ export class ToolbarService {
   }
 
   private pollCasinoToolbar(language: string): void {
-    const slots = this.api.get<ToolbarSlots>('/getCasinoToolbarConfigForMobileAppResourceId.json');
+    const slots = this.ask('/getCasinoToolbarConfigForMobileAppResourceId.json');
     this.casinoToolbar.poll(slots.pipe(switchMap((found) => this.inLanguage(found, language))));
   }
 
@@ -372,17 +379,17 @@ export class ToolbarService {
     const request = this.captionRequest(slots);
     if (!request) return of(slots);
     const path = pathOf`/translate/${language}/getTranslatedSportsAndLeagues`;
-    return this.rest.post<CaptionAnswer>(path, request).pipe(map((names) => withCaptions(slots, names)));
+    const names = this.rest.post<CaptionAnswer>(path, request).pipe(orNull);
+    return names.pipe(map((found) => withCaptions(slots, found)));
   }
 
   private withShortCaptions(slots: ToolbarSlots, language: string, annex: string): Observable<ToolbarSlots> {
     const request = this.captionRequest(slots);
     if (!request) return of(slots);
-    return this.rest
-      .post<CaptionAnswer>(pathOf`/translate/${language}/toolbar`, request, { annex })
-      .pipe(
-        map((names) => withLongAndShortCaptions(slots, { ...names, sports: this.sportNames(names?.sports) })),
-      );
+    return this.rest.post<CaptionAnswer>(pathOf`/translate/${language}/toolbar`, request, { annex }).pipe(
+      orNull,
+      map((names) => withLongAndShortCaptions(slots, { ...names, sports: this.sportNames(names?.sports) })),
+    );
   }
 
   /** The sports are called what every other screen calls them. */

@@ -7,6 +7,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { OverlayService } from '../../core/overlays/overlay-service';
+import { orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -213,7 +214,7 @@ export class FcmService {
     topics: readonly string[],
   ): Observable<unknown> {
     if (!token) return EMPTY;
-    return this.api.post(pathOf`/fcm/${change}.json`, topics, { regToken: token });
+    return this.api.post(pathOf`/fcm/${change}.json`, topics, { regToken: token }).pipe(orNull);
   }
 
   private async handleTapped({ actionId, notification: { data } }: TappedMessage): Promise<void> {

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, ReplaySubject, Subject, filter } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { Fields } from '../../core/requests/uri-parameters';
 import { answerOf } from '../../core/session/answer-of';
@@ -73,7 +74,7 @@ export class GiftService {
   }
 
   getUserGifts(): Observable<readonly Gift[] | null> {
-    return this.api.get<readonly Gift[] | null>('/profile/gifts.html').pipe(this.api.logged);
+    return this.api.get<readonly Gift[]>('/profile/gifts.html').pipe(orNull, this.api.logged);
   }
 
   /** The gift's new status comes with the list that the platform then asks to read. */

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 
 /** Which push messages a device does not want. */
@@ -15,7 +16,7 @@ export class SettingsService {
   private readonly api = inject(VudoApi);
 
   getNotificationSettings(token: string | null): Observable<NotificationSettings | null> {
-    return this.api.postForm('/getNotificationSettings.html', { token });
+    return this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token }).pipe(orNull);
   }
 
   /** Sent at once. `onDone` follows an answer and a failure alike. */
@@ -27,12 +28,15 @@ export class SettingsService {
     onDone?: () => void,
   ): void {
     const form = { bettingDisabled, depositsDisabled, resultsDisabled, token };
-    this.api.postForm('/updateNotificationSettings.html', form).subscribe({
-      error: (error) => {
-        console.warn('The notification settings are not saved:', error);
-        onDone?.();
-      },
-      complete: onDone,
-    });
+    this.api
+      .postForm('/updateNotificationSettings.html', form)
+      .pipe(orNull)
+      .subscribe({
+        error: (error) => {
+          console.warn('The notification settings are not saved:', error);
+          onDone?.();
+        },
+        complete: onDone,
+      });
   }
 }

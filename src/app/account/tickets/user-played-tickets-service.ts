@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
+import { answeredWith, orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -23,9 +24,12 @@ export class UserPlayedTicketsService {
 
   /** The caller asks in the form that the instance parameter `useTicketHistory` chooses, as this does. */
   getPlayedTickets(filter: TicketHistoryFilter | PlayedTicketsForm): Observable<PlayedTicketList | null> {
-    return this.useTicketHistory
-      ? this.api.post('/profile/ticketsHistory.json', filter)
-      : this.api.postForm('/profile/ticketsShort.html', { ...(filter as PlayedTicketsForm) });
+    const tickets = this.useTicketHistory
+      ? this.api.post<PlayedTicketList>('/profile/ticketsHistory.json', filter)
+      : this.api.postForm<PlayedTicketList>('/profile/ticketsShort.html', {
+          ...(filter as PlayedTicketsForm),
+        });
+    return tickets.pipe(orNull);
   }
 
   /** `data` is "payout" when the money has been paid at once; otherwise the operator has yet to agree. */
@@ -36,6 +40,8 @@ export class UserPlayedTicketsService {
     token?: string | null,
   ): Observable<VudoResponse<string>> {
     const fields = { tuuid, requestUuid, cashoutValue, token: token || null };
-    return this.api.postForm('/ticket/submitPrePayoutRequest.json', fields, { form: 'uri' });
+    return this.api
+      .postForm<VudoResponse<string>>('/ticket/submitPrePayoutRequest.json', fields, { form: 'uri' })
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 }

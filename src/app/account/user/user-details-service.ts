@@ -21,7 +21,7 @@ export class UserDetailsService {
     return this.api.get('/getListOfCountries.json');
   }
 
-  getGeoIPData(): Observable<GeoIpData | null> {
+  getGeoIPData(): Observable<GeoIpData> {
     return this.api.get('/getGeoIPData.json');
   }
 }

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, switchMap, tap } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { RestApi } from '../../core/requests/rest-api';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -18,7 +19,7 @@ const UPLOAD_PATIENCE = 180_000;
 
 /**
  * What the user's account can be asked for. Nothing is sent before somebody subscribes, and refusals and
- * failures reach the caller as they come. Without a user the platform answers null.
+ * failures reach the caller as they come. Without a user the platform answers null, mostly a failure.
  */
 @Service()
 export class UserService {
@@ -34,7 +35,7 @@ export class UserService {
   }
 
   getUserAccountInfo(): Observable<IUserAccount | null> {
-    const account = this.api.get<IUserAccount | null>('/profile/iUserAccount.json');
+    const account = this.api.get<IUserAccount>('/profile/iUserAccount.json').pipe(orNull);
     return account.pipe(tap((answer) => this.iUserAccount$.next(answer)));
   }
 
@@ -43,7 +44,7 @@ export class UserService {
   }
 
   getUserFreeBetAccountInfo(): Observable<IUserFreeBetAccount | null> {
-    return this.api.get('/profile/iUserFreeBetAccount.json');
+    return this.api.get<IUserFreeBetAccount>('/profile/iUserFreeBetAccount.json').pipe(orNull);
   }
 
   getUsername(): Observable<unknown> {
@@ -55,7 +56,7 @@ export class UserService {
   }
 
   /** The session as the providers of games know it. */
-  getSessonId(): Observable<{ readonly string: string } | null> {
+  getSessonId(): Observable<{ readonly string: string }> {
     return this.api.get('/getSessionId.json');
   }
 
@@ -69,15 +70,15 @@ export class UserService {
   }
 
   getUserDetailsForm(): Observable<IUserForm | null> {
-    return this.api.get('/profile/iUserForm.json');
+    return this.api.get<IUserForm>('/profile/iUserForm.json').pipe(orNull);
   }
 
   /** Saved details can change the user record, so that is read again. */
-  saveUserForm(form: IUserForm): Observable<VudoResponse | null> {
-    const answer = this.api.put<VudoResponse | null>('/profile/saveIUserForm.html', form);
+  saveUserForm(form: IUserForm): Observable<VudoResponse> {
+    const answer = this.api.put<VudoResponse>('/profile/saveIUserForm.html', form);
     return answer.pipe(
       tap((saved) => {
-        if (saved?.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(false);
+        if (saved.vudoResponseStatus === 'OK') this.userInfo.pollAndSaveIUserInfo(false);
       }),
     );
   }
@@ -137,7 +138,7 @@ export class UserService {
   }
 
   /** `ITicket` is null when there is no such ticket. */
-  getTicketByUuid(uuid: string): Observable<{ readonly ITicket?: ITicket | null } | null> {
+  getTicketByUuid(uuid: string): Observable<{ readonly ITicket?: ITicket | null }> {
     return this.api.get(pathOf`/profile/getTicketByUuid/${uuid}.json`);
   }
 
@@ -178,7 +179,7 @@ export class UserService {
   }
 
   getActiveWithdrawalRequest(): Observable<WithdrawalRequest | null> {
-    return this.api.get('/profile/getActiveWithdrawalRequest.json');
+    return this.api.get<WithdrawalRequest>('/profile/getActiveWithdrawalRequest.json').pipe(orNull);
   }
 
   cancelRequest(): Observable<VudoResponse> {
@@ -206,8 +207,8 @@ export class UserService {
     return this.api.get('/profile/getReferralCampaignUserSettlement.json', { numOfMonths });
   }
 
-  getUserNotifications(userUuid: string): Observable<readonly UserNotification[] | null> {
-    const answer = this.rest.get<readonly UserNotification[] | null>('/user/notifications', { userUuid });
+  getUserNotifications(userUuid: string): Observable<readonly UserNotification[]> {
+    const answer = this.rest.get<readonly UserNotification[]>('/user/notifications', { userUuid });
     return answer.pipe(this.rest.logged);
   }
 }

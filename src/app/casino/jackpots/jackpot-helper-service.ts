@@ -21,7 +21,7 @@ export class JackpotHelperService {
     if (answer) this.jackpotMap.next(answer);
   }
 
-  getJackpotEventInitialValue(configIds: readonly number[]): Observable<JackpotData | null> {
+  getJackpotEventInitialValue(configIds: readonly number[]): Observable<JackpotData> {
     this.jackpotConfigIds = configIds;
     return this.api.get('/jackpot/getJackpotConfigInitialValues.json', { configIds });
   }

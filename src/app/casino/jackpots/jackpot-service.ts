@@ -57,7 +57,7 @@ export class JackpotService {
   async loadJackpotData(): Promise<void> {
     const load = ++this.newestLoad;
     this.tables = noJackpots();
-    const answer = await answerOrNull(this.api.get<JackpotData | null>('/jackpot/getJackpotData.json'));
+    const answer = await answerOrNull(this.api.get<JackpotData>('/jackpot/getJackpotData.json'));
     if (!answer || load !== this.newestLoad) return;
     this.tables = jackpotTables(answer, this.settings());
     if (this.tables.scheduled) this.scheduled.next(this.tables.scheduled);

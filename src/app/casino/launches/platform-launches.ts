@@ -8,11 +8,8 @@ type Values = (request: LaunchRequest, around: LaunchSurroundings) => Fields;
 const asked =
   (path: string, field: string, values: Values): Launch =>
   async (request, around) => {
-    const answer = around.api.postForm<Readonly<Record<string, string>> | null>(
-      path,
-      values(request, around),
-    );
-    const address = (await firstValueFrom(answer))?.[field];
+    const answer = around.api.postForm<Readonly<Record<string, string>>>(path, values(request, around));
+    const address = (await firstValueFrom(answer))[field];
     if (!address) throw new Error(`${path} gave no address`);
     return address;
   };

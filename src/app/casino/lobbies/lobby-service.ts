@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, filter, map } from 'rxjs';
+import { type Observable, map } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { PolledAnswer } from '../../core/session/polled-answer';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
@@ -21,16 +22,11 @@ export class LobbyService {
   }
 
   pollLobbiesHomeRoomsConfiguration(deviceType: LobbyDeviceType, limitRoundList = 5): void {
-    const answer = this.api.get<LobbiesHomeRoomsConfig | null>('/getLobbiesHomeRoomsConfig.json', {
+    const answer = this.api.get<LobbiesHomeRoomsConfig>('/getLobbiesHomeRoomsConfig.json', {
       deviceType,
       limitRoundList,
     });
-    this.homes.poll(
-      answer.pipe(
-        filter((config) => config !== null),
-        map((config) => lobbyHomes(config, deviceType)),
-      ),
-    );
+    this.homes.poll(answer.pipe(map((config) => lobbyHomes(config, deviceType))));
   }
 
   pollAllLobbyGames(deviceType: LobbyDeviceType = 'mobile'): void {
@@ -38,11 +34,11 @@ export class LobbyService {
   }
 
   getFavoriteCasinoGameForUser(): Observable<FavoriteCasinoGames | null> {
-    return this.api.get('/user/favoriteCasinoGames.html');
+    return this.api.get<FavoriteCasinoGames>('/user/favoriteCasinoGames.html').pipe(orNull);
   }
 
   getCasinoGameByIdAndProvider(gameId: string, provider: string): Observable<CasinoGame | null> {
-    return this.api.get('/casino2/getCasinoGameById.json', { gameId, provider });
+    return this.api.get<CasinoGame>('/casino2/getCasinoGameById.json', { gameId, provider }).pipe(orNull);
   }
 
   getILobbiesInfo(): Observable<LobbiesInfo> {

@@ -1,11 +1,34 @@
-import { type Observable, map, throwIfEmpty } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { type Observable, catchError, map, of, tap, throwError, throwIfEmpty } from 'rxjs';
 
-/** A wish without an answer has failed: a login cuts requests off without a value, and a visitor is told null. */
+/** What an answer is made of, unless it is piped through `orNull`. */
+export type Present = NonNullable<unknown>;
+
+const NO_CONTENT = 204;
+
+/**
+ * A request that a login cuts off ends without a word, and whoever asks for a user whose session is over is
+ * told null. Both fail here like a request that is never answered, so that nobody has to think of them.
+ */
 export const answered = <T>(request: Observable<T | null>): Observable<T> =>
   request.pipe(
     throwIfEmpty(),
     map((answer) => {
-      if (answer === null) throw new Error('Nobody is logged in');
+      if (answer === null) throw new HttpErrorResponse({ status: NO_CONTENT, statusText: 'No content' });
       return answer;
     }),
   );
+
+/** To `pipe` a request through whose answer is worth nothing without this field, like the `{}` of a gateway. */
+export const answeredWith =
+  <K extends string>(field: K) =>
+  <T extends { readonly [F in K]?: unknown }>(request: Observable<T>): Observable<T> =>
+    request.pipe(
+      tap((answer) => {
+        if (answer[field] == null) throw new Error(`The answer has no "${field}"`);
+      }),
+    );
+
+/** To `pipe` a request through to which null is an answer: there is none, or nobody is logged in. */
+export const orNull = <T>(request: Observable<T>): Observable<T | null> =>
+  request.pipe(catchError((error) => (error.status === NO_CONTENT ? of(null) : throwError(() => error))));

@@ -3,6 +3,7 @@ import { inject } from '@angular/core';
 import { type Observable, catchError } from 'rxjs';
 import { PATIENCE } from '../session/answer-of';
 import { ErrorHandlerService } from '../session/error-handler-service';
+import { type Present, answered } from './answered';
 import { type Fields, uriParameters } from './uri-parameters';
 
 export interface RequestOptions {
@@ -26,14 +27,15 @@ const FORMS = {
 
 /**
  * How the platform is asked. A path is a fixed text, or written with `pathOf` when it holds values. Nothing
- * is sent before somebody subscribes; a failure reaches the caller as it is, and no answer in time is one.
+ * is sent before somebody subscribes; a failure reaches the caller as it is, and no answer in time, or null, is one.
  */
 export abstract class PlatformRequests {
   private readonly http = inject(HttpClient);
   private readonly errors = inject(ErrorHandlerService);
 
-  get<T>(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
-    return this.http.get<T>(this.address(path), { params: uriParameters(query), ...sent(options) });
+  get<T extends Present>(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
+    const params = uriParameters(query);
+    return this.http.get<T>(this.address(path), { params, ...sent(options) }).pipe(answered);
   }
 
   getText(path: string, query: Fields = {}, options: RequestOptions = {}): Observable<string> {
@@ -42,22 +44,34 @@ export abstract class PlatformRequests {
   }
 
   /** A record goes out as JSON, a text as it is. */
-  post<T>(path: string, body: unknown, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
-    return this.http.post<T>(this.address(path), body, { params: uriParameters(query), ...sent(options) });
+  post<T extends Present>(
+    path: string,
+    body: unknown,
+    query: Fields = {},
+    options: RequestOptions = {},
+  ): Observable<T> {
+    const params = uriParameters(query);
+    return this.http.post<T>(this.address(path), body, { params, ...sent(options) }).pipe(answered);
   }
 
-  put<T>(path: string, body: unknown, query: Fields = {}, options: RequestOptions = {}): Observable<T> {
-    return this.http.put<T>(this.address(path), body, { params: uriParameters(query), ...sent(options) });
+  put<T extends Present>(
+    path: string,
+    body: unknown,
+    query: Fields = {},
+    options: RequestOptions = {},
+  ): Observable<T> {
+    const params = uriParameters(query);
+    return this.http.put<T>(this.address(path), body, { params, ...sent(options) }).pipe(answered);
   }
 
-  postForm<T>(
+  postForm<T extends Present>(
     path: string,
     fields: Fields,
     { form = 'uri utf-8', ...options }: RequestOptions & { readonly form?: keyof typeof FORMS } = {},
   ): Observable<T> {
     const { type, write } = FORMS[form];
     const headers = { 'Content-Type': type, ...options.headers };
-    return this.http.post<T>(this.address(path), write(fields), sent({ ...options, headers }));
+    return this.http.post<T>(this.address(path), write(fields), sent({ ...options, headers })).pipe(answered);
   }
 
   /** For what the page itself fetches, like a picture. */

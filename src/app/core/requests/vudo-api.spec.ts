@@ -1,8 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { HttpCancelService } from '../session/http-cancel-service';
+import { answeredWith, orNull } from './answered';
 import { pathOf } from './path-of';
 import { RestApi } from './rest-api';
 import { VudoApi } from './vudo-api';
@@ -50,5 +52,29 @@ describe('VudoApi', () => {
     api.get('/a.json', {}, { patience }).subscribe();
     const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
     expect(request.timeout).toBe(timeout);
+  });
+  const answer = (pipe: (request: Observable<object>) => Observable<object | null>, body: object | null) => {
+    let outcome: unknown;
+    const take = (heard: unknown) => (outcome = heard);
+    pipe(api.get<object>('/a.json')).subscribe({ next: take, error: () => take('failed') });
+    TestBed.inject(HttpTestingController)
+      .expectOne(() => true)
+      .flush(body);
+    return outcome;
+  };
+  const plain = (request: Observable<object>) => request;
+
+  it.each<[string, Parameters<typeof answer>[0], object | null, unknown]>([
+    ['null fails', plain, null, 'failed'],
+    ['null is an answer where it says something', orNull, null, null],
+    ['a record without the field that counts fails', answeredWith('amount'), {}, 'failed'],
+    ['a record with it does not', answeredWith('amount'), { amount: 0 }, { amount: 0 }],
+  ])('%s', (_, pipe, body, outcome) => expect(answer(pipe, body)).toEqual(outcome));
+
+  it('fails when a login cuts the request off, also where null is an answer', () => {
+    const failed = vi.fn();
+    api.get('/a.json').pipe(orNull).subscribe({ error: failed });
+    TestBed.inject(HttpCancelService).cancelPendingRequests();
+    expect(failed).toHaveBeenCalledOnce();
   });
 });

@@ -5,9 +5,10 @@ import { type Observable, throwError } from 'rxjs';
 /** The common error handler of platform reads. */
 @Service()
 export class ErrorHandlerService {
-  handleError(error: HttpErrorResponse): Observable<never> {
-    if (error.status === 0) console.error('An error occurred:', error.message);
-    else console.error(`INTERNAL SERVER ERROR: Status Code:  ${error.status} Message: ${error.message}`);
-    return throwError(() => `Status Code:  ${error.status} ${error.statusText}`);
+  /** What a login has cut off has no status. */
+  handleError({ status = 0, statusText = '', message }: Partial<HttpErrorResponse>): Observable<never> {
+    if (status === 0) console.error('An error occurred:', message);
+    else console.error(`INTERNAL SERVER ERROR: Status Code:  ${status} Message: ${message}`);
+    return throwError(() => `Status Code:  ${status} ${statusText}`);
   }
 }

@@ -2,7 +2,7 @@ import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, catchError, of } from 'rxjs';
+import { type Observable, Subject, catchError, of, takeUntil } from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
@@ -61,15 +61,17 @@ export class LoginService {
       ...(fcmToken && { fcm_token: fcmToken, fcm_app_type: isNative ? 'APP' : 'WEB' }),
     };
     const link = { ticketUuid, userUuid, qrtkn, amount, redirectUrl };
-    // Of two logins at once the first answer ends the other request, which then says nothing more.
-    this.api.postForm<LoginAnswer | null>('/loginProcess', form).subscribe({
-      next: (answer) => void this.handleLoginSuccess(answer, link),
-      error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
-    });
+    this.api
+      .postForm<LoginAnswer>('/loginProcess', form)
+      // Of two logins at once the first answer ends the other request, which then says nothing more.
+      .pipe(takeUntil(this.cancel.onCancelPendingRequests()))
+      .subscribe({
+        next: (answer) => void this.handleLoginSuccess(answer, link),
+        error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
+      });
   }
 
-  async handleLoginSuccess(answer: LoginAnswer | null, link: LoginLink = {}): Promise<void> {
-    if (!answer) return this.giveUpLogin();
+  async handleLoginSuccess(answer: LoginAnswer, link: LoginLink = {}): Promise<void> {
     const login = ++this.newestLogin;
     this.cancel.cancelPendingRequests();
     const saved = this.authState.keepToken(answer.token, answer.rtkn, answer.utkn, answer.cstamp);

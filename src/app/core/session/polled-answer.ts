@@ -37,7 +37,8 @@ export class PolledAnswer<T> {
   }
 }
 
-/** The platform would say the same again. */
+/** The platform would say the same again, or nothing. */
 function isRefusal(error: unknown): boolean {
-  return error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500;
+  if (!(error instanceof HttpErrorResponse)) return false;
+  return error.status === 204 || (error.status >= 400 && error.status < 500);
 }

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, EmptyError, type Observable, ReplaySubject } from 'rxjs';
+import type { Present } from '../requests/answered';
 import { pathOf } from '../requests/path-of';
 import { RestApi } from '../requests/rest-api';
 import { VudoApi } from '../requests/vudo-api';
@@ -160,7 +161,7 @@ export class TranslationsService {
     }
   }
 
-  private translation<T>(subject: string): Observable<T> {
+  private translation<T extends Present>(subject: string): Observable<T> {
     return this.rest.get(pathOf`/translate/${this.translate.getCurrentLang()}/${subject}`);
   }
 }

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, filter, map, takeUntil } from 'rxjs';
+import { orNull } from '../requests/answered';
 import { VudoApi } from '../requests/vudo-api';
 import { PolledAnswer } from '../session/polled-answer';
 import { Storage } from '../session/storage';
@@ -35,7 +36,7 @@ export class UserInfoService {
   }
 
   pollIUserInfo(): Observable<IUserInfo | null> {
-    return this.api.get('/profile/iUserInfo.json');
+    return this.api.get<IUserInfo>('/profile/iUserInfo.json').pipe(orNull);
   }
 
   /**

@@ -70,7 +70,7 @@ export class MatchPicture {
   private vendorStream(fixtureId: string): Observable<HTMLElement> {
     return this.statsPerform.getStatsPerformStreamData(fixtureId).pipe(
       switchMap((answer) => {
-        if (!answer?.data) return of(this.placeholder());
+        if (!answer.data) return of(this.placeholder());
         const settings = { ...answer.data, fixtureId };
         if (this.device.isNative()) {
           return this.statsPerform

@@ -43,7 +43,7 @@ export class StatsPerformStreamService {
   private readonly loading = new WeakMap<Element, Subscription>();
 
   /** Without `data` there is no stream. */
-  getStatsPerformStreamData(fixtureId: string): Observable<{ readonly data?: StreamToken | null } | null> {
+  getStatsPerformStreamData(fixtureId: string): Observable<{ readonly data?: StreamToken | null }> {
     return this.api.get('/stream/statsPerform/getAccessToken.json', { fixtureId, referer: this.referer() });
   }
 

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
+import { type Present, orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { answerOf } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -52,7 +53,7 @@ export class BetPickService {
   private readonly newest = new Map<string, Observable<unknown>>();
 
   initializeBetPick(): Promise<boolean> {
-    return this.load<BetPickCatalogue | null>('catalogue', '/ttg_lang', (catalogue) => {
+    return this.load<BetPickCatalogue>('catalogue', '/ttg_lang', (catalogue) => {
       this.data = catalogue;
       this.edition.update((edition) => edition + 1);
       if (catalogue) this.catalogueReady.next();
@@ -60,7 +61,7 @@ export class BetPickService {
   }
 
   initializeBetPages(device: string): Promise<boolean> {
-    return this.load<{ betPages?: BetPageLayout } | null>('pages', pathOf`/bp/${device}`, (answer) => {
+    return this.load<{ betPages?: BetPageLayout }>('pages', pathOf`/bp/${device}`, (answer) => {
       this.betPages = answer?.betPages ?? null;
       this.edition.update((edition) => edition + 1);
       if (this.betPages) this.pagesReady.next(this.betPages);
@@ -236,8 +237,12 @@ export class BetPickService {
   }
 
   /** A failed load leaves the document as it is. */
-  private async load<T>(document: string, path: string, take: (answer: T) => void): Promise<boolean> {
-    const request = this.api.request<T>(path);
+  private async load<T extends Present>(
+    document: string,
+    path: string,
+    take: (answer: T | null) => void,
+  ): Promise<boolean> {
+    const request = this.api.request<T>(path).pipe(orNull);
     this.newest.set(document, request);
     try {
       const answer = await answerOf(request);

@@ -3,6 +3,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError } from 'rxjs';
 import { FilterParameters, type OfferFilter } from '../../core/offer/filter-parameters';
+import { type Present, answered } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { PATIENCE } from '../../core/session/answer-of';
 import { ErrorHandlerService } from '../../core/session/error-handler-service';
@@ -25,18 +26,24 @@ export class OfferApi {
   private readonly filters = inject(FilterParameters);
   private readonly errorHandler = inject(ErrorHandlerService);
 
-  get<T>(path: string, params?: HttpParams): Observable<T> {
+  get<T extends Present>(path: string, params?: HttpParams): Observable<T> {
     return this.logged(this.request(path, { params }));
   }
 
-  send<T>(method: 'POST' | 'PUT', path: string, params: HttpParams, body: unknown): Observable<T> {
+  send<T extends Present>(
+    method: 'POST' | 'PUT',
+    path: string,
+    params: HttpParams,
+    body: unknown,
+  ): Observable<T> {
     return this.logged(this.request(path, { method, params, body }));
   }
 
   /** Unlike those above hands a failure on as it is. */
-  request<T>(path: string, request: OfferRequest = {}): Observable<T> {
+  request<T extends Present>(path: string, request: OfferRequest = {}): Observable<T> {
     const { method = 'GET', params, body } = request;
-    return this.http.request<T>(method, this.addressOf(path), { params, body, timeout: PATIENCE });
+    const options = { params, body, timeout: PATIENCE };
+    return this.http.request<T>(method, this.addressOf(path), options).pipe(answered);
   }
 
   addressOf(path: string): string {

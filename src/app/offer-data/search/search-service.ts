@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject, catchError, defaultIfEmpty, map, of, switchMap } from 'rxjs';
+import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
 import { pathOf } from '../../core/requests/path-of';
 import { numberOf } from '../../core/settings/number-of';
 import type { EsMatch, MatchList } from '../prematch/es-match';
@@ -61,14 +61,13 @@ export class SearchService {
 
   /** A search that fails or is cut off finds nothing. */
   private search(term: string): Observable<EsMatch[] | null> {
-    return this.api.request<MatchList | null>(pathOf`/search/${term}/mob`).pipe(
-      map((answer) => answer?.esMatches ?? null),
+    return this.api.request<MatchList>(pathOf`/search/${term}/mob`).pipe(
+      map((answer) => answer.esMatches ?? null),
       catchError((error) => {
         console.warn('The search failed:', error);
         this.failedTerm.next(term);
         return of(null);
       }),
-      defaultIfEmpty(null),
     );
   }
 }

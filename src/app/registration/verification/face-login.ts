@@ -18,7 +18,7 @@ import type { FaceLoginInstance, FaceLoginScript, RecognisedFace } from './face-
 
 const SCRIPT_PATIENCE = 10_000;
 
-type LoginHandler = (answer: LoginAnswer | null) => unknown;
+type LoginHandler = (answer: LoginAnswer) => unknown;
 
 /** Logs in by the user's face, which a script of the outside identity service recognises. */
 @Service()
@@ -96,7 +96,7 @@ export class FaceLogin {
       fcm_app_type: this.utils.isNative() ? 'APP' : 'WEB',
       fcm_token: (await this.push.getTokenForLogin()) || null,
     };
-    const request = this.api.postForm<LoginAnswer | null>('/incode/login.html', fields);
+    const request = this.api.postForm<LoginAnswer>('/incode/login.html', fields);
     try {
       await onLogin(await answerOf(request));
       return true;

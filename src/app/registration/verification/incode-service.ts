@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject } from 'rxjs';
 import { AccountStatusHub } from '../../account/notifications/account-status-hub';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
+import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { answerOf } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -63,14 +64,14 @@ export class IncodeService {
   }
 
   /** Without a country the platform knows by itself where the user is and where to lead him back. */
-  initOnboardingSession(country: string | null, redirect: string): Observable<SessionStart | null> {
+  initOnboardingSession(country: string | null, redirect: string): Observable<SessionStart> {
     return this.api.postForm(
       '/incode/initOnboardingSession.html',
       country === null ? {} : { country, redirect },
     );
   }
 
-  initProofOfAddressSession(documentType: string): Observable<SessionStart | null> {
+  initProofOfAddressSession(documentType: string): Observable<SessionStart> {
     const redirect = this.getUrlForIncodeMobileVerification();
     return this.api.postForm('/incode/initProofOfAddressSession.html', { redirect, documentType });
   }
@@ -91,11 +92,11 @@ export class IncodeService {
   }
 
   isProofOfAddressRequired(): Observable<string | null> {
-    return this.api.get('/incode/isProofOfAddressRequired.html');
+    return this.api.get<string>('/incode/isProofOfAddressRequired.html').pipe(orNull);
   }
 
   isProofOfBankAccountRequired(): Observable<string | null> {
-    return this.api.get('/incode/isProofOfBankAccountRequired.html');
+    return this.api.get<string>('/incode/isProofOfBankAccountRequired.html').pipe(orNull);
   }
 
   /**

@@ -20,10 +20,10 @@ export class OutsideSession {
   private readonly translate = inject(TranslateService);
 
   /** Ends when the page can be used again, whatever became of the start. */
-  async open(start: Observable<SessionStart | null>, isProof = false): Promise<void> {
+  async open(start: Observable<SessionStart>, isProof = false): Promise<void> {
     try {
       const answer = await answerOf(start);
-      if (answer?.string) await this.leaveFor(answer.string);
+      if (answer.string) await this.leaveFor(answer.string);
     } catch (error) {
       await this.alerts.show(await this.incode.reasonOf(error, isProof));
     }

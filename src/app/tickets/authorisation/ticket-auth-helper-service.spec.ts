@@ -97,7 +97,6 @@ it.each([
 it.each([
   ['fails', throwError(() => new Error('down'))],
   ['brings no ticket', of({ ITicketList: null })],
-  ['is empty', of()],
 ])('does not know what became of the ticket when the reading %s', (_, answer) => {
   getTicketAuthByUuid.mockReturnValue(answer);
   flow.getAndProcessTicketAuthByUuid('t', false);

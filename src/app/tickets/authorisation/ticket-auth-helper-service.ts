@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, finalize, first, throwIfEmpty } from 'rxjs';
+import { type Observable, Subject, finalize, first } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-alerts';
@@ -88,21 +88,18 @@ export class TicketAuthHelperService {
     isBetBuilder: boolean,
     buttons?: readonly TicketAlertButton[],
   ): void {
-    this.authorisation
-      .getTicketAuthByUuid(ticketUuid)
-      .pipe(throwIfEmpty())
-      .subscribe({
-        next: (answer) => {
-          const outcome = outcomeOf(answer?.ITicketList?.[1]);
-          if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') {
-            return this.modals.next({ ticketUuid, isBetBuilder });
-          }
-          if (outcome && outcome !== 'TICKET_ON_AUTH') this.settled.next(ticketUuid);
-          if (outcome) this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
-          else this.alert(UNKNOWN_OUTCOME, buttons);
-        },
-        error: () => this.alert(UNKNOWN_OUTCOME, buttons),
-      });
+    this.authorisation.getTicketAuthByUuid(ticketUuid).subscribe({
+      next: (answer) => {
+        const outcome = outcomeOf(answer.ITicketList?.[1]);
+        if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') {
+          return this.modals.next({ ticketUuid, isBetBuilder });
+        }
+        if (outcome && outcome !== 'TICKET_ON_AUTH') this.settled.next(ticketUuid);
+        if (outcome) this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+        else this.alert(UNKNOWN_OUTCOME, buttons);
+      },
+      error: () => this.alert(UNKNOWN_OUTCOME, buttons),
+    });
   }
 
   /** The ticket stands, or is given up: the slip that it came from is done with. */

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
@@ -15,7 +16,7 @@ export interface TicketAuthorisation {
 export class TicketAuthService {
   private readonly api = inject(VudoApi);
 
-  getTicketAuthByUuid(uuid: string): Observable<TicketAuthorisation | null> {
+  getTicketAuthByUuid(uuid: string): Observable<TicketAuthorisation> {
     return this.api.get(pathOf`/profile/getTicketAuthByUuid/${uuid}.json`);
   }
 
@@ -36,6 +37,8 @@ export class TicketAuthService {
   }
 
   private post(path: string, form: Record<string, string | number | boolean>): Observable<VudoResponse> {
-    return this.api.postForm(path, form, { form: 'standard' });
+    return this.api
+      .postForm<VudoResponse>(path, form, { form: 'standard' })
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 }

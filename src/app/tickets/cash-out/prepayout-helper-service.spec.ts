@@ -57,7 +57,6 @@ function cashOut(ticketUuid = 't') {
   return {
     requestUuid: submitPrePayoutRequest.mock.lastCall![1] as string,
     refuse: () => answer.error(new Error('down')),
-    end: () => answer.complete(),
     say: (vudoResponseStatus: string, data: string | null = null, message = 'M') => {
       answer.next({ vudoResponseStatus, data, message });
       answer.complete();
@@ -81,8 +80,8 @@ describe('the answer to the request', () => {
     expect(told).toEqual(['waits', 'ends', outcome, 'reload']);
   });
 
-  it.each(['refuse', 'end'] as const)('frees the screen when there is none: %s', (how) => {
-    cashOut()[how]();
+  it('frees the screen when there is none', () => {
+    cashOut().refuse();
     vi.advanceTimersByTime(60_000);
     expect(told).toEqual(['waits', 'ends', 'error Cashout: global.error']);
   });

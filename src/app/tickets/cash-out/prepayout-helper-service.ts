@@ -6,7 +6,6 @@ import type { UserNotification } from '../../account/notifications/user-notifica
 import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import type { VudoResponse } from '../../core/session/vudo-response';
-import { answered } from '../../core/requests/answered';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { decisionPatience, followDecisions } from '../decision-wait';
 import { randomUuid } from '../random-uuid';
@@ -98,7 +97,6 @@ export class PrepayoutHelperService {
     const listening = this.decisionsOn(cashOut).subscribe(decisions);
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
-      .pipe(answered)
       .subscribe({
         next: (answer) => {
           if (this.handleAnswer(answer, cashOut)) this.followDecisions(decisions, cashOut);

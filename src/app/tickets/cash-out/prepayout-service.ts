@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
@@ -9,10 +10,16 @@ export class PrepayoutService {
   private readonly api = inject(VudoApi);
 
   acceptPrepayment(uuid: string): Observable<VudoResponse> {
-    return this.api.postForm('/ticket/acceptPrepayment.json', { uuid }, { form: 'standard' });
+    return this.answer('/ticket/acceptPrepayment.json', uuid);
   }
 
   rejectPrepayment(uuid: string): Observable<VudoResponse> {
-    return this.api.postForm('/ticket/rejectPrepayment.json', { uuid }, { form: 'standard' });
+    return this.answer('/ticket/rejectPrepayment.json', uuid);
+  }
+
+  private answer(path: string, uuid: string): Observable<VudoResponse> {
+    return this.api
+      .postForm<VudoResponse>(path, { uuid }, { form: 'standard' })
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 }

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, firstValueFrom } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
+import { orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -43,7 +44,7 @@ export class TicketStatusService {
   }
 
   getTicketByUuid(uuid: string): Observable<{ readonly ITicket?: ITicket | null } | null> {
-    return this.users.getTicketByUuid(uuid);
+    return this.users.getTicketByUuid(uuid).pipe(orNull);
   }
 
   getTicketByQrCode(code: string, pin: string): Observable<TicketStatusAnswer> {

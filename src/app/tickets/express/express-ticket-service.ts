@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, type Observable } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
@@ -28,11 +29,11 @@ export class ExpressTicketService {
   }
 
   getTranslatedXTicketByUuid(uuid: string): Observable<ITicket | null> {
-    return this.api.get('/ticket/getTranslatedXTicketByUuid.json', { uuid });
+    return this.api.get<ITicket>('/ticket/getTranslatedXTicketByUuid.json', { uuid }).pipe(orNull);
   }
 
   getXTicketByCode(code: string | null | undefined): Observable<ITicket | null> {
-    return code ? this.api.get('/ticket/getXTicket.json', { code }) : EMPTY;
+    return code ? this.api.get<ITicket>('/ticket/getXTicket.json', { code }).pipe(orNull) : EMPTY;
   }
 
   getCurrentRound(): Observable<{ readonly toDate: number }> {

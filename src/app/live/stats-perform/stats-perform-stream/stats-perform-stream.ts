@@ -68,7 +68,7 @@ export class StatsPerformStream {
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe({
           next: (answer) =>
-            answer?.data ? this.play({ ...answer.data, fixtureId }) : this.failed.emit('unavailable'),
+            answer.data ? this.play({ ...answer.data, fixtureId }) : this.failed.emit('unavailable'),
           error: () => this.failed.emit('unanswered'),
         });
     });

@@ -2,7 +2,7 @@ import { Component, DestroyRef, ElementRef, type OnInit, inject, input, signal }
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Subscription, throwIfEmpty, timer } from 'rxjs';
+import { type Subscription, timer } from 'rxjs';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
@@ -40,12 +40,12 @@ export class TicketAuth implements OnInit {
     this.closeAfter(USUAL_TIME);
     this.authorisation
       .getTicketAuthByUuid(this.ticketUuid())
-      .pipe(throwIfEmpty(), takeUntilDestroyed(this.destroyRef))
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: (answer) => {
-          this.tickets.set(answer?.ITicketList ?? null);
-          this.hasFailed.set(!answer?.ITicketList);
-          this.closeAfter(this.timeFor(answer?.ITicketList?.[1]?.ticketType));
+          this.tickets.set(answer.ITicketList ?? null);
+          this.hasFailed.set(!answer.ITicketList);
+          this.closeAfter(this.timeFor(answer.ITicketList?.[1]?.ticketType));
         },
         error: (error) => {
           console.warn('The changed ticket cannot be read:', error);
@@ -56,16 +56,13 @@ export class TicketAuth implements OnInit {
 
   protected answer(accept: boolean): void {
     this.isSending.set(true);
-    this.authorisation
-      .acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept)
-      .pipe(throwIfEmpty())
-      .subscribe({
-        next: (answer) => this.close(answer),
-        error: (error) => {
-          console.warn('It is not known whether the choice has reached the platform:', error);
-          this.close(undefined, ANSWER_LOST);
-        },
-      });
+    this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept).subscribe({
+      next: (answer) => this.close(answer),
+      error: (error) => {
+        console.warn('It is not known whether the choice has reached the platform:', error);
+        this.close(undefined, ANSWER_LOST);
+      },
+    });
   }
 
   /** This dialog and no other: one may have come over it. */

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Observable, throwIfEmpty } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { UserService } from '../../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
@@ -36,7 +36,7 @@ export class TicketPrepayment {
 
   /** The offer stands by itself: it can be answered without the ticket. */
   protected ticket() {
-    return this.answer.hasValue() ? this.answer.value()?.ITicket : null;
+    return this.answer.hasValue() ? this.answer.value().ITicket : null;
   }
 
   protected accept(): void {
@@ -54,7 +54,7 @@ export class TicketPrepayment {
 
   private choose(request: Observable<VudoResponse>): void {
     this.hasChosen.set(true);
-    request.pipe(throwIfEmpty()).subscribe({
+    request.subscribe({
       next: (answer) => this.close(answer),
       error: (error) => {
         console.warn('The choice did not reach the platform:', error);
