@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { alertOf, booksOf, playButton, slip } from './bet-slip-road.ts';
-import { openMatch, runningMatch } from './live-match-road.ts';
+import { odds, openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
@@ -69,4 +69,68 @@ test('an odd that is closed between the look and the tap is not taken', async ({
   await playButton(page).click();
   await expect(alertOf(page)).toContainText('no longer on offer');
   expect((await booksOf(platform)).tickets).toEqual([]);
+});
+
+for (const [screen, viewport] of [
+  ['phone', { width: 390, height: 844 }],
+  ['desktop', { width: 1600, height: 900 }],
+] as const) {
+  test(`on a ${screen}, names, score and lines of a match stay in view, and the names are seen once`, async ({
+    page,
+    platform,
+  }) => {
+    await page.setViewportSize(viewport);
+    const match = await runningMatch(platform);
+    await openMatch(page, platform, match);
+    /** How often the home side is there to be read, and not below something else. */
+    const seen = () =>
+      page
+        .locator('qz-live-match-head')
+        .getByText(match.home, { exact: true })
+        .evaluateAll((names) => {
+          const isOnTop = (name: Element) => {
+            const { x, y, width, height } = name.getBoundingClientRect();
+            return name.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+          };
+          return names.filter(isOnTop).length;
+        });
+    await expect.poll(seen).toBe(1);
+
+    const [line, lines] = [page.locator('qz-live-match-head .line'), page.locator('qz-bet-lines')];
+    await odds(page).nth(20).hover();
+    await page.mouse.wheel(0, 600);
+    await platform.steer(`live/matches/${match.code}`, { score: [1, 0] });
+    await expect(line).toContainText("1:0 20'");
+    await expect.poll(seen).toBe(1);
+    for (const staying of [line, lines]) await expect(staying).toBeInViewport({ ratio: 1 });
+
+    await lines.getByRole('button', { name: 'Handicaps' }).click();
+    await expect(page.locator('qz-market-group')).toHaveCount(1);
+    await expect(page.locator('qz-market-group').getByRole('heading')).toBeInViewport({ ratio: 1 });
+    await expect.poll(seen).toBe(1);
+  });
+}
+
+test('the score of a match moves with the bars of a phone, neither below them nor away from them', async ({
+  page,
+  platform,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openMatch(page, platform, await runningMatch(platform));
+  await odds(page).nth(9).hover();
+  await page.mouse.wheel(0, 900);
+  await expect(page.getByRole('banner')).not.toBeInViewport();
+  const gaps = page.evaluate(async () => {
+    const [bar, line] = ['header', 'qz-live-match-head .line'].map((part) =>
+      document.querySelector(`qz-live-match-special ${part}`)!,
+    );
+    const found = new Set<number>();
+    while (bar!.getBoundingClientRect().top < 0) {
+      found.add(Math.round(line!.getBoundingClientRect().top - bar!.getBoundingClientRect().bottom));
+      await new Promise(requestAnimationFrame);
+    }
+    return [...found];
+  });
+  await page.mouse.wheel(0, -50);
+  expect(await gaps).toEqual([0]);
 });

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  ChangeDetectorRef,
   Component,
   ElementRef,
   booleanAttribute,
@@ -26,6 +27,8 @@ import { NavTop } from '../nav-top/nav-top';
 
 /** How long a desktop's page rests before its scrolling has ended; the phone's toolkit waits as long. */
 const SCROLL_REST = 100;
+/** As the style sheet moves the bars. */
+const BARS_MOVE = { duration: 200, easing: 'ease-out' };
 
 /**
  * The frame of every page. A phone gets the bars, which give way while the user reads on, and then the
@@ -67,6 +70,7 @@ export class Page {
   private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly nav = inject(NavController);
+  private readonly changes = inject(ChangeDetectorRef);
 
   constructor() {
     effect((onCleanup) => {
@@ -97,6 +101,20 @@ export class Page {
   scrollToTop(): void {
     void this.content()?.scrollToTop();
     this.wrapper()?.scrollTo({ top: 0 });
+  }
+
+  /** What stays below the bars moves with them: left to the layout it would lag behind on a slow phone. */
+  protected moveBars(areAway: boolean): void {
+    const staying = [...this.host.querySelectorAll('.qz-stays')];
+    const tops = () => staying.map((element) => element.getBoundingClientRect().top);
+    const before = tops();
+    staying.forEach((element) => element.getAnimations().forEach((animation) => animation.cancel()));
+    this.showFab.set(areAway);
+    this.changes.detectChanges();
+    tops().forEach((top, i) => {
+      const way = before[i]! - top;
+      if (way) staying[i]!.animate({ translate: [`0 ${way}px`, '0'] }, BARS_MOVE);
+    });
   }
 
   protected leaveByTitle(event: Event): void {

@@ -10,6 +10,7 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 import { BetLines } from '../../offer-view/bet-lines/bet-lines';
+import { startsAtFirstMarket } from '../../offer-view/first-market';
 import type { PlacedGroup } from '../../offer-view/market-blocks';
 import { MarketGroup } from '../../offer-view/market-group/market-group';
 import { inPortions } from '../../shared-ui/in-portions';
@@ -74,6 +75,10 @@ export class LiveBetsSpecial {
         : [];
     });
   });
+
+  constructor() {
+    startsAtFirstMarket(this.selectedLine);
+  }
 
   protected togglePin(group: BetPickGroup): void {
     this.favorites.addOrRemoveLiveGroupFavorite(this.sport(), String(group.id));

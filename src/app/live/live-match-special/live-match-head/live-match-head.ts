@@ -7,6 +7,7 @@ import { FavoriteStar } from '../../../offer-view/favorite-star/favorite-star';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { liveFavorite } from '../../live-favorite';
 import { LivePhase } from '../../live-phase/live-phase';
+import { hasServe, scoreColumns } from '../../live-score';
 import { LiveResultsSpecial } from '../../live-results-special/live-results-special';
 
 /** Who plays, how long already, and the score. */
@@ -23,6 +24,11 @@ export class LiveMatchHead {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly favorite = liveFavorite(this.liveMatch);
   protected readonly liveResults = computed(() => this.live.getLiveResults(this.liveMatch().matchCode));
+  /** Where sets are played, that of the running one says more than that of the match. */
+  protected readonly scores = computed(() => {
+    const { sport } = this.liveMatch();
+    return scoreColumns(sport, this.liveResults()).slice(0, hasServe(sport) ? 2 : 1);
+  });
 
   private readonly live = inject(LiveMessageProcessorService);
 }

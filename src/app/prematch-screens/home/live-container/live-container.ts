@@ -22,7 +22,7 @@ const ROWS = 5;
   imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, Part, SkeletonRows, TranslatePipe],
   template: `
     @if (wsError()) {
-      <p class="qz-connection-lost" role="status">{{ wsError() }}</p>
+      <p class="qz-stays qz-connection-lost" role="status">{{ wsError() }}</p>
     }
     @if (isReady()) {
       <qz-live-sports [filteredSports]="filteredSports()" [activeAnyFilter]="isFiltered()" />

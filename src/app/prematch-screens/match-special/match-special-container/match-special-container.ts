@@ -7,6 +7,7 @@ import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import { FavoriteService } from '../../../offer-data/favourites/favorite-service';
 import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
+import { startsAtFirstMarket } from '../../../offer-view/first-market';
 import { MarketGroup } from '../../../offer-view/market-group/market-group';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
 import { inPortions } from '../../../shared-ui/in-portions';
@@ -55,6 +56,10 @@ export class MatchSpecialContainer {
       }))
       .sort((one, other) => Number(other.isPinned) - Number(one.isPinned));
   });
+
+  constructor() {
+    startsAtFirstMarket(this.filter);
+  }
 
   protected togglePin(group: BetPickGroup): void {
     this.favorites.addOrRemovePMGroupFavorite(this.match().sport, String(group.id));
