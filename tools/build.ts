@@ -4,6 +4,8 @@ import { brotliCompress } from 'node:zlib';
 import { build } from 'esbuild';
 import { fetchingAhead } from './build/ahead.ts';
 import { lightenFirst } from './build/first-script.ts';
+import { WHOLE_FONT, iconFont } from './icons/icon-sheet.ts';
+import { MORE_ICONS } from './icons/icon-table.ts';
 import { must } from './run.ts';
 
 /** The settings of a build: environment variables that end up as constants of the client. */
@@ -26,7 +28,11 @@ await must('ng', ['build', ...defines, ...process.argv.slice(2)], { NG_BUILD_MAN
 
 const CLIENT = 'dist/client/browser/';
 const names = readdirSync(CLIENT).filter((name) => /^(main|chunk|rolldown-runtime)-.*\.js$/.test(name));
-const built = new Map(names.map((name) => [name, readFileSync(CLIENT + name, 'utf8')]));
+const icons = await iconFont(MORE_ICONS);
+const built = new Map(
+  names.map((name) => [name, readFileSync(CLIENT + name, 'utf8').replace(WHOLE_FONT, icons)]),
+);
+rmSync(CLIENT + WHOLE_FONT);
 const builtFirst = names.find((name) => name.startsWith('main-'))!;
 const scripts = await lightenFirst(built, builtFirst);
 names.forEach((name) => rmSync(CLIENT + name));

@@ -106,12 +106,11 @@ test('asks for a word where any text could be the key', () => {
 });
 
 test('finds where the languages part', () => {
-  const sr = { ...without('page.late'), 'page.soon': 'za {{minuta}} minuta', a: 'out of order' };
+  const sr = { ...without('page.late'), 'page.soon': 'za {{minuta}} minuta', a: 'in any place' };
   const { status, faults } = check({ en: { a: 'first', ...TEXTS }, sr });
   assert.equal(status, 1);
   assert.deepEqual(faults, [
     'sr.json lacks "page.late"',
-    'sr.json: "a" stands twice or out of order',
     '"page.soon" takes {{minuta}} in sr.json, {{minutes}} in en.json',
   ]);
 });
@@ -124,6 +123,6 @@ test('puts a merged file in order, and leaves the choice between two texts for o
 
   const twoTexts = merged.replace('"Page"', '"Site"');
   assert.deepEqual(check({ en: TEXTS, sr: twoTexts }, PAGE, '--sort').faults, [
-    'sr.json: "page.title" stands twice or out of order',
+    'sr.json has "page.title" twice',
   ]);
 });

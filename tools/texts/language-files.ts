@@ -40,8 +40,8 @@ export function languageFaults(files: readonly LanguageFile[]): string[] {
   const allKeys = [...new Set(files.flatMap(({ keys }) => keys))];
   const faults = files.flatMap(({ name, keys, texts }) => {
     const missing = allKeys.filter((key) => !(key in texts)).map((key) => `${name} lacks "${key}"`);
-    const late = keys.find((key, i) => i > 0 && key <= keys[i - 1]!);
-    return late === undefined ? missing : [...missing, `${name}: "${late}" stands twice or out of order`];
+    const twice = keys.filter((key, i) => keys.indexOf(key) < i).map((key) => `${name} has "${key}" twice`);
+    return [...missing, ...twice];
   });
   const [first, ...others] = files;
   for (const { name, texts } of others) {
