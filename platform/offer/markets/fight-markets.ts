@@ -107,7 +107,7 @@ export const WINNER_AND_ROUNDS: Market = {
     { code: 169, caption: '2 & {(total+0.5)}+' },
   ],
   special: { param: 'total', display: '{total}' },
-  look: { picksPerRow: 2 },
+  look: { picksPerRow: 2, grouping: true },
   margin: 0.1,
   *chances({ winner }) {
     for (const line of LINES) {

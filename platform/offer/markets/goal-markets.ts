@@ -196,7 +196,7 @@ export const RESULT_AND_TOTAL: Market = {
     { code: 68, caption: '2 & {(total+0.5)}+' },
   ],
   special: { param: 'total', display: '{total}' },
-  look: { picksPerRow: 3 },
+  look: { picksPerRow: 3, grouping: true },
   margin: 0.1,
   *chances({ whole }, depth) {
     const isOver = depth === EVERY_LINE;

@@ -1,5 +1,4 @@
 import { type Names, namesOf } from '../../texts/names.ts';
-import type { Outlook } from '../odds/outlook.ts';
 import type { Scores } from '../odds/scores.ts';
 import { chanceAbove, chanceBelow, chanceOf, chanceOfOdd } from '../odds/spread.ts';
 import { halfLines } from './lines.ts';
@@ -7,116 +6,108 @@ import { type Market, NO_LINE } from './market.ts';
 import { DOUBLE_CHANCE, HANDICAP, RESULT, WINNER, handicaps, threeWays } from './result-markets.ts';
 import { AWAY_TOTAL, HOME_TOTAL, NO, ODD_EVEN, TOTAL, YES, underOver } from './total-markets.ts';
 
-/** What the parts of a match are called; their number comes from the special value. */
-export const HALF = namesOf('poluvreme {part}', 'half {part}', 'полувреме {part}', 'poluvrijeme {part}');
-export const PERIOD = namesOf('trećina {part}', 'period {part}', 'третина {part}');
-export const QUARTER = namesOf('četvrtina {part}', 'quarter {part}', 'четвртина {part}');
-export const INNING = namesOf('ining {part}', 'inning {part}', 'ининг {part}');
-export const SET = namesOf('set {part}', 'set {part}', 'сет {part}');
-export const FRAME = namesOf('frejm {part}', 'frame {part}', 'фрејм {part}');
-export const LEG = namesOf('leg {part}', 'leg {part}', 'лег {part}');
-export const MAP = namesOf('mapa {part}', 'map {part}', 'мапа {part}');
+/** What the parts of a match are called, and how many there are at the most. */
+export interface Part {
+  readonly name: Names;
+  readonly most: number;
+}
 
-const MOST_PARTS = 11;
+const part = (most: number, ...names: Parameters<typeof namesOf>): Part => ({
+  name: namesOf(...names),
+  most,
+});
+export const HALF = part(2, 'poluvreme {part}', 'half {part}', 'полувреме {part}', 'poluvrijeme {part}');
+export const PERIOD = part(3, 'trećina {part}', 'period {part}', 'третина {part}');
+export const QUARTER = part(4, 'četvrtina {part}', 'quarter {part}', 'четвртина {part}');
+export const INNING = part(9, 'ining {part}', 'inning {part}', 'ининг {part}');
+export const SET = part(5, 'set {part}', 'set {part}', 'сет {part}');
+export const FRAME = part(9, 'frejm {part}', 'frame {part}', 'фрејм {part}');
+export const LEG = part(11, 'leg {part}', 'leg {part}', 'лег {part}');
+export const MAP = part(3, 'mapa {part}', 'map {part}', 'мапа {part}');
+
 /** An outcome of a part has the code of the same outcome of the whole match, and so much more. */
 const TIPS_OF_PARTS = 20;
+const TIPS_OF_ONE_PART = 1000;
 
 const PART_RESULT: Market = { ...RESULT, name: namesOf('Ishod', 'Result', 'Исход') };
 const PART_TOTAL: Market = { ...TOTAL, name: namesOf('Ukupno', 'Total', 'Вкупно') };
 
-/** A market of the whole match asked again for every part of it. */
-export function perPart(
-  base: Market,
-  part: Names,
-  more: Partial<Market>,
-  ask: (scores: Scores, depth: number) => Iterable<readonly [special: string, chances: readonly number[]]>,
-): Market {
+/** Every line of a part with its chances. */
+type AskLines = (
+  scores: Scores,
+  depth: number,
+) => Iterable<readonly [special: string, chances: readonly number[]]>;
+
+const nameIn = (base: Names, { name }: Part, number = '{part}'): Names => {
+  const of = (whole: string, part: string) => `${whole}, ${part.replace('{part}', number)}`;
+  const { sr, en, mk, ijekavian = sr } = base;
+  return namesOf(of(sr, name.sr), of(en, name.en), of(mk, name.mk), of(ijekavian, name.ijekavian ?? name.sr));
+};
+
+/** A market of the whole match asked again for its parts, each of which is a line of it. */
+export function perPart(base: Market, part: Part, chancesOf: (scores: Scores) => readonly number[]): Market {
   return {
     ...base,
-    name: namesOf(
-      `${base.name.sr}, ${part.sr}`,
-      `${base.name.en}, ${part.en}`,
-      `${base.name.mk}, ${part.mk}`,
-      `${base.name.ijekavian ?? base.name.sr}, ${part.ijekavian ?? part.sr}`,
-    ),
+    name: nameIn(base.name, part),
     line: 'parts',
     tips: base.tips.map((tip) => ({ ...tip, code: TIPS_OF_PARTS + tip.code })),
     special: { param: 'part', display: '{!part}' },
-    look: { picksPerRow: base.tips.length, specialValue: 'H', line: 'MIN' },
+    look: { picksPerRow: base.tips.length, specialValue: 'L', line: 'MIN', grouping: true },
     wideLook: undefined,
     margin: base.margin + 0.02,
-    ...more,
-    *chances(outlook: Outlook, depth: number) {
-      for (let number = 1; number <= MOST_PARTS; number++) {
+    *chances(outlook) {
+      for (let number = 1; number <= part.most; number++) {
         const scores = outlook.part(number);
-        if (!scores) continue;
-        for (const [special, chances] of ask(scores, depth)) {
-          yield [special === NO_LINE ? `part=${number}` : `part=${number},${special}`, chances];
-        }
+        if (scores) yield [`part=${number}`, chancesOf(scores)];
       }
     },
   };
 }
 
-export const partResult = (part: Names) =>
-  perPart(PART_RESULT, part, {}, (scores) => [[NO_LINE, threeWays(scores)]]);
-
-export const partWinner = (part: Names) =>
-  perPart(WINNER, part, {}, ({ margin }) => {
-    const home = chanceAbove(margin, 0);
-    return [[NO_LINE, [home, chanceBelow(margin, 0)]]];
-  });
-
-export const partDoubleChance = (part: Names) =>
-  perPart(DOUBLE_CHANCE, part, {}, (scores) => {
-    const [home, draw, away] = threeWays(scores);
-    return [[NO_LINE, [home + draw, home + away, draw + away]]];
-  });
-
-export const partTotal = (part: Names) =>
-  perPart(
-    PART_TOTAL,
-    part,
-    {
-      special: { param: 'total', display: '{total}' },
-      look: { picksPerRow: 2, specialValue: 'L', line: 'AVG' },
+/** A market that has lines of its own is another one for every part. */
+export function inEachPart(base: Market, part: Part, ask: AskLines): readonly Market[] {
+  return Array.from({ length: part.most }, (_, i) => ({
+    ...base,
+    name: nameIn(base.name, part, String(i + 1)),
+    line: 'parts',
+    tips: base.tips.map((tip) => ({ ...tip, code: TIPS_OF_ONE_PART * (i + 1) + tip.code })),
+    margin: base.margin + 0.02,
+    *chances(outlook, depth) {
+      const scores = outlook.part(i + 1);
+      if (scores) yield* ask(scores, depth);
     },
-    ({ total }, depth) =>
-      halfLines(total, Math.ceil(depth / 2), 0.5).map(
-        (line) => [`total=${line}`, underOver(total, line)] as const,
-      ),
-  );
+  }));
+}
+
+export const partResult = (part: Part) => perPart(PART_RESULT, part, threeWays);
+
+export const partWinner = (part: Part) =>
+  perPart(WINNER, part, ({ margin }) => [chanceAbove(margin, 0), chanceBelow(margin, 0)]);
+
+export const partDoubleChance = (part: Part) =>
+  perPart(DOUBLE_CHANCE, part, (scores) => {
+    const [home, draw, away] = threeWays(scores);
+    return [home + draw, home + away, draw + away];
+  });
+
+const totals =
+  (of: 'total' | 'home' | 'away'): AskLines =>
+  ({ [of]: spread }, depth) =>
+    halfLines(spread, Math.ceil(depth / 2), 0.5).map((line) => [`total=${line}`, underOver(spread, line)]);
+
+export const partTotals = (part: Part) => inEachPart(PART_TOTAL, part, totals('total'));
 
 /** The handicap and the totals of both sides, asked again for every part. */
-export const linesOfParts = (part: Names): readonly Market[] => {
-  const tipsFrom = (code: number, { tips }: Market) => tips.map((tip, i) => ({ ...tip, code: code + i }));
-  const look = { picksPerRow: 2, specialValue: 'L', line: 'AVG' } as const;
-  const total = (market: Market, code: number, side: 'home' | 'away') =>
-    perPart(
-      market,
-      part,
-      { tips: tipsFrom(code, market), special: market.special, look },
-      ({ [side]: spread }, depth) =>
-        halfLines(spread, Math.ceil(depth / 2), 0.5).map(
-          (line) => [`total=${line}`, underOver(spread, line)] as const,
-        ),
-    );
-  return [
-    perPart(
-      HANDICAP,
-      part,
-      { tips: tipsFrom(140, HANDICAP), special: HANDICAP.special, look },
-      (scores, depth) => handicaps(scores, Math.ceil(depth / 2)),
-    ),
-    total(HOME_TOTAL, 142, 'home'),
-    total(AWAY_TOTAL, 144, 'away'),
-  ];
-};
+export const linesOfParts = (part: Part): readonly Market[] => [
+  ...inEachPart(HANDICAP, part, (scores, depth) => handicaps(scores, Math.ceil(depth / 2))),
+  ...inEachPart(HOME_TOTAL, part, totals('home')),
+  ...inEachPart(AWAY_TOTAL, part, totals('away')),
+];
 
-export const partOddEven = (part: Names) =>
-  perPart(ODD_EVEN, part, {}, ({ total }) => {
+export const partOddEven = (part: Part) =>
+  perPart(ODD_EVEN, part, ({ total }) => {
     const odd = chanceOfOdd(total);
-    return [[NO_LINE, [odd, 1 - odd]]];
+    return [odd, 1 - odd];
   });
 
 export const BOTH_SCORE: Market = {
@@ -133,8 +124,7 @@ export const BOTH_SCORE: Market = {
   },
 };
 
-export const partBothScore = (part: Names) =>
-  perPart(BOTH_SCORE, part, {}, (scores) => [[NO_LINE, bothScore(scores)]]);
+export const partBothScore = (part: Part) => perPart(BOTH_SCORE, part, bothScore);
 
 function bothScore({ home, away }: Scores): readonly [number, number] {
   const both = (1 - chanceOf(home, 0)) * (1 - chanceOf(away, 0));

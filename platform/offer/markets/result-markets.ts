@@ -117,7 +117,7 @@ export const GOAL_START: Market = {
     { code: 16, caption: '2' },
   ],
   special: { param: 'hcp', display: '{hcp:}' },
-  look: { picksPerRow: 3, specialValue: 'L' },
+  look: { picksPerRow: 3, specialValue: 'L', grouping: true },
   margin: 0.07,
   *chances({ whole: { margin } }, depth) {
     for (let start = -depth; start <= depth; start++) {

@@ -3,7 +3,7 @@ import type { Scores } from '../odds/scores.ts';
 import { type Spread, chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
 import { EVERY_LINE, halfLines } from './lines.ts';
 import { type Market, NO_LINE, type Tip } from './market.ts';
-import { HALF, perPart } from './part-markets.ts';
+import { HALF, inEachPart } from './part-markets.ts';
 import { NO, YES } from './total-markets.ts';
 
 /** Something that a score answers, in one way or in several at once. */
@@ -47,7 +47,12 @@ const TOTAL: Question = {
 };
 
 /** Two answers to the same score, both of which must be right. */
-function combinationOf(one: Question, other: Question, firstTip: number, isOfHalves = false): Market {
+function combinationOf(
+  one: Question,
+  other: Question,
+  firstTip: number,
+  isOfHalves = false,
+): readonly Market[] {
   const pairs = other.answers.flatMap(([second, isSecond]) =>
     one.answers.map(([first, isFirst]) => ({
       caption: `${first} & ${second}`,
@@ -74,13 +79,11 @@ function combinationOf(one: Question, other: Question, firstTip: number, isOfHal
     line: 'combined',
     tips: pairs.map(({ caption }, i) => ({ code: firstTip + i, caption })),
     special: other === TOTAL ? { param: 'total', display: '{total}' } : undefined,
-    look: { picksPerRow: one.answers.length },
+    look: { picksPerRow: one.answers.length, grouping: true },
     margin: 0.1,
     chances: ({ whole }, depth) => ask(whole, depth),
   };
-  if (!isOfHalves) return market;
-  const special = market.special ?? { param: 'part', display: '{!part}' };
-  return perPart(market, HALF, { special, look: market.look }, ask);
+  return isOfHalves ? inEachPart(market, HALF, ask) : [market];
 }
 
 function chanceThat({ home, away, at }: Scores, holds: (home: number, away: number) => boolean): number {
@@ -100,7 +103,7 @@ const COMBINATIONS = [
   combinationOf(DOUBLE_CHANCE, TOTAL, 242, true),
   combinationOf(DOUBLE_CHANCE, BOTH_SCORE, 248, true),
   combinationOf(BOTH_SCORE, TOTAL, 254, true),
-];
+].flat();
 
 type Side = 'home' | 'away';
 type Halves = readonly [first: Scores, second: Scores];

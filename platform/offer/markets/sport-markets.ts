@@ -33,6 +33,7 @@ import {
   LEG,
   MAP,
   PERIOD,
+  type Part,
   QUARTER,
   SET,
   linesOfParts,
@@ -40,7 +41,7 @@ import {
   partDoubleChance,
   partOddEven,
   partResult,
-  partTotal,
+  partTotals,
   partWinner,
 } from './part-markets.ts';
 import { FIRST_SCORER, PODIUM, RACE_WINNER, SCORER, TOP_TEN, TWO_GOALS } from './player-markets.ts';
@@ -88,8 +89,8 @@ const ONLY_BEFORE = new Set<Market>([
   EVENT_IN_MATCH,
   HALF_WITH_MORE_GOALS,
   GOAL_START,
-  FIRST_ON_MAP,
-  KILLS_ON_MAP,
+  ...FIRST_ON_MAP,
+  ...KILLS_ON_MAP,
 ]);
 const ONLY_LIVE = new Set<Market>([REST_RESULT]);
 
@@ -105,7 +106,6 @@ const withMore = (markets: SportMarkets, more: readonly Market[]): SportMarkets 
 });
 
 const halfResult = partResult(HALF);
-const halfTotal = partTotal(HALF);
 
 const FOOTBALL = withMore(
   {
@@ -120,7 +120,7 @@ const FOOTBALL = withMore(
       REST_RESULT,
       halfResult,
       partDoubleChance(HALF),
-      halfTotal,
+      ...partTotals(HALF),
       partBothScore(HALF),
       partOddEven(HALF),
       HALF_WITH_MORE_GOALS,
@@ -156,9 +156,9 @@ const FOOTBALL = withMore(
 );
 
 /** Goals fall often enough for a draw, seldom enough to bet on each. */
-const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
+const goals = (part: Part, more: readonly Market[] = []): SportMarkets => {
   const result = partResult(part);
-  const markets = {
+  return {
     all: [
       RESULT,
       ...more,
@@ -170,7 +170,7 @@ const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
       REST_RESULT,
       result,
       partDoubleChance(part),
-      partTotal(part),
+      ...partTotals(part),
       partOddEven(part),
       GOAL_START,
       HOME_TOTAL,
@@ -183,19 +183,18 @@ const goals = (part: Names, more: readonly Market[] = []): SportMarkets => {
     top: [RESULT, TOTAL, HANDICAP, DOUBLE_CHANCE, result],
     liveTop: [RESULT, NEXT_GOAL, TOTAL, HANDICAP],
   };
-  return withMore(markets, linesOfParts(part));
 };
 
 /** Many points, and somebody wins in the end. */
-const points = (part: Names): SportMarkets => {
+const points = (part: Part): SportMarkets => {
   const winner = partResult(part);
-  const markets = {
+  return {
     all: [
       WINNER,
       HANDICAP,
       TOTAL,
       winner,
-      partTotal(part),
+      ...partTotals(part),
       partDoubleChance(part),
       partOddEven(part),
       HOME_TOTAL,
@@ -206,7 +205,6 @@ const points = (part: Names): SportMarkets => {
     top: [WINNER, TOTAL, HANDICAP, winner],
     liveTop: [WINNER, TOTAL, HANDICAP, winner],
   };
-  return withMore(markets, linesOfParts(part));
 };
 
 const SETS = namesOf('setovi', 'sets', 'сетови');
@@ -229,21 +227,21 @@ const counting = (market: Market, what: Names): Market => ({
 });
 
 /** A match of sets, which may be made of points or games. */
-const sets = (setsToWin: number, part: Names, units: Names, points?: Names): SportMarkets => {
+const sets = (setsToWin: number, kind: Part, units: Names, points?: Names): SportMarkets => {
+  const part = { ...kind, most: 2 * setsToWin - 1 };
   const winner = partWinner(part);
   const [total, handicap] = [counting(TOTAL, units), counting(HANDICAP, units)];
   const ofPoints = points
     ? [counting(TOTAL_OF_ALL_SETS, points), counting(HANDICAP_OF_ALL_SETS, points)]
     : [];
-  const ofParts = points ? [partTotal(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL];
+  const ofParts = points ? [...partTotals(part), partOddEven(part)] : [HOME_TOTAL, AWAY_TOTAL];
   const top = [WINNER, winner, ...(points ? ofPoints : [total, handicap])];
   const exact = counting(exactSets(setsToWin), units);
-  const markets = {
+  return {
     all: [WINNER, winner, handicap, total, ...ofPoints, exact, ...ofParts, ODD_EVEN],
     top,
     liveTop: top,
   };
-  return withMore(markets, points ? linesOfParts(part) : []);
 };
 
 /** What is counted of two players or two sides is the league of their duel. */
@@ -255,7 +253,7 @@ const DUEL_MARKETS = [RESULT, TOTAL, HANDICAP].map(duel);
 const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
 
 const MAPS = sets(2, MAP, ALL_MAPS);
-const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, FIRST_ON_MAP, KILLS_ON_MAP] };
+const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, ...FIRST_ON_MAP, ...KILLS_ON_MAP] };
 
 /** One side bats after the other, so that an inning alone is no contest. */
 const CRICKET_TOP = [WINNER, counting(TOTAL, RUNS), counting(HANDICAP, RUNS)];
@@ -282,9 +280,9 @@ const AMERICAN = points(QUARTER);
 
 export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   S: FOOTBALL,
-  B: points(QUARTER),
+  B: withMore(points(QUARTER), linesOfParts(QUARTER)),
   T: sets(2, SET, SETS, GAMES),
-  H: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),
+  H: withMore(goals(PERIOD, [WINNER_WITH_EXTRA_TIME]), linesOfParts(PERIOD)),
   HB: goals(HALF, [HALF_AND_FULL]),
   V: sets(3, SET, SETS, POINTS),
   TT: sets(3, SET, SETS, POINTS),

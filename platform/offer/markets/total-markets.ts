@@ -95,7 +95,7 @@ const counted = (
   line: 'special',
   tips: underOverTips(under, '%s'),
   special: { param: 'line', display: '%s' },
-  look: { picksPerRow: 2 },
+  look: { picksPerRow: 2, specialValue: 'L', grouping: true },
   margin: 0.07,
   *chances(outlook, depth) {
     const spread = of(outlook);
