@@ -145,7 +145,7 @@ for (const [feed, stake] of [
     await combine(page);
     if (feed === 'BG') {
       const prompt = page.locator('qz-betbuilder-payin-prompt');
-      await prompt.getByRole('spinbutton').fill('70');
+      await prompt.getByRole('textbox').fill('70');
       await prompt.getByRole('button', { name: 'Place bet' }).click();
     }
     await expect(page.getByRole('alertdialog')).toContainText('Good luck!');

@@ -3,6 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { form, required } from '@angular/forms/signals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
+import { AppSettings } from '../../core/settings/app-settings';
+import { AmountInput } from './amount-input';
 import { FORM_PARTS } from './form-parts';
 
 const TAKEN = 'This name is taken';
@@ -65,4 +67,47 @@ it('leads to the first refused field, which says what is wrong with it', async (
   expect(await send()).toBe(name);
   expect(faults()).toEqual([TAKEN, null]);
   page.remove();
+});
+
+@Component({
+  imports: [AmountInput, FORM_PARTS],
+  template: `
+    <qz-text-field><input qzAmount aria-label="Amount" [formField]="form.amount" /></qz-text-field>
+  `,
+})
+class Deposit {
+  readonly model = signal<{ readonly amount: number | null }>({ amount: 100 });
+  readonly form = form(this.model, (path) => {
+    required(path.amount, { message: 'form.required' });
+  });
+}
+
+it.each([
+  ['12,5', 12.5, '12,50'],
+  ['12.05', 12.05, '12,05'],
+  ['12,505', 12.5, '12,50'],
+  ['1.500', 1.5, '1,50'],
+  ['-40', 40, '40'],
+  ['2e3 RSD', 23, '23'],
+  [',', null, ''],
+  ['', null, ''],
+])('takes the typed amount %j for %j', async (keys, amount, shown) => {
+  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+  const settings = TestBed.inject(AppSettings);
+  settings.parameterValueMap = { B_CURRENCY_DECIMAL_SEPARATOR: { value: ',', level: 'ROOT' } };
+  const fixture = TestBed.createComponent(Deposit);
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+  const put = async (text: string) => {
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+  };
+  await fixture.whenStable();
+  expect(field.value).toBe('100');
+  await put('');
+  for (const key of keys) await put(field.value + key);
+  expect(fixture.componentInstance.model().amount).toBe(amount);
+  field.dispatchEvent(new Event('blur'));
+  await fixture.whenStable();
+  expect([field.value, field.ariaInvalid]).toEqual([shown, amount === null ? 'true' : null]);
 });

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { TicketService } from '../../../tickets/ticket-service';
 
@@ -13,7 +14,7 @@ export interface BetBuilderPayinPromptResult {
 /** Asks what is to be staked on a bet that a bet builder has put together. */
 @Component({
   selector: 'qz-betbuilder-payin-prompt',
-  imports: [CurrencyFormatPipe, ModalHeader, TranslatePipe],
+  imports: [AmountInput, CurrencyFormatPipe, ModalHeader, TranslatePipe],
   templateUrl: './betbuilder-payin-prompt.html',
   styleUrl: './betbuilder-payin-prompt.css',
 })
@@ -25,10 +26,6 @@ export class BetbuilderPayinPrompt {
 
   private readonly modals = inject(Modals);
   private readonly odd = decimalPriceOf(inject(TicketService).getTicket().betBuilder?.betBuilderData);
-
-  protected readAmount({ valueAsNumber }: HTMLInputElement): void {
-    this.amount.set(Number.isNaN(valueAsNumber) ? null : valueAsNumber);
-  }
 
   protected close(result?: BetBuilderPayinPromptResult): void {
     void this.modals.dismiss(result);
