@@ -8,6 +8,7 @@ import type { Gift } from '../../account/promotions/gift';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { VibrationService } from '../../core/device/vibration-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
+import { LoginService } from '../../core/session/login-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { AmlService } from '../../registration/aml/aml-service';
@@ -28,15 +29,16 @@ describe('TicketFooter', () => {
   const ticket = Object.assign(slipOf(100, [{ matches: [2, 3] }]), {
     maxOdd: 6,
     minOdd: 6,
-    maxWin: 355.71,
     noOfCombinations: 1,
     winTaxValue: { min: 30, max: 30 },
   });
   const saveTicket = vi.fn();
   const payInChange = vi.fn();
+  const calculateNumberOfCombinations = vi.fn(() => void (ticket.maxWin = 0));
 
   beforeEach(() => {
     done.length = 0;
+    Object.assign(ticket, { payin: 100, maxWin: 355.71 });
     [user, isAuthenticated, hasOpenHits] = [ANA, true, false];
     [gift, paid] = [new BehaviorSubject<Partial<Gift> | null>(null), new Subject()];
     saveTicket.mockReset();
@@ -54,6 +56,7 @@ describe('TicketFooter', () => {
       saveTicketInProgress: false,
       saveTicket,
       payInChange,
+      calculateNumberOfCombinations,
     };
     TestBed.configureTestingModule({
       providers: [
@@ -64,6 +67,7 @@ describe('TicketFooter', () => {
           provide: UserInfoService,
           useValue: { getIUserInfo: async () => user, getUSerInfoSubs: () => new BehaviorSubject(user) },
         },
+        { provide: LoginService, useValue: {} },
         { provide: RegistrationHelperService, useValue: { initRegistration: note('registration') } },
         { provide: LoginHandlerService, useValue: { openLogin: note('login') } },
         { provide: AmlService, useValue: { openAMLPopup: note('questionnaire') } },
@@ -129,6 +133,18 @@ describe('TicketFooter', () => {
   it('shows the payout that is left after the tax', async () => {
     const { button } = await open();
     expect(button('place_bet')!.textContent).toMatch(/- profile_t_history.tax\s+355.71/);
+  });
+
+  it('shows no payout without a stake, and leaves it to the pay-in to ask for one', async () => {
+    const { element, button, tap } = await open();
+    const field = element.querySelector<HTMLInputElement>('input[inputmode]')!;
+    field.value = '';
+    field.dispatchEvent(new Event('input'));
+    expect(ticket.payin).toBeNull();
+    expect(calculateNumberOfCombinations).toHaveBeenCalled();
+    await tap('place_bet');
+    expect(button('place_bet')!.textContent).not.toContain('payout');
+    expect(saveTicket).toHaveBeenCalled();
   });
 
   it('shows no payout while a system waits for its hits', async () => {

@@ -1,26 +1,39 @@
 import { LowerCasePipe } from '@angular/common';
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import {
+  Component,
+  type ElementRef,
+  computed,
+  effect,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, merge } from 'rxjs';
+import { filter, merge, skip, switchMap, take, takeUntil } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { VibrationService } from '../../core/device/vibration-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { AuthStateService } from '../../core/session/auth-state-service';
+import { LoginService } from '../../core/session/login-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AmlService } from '../../registration/aml/aml-service';
 import { RegistrationHelperService } from '../../registration/registration-helper-service';
+import { AmountInput } from '../../shared-ui/forms/amount-input';
 import { TicketService } from '../ticket-service';
 
 /** The foot of the slip: the stake, what it can win, and the one button by which a bet leaves the slip. */
 @Component({
   selector: 'qz-navbar-bottom-ticket',
-  imports: [CurrencyFormatPipe, IonSpinner, LowerCasePipe, TranslatePipe],
+  imports: [AmountInput, CurrencyFormatPipe, IonSpinner, LowerCasePipe, TranslatePipe],
   templateUrl: './ticket-footer.html',
   styleUrl: './ticket-footer.css',
 })
@@ -31,6 +44,9 @@ export class TicketFooter {
   private readonly userInfo = inject(UserInfoService);
   private readonly registration = inject(RegistrationHelperService);
   private readonly login = inject(LoginHandlerService);
+  private readonly logins = inject(LoginService);
+  private readonly router = inject(Router);
+  private readonly viewType = inject(ViewTypeService);
   private readonly aml = inject(AmlService);
   private readonly vibration = inject(VibrationService);
   private readonly menus = inject(MenuController);
@@ -48,6 +64,7 @@ export class TicketFooter {
     const stake = this.isGiftInUse() ? this.tickets.getTicketGift()?.amount : null;
     return stake === this.tickets.getTicket().payin ? null : stake;
   });
+  private readonly payRow = viewChild.required<ElementRef<HTMLElement>>('payRow');
   /** Reading the user takes a moment, in which a second tap must not play a second time. */
   private readonly isPlaying = signal(false);
 
@@ -77,9 +94,10 @@ export class TicketFooter {
     return this.useGift() && this.isGiftAvailable() && this.tickets.hasGift();
   }
 
+  /** Without a stake nothing can be won, but whoever plays is told to enter one. */
   protected isInvalid(): boolean {
-    const { maxOdd = NaN, minOdd = NaN, maxWin = 0, systems } = this.tickets.getTicket();
-    return (Number.isNaN(maxOdd) && Number.isNaN(minOdd)) || !systems.size || maxWin <= 0;
+    const { payin, maxOdd = NaN, minOdd = NaN, maxWin = 0, systems } = this.tickets.getTicket();
+    return (Number.isNaN(maxOdd) && Number.isNaN(minOdd)) || !systems.size || (!!payin && maxWin <= 0);
   }
 
   protected hasOpenHits(): boolean {
@@ -105,14 +123,13 @@ export class TicketFooter {
   }
 
   protected showsWin(): boolean {
-    return this.taxesAreShown && !this.isInvalid() && !this.hasOpenHits();
+    return this.taxesAreShown && !!this.tickets.getTicket().payin && !this.isInvalid() && !this.hasOpenHits();
   }
 
-  protected payInChange({ value, validity }: HTMLInputElement): void {
-    // Half a number, as "1." on its way to 1.5.
-    if (validity.badInput) return;
-    if (value === '') this.tickets.getTicket().payin = null;
-    this.tickets.payInChange(value);
+  protected payInChange(stake: number | null): void {
+    if (stake !== null) return this.tickets.payInChange(stake);
+    this.tickets.getTicket().payin = null;
+    this.tickets.calculateNumberOfCombinations();
   }
 
   protected toogleUseGift(): void {
@@ -130,6 +147,8 @@ export class TicketFooter {
 
   protected async playTicket(freeBet = false): Promise<void> {
     if (this.isPaying()) return;
+    // The buttons give way to the spinner: what follows gives the focus back to where they stand.
+    this.payRow().nativeElement.focus({ preventScroll: true });
     this.isPlaying.set(true);
     try {
       if (await this.mayPlay()) this.payIn(freeBet);
@@ -147,10 +166,25 @@ export class TicketFooter {
     } else if (!this.authState.isAuthenticated()) {
       void this.menus.close('ticketMenu');
       this.login.openLogin();
+      if (this.viewType.isViewTypeMobile()) this.openAfterLogin();
     } else if (user?.amlBlocked && this.parameters.isIcParameterOn('showAMLConsentPopup')) {
       void this.aml.openAMLPopup();
     } else return true;
     return false;
+  }
+
+  /** Whoever logs in finds his slip as he left it; whoever leaves the login page has thought better of it. */
+  private openAfterLogin(): void {
+    const pages = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
+    this.logins
+      .authProcessFinishedObservable()
+      .pipe(
+        takeUntil(pages.pipe(skip(1))),
+        take(1),
+        switchMap(() => pages),
+        take(1),
+      )
+      .subscribe(() => void this.menus.open('ticketMenu'));
   }
 
   private payIn(freeBet: boolean): void {
