@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+import { answerCookies, logIn } from './account.ts';
 import {
   acceptChanges,
   alertOf,
@@ -13,6 +14,7 @@ import {
 import { runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
+const menu = (page: Page) => page.locator('ion-menu.ticket-menu');
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
 
 /** Pays what is on the slip, and gives the name of the ticket. */
@@ -47,7 +49,9 @@ for (const [where, viewport] of [
       await homeOdd(page, 5).click();
       await openSlip(page);
       await expect(tips(page)).toHaveCount(2);
-      await slip(page).getByRole('spinbutton', { name: 'Stake' }).fill('200');
+      const stake = slip(page).getByRole('textbox', { name: 'Stake' });
+      await stake.clear();
+      await stake.pressSequentially('200,00');
       await slip(page).getByRole('button', { name: 'Higher stake' }).click();
       const won = await play(page, platform);
       expect(await balance(page, platform)).toBe(12_000);
@@ -103,8 +107,57 @@ for (const [where, viewport] of [
       await expect(playButton(page)).toContainText('9.900,00 RSD');
       await play(page, platform);
     });
+
+    test('a ticket paid by key gives the focus back to where it was', async ({ page, platform }) => {
+      await openTopMatches(page, platform);
+      await homeOdd(page, 4).click();
+      const opener = page.locator('qz-nav-bottom button').last();
+      const isPhone = where === 'phone';
+      if (isPhone) {
+        await opener.press('Enter');
+        await expect(menu(page)).toBeFocused();
+      }
+      await playButton(page).press('Enter');
+      await alertOf(page).getByRole('button', { name: 'OK' }).press('Enter');
+      await expect(alertOf(page)).toBeHidden();
+      await expect(isPhone ? opener : slip(page).locator('.pay')).toBeFocused();
+    });
   });
 }
+
+test('a copied ticket waits on the slip, whose pay button nobody presses unawares', async ({
+  page,
+  platform,
+}) => {
+  await openTopMatches(page, platform);
+  await homeOdd(page, 4).click();
+  await openSlip(page);
+  await payIn(page);
+  const copyFrom = async (dialog: Locator) => {
+    await dialog.getByRole('button', { name: 'Copy ticket' }).press('Enter');
+    await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
+    await expect(menu(page)).toBeFocused();
+    await expect(tips(page)).toHaveCount(1);
+  };
+  await copyFrom(alertOf(page));
+
+  await page.goto('/en/results');
+  await page.locator('qz-notification-bell').last().getByRole('button').click();
+  await page.locator('qz-notifications-modal').getByRole('listitem').first().getByRole('button').click();
+  await copyFrom(page.locator('qz-played-ticket-modal'));
+});
+
+test('a guest who logs in from his slip finds it open again', async ({ page }) => {
+  await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+  await answerCookies(page);
+  await homeOdd(page, 4).click();
+  await openSlip(page);
+  await playButton(page).click();
+  await logIn(page, 'ana');
+  await expect(page).toHaveURL('/sr/pocetna');
+  await expect(playButton(page)).toBeInViewport();
+  await expect(tips(page)).toHaveCount(1);
+});
 
 test('a gift pays one slip of a desktop, with its own stake on whichever is shown', async ({
   page,
@@ -113,7 +166,7 @@ test('a gift pays one slip of a desktop, with its own stake on whichever is show
   await page.setViewportSize({ width: 1600, height: 900 });
   await platform.steer('gifts/ana', { status: 'ACTIVATED', amount: 200 });
   await openTopMatches(page, platform);
-  const stake = slip(page).getByRole('spinbutton', { name: 'Stake' });
+  const stake = slip(page).getByRole('textbox', { name: 'Stake' });
   const gift = slip(page).getByRole('button', { name: 'Gift', exact: true });
   await homeOdd(page, 4).click();
   await slip(page).getByRole('button', { name: 'Ticket 2' }).click();
@@ -144,7 +197,9 @@ test('what the operator has changed is shown, and played on his terms', async ({
   const terms = page.locator('qz-ticket-auth');
   await expect(terms.locator('.auth-ticket-value-changed')).toHaveText(['7.77', '50,00 RSD']);
   await expect(terms.locator('.played-ticket-match--true')).toHaveCount(1);
-  await terms.getByRole('button', { name: 'Accept' }).click();
+  // It would leave the terms unanswered.
+  await expect(terms.getByRole('button', { name: 'Copy ticket' })).toHaveCount(0);
+  await terms.getByRole('button', { name: 'Accept changes' }).click();
   await expect(alertOf(page)).toContainText('Your ticket has been paid in.');
   const { tickets, balances } = await booksOf(platform);
   expect(tickets).toEqual([expect.objectContaining({ state: 'open', stake: 50 })]);

@@ -52,9 +52,9 @@ test('an open ticket is cashed out from its card, and the balance follows', asyn
   // Of matches to come: one that runs may have closed its odds, and nobody buys a ticket on those.
   await rows(page).nth(1).getByRole('button').click();
   const cashOut = page.getByRole('button', { name: 'Cash out' });
-  const offer = (await cashOut.textContent())!.match(/[\d.,]+ RSD/)![0];
+  const amount = (await cashOut.textContent())!.match(/[\d.,]+ RSD/)![0];
   await cashOut.click();
-  await expect(alertOf(page)).toContainText(offer);
+  await expect(alertOf(page)).toContainText(amount);
   await alertOf(page).getByRole('button', { name: 'Close' }).click();
   expect(await money()).toBe(12_500);
 
@@ -70,7 +70,10 @@ test('an open ticket is cashed out from its card, and the balance follows', asyn
   await cashOut.click();
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   const before = await money();
-  await page.getByRole('button', { name: 'Accept the offer' }).click();
+  const offer = page.locator('qz-ticket-prepayment');
+  await expect(offer.locator('qz-played-match').first()).toBeVisible();
+  await expect(offer.getByRole('button', { name: 'Copy ticket' })).toHaveCount(0);
+  await offer.getByRole('button', { name: 'Accept the offer' }).click();
   await expect(alertOf(page)).toContainText('Your ticket has been cashed out.');
   expect(await money()).toBeGreaterThan(before);
 });

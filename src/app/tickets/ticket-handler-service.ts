@@ -64,6 +64,12 @@ export class TicketHandlerService {
 
   private readonly acceptedTickets = new Subject<string>();
   private readonly loaders: HTMLIonLoadingElement[] = [];
+  /**
+   * The last alert and the slip over the page: each waits until the other has gone. Both give the focus back to
+   * where it was, and one that opens too early would catch it.
+   */
+  private alertGone: Promise<unknown> = Promise.resolve();
+  private slipGone: Promise<unknown> = Promise.resolve();
 
   init(): void {
     this.injector.get(TicketSystemService).hitsCheckSubjectSubscribe().subscribe();
@@ -195,12 +201,16 @@ export class TicketHandlerService {
       !!ticket &&
       this.visibleTiketVeloraShareButton(ticket);
     const mark = alertMark ? `<div class="alert-mark alert-${alertMark}"></div>` : '';
+    // The last one is the main one: what closes the alert comes before what leads to another bet.
+    const [main = 'OK', ...others] = alertButtons ?? [];
+    await this.slipGone;
     const shown = await this.overlays.alert({
       header: title,
       message: mark + message,
-      buttons: [...(alertButtons?.length ? alertButtons : ['OK']), ...(isShared ? [share] : [])],
+      buttons: [...others, ...(isShared ? [share] : []), main],
     });
-    void shown.onDidDismiss().then(() => this.hub.ticketAlertHandlerInvoke());
+    this.alertGone = shown.onDidDismiss();
+    void this.alertGone.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();
   }
 
@@ -233,6 +243,7 @@ export class TicketHandlerService {
 
   /** On the desktop the slip is no menu, and nothing moves. */
   private moveMenu({ menuId, type }: MenuCommand): void {
-    void (type === 'close' ? this.menus.close(menuId) : this.menus.toggle(menuId));
+    if (type === 'close') this.slipGone = this.menus.close(menuId);
+    else void this.alertGone.then(() => this.menus.toggle(menuId));
   }
 }

@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, resource } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -62,6 +62,8 @@ export class PlayedTicketView {
   readonly ticketScanned = input(false);
   readonly isExpress = input(false);
   readonly isContest = input(false);
+  /** In a dialog that waits for an answer: nothing leads away from it unanswered. */
+  readonly isAsking = input(false, { transform: booleanAttribute });
 
   protected readonly shown = computed(() => (this.changes() ? this.ticketAuth() : this.ticket()));
   protected readonly changes = computed(() => {
@@ -74,7 +76,7 @@ export class PlayedTicketView {
   );
   protected readonly canCopy = computed(() => {
     const ticket = this.shown();
-    return !this.isContest() && !!ticket && this.tickets.checkTicketForCopy(ticket);
+    return !this.isContest() && !this.isAsking() && !!ticket && this.tickets.checkTicketForCopy(ticket);
   });
   protected readonly hasResultSwitches = computed(
     () =>
@@ -113,12 +115,12 @@ export class PlayedTicketView {
 
   protected async copy(ticket: ITicket): Promise<void> {
     this.tickets.copyTicketFromITicket(ticket);
-    if (this.viewType.isViewTypeMobile()) void this.menus.toggle('ticketMenu');
+    // The ticket may stand in a dialog, and that one over the list of notifications. A slip that opened before
+    // they have closed would catch the focus that they give back, on its pay button.
+    const ids = [undefined, NOTIFICATIONS_MODAL];
+    await Promise.allSettled(ids.map((id) => this.modals.dismiss(undefined, undefined, id)));
+    if (this.viewType.isViewTypeMobile()) void this.menus.open('ticketMenu');
     else void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
-    // The ticket may stand in a dialog, and that one over the list of notifications.
-    for (const id of [undefined, NOTIFICATIONS_MODAL]) {
-      await this.modals.dismiss(undefined, undefined, id).catch(() => false);
-    }
   }
 
   protected async share({ uuid }: ITicket): Promise<void> {
