@@ -1,19 +1,33 @@
 import type { Page } from '@playwright/test';
 import { logOut } from './account.ts';
-import { booksOf, homeOdd, openTopMatches, payIn, playButton, slip } from './bet-slip-road.ts';
-import { expect, test } from './platform-fixture.ts';
+import {
+  acceptChanges,
+  alertOf,
+  booksOf,
+  homeOdd,
+  openTopMatches,
+  payIn,
+  playButton,
+  slip,
+} from './bet-slip-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
 
-test('two tabs share the user and the slip, and a bet is paid in once', async ({ page, platform }) => {
+/** Another tab of the same browser, before anybody has logged in. */
+async function openOther(page: Page, platform: TestPlatform): Promise<Page> {
   const other = await page.context().newPage();
   await other.goto('/en/sport-betting/top-matches');
   await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
   // Whatever the tab listens to, it does so once its push channel stands.
   await expect.poll(() => platform.steer('push/connections')).toMatchObject([{}]);
+  return other;
+}
 
+test('two tabs share the user and the slip, and a bet is paid in once', async ({ page, platform }) => {
+  const other = await openOther(page, platform);
   await openTopMatches(page, platform);
   await expect(other.getByText('12.500,00 RSD').last()).toBeVisible();
   await homeOdd(page, 0).click();
@@ -30,4 +44,34 @@ test('two tabs share the user and the slip, and a bet is paid in once', async ({
 
   await logOut(page);
   await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
+});
+
+test('a bet whose answer was lost in one tab is the same ticket when the other sends it', async ({
+  page,
+  platform,
+}) => {
+  const other = await openOther(page, platform);
+  await openTopMatches(page, platform);
+  await expect(other.getByText('12.500,00 RSD').last()).toBeVisible();
+  await homeOdd(page, 4).click();
+  await acceptChanges(page);
+  await slip(page).getByLabel('Stake', { exact: true }).fill('70');
+  await expect(slip(other).getByLabel('Stake', { exact: true })).toHaveValue('70');
+
+  await platform.steer('tickets/next', { operator: { verdict: 'none' } });
+  await page.route('**/profile/getTicket*/**', (route) => route.abort('internetdisconnected'));
+  await page.route('**/saveTicketForUser.json*', async (route) => {
+    await route.fetch();
+    await route.abort('connectionreset');
+  });
+  await playButton(page).click();
+  await expect(alertOf(page)).toContainText("We don't know yet");
+  await playButton(other).click();
+  await expect(other.getByText('waiting for approval')).toBeVisible();
+  const { tickets } = await booksOf(platform);
+  expect(tickets).toMatchObject([{ stake: 70, state: 'waiting' }]);
+
+  await platform.steer(`tickets/${tickets[0]!.uuid}/decide`, { verdict: 'accept' });
+  await expect(alertOf(other)).toContainText('Your ticket is paid in.');
+  for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });

@@ -11,10 +11,6 @@ import { TicketKind, TipChange, type TipChangeEvent } from './ticket-events';
 /** The drafts of the slip, the one that is shown, and what is told when a draft begins anew. */
 @Service()
 export class TicketDrafts {
-  private isAllowed = true;
-  /** Drafts that another tab has changed during a pay-in here. */
-  private readonly missed = new Set<TicketProcessor>();
-
   readonly liveTipsPerMatch: number;
   readonly calculated = new Subject<void>();
   readonly tipChanged = new Subject<TipChangeEvent | null>();
@@ -30,11 +26,10 @@ export class TicketDrafts {
   /** Count the changes of the slip that is shown: of its tips alone, and of anything on it. */
   private readonly tipChanges = signal(0);
   private readonly changes = signal(0);
-  private readonly isSaving = signal(false);
+  /** The uuid of the bet that is being paid in. */
+  private readonly onItsWay = signal<string | null>(null);
   private readonly processors: readonly TicketProcessor[];
   private readonly active: BehaviorSubject<TicketProcessor>;
-  /** Which draft a ticket was paid in from, by the ticket's uuid. */
-  private readonly paid = new Map<string, TicketProcessor>();
   /** The draft that keeps the last paid ticket. */
   private lastPaid: TicketProcessor | null = null;
 
@@ -62,30 +57,31 @@ export class TicketDrafts {
     this.active = new BehaviorSubject(this.processors[0]!);
     store.onOtherTab(
       this.processors.map((processor) => processor.getStorageKey()),
-      (key) => void this.takeFromOtherTab(this.processors.find((one) => one.getStorageKey() === key)!),
+      () => void this.takeFromOtherTab(),
     );
   }
 
-  /** False from the start of a pay-in until its answer has been handled: no slip changes meanwhile. */
-  get isPayinAllowed(): boolean {
-    return this.isAllowed;
+  /** From now on until its answer has been handled no slip changes. */
+  beginPayIn(uuid: string): void {
+    this.onItsWay.set(uuid);
   }
 
-  set isPayinAllowed(isAllowed: boolean) {
-    this.isAllowed = isAllowed;
-    if (!isAllowed) return;
-    const missed = [...this.missed];
-    this.missed.clear();
-    for (const processor of missed) void this.takeFromOtherTab(processor);
+  endPayIn(): void {
+    this.onItsWay.set(null);
+    void this.takeFromOtherTab();
+  }
+
+  isOnItsWay(uuid: string): boolean {
+    return this.onItsWay() === uuid;
   }
 
   /** Screens show it: whoever asks in a template is asked again at a change. */
   get saveTicketInProgress(): boolean {
-    return this.isSaving();
+    return this.onItsWay() !== null;
   }
 
-  set saveTicketInProgress(isSaving: boolean) {
-    this.isSaving.set(isSaving);
+  get isPayinAllowed(): boolean {
+    return !this.saveTicketInProgress;
   }
 
   get processor(): TicketProcessor {
@@ -122,7 +118,6 @@ export class TicketDrafts {
 
   /** Starts a draft anew; every tip on it leaves. */
   newTicket(processor = this.processor): void {
-    if (!this.isPayinAllowed) return;
     for (const [matchCode, tip] of tipsOf(processor.getTicket())) {
       this.betEvents.next({ tipTypeId: keyOf(tip), matchCode, change: TipChange.TIP_REMOVED });
     }
@@ -130,21 +125,6 @@ export class TicketDrafts {
     this.tipChanged.next(null);
     this.betBuilderNewTickets.next();
     this.newTickets.next();
-  }
-
-  /** Remembers the draft of a ticket for whatever is heard of it later. */
-  notePayIn(uuid: string, processor: TicketProcessor): void {
-    this.paid.set(uuid, processor);
-  }
-
-  /**
-   * The ticket has been taken: the draft that it came from starts anew, unless its user has done so and
-   * filled it with something else. A ticket that was not paid in here empties the draft that is shown.
-   */
-  endPaidTicket(uuid: string | null | undefined): void {
-    const processor = uuid ? this.paid.get(uuid) : this.processor;
-    if (!processor) this.newTicket();
-    else if (!uuid || processor.getTicket().uuid === uuid) this.newTicket(processor);
   }
 
   keepLastTicket(processor: TicketProcessor): void {
@@ -174,9 +154,10 @@ export class TicketDrafts {
   }
 
   /** A draft that is paid in there must not stand here to be paid in once more. */
-  private async takeFromOtherTab(processor: TicketProcessor): Promise<void> {
-    if (!this.isPayinAllowed) return void this.missed.add(processor);
-    if (await processor.readStoreAgain()) this.tipChanged.next(null);
+  private async takeFromOtherTab(): Promise<void> {
+    for (const processor of this.processors) {
+      if (this.isPayinAllowed && (await processor.readStoreAgain())) this.tipChanged.next(null);
+    }
   }
 
   private announceChange(areTipsOther: boolean): void {

@@ -158,17 +158,10 @@ export class TicketHandlerService {
   }
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
-    const { ANSWER_LOST, TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
+    const { TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
     const modal = await this.present({ component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN });
-    const { data, role } = await modal.onDidDismiss<Partial<VudoResponse>>();
-    if (role === ANSWER_LOST) {
-      this.authorisation.getAndProcessTicketAuthByUuid(ticketUuid, isBetBuilder);
-    } else if (data) {
-      this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder, ticketUuid });
-    } else {
-      // Nobody waits any longer: a toast tells what becomes of the ticket.
-      this.hub.ticketAlertHandlerInvoke();
-    }
+    const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
+    this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder, ticketUuid });
   }
 
   private async showLoading(request: LoadingRequest): Promise<void> {
@@ -184,9 +177,8 @@ export class TicketHandlerService {
   private async showAlert(alert: TicketAlertMessage): Promise<void> {
     const { title, message, alertMark, alertButtons, prePayout } = alert;
     const ticket = alert.ticket as ITicket | null | undefined;
-    if (alertMark === 'success') {
-      this.tickets.endPaidTicket(prePayout ? null : this.hub.getTicketUuidInProcessing());
-    }
+    // A ticket that was paid in has emptied its own slip.
+    if (alertMark === 'success' && prePayout) this.tickets.newTicket();
     // What is not known yet is still to be told.
     if (alertMark === 'warning') this.hub.ticketAlertHandlerInvoke();
     const share = {

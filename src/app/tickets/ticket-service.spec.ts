@@ -148,7 +148,7 @@ describe('TicketService', () => {
     tickets.toggleSystem(true);
     tickets.toogleHit('1', 2);
     const sent = JSON.stringify(tickets.getTicket().getJson());
-    TestBed.inject(TicketDrafts).isPayinAllowed = false;
+    TestBed.inject(TicketDrafts).beginPayIn('uuid');
     prematch(4, 1, 2);
     tickets.removeTip(1, 1);
     tickets.newTicket();
@@ -209,10 +209,10 @@ describe('TicketService', () => {
       [
         'a pay-in has ended during which the line was broken',
         () => {
-          drafts().isPayinAllowed = false;
+          drafts().beginPayIn('uuid');
           initEnds.next(true);
           expect(heard()).toBeUndefined();
-          drafts().isPayinAllowed = true;
+          drafts().endPayIn();
           another();
         },
       ],
@@ -222,8 +222,8 @@ describe('TicketService', () => {
     });
 
     it('leaves it to the answer of a pay-in', () => {
-      drafts().isPayinAllowed = false;
-      drafts().isPayinAllowed = true;
+      drafts().beginPayIn('uuid');
+      drafts().endPayIn();
       another();
       expect(heard()).toBeUndefined();
     });

@@ -125,9 +125,6 @@ export class TicketService {
       this.loadingSubscribe(),
       authorisation.loadingSubscribe(),
     ).subscribe(({ status }) => (this.loadingDialogActive = status));
-    authorisation
-      .getAuthTicketConfirmedObservable()
-      .subscribe((ticketUuid) => this.drafts.endPaidTicket(ticketUuid));
   }
 
   // Tips
@@ -220,12 +217,7 @@ export class TicketService {
   }
 
   newTicket(): void {
-    this.drafts.newTicket();
-  }
-
-  /** Empties the draft that the ticket came from; that of a ticket not paid in here is the one that is shown. */
-  endPaidTicket(ticketUuid: string | null): void {
-    this.drafts.endPaidTicket(ticketUuid);
+    if (this.drafts.isPayinAllowed) this.drafts.newTicket();
   }
 
   copyTicketFromLast(): void {
@@ -307,11 +299,10 @@ export class TicketService {
   /** The last hit of a system stays. */
   toogleHit(systemId: string, hit: number): void {
     const system = this.getTicket().systems.get(systemId);
-    if (!system || !this.drafts.isPayinAllowed) return;
+    if (!system) return;
     const others = system.hits.filter((held) => held !== hit);
-    if (others.length === system.hits.length) system.hits = [...others, hit];
-    else if (others.length) system.hits = others;
-    this.calculateNumberOfCombinations();
+    if (others.length === system.hits.length) this.updateSystem([...others, hit], systemId);
+    else if (others.length) this.updateSystem(others, systemId);
   }
 
   createNewSystem(matchCodes: readonly number[], hits: readonly number[]): void {
@@ -591,9 +582,11 @@ export class TicketService {
     return this.drafts.processor;
   }
 
-  /** A slip that is being paid in stays the bet that was sent. */
+  /** A slip that is being paid in stays the bet that was sent. The newest slip is that of all tabs. */
   private change(make: (processor: TicketProcessor) => void): void {
-    if (this.drafts.isPayinAllowed) make(this.processor);
+    if (!this.drafts.isPayinAllowed) return;
+    this.getTicket().refreshTmstmp(Date.now());
+    make(this.processor);
   }
 
   /** A second tap takes the tip off, one on another special value puts it in place of the first. */
@@ -718,8 +711,11 @@ export class TicketService {
     const ticket = this.getTicket();
     const stake = ticket.payin ?? 0;
     const changed = change(stake);
-    if (changed !== stake) ticket.payin = changed;
-    this.calculateNumberOfCombinations();
+    if (changed === stake) return this.calculateNumberOfCombinations();
+    this.change((processor) => {
+      ticket.payin = changed;
+      processor.calculateNumberOfCombinations();
+    });
   }
 
   private giveUpIdleSlip(): void {

@@ -1,6 +1,7 @@
 import { Service, computed, inject } from '@angular/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { betBuilderFor } from './bet-builders';
 
 /** Tells whether several markets of a live match can be combined in one of the outside bet builders. */
 @Service()
@@ -22,6 +23,6 @@ export class LiveTicketBuilderService {
 
   /** Football only, and only from the feeds that the builders know. */
   isAvailableForMatch({ sport, externalId }: { sport: string; externalId?: string | null }): boolean {
-    return this.isEnabled() && sport === 'S' && /^(BA|BG)/.test(externalId ?? '');
+    return this.isEnabled() && sport === 'S' && !!betBuilderFor(externalId);
   }
 }

@@ -15,7 +15,7 @@ let told: string[];
 
 beforeEach(() => {
   vi.useFakeTimers();
-  getTicketAuthByUuid.mockReset();
+  getTicketAuthByUuid.mockReset().mockReturnValue(of({ ITicketList: null }));
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
@@ -77,21 +77,32 @@ it('keeps two tickets that wait apart, and waits for each once', () => {
   expect(told.filter((text) => text === 'ends')).toHaveLength(2);
 });
 
+it.each([
+  [{ authStatusType: 1, authTicketStatus: 1 }, ['success ticket.successfully_saved 2', 'slip of t is done']],
+  [{ authStatusType: 5 }, ['error user-notification-bet-positive 2', 'slip of t is done']],
+  [{ authStatusType: 6, authTicketStatus: 0 }, ['changes of t', 'slip of t is done']],
+])('tells what the operator decided before anybody waited for it: %j', (changed, outcome) => {
+  getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
+  flow.handleAuthorizationRequired('t', false);
+  notify('BET');
+  expect(told).toEqual(['waits', 'ends', ...outcome]);
+});
+
 const REFUSED = 'error user-notification-bet-positive 0';
 const UNKNOWN = 'warning nx_ticket.authorization.timeout 0';
 
-it.each([
-  [{ authStatusType: 1, authTicketStatus: 1 }, 'success ticket.successfully_saved 0'],
+it.each<[object, ...string[]]>([
+  [{ authStatusType: 1, authTicketStatus: 1 }, 'success ticket.successfully_saved 0', 'slip of t is done'],
   [{ authStatusType: 1, authTicketStatus: 2 }, REFUSED],
   [{ authStatusType: 5 }, REFUSED],
   [{ authStatusType: 6, authTicketStatus: 2, approvedByIUser: true }, REFUSED],
   [{ authStatusType: 6, authTicketStatus: 2 }, REFUSED],
   [{ authStatusType: 6, authTicketStatus: 0 }, 'changes of t'],
   [{ authStatusType: 9 }, UNKNOWN],
-])('reads the state %j', (changed, outcome) => {
+])('reads the state %j', (changed, ...outcome) => {
   getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
   flow.getAndProcessTicketAuthByUuid('t', false);
-  expect(told).toEqual([outcome]);
+  expect(told).toEqual(outcome);
 });
 
 it.each([
@@ -111,6 +122,7 @@ it('tells what came of the player’s answer to the changes', () => {
   answer({ vudoResponseStatus: 'OK' });
   expect(told).toEqual([
     'success Paid in 2',
+    'slip of t is done',
     'error Too late 2',
     'warning nx_ticket.authorization.timeout 2',
   ]);

@@ -1,6 +1,17 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, finalize, first } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  filter,
+  finalize,
+  first,
+  map,
+  merge,
+  throwIfEmpty,
+} from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-alerts';
@@ -31,6 +42,12 @@ export interface TicketAuthModalResult {
 
 const DECISIONS: readonly string[] = ['PAYIN_DENIED', 'PAYIN_DENIED_TRY_AGAIN', 'BET'];
 
+/** What was decided on a ticket; other terms can come as a denial, too. */
+interface Decision {
+  readonly outcome: AuthorisationOutcome;
+  readonly isProposal: boolean;
+}
+
 /** Waits for the operator who decides on a ticket, and tells what he decided. */
 @Service()
 export class TicketAuthHelperService {
@@ -46,35 +63,39 @@ export class TicketAuthHelperService {
   private readonly loading = new Subject<LoadingRequest>();
   private readonly menus = new Subject<MenuCommand>();
   private readonly back = new Subject<'back'>();
-  /** The tickets that the operator looks at, each of which is waited for once. */
+  /** The tickets that the operator looks at, each of which is waited for once, and those with his terms on screen. */
   private readonly waiting = new Set<string>();
+  private readonly proposed = new Set<string>();
 
   handleAuthorizationRequired(ticketUuid: string, isBetBuilder: boolean): void {
     if (this.waiting.has(ticketUuid)) return;
     this.waiting.add(ticketUuid);
+    const request = { ticketUuid, isBetBuilder };
     const buttons = this.buttons(isBetBuilder);
     this.loading.next({ status: true, message: this.translate.instant('ticket_authorization.please_wait') });
-    followDecisions(
+    const notifications = followDecisions(
       this.notifications.getProcessedNotificationSubject(),
       (notification) => notification.data?.['ticketUuid'] === ticketUuid && isDecision(notification),
       this.authTimeoutInMs,
-    )
+    ).pipe(
+      map((notification) => ({
+        outcome: notification.notificationType as AuthorisationOutcome,
+        isProposal: isProposal(notification),
+      })),
+    );
+    // The operator may have decided before anybody listened.
+    merge(notifications, this.readDecision(ticketUuid).pipe(catchError(() => EMPTY)))
       .pipe(
         first(),
         finalize(() => this.waiting.delete(ticketUuid)),
       )
       .subscribe({
-        next: (notification) => {
+        next: (decision) => {
           this.loading.next({ status: false });
-          const outcome = notification.notificationType as AuthorisationOutcome;
-          if (isProposal(notification)) {
-            this.modals.next({ ticketUuid, isBetBuilder });
-            if (outcome === 'PAYIN_DENIED') return;
-          } else {
-            this.settled.next(ticketUuid);
-            this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+          this.tell(request, decision, buttons);
+          if (!decision.isProposal || decision.outcome !== 'PAYIN_DENIED') {
+            this.sendAuthTicketConfirmed(ticketUuid);
           }
-          this.sendAuthTicketConfirmed(ticketUuid);
         },
         error: () => {
           this.loading.next({ status: false });
@@ -88,18 +109,31 @@ export class TicketAuthHelperService {
     isBetBuilder: boolean,
     buttons?: readonly TicketAlertButton[],
   ): void {
-    this.authorisation.getTicketAuthByUuid(ticketUuid).subscribe({
-      next: (answer) => {
-        const outcome = outcomeOf(answer.ITicketList?.[1]);
-        if (outcome === 'TICKET_ACCEPTED_WITH_CHANGES') {
-          return this.modals.next({ ticketUuid, isBetBuilder });
-        }
-        if (outcome && outcome !== 'TICKET_ON_AUTH') this.settled.next(ticketUuid);
-        if (outcome) this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
-        else this.alert(UNKNOWN_OUTCOME, buttons);
-      },
-      error: () => this.alert(UNKNOWN_OUTCOME, buttons),
-    });
+    this.readDecision(ticketUuid)
+      .pipe(throwIfEmpty())
+      .subscribe({
+        next: (decision) => this.tellLate({ ticketUuid, isBetBuilder }, decision, buttons),
+        error: () => this.alert(UNKNOWN_OUTCOME, buttons),
+      });
+  }
+
+  /** Ends without a value while nobody has decided. */
+  readDecision(ticketUuid: string): Observable<Decision> {
+    return this.authorisation.getTicketAuthByUuid(ticketUuid).pipe(
+      map((answer) => outcomeOf(answer.ITicketList?.[1])),
+      filter((outcome) => outcome !== null && outcome !== 'TICKET_ON_AUTH'),
+      map((outcome) => ({ outcome, isProposal: outcome === 'TICKET_ACCEPTED_WITH_CHANGES' })),
+    );
+  }
+
+  /** Nobody has waited for it: the slip stands, and stays unless its ticket was taken. */
+  tellLate(
+    request: TicketAuthModalRequest,
+    decision: Decision,
+    buttons?: readonly TicketAlertButton[],
+  ): void {
+    this.tell(request, decision, buttons);
+    if (decision.outcome === 'TICKET_ACCEPTED') this.sendAuthTicketConfirmed(request.ticketUuid);
   }
 
   /** The ticket stands, or is given up: the slip that it came from is done with. */
@@ -112,7 +146,7 @@ export class TicketAuthHelperService {
   }
 
   isWaitingFor(ticketUuid: string): boolean {
-    return this.waiting.has(ticketUuid);
+    return this.waiting.has(ticketUuid) || this.proposed.has(ticketUuid);
   }
 
   /** The uuid of a ticket that stands, or never will: what the player may still agree to is open. */
@@ -124,15 +158,26 @@ export class TicketAuthHelperService {
     return this.modals.asObservable();
   }
 
+  /** Without an answer the time has run out, and a toast tells what becomes of the ticket. */
   ticketAuthModalHandlerInvoke(result: TicketAuthModalResult): void {
     const { dataReturned, isBetBuilder, ticketUuid } = result;
     const { data } = dataReturned;
+    this.proposed.delete(ticketUuid);
+    if (!data) return this.hub.ticketAlertHandlerInvoke();
     const buttons = this.buttons(isBetBuilder, () => this.back.next('back'));
-    if (!data?.message || !data.vudoResponseStatus) return this.alert(UNKNOWN_OUTCOME, buttons);
+    if (!data.message || !data.vudoResponseStatus) {
+      return this.getAndProcessTicketAuthByUuid(ticketUuid, isBetBuilder, buttons);
+    }
     const isDone = data.vudoResponseStatus === 'OK';
-    if (isDone) this.settled.next(ticketUuid);
-    const mark = isDone ? 'success' : 'error';
-    this.hub.ticketAlert(this.translate.instant('global.ticket'), data.message, mark, buttons);
+    this.hub.ticketAlert(
+      this.translate.instant('global.ticket'),
+      data.message,
+      isDone ? 'success' : 'error',
+      buttons,
+    );
+    if (!isDone) return;
+    this.sendAuthTicketConfirmed(ticketUuid);
+    this.settled.next(ticketUuid);
   }
 
   loadingSubscribe(): Observable<LoadingRequest> {
@@ -145,6 +190,20 @@ export class TicketAuthHelperService {
 
   backSubscribe(): Observable<'back'> {
     return this.back.asObservable();
+  }
+
+  private tell(
+    request: TicketAuthModalRequest,
+    { outcome, isProposal }: Decision,
+    buttons?: readonly TicketAlertButton[],
+  ): void {
+    if (!isProposal) {
+      this.settled.next(request.ticketUuid);
+      this.alert(resolveAuthStatusMessageKeyForNotificationType(outcome), buttons);
+    } else if (this.modals.observed) {
+      this.proposed.add(request.ticketUuid);
+      this.modals.next(request);
+    }
   }
 
   /** A bet that a builder put together cannot be copied onto the slip. */

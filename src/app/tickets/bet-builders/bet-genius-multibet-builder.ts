@@ -8,7 +8,6 @@ const CULTURES: Readonly<Record<string, string>> = { sr: 'sr-RS', ba: 'sr-BA' };
 
 /** This builder leaves it to the page to ask for the stake. */
 export class BetGeniusMultibetBuilder extends LiveBetBuilder {
-  protected readonly provider = 'betgenius';
   private prompt?: PayinPrompt;
   private isAsking = false;
 
@@ -45,6 +44,6 @@ export class BetGeniusMultibetBuilder extends LiveBetBuilder {
       stake = await this.prompt();
     } while (stake !== null && !this.isStakeAllowed(stake));
     if (stake === null) this.surroundings.tickets.getTicket().betBuilder = null;
-    else this.payIn(stake);
+    else this.payIn(bet, stake);
   }
 }

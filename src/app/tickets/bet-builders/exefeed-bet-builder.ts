@@ -8,8 +8,6 @@ interface PlaceBet {
 
 /** This builder asks for the stake himself, and is told whether it can be played. */
 export class ExefeedBetBuilder extends LiveBetBuilder {
-  protected readonly provider = 'exefeed';
-
   constructor(match: LiveHeader, frame: HTMLIFrameElement, surroundings: BuilderSurroundings) {
     const { parameters, isDesktop } = surroundings;
     const key = isDesktop ? 'exeBetBuilderWithTicketURL' : 'exeBetBuilderWithTicketMobileURL';
@@ -44,7 +42,6 @@ export class ExefeedBetBuilder extends LiveBetBuilder {
     const success = this.isStakeAllowed(stake);
     this.frame.contentWindow?.postMessage({ success }, this.origin!);
     if (!success) return;
-    this.putOnSlip(body);
-    this.payIn(stake);
+    this.payIn(body, stake);
   }
 }

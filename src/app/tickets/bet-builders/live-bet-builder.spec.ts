@@ -17,12 +17,11 @@ describe('the live bet builders', () => {
   const newTickets = new Subject<void>();
   const postMessage = vi.fn();
   const frame = { contentWindow: { postMessage } } as unknown as HTMLIFrameElement;
-  const ticket = { betBuilder: null as unknown, payin: 0 };
+  const ticket = { betBuilder: null as unknown, payin: 20 };
   const tickets = {
     saveTicketInProgress: false,
     getTicket: () => ticket,
     getBetBuilderNewTicketObservable: () => newTickets,
-    payInChange: (stake: number) => (ticket.payin = stake),
     saveTicket: vi.fn(() => (tickets.saveTicketInProgress = true)),
   };
   let surroundings: BuilderSurroundings;
@@ -126,7 +125,8 @@ describe('the live bet builders', () => {
     exefeed();
     for (let i = 0; i < 2; i++) say(placeBet(100));
     expect(tickets.saveTicket.mock.calls).toEqual([[false, true, true, null, false, 'exefeed']]);
-    expect(ticket).toMatchObject({ payin: 100, betBuilder: { matchCode: 7, provider: 'exefeed' } });
+    const betBuilder = { matchCode: 7, provider: 'exefeed', payin: 100 };
+    expect(ticket).toMatchObject({ payin: 20, betBuilder });
   });
 
   it('ask for the stake until it can be played, one bet at a time', async () => {
@@ -137,7 +137,8 @@ describe('the live bet builders', () => {
     for (let i = 0; i < 2; i++) say(bet);
     await vi.waitFor(() => expect(tickets.saveTicket).toHaveBeenCalledOnce());
     expect(prompt).toHaveBeenCalledTimes(2);
-    expect(ticket).toMatchObject({ payin: 50, betBuilder: { betBuilderData: bet, provider: 'betgenius' } });
+    const betBuilder = { betBuilderData: bet, provider: 'betgenius', payin: 50 };
+    expect(ticket).toMatchObject({ payin: 20, betBuilder });
   });
 
   it('play nothing when the user has changed his mind, and hear the next bet', async () => {

@@ -1,8 +1,8 @@
 import { BehaviorSubject, type Observable, Subject, filter, startWith, takeUntil } from 'rxjs';
 import type { FrameMessage, IframeListenerService } from '../../core/hubs/iframe-listener-service';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
+import { type BetBuilderProvider, betBuilderFor } from '../../offer-data/filters/bet-builders';
 import type { LiveHeader } from '../../offer-data/live/live-records';
-import type { PayInOptions } from '../pay-in/pay-in-service';
 import { limitOf } from '../slip/slip-parameters';
 import type { TicketService } from '../ticket-service';
 
@@ -21,8 +21,8 @@ export interface BuilderSurroundings {
  * that in. Only its own origin is listened to; without an address it has none.
  */
 export abstract class LiveBetBuilder {
-  protected abstract readonly provider: NonNullable<PayInOptions['provider']>;
   protected readonly origin: string | null;
+  private readonly provider: BetBuilderProvider;
   private readonly url = new BehaviorSubject<string | null>(null);
   private readonly disposed = new Subject<void>();
 
@@ -32,6 +32,7 @@ export abstract class LiveBetBuilder {
     protected readonly address: string | null | undefined,
     protected readonly surroundings: BuilderSurroundings,
   ) {
+    this.provider = betBuilderFor(match.externalId)!;
     const { baseURI } = document;
     this.origin = address && URL.canParse(address, baseURI) ? new URL(address, baseURI).origin : null;
   }
@@ -71,9 +72,11 @@ export abstract class LiveBetBuilder {
       .subscribe(({ message }) => this.hear(message));
   }
 
-  protected putOnSlip(betBuilderData: unknown): void {
-    const { matchCode } = this.match;
-    this.surroundings.tickets.getTicket().betBuilder = { betBuilderData, matchCode, provider: this.provider };
+  /** Beside the tips of the slip, whose stake is its own. */
+  protected putOnSlip(betBuilderData: unknown, payin?: number): void {
+    const { match, provider, surroundings } = this;
+    const { matchCode } = match;
+    surroundings.tickets.getTicket().betBuilder = { betBuilderData, matchCode, provider, payin };
   }
 
   protected isStakeAllowed(stake: number): boolean {
@@ -82,10 +85,10 @@ export abstract class LiveBetBuilder {
     return stake > 0 && stake >= least && stake <= limitOf(parameters, 'BET_MAKSIMALNA_UPLATA');
   }
 
-  protected payIn(stake: number): void {
+  protected payIn(betBuilderData: unknown, stake: number): void {
     const { tickets } = this.surroundings;
     if (tickets.saveTicketInProgress) return;
-    tickets.payInChange(stake);
+    this.putOnSlip(betBuilderData, stake);
     tickets.saveTicket(false, true, true, null, false, this.provider);
   }
 }

@@ -4,12 +4,15 @@ import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { betBuilderFor } from '../../offer-data/filters/bet-builders';
 import { LiveTicketBuilderService } from '../../offer-data/filters/live-ticket-builder-service';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { TicketService } from '../ticket-service';
 import { BetGeniusMultibetBuilder } from './bet-genius-multibet-builder';
 import { ExefeedBetBuilder } from './exefeed-bet-builder';
 import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
+
+const BUILDERS = { exefeed: ExefeedBetBuilder, betgenius: BetGeniusMultibetBuilder };
 
 /** Finds the bet builder of a live match by the feed that its odds come from. */
 @Service()
@@ -32,9 +35,8 @@ export class LiveTicketBuilderFactory {
       isDesktop: this.viewType.viewType() === 'DESKTOP',
       currency: this.settings.ccyForDisplay,
     };
-    if (match.externalId?.startsWith('BA')) return new ExefeedBetBuilder(match, frame, surroundings);
-    if (match.externalId?.startsWith('BG')) return new BetGeniusMultibetBuilder(match, frame, surroundings);
-    return null;
+    const provider = betBuilderFor(match.externalId);
+    return provider ? new BUILDERS[provider](match, frame, surroundings) : null;
   }
 
   isEnabled(): boolean {

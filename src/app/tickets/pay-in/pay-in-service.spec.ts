@@ -13,6 +13,7 @@ import { HttpCancelService } from '../../core/session/http-cancel-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
+import { TicketAuthHelperService } from '../authorisation/ticket-auth-helper-service';
 import { TicketDrafts } from '../ticket-drafts';
 import { TicketService } from '../ticket-service';
 
@@ -51,12 +52,9 @@ describe('PayInService', () => {
   };
 
   const showAlerts = () => {
-    const hub = TestBed.inject(TicketHelperService);
-    hub.ticketAlertSubscribe().subscribe((alert) => {
-      alerts.push(alert);
-      const uuid = hub.getTicketUuidInProcessing();
-      if (alert.alertMark === 'success') TestBed.inject(TicketService).endPaidTicket(uuid);
-    });
+    TestBed.inject(TicketHelperService)
+      .ticketAlertSubscribe()
+      .subscribe((alert) => alerts.push(alert));
   };
 
   beforeEach(() => vi.spyOn(console, 'warn').mockReturnValue());
@@ -70,8 +68,9 @@ describe('PayInService', () => {
       .map(({ code }) => code);
   const pay = () => TestBed.inject(TicketService).saveTicket(false, false, false);
   const sent = (path = '/saveTicketForUser.json') => platform.expectOne(({ url }) => url.includes(path));
-  const uuidIn = ({ request }: TestRequest) =>
-    JSON.parse(new URLSearchParams(request.serializeBody() as string).get('tjson')!).uuid as string;
+  const ticketIn = ({ request }: TestRequest, field = 'tjson') =>
+    JSON.parse(new URLSearchParams(request.serializeBody() as string).get(field)!);
+  const uuidIn = (request: TestRequest, field?: string): string => ticketIn(request, field).uuid;
   const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
   const messages = () => alerts.map(({ alertMark, message }) => `${alertMark}: ${message}`);
 
@@ -192,6 +191,99 @@ describe('PayInService', () => {
     expect(uuidIn(sent())).not.toBe(uuidIn(anew));
   });
 
+  it.each([
+    ['nothing', null],
+    ['an empty record', {}],
+    ['a gateway that is ill', { status: 503, message: 'Try again' }],
+  ])('takes the answer of %s for a lost one', async (_, answer) => {
+    const tickets = await start();
+    tap(1);
+    pay();
+    const first = sent();
+    first.flush(answer);
+    sent('/getTicketByUuid/').flush(answer);
+    if (answer) sent('/getTicketAuthByUuid/').flush(answer);
+    expect(messages()).toEqual(['warning: nx_ticket.authorization.timeout']);
+    pay();
+    const again = sent();
+    expect(uuidIn(again)).toBe(uuidIn(first));
+    again.flush({ payInResponse: 'ACCEPTED' });
+
+    tap(2);
+    tickets.saveExpressTicket();
+    sent('/saveTicketAsyncBet.json').flush(answer);
+    expect([messages().at(-1), matchesOn(0)]).toEqual(['warning: nx_ticket.authorization.timeout', [2]]);
+  });
+
+  it('takes a slip that was cleared for given up, and tells when its ticket was taken', async () => {
+    const tickets = await start();
+    tap(1);
+    pay();
+    const first = sent();
+    lose(first);
+    lose(sent('/getTicketByUuid/'));
+    tickets.newTicket();
+    await settled();
+    sent(`/getTicketByUuid/${uuidIn(first)}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 4 } });
+    tap(1);
+    await settled();
+    expect([messages().at(-1), matchesOn(0)]).toEqual(['success: ticket.successfully_saved', [1]]);
+    pay();
+    expect(uuidIn(sent())).not.toBe(uuidIn(first));
+  });
+
+  it('pays in what a bet builder has put together beside an unfinished slip, and as one ticket', async () => {
+    const tickets = await start();
+    [1, 2].forEach(tap);
+    tickets.toggleSystem(true);
+    tickets.getTicket().payin = 70;
+    const build = (price: number, payin = 500) => {
+      const betBuilderData = { price, selections: [3, 4] };
+      tickets.getTicket().betBuilder = { betBuilderData, matchCode: 9, provider: 'betgenius', payin };
+      tickets.saveTicket(false, true, true, null, false, 'betgenius');
+      return sent();
+    };
+    const refused = (request: TestRequest) => {
+      request.flush({ payInResponse: 'REFUSED', message: 'No' });
+      return request;
+    };
+    const first = build(2.5);
+    expect(ticketIn(first, 'bgm')).toMatchObject({ payin: 500, matchCode: 9, provider: 'betgenius' });
+    lose(first);
+    lose(sent('/getTicketByUuid/'));
+    const bets = [first, refused(build(2.4)), refused(build(2.4)), refused(build(2.4, 600))];
+    const uuids = bets.map((request) => uuidIn(request, 'bgm'));
+    expect(uuids.map((uuid) => uuids.indexOf(uuid))).toEqual([0, 0, 2, 3]);
+    expect([matchesOn(0), tickets.getTicket().payin, tickets.hasEmptyHits()]).toEqual([[1, 2], 70, true]);
+  });
+
+  it('gives a bet the same name in every tab, whatever they have heard of each other', async () => {
+    await start();
+    tap(1);
+    pay();
+    const uuid = uuidIn(sent());
+    localStorage.removeItem('korvan/sent-bets');
+    await start();
+    pay();
+    expect(uuidIn(sent())).toBe(uuid);
+  });
+
+  it('takes over at the end of a pay-in what another tab has made of the slip meanwhile', async () => {
+    const tickets = await start();
+    tap(1);
+    pay();
+    const request = sent();
+    const emptied = { lastUpdateTmstmp: Date.now() + 1, systems: [] };
+    localStorage.setItem('korvan/ticket', JSON.stringify(emptied));
+    window.dispatchEvent(new StorageEvent('storage', { key: 'korvan/ticket' }));
+    await settled();
+    expect(matchesOn(0)).toEqual([1]);
+    lose(request);
+    lose(sent('/getTicketByUuid/'));
+    await settled();
+    expect([matchesOn(0), tickets.saveTicketInProgress]).toEqual([[], false]);
+  });
+
   it('says that the device is offline, and keeps the slip', async () => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
     await start();
@@ -266,6 +358,24 @@ describe('PayInService', () => {
     sent(`/getTicketByUuid/${uuid}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
     await settled();
     expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
+  });
+
+  it('shows the terms that the operator has proposed before a restart', async () => {
+    await start();
+    tap(1);
+    pay();
+    const uuid = uuidIn(sent());
+    await start();
+    const shown: string[] = [];
+    TestBed.inject(TicketAuthHelperService)
+      .ticketAuthModalSubscribe()
+      .subscribe(({ ticketUuid }) => shown.push(ticketUuid));
+    sent('/getTicketByUuid/').flush({ ITicket: null });
+    await settled();
+    const changed = { authStatusType: 6, authTicketStatus: 0 };
+    sent(`/getTicketAuthByUuid/${uuid}.json`).flush({ ITicketList: [{}, changed] });
+    await settled();
+    expect([shown, messages(), matchesOn(0)]).toEqual([[uuid], [], [1]]);
   });
 
   it('tells of a ticket found at the start as soon as somebody listens, and lets nobody pay it again', async () => {

@@ -1,28 +1,23 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, Subject, map, merge, throwIfEmpty } from 'rxjs';
-import { NotificationService } from '../../account/notifications/notification-service';
-import { UserService } from '../../account/user/user-service';
+import { BehaviorSubject, Subject } from 'rxjs';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { plainText } from '../../core/overlays/plain-text';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
-import { WebsocketService } from '../../core/push/websocket-service';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
-import { AuthStateService } from '../../core/session/auth-state-service';
-import { LoginService } from '../../core/session/login-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { IntegrationFacade } from '../../core/start/integration-facade';
 import { UserInfoService } from '../../core/user/user-info-service';
+import { BET_BUILDERS, type BetBuilderProvider } from '../../offer-data/filters/bet-builders';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
-import { isDenial } from '../authorisation/authorisation-outcome';
 import { TicketAuthHelperService } from '../authorisation/ticket-auth-helper-service';
 import { ExpressTicket } from '../express/express-ticket';
 import { ExpressTicketService } from '../express/express-ticket-service';
 import type { ITicket } from '../played/played-ticket';
 import { randomUuid } from '../random-uuid';
 import { limitOf } from '../slip/slip-parameters';
-import type { Ticket } from '../slip/ticket';
+import { Ticket } from '../slip/ticket';
 import type { MatchMessage } from '../slip/ticket-match';
 import type { TicketProcessor } from '../slip/ticket-processor';
 import { POOL } from '../slip/ticket-system';
@@ -35,8 +30,9 @@ import {
   TicketKind,
 } from '../ticket-events';
 import { expressTicketDate } from './express-ticket-date';
+import { LostAnswers } from './lost-answers';
 import { type PayinResponse, Refusal, refusalText } from './pay-in-answer';
-import { UnsettledPayIns } from './unsettled-pay-ins';
+import { SentBets } from './sent-bets';
 
 export interface PayInOptions {
   readonly freeBet: boolean;
@@ -44,12 +40,14 @@ export interface PayInOptions {
   readonly isBetBuilder: boolean;
   readonly retryTicketAuthId?: string | number | null;
   readonly giftUuid: string | null;
-  readonly provider?: 'exefeed' | 'betgenius';
+  readonly provider?: BetBuilderProvider;
 }
 
-/** A slip on its way: whatever comes back is about this draft, also when another one is shown by then. */
+/** A bet on its way: whatever comes back is about this draft, also when another one is shown by then. */
 interface PayIn {
   readonly processor: TicketProcessor;
+  /** The slip of the draft, or the bet of a builder beside it. */
+  readonly ticket: Ticket;
   readonly uuid: string;
   readonly isBetBuilder: boolean;
   /** The device said so when the slip was to go out. */
@@ -61,20 +59,7 @@ const ANALYTICS_WEIGHT = 0.0254;
 
 type Incomplete = 'ticket.enter_PayIn_message' | 'global.finishSystem' | 'ticket.maxNumberOfCombination';
 
-const UNCERTAIN = ['nx_ticket.authorization.timeout', 'warning'] as const;
-const OFFLINE = ['ticket.offline', 'warning'] as const;
-
-const REFUSED = 6;
-
-/** How a ticket that was found again is told, by the state in which it is shown. */
-const FOUND = {
-  0: ['ticket.successfully_saved', 'success'],
-  [REFUSED]: ['user-notification-bet-positive-5', 'error'],
-} as const;
-
-type Outcome = typeof UNCERTAIN | typeof OFFLINE | (typeof FOUND)[keyof typeof FOUND];
-
-/** Pays the slip in and finds out what became of it, whatever happens on the way. */
+/** Pays the slip in, or what a bet builder has put together, and tells what came of it. */
 @Service()
 export class PayInService {
   readonly loading = new Subject<LoadingRequest>();
@@ -91,12 +76,11 @@ export class PayInService {
 
   private readonly api = inject(VudoApi);
   private readonly drafts = inject(TicketDrafts);
-  private readonly unsettled = inject(UnsettledPayIns);
+  private readonly sentBets = inject(SentBets);
+  private readonly lostAnswers = inject(LostAnswers);
   private readonly authorisation = inject(TicketAuthHelperService);
   private readonly hub = inject(TicketHelperService);
-  private readonly users = inject(UserService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly authState = inject(AuthStateService);
   private readonly expressTickets = inject(ExpressTicketService);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly parameters = inject(ParameterUtils);
@@ -104,38 +88,27 @@ export class PayInService {
   private readonly translate = inject(TranslateService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
 
-  constructor() {
-    this.authorisation.getSettledObservable().subscribe((uuid) => this.unsettled.settle(uuid));
-    inject(NotificationService)
-      .getProcessedNotificationSubject()
-      .subscribe((notification) => {
-        const uuid = notification.data?.['ticketUuid'];
-        if (notification.notificationType === 'BET') this.settleLate(uuid);
-        else if (isDenial(notification)) this.unsettled.settle(uuid);
-      });
-    void this.findUnsettled();
-    merge(
-      inject(LoginService).authProcessFinishedObservable(),
-      inject(WebsocketService).getNotificationHistory(),
-    ).subscribe(() => void this.findUnsettled());
-  }
+  /** Stands for the slip that a bet builder has none of: a bet made there again goes out as the same one. */
+  private readonly builderUuid = randomUuid();
 
   saveTicket(options: PayInOptions): void {
-    const { processor } = this.drafts;
-    const ticket = processor.getTicket();
-    if (this.drafts.saveTicketInProgress || !this.isComplete(processor)) return;
+    if (this.drafts.saveTicketInProgress) return;
+    const { isBetBuilder, provider, retryTicketAuthId } = options;
+    const slip = this.drafts.processor.getTicket();
+    const ticket = isBetBuilder ? this.builtTicket(slip) : slip;
+    slip.betBuilder = null;
+    if (!this.isComplete(ticket)) return;
     const most = limitOf(this.parameters, 'BET_MAX_BROJ_KOMBINACIJA');
     if ((ticket.noOfCombinations ?? 0) > most) {
       return this.warn('ticket.maxNumberOfCombination', { maxNumberOfCombination: most });
     }
 
-    const { isBetBuilder, provider, retryTicketAuthId } = options;
-    const payIn = this.begin(processor, isBetBuilder);
     ticket.giftUuid = ticket.noOfCombinations === 1 ? options.giftUuid : null;
-    const content = JSON.stringify(isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson());
-    if (!isBetBuilder) ticket.betBuilder = null;
+    const content = () => (isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson());
+    const payIn = this.begin(ticket, isBetBuilder, content());
+    this.sentBets.add(payIn.uuid, isBetBuilder);
     const form = {
-      [isBetBuilder ? (provider === 'betgenius' ? 'bgm' : 'bbt') : 'tjson']: content,
+      [isBetBuilder ? BET_BUILDERS[provider ?? 'exefeed'].field : 'tjson']: JSON.stringify(content()),
       c: options.acceptChanges,
       freeBet: options.freeBet,
       expressTicketEnable: false,
@@ -144,7 +117,7 @@ export class PayInService {
     if (isBetBuilder) this.startLoading();
     this.api
       .postForm<PayinResponse>('/saveTicketForUser.json', form, { form: 'uri' })
-      .pipe(throwIfEmpty())
+      .pipe(answeredWith('payInResponse'))
       .subscribe({
         next: (answer) => this.handleAnswer(answer, payIn),
         error: () => this.findAfterFailure(payIn),
@@ -152,22 +125,21 @@ export class PayInService {
   }
 
   saveExpressTicket(): void {
-    const { processor } = this.drafts;
-    if (this.drafts.saveTicketInProgress || !this.isComplete(processor)) return;
-    const payIn = this.begin(processor, false);
-    const ticket = processor.getTicket();
+    const ticket = this.drafts.processor.getTicket();
+    if (this.drafts.saveTicketInProgress || !this.isComplete(ticket)) return;
     // A copied ticket brings along the gift that it was paid with.
     ticket.giftUuid = null;
+    const payIn = this.begin(ticket, false, ['express', ticket.getJson()]);
     const tjson = JSON.stringify(ticket.getJson());
     const form = { tjson, c: true, freeBet: false, expressTicketEnable: true };
     this.api
       .postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' })
-      .pipe(throwIfEmpty())
+      .pipe(answeredWith('payInResponse'))
       .subscribe({
         next: (answer) => this.handleAnswer(answer, payIn),
         error: () => {
-          this.end();
-          this.alert(...(payIn.isOffline ? OFFLINE : UNCERTAIN));
+          this.drafts.endPayIn();
+          this.lostAnswers.tellUncertain(payIn.isOffline);
         },
       });
   }
@@ -176,66 +148,64 @@ export class PayInService {
     return expressTicketDate(time);
   }
 
-  private isComplete(processor: TicketProcessor): boolean {
-    const { payin, systems } = processor.getTicket();
+  /** What a bet builder has put together goes out beside the slip, which stays as it is. */
+  private builtTicket({ betBuilder }: Ticket): Ticket {
+    const ticket = new Ticket(betBuilder?.payin ?? null, Date.now());
+    return Object.assign(ticket, { betBuilder, uuid: this.builderUuid });
+  }
+
+  private isComplete({ payin, systems, betBuilder }: Ticket): boolean {
+    // Another tab may just have emptied the slip.
+    if (!systems.size && !betBuilder) return false;
     if (!payin) this.warn('ticket.enter_PayIn_message');
-    else if (systems.has(POOL) || processor.hasEmptyHits()) this.warn('global.finishSystem');
-    else return true;
+    else if ([...systems.values()].some(({ id, hits }) => id === POOL || !hits.length)) {
+      this.warn('global.finishSystem');
+    } else return true;
     return false;
   }
 
-  private begin(processor: TicketProcessor, isBetBuilder: boolean): PayIn {
-    this.drafts.isPayinAllowed = false;
-    this.drafts.saveTicketInProgress = true;
+  private begin(ticket: Ticket, isBetBuilder: boolean, content: unknown): PayIn {
+    const { processor } = this.drafts;
+    const uuid = this.sentBets.uuidOf(ticket.uuid, content);
+    ticket.uuid = uuid;
+    this.drafts.beginPayIn(uuid);
     processor.publishRemoveTipInfo(false);
-    const uuid = (!isBetBuilder && this.unsettled.uuidOf(processor)) || randomUuid();
-    processor.getTicket().uuid = uuid;
-    processor.saveTicketToStorage();
-    this.drafts.notePayIn(uuid, processor);
     this.hub.setTicketUuidInProcessing(uuid);
-    if (!isBetBuilder) this.unsettled.add(processor, uuid);
-    return { processor, uuid, isBetBuilder, isOffline: !navigator.onLine };
+    return { processor, ticket, uuid, isBetBuilder, isOffline: !navigator.onLine };
   }
 
-  private end(): void {
-    this.drafts.isPayinAllowed = true;
-    this.drafts.saveTicketInProgress = false;
-  }
-
-  private handleAnswer(answer: PayinResponse | null, payIn: PayIn): void {
-    if (!answer) return this.findAfterFailure(payIn);
-    const { processor, uuid, isBetBuilder } = payIn;
+  private end({ processor, uuid, isBetBuilder }: PayIn): void {
+    this.drafts.endPayIn();
+    this.hub.setTicketUuidInProcessing(uuid);
     if (isBetBuilder) this.loading.next({ status: false });
-    processor.clearMessages();
-    this.hub.setTicketUuidInProcessing(uuid);
-    if (!isBetBuilder) this.drafts.keepLastTicket(processor);
+    else this.drafts.keepLastTicket(processor);
+  }
 
-    switch (answer.payInResponse?.toUpperCase()) {
+  private handleAnswer(answer: PayinResponse, payIn: PayIn): void {
+    const { processor, ticket, uuid, isBetBuilder } = payIn;
+    if (!isBetBuilder) processor.clearMessages();
+    this.end(payIn);
+
+    switch (answer.payInResponse.toUpperCase()) {
       case 'ACCEPTED':
-        this.unsettled.settle(uuid);
         return this.handleAccepted(answer, payIn);
       case 'AUTHORIZATION_REQUIRED':
-        this.paid.next({ ...processor.getTicket() });
-        this.end();
+        this.paid.next({ ...ticket });
         this.authorisation.handleAuthorizationRequired(uuid, isBetBuilder);
         return this.menus.next({ menuId: 'ticketMenu', type: 'close' });
     }
-    this.unsettled.settle(uuid);
-    this.end();
+    this.sentBets.settle(uuid);
     const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
       messages.map((message) => ({ code: Number(code), message })),
     );
     if (isBetBuilder && refusals.length) {
       const text = refusals.map(({ message }) => `<div>${message.message}</div>`).join('');
       this.hub.ticketAlert(this.title(), text, 'error');
-    } else if (!this.fileRefusals(refusals, processor)) this.handleRefusal(answer, payIn);
+    } else if (isBetBuilder || !this.fileRefusals(refusals, processor)) this.handleRefusal(answer, payIn);
   }
 
-  private handleAccepted(answer: PayinResponse, payIn: PayIn): void {
-    const { processor, uuid, isBetBuilder } = payIn;
-    const ticket = processor.getTicket();
+  private handleAccepted(answer: PayinResponse, { processor, ticket, uuid, isBetBuilder }: PayIn): void {
     const matches = ticket.getMatchesAsArray();
-    this.drafts.isPayinAllowed = true;
     this.analytics.next({
       ticketType: ticket.systemSelected
         ? TicketKind.SYSTEM
@@ -246,14 +216,14 @@ export class PayInService {
       numberOfGames: matches.length,
       weightedTicketPayment: ANALYTICS_WEIGHT * (ticket.payin ?? 0),
       weightedTicketWinAmount: ANALYTICS_WEIGHT * (ticket.maxWin ?? 0),
-      uniqueTicketId: ticket.uuid,
+      uniqueTicketId: uuid,
     });
+    if (!isBetBuilder) this.drafts.newTicket(processor);
+    this.sentBets.settle(uuid);
     if (answer.expressTicket) {
-      const record = this.expressRecord(answer.ticket, ticket);
-      this.drafts.newTicket(processor);
       this.clearReferral.next();
-      void record.then((express) => this.confirmExpressTicket(answer, express)).finally(() => this.end());
-      return;
+      const record = this.expressRecord(answer.ticket, ticket);
+      return void record.then((express) => this.confirmExpressTicket(answer, express));
     }
 
     this.paid.next({ ...ticket });
@@ -270,10 +240,8 @@ export class PayInService {
     this.hub.ticketAlert(this.title(), answer.message ?? '', 'success', buttons, undefined, answer.ticket);
     this.accepted.next({ currentTicketUuid: uuid });
     this.clearReferral.next();
-    this.end();
   }
 
-  /** Reads the slip at once: it is emptied while the user is looked up. */
   private async expressRecord(played: ITicket | null | undefined, slip: Ticket): Promise<ExpressTicket> {
     const matches = slip.getMatchesAsArray();
     const kickOffs = matches.map(({ kickOffTime }) => kickOffTime ?? Infinity);
@@ -346,68 +314,18 @@ export class PayInService {
 
   /** The platform may have taken the ticket all the same: ask for it by its uuid. */
   private findAfterFailure(payIn: PayIn): void {
-    const { uuid, isBetBuilder } = payIn;
-    const ended = () => {
-      if (isBetBuilder) this.loading.next({ status: false });
-      else this.drafts.keepLastTicket(payIn.processor);
-      this.end();
-      this.hub.setTicketUuidInProcessing(uuid);
-    };
-    this.lookUp(uuid).subscribe({
+    const { uuid, isBetBuilder, isOffline } = payIn;
+    this.lostAnswers.lookUp(uuid).subscribe({
       next: (found) => {
-        ended();
-        if (found) this.tellFound(found.pTicketStatusSort, uuid);
+        this.end(payIn);
+        if (found) this.lostAnswers.tellFound(found, uuid);
         else this.authorisation.getAndProcessTicketAuthByUuid(uuid, isBetBuilder);
       },
       error: () => {
-        ended();
-        this.alert(...(payIn.isOffline ? OFFLINE : UNCERTAIN));
+        this.end(payIn);
+        this.lostAnswers.tellUncertain(isOffline);
       },
     });
-  }
-
-  private lookUp(uuid: string): Observable<ITicket | null> {
-    return this.users.getTicketByUuid(uuid).pipe(
-      throwIfEmpty(),
-      map((answer) => (answer?.ITicket?.code ? answer.ITicket : null)),
-    );
-  }
-
-  private tellFound(state: ITicket['pTicketStatusSort'], uuid: string): void {
-    this.unsettled.settle(uuid);
-    // At once: until the alert stands, the slip could be played again as another ticket.
-    if (state !== REFUSED) this.drafts.endPaidTicket(uuid);
-    this.alert(...(state === 0 || state === REFUSED ? FOUND[state] : UNCERTAIN));
-  }
-
-  /** After a restart, a new login or a break of the push channel a slip may stand here whose ticket is taken. */
-  private async findUnsettled(): Promise<void> {
-    await this.unsettled.whenLoaded();
-    for (const processor of this.drafts.all) {
-      await processor.whenStoreRead();
-      const uuid = this.unsettled.uuidOf(processor);
-      if (!uuid || this.isFollowed(uuid) || !this.authState.isAuthenticated()) continue;
-      const found = await answerOrNull(this.lookUp(uuid));
-      if (!found || this.unsettled.uuidOf(processor) !== uuid || this.isFollowed(uuid)) continue;
-      processor.getTicket().uuid = uuid;
-      this.drafts.notePayIn(uuid, processor);
-      this.hub.setTicketUuidInProcessing(uuid);
-      // By now it may be won or lost.
-      this.tellFound(found.pTicketStatusSort === REFUSED ? REFUSED : 0, uuid);
-    }
-  }
-
-  /** The platform took a ticket after everybody had stopped waiting for it. */
-  private settleLate(uuid: string | undefined): void {
-    if (!uuid || this.isFollowed(uuid) || !this.unsettled.has(uuid)) return;
-    const processor = this.drafts.all.find((draft) => this.unsettled.uuidOf(draft) === uuid);
-    this.unsettled.settle(uuid);
-    if (processor) this.drafts.newTicket(processor);
-  }
-
-  /** Somebody waits for this ticket, and will tell what became of it. */
-  private isFollowed(uuid: string): boolean {
-    return this.drafts.saveTicketInProgress || this.authorisation.isWaitingFor(uuid);
   }
 
   private startLoading(): void {
@@ -420,9 +338,5 @@ export class PayInService {
 
   private warn(key: Incomplete, parameters?: object): void {
     this.hub.ticketAlert(this.title(), this.translate.instant(key, parameters), 'warning');
-  }
-
-  private alert(...[key, mark]: Outcome): void {
-    this.hub.ticketAlert(this.title(), this.translate.instant(key), mark);
   }
 }

@@ -84,7 +84,7 @@ describe('TicketProcessor', () => {
     expect(restarted.getTicketLoadedFromStorageAsValue()).toBe(true);
   });
 
-  it('takes over the tips of another tab, and keeps its own stake and systems while they are the same', async () => {
+  it('takes over what was done in another tab, but not what has only been counted anew there', async () => {
     const [one, other] = [await start(), await start()];
     now++;
     for (const code of [1, 2]) one.addPrematchTip(...prematchTip(code, 10, 2), true);

@@ -94,10 +94,10 @@ export class TicketProcessor {
     return this.storeRead;
   }
 
-  /** For what another tab has stored. With the same tips, stake and systems stay as the user has them here. */
+  /** For what the user has done in another tab since. */
   async readStoreAgain(): Promise<boolean> {
     const stored = (await this.surroundings.store.get(this.getStorageKey())) as Partial<Ticket> | null;
-    if (!stored || stored.lastUpdateTmstmp === this.ticket.lastUpdateTmstmp) return false;
+    if (!((stored?.lastUpdateTmstmp ?? 0) > this.ticket.lastUpdateTmstmp)) return false;
     await this.loadTicket();
     this.calculateNumberOfCombinations();
     return true;
@@ -150,10 +150,11 @@ export class TicketProcessor {
     this.lastTicket = this.copyOf(ticket);
   }
 
-  /** Without a last ticket the slip stays. */
+  /** Without a last ticket the slip stays. The copy is the same bet only where the slip of the first still stands. */
   copyTicketFromLast(): void {
     if (!this.lastTicket) return;
-    this.ticket = this.copyOf(this.lastTicket);
+    const { uuid } = this.ticket;
+    this.ticket = Object.assign(this.copyOf(this.lastTicket), { uuid });
     this.ticket.refreshTmstmp(this.surroundings.now());
     this.surroundings.onChanged(true);
     this.saveTicketToStorage();

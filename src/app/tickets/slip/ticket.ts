@@ -1,3 +1,4 @@
+import { randomUuid } from '../random-uuid';
 import type { CombinationCalculator } from './combination-calculator';
 import { type StoredShape, fromStored, toStored } from './stored-form';
 import type { TicketMatch } from './ticket-match';
@@ -8,12 +9,13 @@ export interface BetBuilderBet {
   readonly betBuilderData: unknown;
   readonly matchCode: number;
   readonly provider: string;
+  readonly payin?: number;
 }
 
 /** The bet slip; amounts are in the display currency. */
 export class Ticket {
-  /** Set anew before every pay-in. */
-  uuid?: string;
+  /** Before every pay-in it becomes that of the bet, which keeps most of it (pay-in/bet-uuid.ts). */
+  uuid = randomUuid();
   /** The sum of all combinations' odds. */
   maxOdd?: number;
   minOdd?: number;
@@ -25,7 +27,7 @@ export class Ticket {
   bonusPercent?: number;
   bonusValue?: number;
   systemSelected = false;
-  /** Only while such a bet is being paid in. */
+  /** Only until such a bet is paid in. */
   betBuilder: BetBuilderBet | null = null;
   happyHourBonusPercent?: number;
   happyHourBonusValue?: number;
@@ -38,7 +40,7 @@ export class Ticket {
 
   constructor(
     public payin: number | null,
-    /** When the slip was made or its tips last changed. */
+    /** When its user made the slip or last changed it. */
     public lastUpdateTmstmp: number,
   ) {}
 

@@ -49,6 +49,7 @@ describe('TicketFooter', () => {
       getTicketGiftAsObservable: () => gift,
       getTicketGift: () => gift.value,
       getTicketPayedInSuccessfully: () => paid,
+      getTicketTipChangedObservable: () => new Subject(),
       hasGift: () => !!gift.value,
       hasLiveTip: () => false,
       hasEmptyHits: () => hasOpenHits,

@@ -70,7 +70,9 @@ export class TicketFooter {
 
   constructor() {
     const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(filter((gift) => !gift));
-    merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift)
+    // A new slip, or one from another tab, comes without a gift.
+    const otherSlips = this.tickets.getTicketTipChangedObservable().pipe(filter((event) => !event));
+    merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift, otherSlips)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.useGift.set(false));
     // Another gift, another draft or a system in between may have left another stake.

@@ -10,9 +10,6 @@ import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketAuthService } from '../ticket-auth-service';
 
-/** The role of a dialog that closes without knowing what came of the user's choice. */
-export const ANSWER_LOST = 'answer-lost';
-
 /** For so long the user may think where the platform says nothing else. */
 const USUAL_TIME = 30_000;
 
@@ -60,14 +57,14 @@ export class TicketAuth implements OnInit {
       next: (answer) => this.close(answer),
       error: (error) => {
         console.warn('It is not known whether the choice has reached the platform:', error);
-        this.close(undefined, ANSWER_LOST);
+        this.close({});
       },
     });
   }
 
-  /** This dialog and no other: one may have come over it. */
-  protected close(answer?: VudoResponse, role?: string): void {
-    void this.host.closest('ion-modal')?.dismiss(answer, role);
+  /** This dialog and no other: one may have come over it. An answer that was lost is an empty one. */
+  protected close(answer?: Partial<VudoResponse>): void {
+    void this.host.closest('ion-modal')?.dismiss(answer);
   }
 
   private closeAfter(time: number): void {

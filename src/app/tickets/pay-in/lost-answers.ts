@@ -1,0 +1,117 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, fromEvent, map, merge } from 'rxjs';
+import { NotificationService } from '../../account/notifications/notification-service';
+import type { UserNotification } from '../../account/notifications/user-notification';
+import { UserService } from '../../account/user/user-service';
+import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { WebsocketService } from '../../core/push/websocket-service';
+import { answerOrNull } from '../../core/session/answer-of';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { LoginService } from '../../core/session/login-service';
+import { isDenial, isProposal } from '../authorisation/authorisation-outcome';
+import { TicketAuthHelperService } from '../authorisation/ticket-auth-helper-service';
+import type { ITicket } from '../played/played-ticket';
+import { TicketDrafts } from '../ticket-drafts';
+import { SentBets } from './sent-bets';
+
+const REFUSED = 6;
+
+type Outcome =
+  | 'ticket.successfully_saved'
+  | 'user-notification-bet-positive-5'
+  | 'ticket.offline'
+  | 'nx_ticket.authorization.timeout';
+
+/** Finds out what became of bets whose answers were lost, as soon as somebody can tell. */
+@Service()
+export class LostAnswers {
+  private readonly document = inject(DOCUMENT);
+  private readonly drafts = inject(TicketDrafts);
+  private readonly sentBets = inject(SentBets);
+  private readonly authorisation = inject(TicketAuthHelperService);
+  private readonly authState = inject(AuthStateService);
+  private readonly users = inject(UserService);
+  private readonly hub = inject(TicketHelperService);
+  private readonly translate = inject(TranslateService);
+
+  constructor() {
+    this.authorisation.getAuthTicketConfirmedObservable().subscribe((uuid) => this.endSlipOf(uuid));
+    this.authorisation.getSettledObservable().subscribe((uuid) => this.sentBets.settle(uuid));
+    inject(NotificationService)
+      .getProcessedNotificationSubject()
+      .subscribe((notification) => this.hearLate(notification));
+    void this.findUnsettled();
+    merge(
+      inject(LoginService).authProcessFinishedObservable(),
+      inject(WebsocketService).getNotificationHistory(),
+      // Whoever clears his slip gives up the bet on it, but not a ticket that was taken.
+      this.drafts.newTickets,
+      fromEvent(this.document, 'visibilitychange'),
+    ).subscribe(() => void this.findUnsettled());
+  }
+
+  /** Null when the platform knows of no such ticket being played. */
+  lookUp(uuid: string): Observable<ITicket | null> {
+    return this.users
+      .getTicketByUuid(uuid)
+      .pipe(map(({ ITicket: ticket }) => (ticket?.code ? ticket : null)));
+  }
+
+  /** Whatever else the platform says of it by now, it has taken a ticket that it has not refused. */
+  tellFound({ pTicketStatusSort }: ITicket, uuid: string): void {
+    const isTaken = pTicketStatusSort !== REFUSED;
+    if (isTaken) this.endSlipOf(uuid);
+    this.sentBets.settle(uuid);
+    if (isTaken) this.alert('ticket.successfully_saved', 'success');
+    else this.alert('user-notification-bet-positive-5', 'error');
+  }
+
+  tellUncertain(isOffline: boolean): void {
+    this.alert(isOffline ? 'ticket.offline' : 'nx_ticket.authorization.timeout', 'warning');
+  }
+
+  /** Of what the player doesn't look at, another tab may tell him. */
+  private async findUnsettled(): Promise<void> {
+    await Promise.all([
+      this.sentBets.whenLoaded(),
+      ...this.drafts.all.map((processor) => processor.whenStoreRead()),
+    ]);
+    for (const { uuid, isBetBuilder } of this.sentBets.unsettled()) {
+      const isWanted = () => this.isLost(uuid) && this.authState.isAuthenticated() && !this.document.hidden;
+      const found = isWanted() && (await answerOrNull(this.lookUp(uuid)));
+      if (found && isWanted()) this.tellFound(found, uuid);
+      if (!isWanted()) continue;
+      const decision = await answerOrNull(this.authorisation.readDecision(uuid));
+      if (decision && isWanted()) this.authorisation.tellLate({ ticketUuid: uuid, isBetBuilder }, decision);
+    }
+  }
+
+  /** After everybody has stopped waiting a toast tells of the ticket, but not of the operator's terms. */
+  private hearLate(notification: UserNotification): void {
+    const uuid = notification.data?.ticketUuid;
+    if (!uuid || !this.isLost(uuid)) return;
+    if (isProposal(notification)) return void this.findUnsettled();
+    // Where no slip holds the bet, the tab that has sent it may still ask.
+    const isTaken = notification.notificationType === 'BET' && this.endSlipOf(uuid);
+    if (isTaken || isDenial(notification)) this.sentBets.settle(uuid);
+  }
+
+  /** Nobody knows what became of it, and nobody waits for it. */
+  private isLost(uuid: string): boolean {
+    const isFollowed = this.drafts.isOnItsWay(uuid) || this.authorisation.isWaitingFor(uuid);
+    return !isFollowed && this.sentBets.unsettled().some((bet) => bet.uuid === uuid);
+  }
+
+  /** False when no slip holds the bet: what a bet builder has put together never stood on one. */
+  private endSlipOf(uuid: string): boolean {
+    const processor = this.drafts.all.find((one) => this.sentBets.isOn(one.getTicket(), uuid));
+    if (processor) this.drafts.newTicket(processor);
+    else this.drafts.betBuilderNewTickets.next();
+    return !!processor;
+  }
+
+  private alert(key: Outcome, mark: TicketAlertMessage['alertMark']): void {
+    this.hub.ticketAlert(this.translate.instant('global.ticket'), this.translate.instant(key), mark);
+  }
+}

@@ -1,0 +1,92 @@
+import { Service, inject } from '@angular/core';
+import { Storage } from '../../core/session/storage';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { Ticket } from '../slip/ticket';
+import { betUuid } from './bet-uuid';
+
+interface SentBet {
+  readonly uuid: string;
+  readonly isBetBuilder: boolean;
+  readonly user?: string;
+  readonly sentAt: number;
+}
+
+const STORAGE_KEY = 'sent-bets';
+/** What the platform has not taken by then it never will. */
+const LONGEST_WAY = 24 * 3_600_000;
+
+/** Names the bets that go out, and remembers them until it is known what became of them. */
+@Service()
+export class SentBets {
+  private readonly storage = inject(Storage);
+  private readonly userInfo = inject(UserInfoService);
+  /** Of which nobody knows what became, in all tabs. */
+  private open: readonly SentBet[] = [];
+  private readonly sentHere = new Map<string, SentBet>();
+  /** Of these this tab knows it: the same bet made again is another one. Another tab may still hold the first. */
+  private readonly settled = new Set<string>();
+  private readonly loaded = this.load();
+
+  constructor() {
+    this.storage.onOtherTab([STORAGE_KEY], () => void this.load());
+  }
+
+  whenLoaded(): Promise<void> {
+    return this.loaded;
+  }
+
+  /** The same for the same bet of this user, until it is known what became of that. */
+  uuidOf(slipUuid: string, content: unknown): string {
+    return this.uuidsOf(slipUuid, content, this.user()).at(-1)!;
+  }
+
+  /** Whether the slip still holds the bet that went out under this uuid, from here or from another tab. */
+  isOn(ticket: Ticket, uuid: string): boolean {
+    const bet = this.sentHere.get(uuid) ?? this.open.find((one) => one.uuid === uuid);
+    return !!bet && this.uuidsOf(ticket.uuid, ticket.getJson(), bet.user).includes(uuid);
+  }
+
+  add(uuid: string, isBetBuilder: boolean): void {
+    const bet = { uuid, isBetBuilder, user: this.user(), sentAt: Date.now() };
+    this.sentHere.set(uuid, bet);
+    this.keep([...this.others(uuid), bet]);
+  }
+
+  settle(uuid: string): void {
+    this.settled.add(uuid);
+    this.keep(this.others(uuid));
+  }
+
+  /** Those of this user. */
+  unsettled(): readonly SentBet[] {
+    return this.open.filter(({ user }) => user === this.user());
+  }
+
+  /** Those under which the bet has gone out and is known, and the one for the next time. */
+  private uuidsOf(slipUuid: string, content: unknown, user: string | undefined): readonly string[] {
+    const uuids: string[] = [];
+    do uuids.push(betUuid(slipUuid, [user, uuids.length, content]));
+    while (this.settled.has(uuids.at(-1)!));
+    return uuids;
+  }
+
+  private others(uuid: string): readonly SentBet[] {
+    return this.open.filter((bet) => bet.uuid !== uuid);
+  }
+
+  private keep(bets: readonly SentBet[]): void {
+    this.open = bets.filter(({ sentAt }) => sentAt > Date.now() - LONGEST_WAY);
+    this.storage
+      .set(STORAGE_KEY, this.open)
+      .catch((error) => console.warn('A bet on its way is not stored', error));
+  }
+
+  private async load(): Promise<void> {
+    const stored = await this.storage.get<readonly SentBet[]>(STORAGE_KEY);
+    if (Array.isArray(stored)) this.open = stored;
+  }
+
+  private user(): string | undefined {
+    return this.userInfo.iUserInfoData.value?.uuid;
+  }
+}
