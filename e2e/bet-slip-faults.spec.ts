@@ -147,6 +147,29 @@ test('after a restart in between, the slip or the ticket is there', async ({ pag
 test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
+  test('the balance follows a ticket and its cash-out while the push channel is dead', async ({
+    page,
+    platform,
+  }) => {
+    const shown = async () => {
+      const { balance } = (await booksOf(platform)).balances['ana']!;
+      const name = `${balance.toLocaleString('de', { minimumFractionDigits: 2 })} RSD`;
+      return page.getByRole('button', { name });
+    };
+    await platform.steer('push/silence', true);
+    await playButton(page).click();
+    await answer(page, 'Good luck!');
+    await expect(await shown()).toBeVisible();
+
+    await page.goto('/en/profile-played-tickets');
+    await page.locator('qz-played-tickets-accordion-list article button').first().click();
+    await page.getByRole('button', { name: 'Cash out' }).click();
+    await alertOf(page).getByRole('button', { name: 'OK' }).click();
+    await expect(alertOf(page).locator('.alert-success')).toBeVisible();
+    expect((await booksOf(platform)).tickets).toMatchObject([{ state: 'cashed-out' }]);
+    await expect(await shown()).toBeVisible();
+  });
+
   test('the answer comes to the draft that was paid, whichever is shown by then', async ({
     page,
     platform,

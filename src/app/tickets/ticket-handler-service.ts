@@ -3,6 +3,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, concatMap, merge } from 'rxjs';
+import { BalanceSeeding } from '../account/user/balance-seeding';
 import {
   type ExpressTicketAlertMessage,
   type TicketAlertMessage,
@@ -58,6 +59,7 @@ export class TicketHandlerService {
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
+  private readonly balances = inject(BalanceSeeding);
   private readonly translate = inject(TranslateService);
   private readonly money = inject(CurrencyFormatPipe);
   private readonly injector = inject(Injector);
@@ -179,6 +181,8 @@ export class TicketHandlerService {
     const ticket = alert.ticket as ITicket | null | undefined;
     // A ticket that was paid in has emptied its own slip.
     if (alertMark === 'success' && prePayout) this.tickets.newTicket();
+    // Money has moved, and the push channel may be dead without anybody knowing.
+    if (alertMark === 'success') this.balances.initBalance();
     // What is not known yet is still to be told.
     if (alertMark === 'warning') this.hub.ticketAlertHandlerInvoke();
     const share = {

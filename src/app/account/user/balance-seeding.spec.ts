@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { setUpSession } from '../../testing/session-fixture';
-import { BalanceService } from '../core/user/balance-service';
+import { setUpSession } from '../../../testing/session-fixture';
+import { BalanceService } from '../../core/user/balance-service';
 import { BalanceSeeding } from './balance-seeding';
 
 it('shows the money of both accounts, and how much of the free bets is locked', () => {

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { map } from 'rxjs';
-import { UserService } from '../account/user/user-service';
-import { BalanceService } from '../core/user/balance-service';
+import { BalanceService } from '../../core/user/balance-service';
+import { UserService } from './user-service';
 
-/** Reads the user's balances, so that there is money to show before the first change is pushed. */
+/** Reads the user's balances, for the time before the first change is pushed, and when none may come. */
 @Service()
 export class BalanceSeeding {
   private readonly balances = inject(BalanceService);
