@@ -66,6 +66,13 @@ export const REFUSALS = {
     'Your gift is not good for this ticket.',
     'Подарокот не важи за овој тикет.',
   ),
+  shopsClosed: refusal(
+    10340,
+    'Do početka prve utakmice nijedno uplatno mesto nije otvoreno.',
+    'No shop is open before the first match begins.',
+    'До почетокот на првиот натпревар ниедно уплатно место не е отворено.',
+    'Do početka prve utakmice nijedno uplatno mjesto nije otvoreno.',
+  ),
   /** Of these four the second parameter is the code of the match. */
   tooMuchOnMatch: refusal(
     10332,

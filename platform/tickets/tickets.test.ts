@@ -12,6 +12,7 @@ import { matchRecord } from '../offer/match-record.ts';
 import { createPlatform } from '../create-platform.ts';
 import type { PayInScene } from './pay-in-scene.ts';
 import { REFUSALS } from './refusals.ts';
+import { payableUntil } from './shop-hours.ts';
 import type { Slip } from './slip.ts';
 import { RESULTS, type Ticket } from './ticket.ts';
 
@@ -359,13 +360,22 @@ test('a pay-in goes wrong as a test wants it, and the books tell what became of 
   assert.deepEqual(await send({ refusal: { messageCode: 10332 } }), [10332, false, 12_460]);
 });
 
-test('an express ticket needs no account and is kept for a shop', async () => {
-  const form = new URLSearchParams({ tjson: JSON.stringify(slip(100, [homeWin(matches()[0]!)])), c: 'true' });
-  const answer = await (
-    await fetch(`${address}/vudo/saveTicketAsyncBet.json`, { method: 'POST', body: form })
-  ).json();
+test('an express ticket needs no account and is kept for a shop, if one opens in time', async () => {
+  const at = (hour: number, minute = 0) => new Date(2026, 2, 10, hour, minute).getTime();
+  const kickOffs = [at(8, 59), at(9), at(22, 59), at(23, 30)];
+  assert.deepEqual(kickOffs.map(payableUntil), [at(-1), at(9), at(22, 59), at(23)]);
+
+  const keep = async (match: Fixture) => {
+    const body = new URLSearchParams({ tjson: JSON.stringify(slip(100, [homeWin(match)])), c: 'true' });
+    return (await fetch(`${address}/vudo/saveTicketAsyncBet.json`, { method: 'POST', body })).json();
+  };
+  const isPayable = ({ kickOff }: Fixture) => payableUntil(kickOff) > live.now();
+  const late = matches().find((match) => !isPayable(match));
+  if (late) assert.equal((await keep(late)).messageCode, REFUSALS.shopsClosed().messageCode);
+  const match = offer.open().find((one) => one.sport === 'S' && homeOdd(one) > 1.1 && isPayable(one))!;
+  const answer = await keep(match);
   assert.deepEqual([answer.payInResponse, answer.expressTicket], ['ACCEPTED', true]);
-  assert.equal(Number(answer.messageParams[0]), matches()[0]!.kickOff);
+  assert.equal(Number(answer.messageParams[0]), match.kickOff);
   const [code] = answer.message.split('#');
   assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, answer.ticket.uuid);
 });

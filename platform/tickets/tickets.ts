@@ -8,6 +8,7 @@ import { type BetRules, betRulesFor } from './bet-rules.ts';
 import { OddsNow } from './odds-now.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import { resultOf } from './results.ts';
+import { payableUntil } from './shop-hours.ts';
 import type { Slip } from './slip.ts';
 import { excessOnMatch, termsFor } from './ticket-check.ts';
 import {
@@ -103,6 +104,8 @@ export class Tickets {
   keep(slip: Slip, madeBy: Account | null): Ticket | Refusal {
     const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
     if ('messageCode' in terms) return terms;
+    const kickOff = Math.min(...matchesOf(terms).map(({ match }) => match.kickOff));
+    if (payableUntil(kickOff) <= this.parts.live.now()) return REFUSALS.shopsClosed();
     const ticket = this.enter(null, slip, terms, 'shop');
     Object.assign(ticket, { state: 'unpaid', madeBy });
     return ticket;

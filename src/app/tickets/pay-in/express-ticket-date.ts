@@ -3,9 +3,14 @@ const OPENING_HOUR = 8;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
-/** Until when an express ticket can be paid: "05.03. 23:00". The shops are closed at night. */
-export function expressTicketDate(time: number): string {
-  const date = new Date(time);
+/**
+ * Until when an express ticket can be paid: "05.03. 23:00". The shops are closed at night. The platform says the
+ * time in milliseconds or as a date; words that are neither stay as they are.
+ */
+export function expressTicketDate(time: string | number | null | undefined): string {
+  const text = String(time ?? '');
+  const date = new Date(Number(text) || text);
+  if (Number.isNaN(date.getTime())) return text;
   if (date.getHours() === CLOSING_HOUR) date.setMinutes(0, 0, 0);
   if (date.getHours() <= OPENING_HOUR) {
     date.setDate(date.getDate() - 1);

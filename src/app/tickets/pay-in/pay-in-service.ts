@@ -263,7 +263,7 @@ export class PayInService {
   private confirmExpressTicket({ message, messageParams }: PayinResponse, record: ExpressTicket): void {
     this.expressTickets.addAndSaveExpressTicket(record);
     const company = this.parameters.getIcParameterValue('company');
-    const validUntil = expressTicketDate(Number(messageParams?.[0]));
+    const validUntil = expressTicketDate(messageParams?.[0]);
     this.menus.next({ menuId: 'ticketMenu', type: 'close' });
     this.hub.expressTicketAlert(
       this.translate.instant('xpress_ticket.confirm_title'),
