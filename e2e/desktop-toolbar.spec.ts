@@ -1,7 +1,7 @@
 import { expect, test } from './platform-fixture.ts';
 
-/** The edition whose toolbar has an entry of every kind. */
-test.use({ edition: 'korba', viewport: { width: 1280, height: 800 } });
+/** Its toolbar has an entry of every kind. */
+test.use({ edition: 'korba', showcase: true, viewport: { width: 1280, height: 800 } });
 
 test('a full toolbar scrolls by its arrows, and every kind of entry leads to its page', async ({ page }) => {
   test.slow();

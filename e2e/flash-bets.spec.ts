@@ -3,8 +3,8 @@ import { openSlip, slip } from './bet-slip-road.ts';
 import { type RunningMatch, odds, openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
-/** The edition with the partner for flash bets. */
-test.use({ edition: 'korba' });
+/** With the partner for flash bets. */
+test.use({ showcase: true });
 
 const widget = (page: Page) => page.locator('app-kero');
 const picture = (page: Page) => widget(page).locator('#streamContainer');

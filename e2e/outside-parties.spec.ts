@@ -4,8 +4,8 @@ import { logIn, logOut, openLogin } from './account.ts';
 import { homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
-/** This edition has every party; their stand-ins write down what they are told. */
-test.use({ edition: 'korba' });
+/** The stand-ins of all parties write down what they are told. */
+test.use({ edition: 'korba', showcase: true });
 
 type Told = unknown[][];
 

@@ -34,6 +34,8 @@ export class TestPlatform {
 
 interface WorkerFixtures {
   readonly edition: EditionCode;
+  /** Switches on everything that any operator may have. */
+  readonly showcase: boolean;
   /** A moment in the past at which the platform and the browser begin, whatever the machine's clock says. */
   readonly moment: string;
   readonly platform: TestPlatform;
@@ -41,14 +43,16 @@ interface WorkerFixtures {
 
 export const test = base.extend<{ fresh: void }, WorkerFixtures>({
   edition: ['korrs', { scope: 'worker', option: true }],
+  showcase: [false, { scope: 'worker', option: true }],
   // A Saturday afternoon: the offer follows the clock, and a test must not.
   moment: ['2025-10-18T16:00+02:00', { scope: 'worker', option: true }],
   platform: [
-    async ({ edition, moment }, use) => {
+    async ({ edition, showcase, moment }, use) => {
       const port = await freePort();
       const platform = new TestPlatform(`http://localhost:${port}`, Date.parse(moment) - Date.now());
       const clock = `data:text/javascript,${encodeURIComponent(`(${setAhead})(${platform.ahead})`)}`;
       const args = ['--import', clock, 'platform/main.ts', '--port', String(port), '--edition', edition];
+      if (showcase) args.push('--showcase');
       const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
       try {
         await answering(platform.url, child);

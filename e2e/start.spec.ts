@@ -167,10 +167,10 @@ test.describe('the platform fails at the start', () => {
     await expect(page.locator('qz-live-odd').first()).toBeVisible();
   });
 
-  test('with the casinos, and their way in comes when it answers again', async ({ page, platform }) => {
-    await platform.steer('faults', { path: '/getEnabledProviders.json', status: 503, times: 2 });
+  test('with the casino, and the way in comes when it answers again', async ({ page, platform }) => {
+    await platform.steer('faults', { path: '/getLobbiesHomeRoomsConfig.json', status: 503, times: 2 });
     await page.goto('/en/home');
-    await expect(page.locator('qz-nav-bottom').getByRole('link', { name: 'Poker' })).toBeVisible();
+    await expect(page.locator('qz-nav-bottom').getByRole('link', { name: 'Casino' })).toBeVisible();
   });
 });
 

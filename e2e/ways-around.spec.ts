@@ -73,14 +73,14 @@ test('the slip is one tap away, and the bar tells what is on it', async ({ page,
 });
 
 test('what the bar learns later finds its place kept', async ({ page, platform }) => {
-  await platform.steer('faults', { path: '/getEnabledProviders', delay: 1500 });
+  await platform.steer('faults', { path: '/getLobbiesHomeRoomsConfig', delay: 1500 });
   await page.goto('/en/results');
   const entries = bar(page).locator('.links > *');
   const places = () => entries.evaluateAll((all) => all.map((entry) => entry.getBoundingClientRect().x));
   await expect(bar(page).getByRole('link', { name: 'Live' })).toBeVisible();
-  await expect(bar(page).getByRole('link', { name: 'Poker' })).toBeHidden();
+  await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeHidden();
   const atFirst = await places();
-  await expect(bar(page).getByRole('link', { name: 'Poker' })).toBeVisible();
+  await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeVisible();
   expect(await places()).toEqual(atFirst);
 });
 
@@ -124,7 +124,7 @@ test('the bars stand still while the odds move', async ({ page }) => {
   await page.goto('/en/home');
   await expect(page.locator('qz-live-odd').first()).toBeVisible();
   // The last to come: the operator's casinos.
-  await expect(bar(page).getByRole('link', { name: 'Poker' })).toBeVisible();
+  await expect(bar(page).getByRole('link', { name: 'Casino' })).toBeVisible();
   const changes = await page.evaluate(async () => {
     const count = { bars: 0, page: 0 };
     const watch = (selector: string, name: keyof typeof count) =>

@@ -56,6 +56,8 @@ import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
 export interface PlatformOptions {
   readonly edition: EditionCode;
+  /** Switches on everything that any operator may have. */
+  readonly showcase?: boolean;
   /** The folder of the built client. */
   readonly client: string;
   /** About how many matches run at once; above the usual number, odds and their changes grow with them. */
@@ -66,8 +68,8 @@ export interface PlatformOptions {
 
 /** One platform in this process: its whole state lives here and ends with it. */
 export function createPlatform(options: PlatformOptions): { server: Server; platform: Platform } {
-  const { edition: code, client, liveMatches = 0, now = Date.now } = options;
-  const edition = editionByCode(code);
+  const { edition: code, showcase, client, liveMatches = 0, now = Date.now } = options;
+  const edition = editionByCode(code, showcase);
   const root = new Router();
   const accounts = new Accounts(edition);
   const sessions = new Sessions(accounts);

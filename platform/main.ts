@@ -7,6 +7,7 @@ const { values } = parseArgs({
   options: {
     port: { type: 'string', default: process.env['PORT'] ?? '4300' },
     edition: { type: 'string', default: process.env['EDITION'] ?? 'korrs' },
+    showcase: { type: 'boolean', default: process.env['SHOWCASE'] === 'true' },
     client: { type: 'string', default: 'dist/client/browser' },
     // 300 matches bring 60,000 odds and 1,000 changes a second.
     'live-matches': { type: 'string', default: process.env['LIVE_MATCHES'] ?? '60' },
@@ -15,6 +16,7 @@ const { values } = parseArgs({
 
 const { server, platform } = createPlatform({
   edition: values.edition as EditionCode,
+  showcase: values.showcase,
   client: values.client,
   liveMatches: Number(values['live-matches']),
 });

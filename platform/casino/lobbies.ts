@@ -1,3 +1,4 @@
+import type { Edition } from '../editions/edition.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { GAMES, type Game } from './games.ts';
 
@@ -86,16 +87,22 @@ const FAVOURITES: Readonly<Record<string, readonly string[]>> = {
   ana: ['golden_seven', 'lucky_draw_6', 'book_of_tides'],
 };
 
-export function lobbiesInfo() {
+/** Virtual games are the operator's own everywhere. */
+export function lobbiesOf({ casino }: Edition): readonly Lobby[] {
+  const isOwn = casino === 'lobbies' || casino === 'every';
+  return isOwn ? LOBBIES : LOBBIES.filter(({ code }) => code === 'virtual');
+}
+
+export function lobbiesInfo(lobbies: readonly Lobby[]) {
   return Object.fromEntries(
-    LOBBIES.map(({ code, implementationName }) => [code, { code, implementationName }]),
+    lobbies.map(({ code, implementationName }) => [code, { code, implementationName }]),
   );
 }
 
 /** The home pages of phones and of computers differ in how much of a room they show. */
-export function homeRooms(language: string) {
+export function homeRooms(lobbies: readonly Lobby[], language: string) {
   const home = (implementation: string, numberOfRows: number) => {
-    const lobby = LOBBIES.find(({ implementationName }) => implementationName === implementation);
+    const lobby = lobbies.find(({ implementationName }) => implementationName === implementation);
     return (
       lobby && {
         homeTabLabel: nameIn(lobby.homeLabel, language),

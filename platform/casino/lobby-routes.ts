@@ -1,9 +1,10 @@
 import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { GAMES } from './games.ts';
-import { favouriteGames, homeRooms, lobbiesInfo } from './lobbies.ts';
+import { favouriteGames, homeRooms, lobbiesInfo, lobbiesOf } from './lobbies.ts';
 
 export function registerLobbies({ edition, sessions, vudo }: Platform): void {
+  const lobbies = lobbiesOf(edition);
   /** Lobbies are put together for phones or for computers. */
   const forDevice = (path: string, answer: (exchange: Exchange) => unknown) =>
     vudo.get(path, (exchange) => {
@@ -11,9 +12,9 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
       return isKnown ? answer(exchange) : reply(400, { message: 'Unknown device type' });
     });
 
-  forDevice('/getLobbiesInfo.json', () => lobbiesInfo());
+  forDevice('/getLobbiesInfo.json', () => lobbiesInfo(lobbies));
   forDevice('/getLobbiesHomeRoomsConfig.json', ({ query }) =>
-    homeRooms(query.get('locale') ?? edition.languages[0]!),
+    homeRooms(lobbies, query.get('locale') ?? edition.languages[0]!),
   );
   forDevice('/getAllLobbyGames.json', () => GAMES);
   vudo.get('/casino2/getCasinoGameById.json', ({ query }) => {

@@ -1,3 +1,5 @@
+import type { Casino } from '../casino/casino-settings.ts';
+
 export type EditionCode = 'korrs' | 'korme' | 'korba' | 'kormk';
 
 export interface Edition {
@@ -9,6 +11,9 @@ export interface Edition {
     readonly context_vudo2: string;
   };
   readonly languages: readonly string[];
+  readonly casino: Casino;
+  /** Has everything that any operator may have. */
+  readonly isShowcase: boolean;
   /** Instance parameters: texts by key; a switch is on only when it is "true". */
   readonly instanceParameters: Readonly<Record<string, string>> & {
     /** The addresses of the two event servers. */

@@ -1,9 +1,11 @@
+import { CASINO_SETTINGS, type Casino } from '../casino/casino-settings.ts';
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
-import { EVERY_MENU_SETTING, MENU_SETTINGS, OLDER_CASINO } from '../toolbar/menu-settings.ts';
+import { paymentSettings } from '../payments/payment-settings.ts';
+import { MENU_SETTINGS, MORE_MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
 import type { Edition, EditionCode } from './edition.ts';
@@ -14,9 +16,10 @@ interface Particulars {
   readonly currency: string;
   readonly lowestStake: number;
   readonly country: string;
+  readonly telephone: string;
+  readonly casino: Casino;
   /** Instance parameters that the other editions lack. */
   readonly own?: Readonly<Record<string, string>>;
-  readonly ownProperties?: Readonly<Record<string, string>>;
 }
 
 const PARTICULARS: Record<EditionCode, Particulars> = {
@@ -26,6 +29,8 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     currency: 'din',
     lowestStake: 20,
     country: 'RS',
+    telephone: '+381 11 000 0000',
+    casino: 'lobbies',
     own: { 'self_exclude.use_time_in_message': 'true' },
   },
   korme: {
@@ -34,6 +39,8 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     currency: 'EUR',
     lowestStake: 0.5,
     country: 'ME',
+    telephone: '+382 20 000 000',
+    casino: 'redesigned site',
     own: { languageFormWithFlags: 'true' },
   },
   korba: {
@@ -42,8 +49,8 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     currency: 'KM',
     lowestStake: 1,
     country: 'BA',
-    own: EVERY_MENU_SETTING,
-    ownProperties: OLDER_CASINO,
+    telephone: '+387 33 000 000',
+    casino: 'older site',
   },
   kormk: {
     name: 'Korvan North Macedonia',
@@ -51,23 +58,32 @@ const PARTICULARS: Record<EditionCode, Particulars> = {
     currency: 'MKD',
     lowestStake: 30,
     country: 'MK',
+    telephone: '+389 2 000 0000',
+    casino: 'lobbies',
   },
 };
 
+const EDITION_CODES = Object.keys(PARTICULARS) as EditionCode[];
+
 const PRIZE_GAME: Names = { sr: 'Zlatni krug', en: 'Golden Round', mk: 'Златен круг' };
 
-export function editionByCode(code: EditionCode): Edition {
+/** A showcase has everything that any operator may have switched on, so that each can be seen at work. */
+export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   const particulars = PARTICULARS[code];
   if (!particulars) {
-    throw new Error(`There is no edition "${code}"; there are ${Object.keys(PARTICULARS).join(', ')}`);
+    throw new Error(`There is no edition "${code}"; there are ${EDITION_CODES.join(', ')}`);
   }
-  const { name, languages, currency, lowestStake, country, own, ownProperties } = particulars;
-  const parties = partySettings(code);
+  const { name, languages, currency, lowestStake, country, telephone, own } = particulars;
+  const casino = isShowcase ? 'every' : particulars.casino;
+  const parties = partySettings(isShowcase);
   const identity = identitySettings(code);
-  const tickets = ticketSettings(code, lowestStake);
+  const tickets = ticketSettings(code, lowestStake, isShowcase);
+  const payments = paymentSettings(isShowcase ? EDITION_CODES : [code]);
   return {
     name,
     languages,
+    casino,
+    isShowcase,
     properties: {
       ...parties.properties,
       instanceCode: code,
@@ -76,13 +92,16 @@ export function editionByCode(code: EditionCode): Edition {
       version: '4.12.0',
       responsiveThreshold: '1279',
       shouldCheckIfSessionExpired: 'true',
-      ...ownProperties,
+      ...CASINO_SETTINGS[casino].properties,
     },
     instanceParameters: {
       ...parties.instanceParameters,
       ...identity.instanceParameters,
       ...tickets.instanceParameters,
+      ...payments.instanceParameters,
+      ...CASINO_SETTINGS[casino].parameters,
       ...MENU_SETTINGS,
+      ...(isShowcase && MORE_MENU_SETTINGS),
       ...MEDIA_SETTINGS,
       defaultLanguage: languages[0]!,
       country,
@@ -95,12 +114,12 @@ export function editionByCode(code: EditionCode): Edition {
       coreDesign: 'korvan',
       promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
       vudo2FaceUrl: '/face',
-      enablePinPoker: 'true',
       showAMLConsentPopup: 'true',
       showRegistration: 'true',
       vudo2FacePrimary: 'kor-light',
       vudo2FaceSecondary: 'kor-dark',
       loadFaceLinkIcons: 'true',
+      'externalLinks.telephone': telephone,
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       'externalLinks.statisticsType': 'BRS5',
       'externalLinks.statistics': `${OUTSIDE}/statistics/$langCode/`,
@@ -112,6 +131,7 @@ export function editionByCode(code: EditionCode): Edition {
       ...parties.serverParameters,
       ...identity.serverParameters,
       ...tickets.serverParameters,
+      ...payments.serverParameters,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 100],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],

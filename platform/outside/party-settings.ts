@@ -1,4 +1,3 @@
-import type { EditionCode } from '../editions/edition.ts';
 import { FLASH_SPORTS } from './flash-bets/flash-events.ts';
 
 interface Settings {
@@ -65,7 +64,7 @@ const USUAL: Settings = {
   },
 };
 
-/** Everybody else: one edition has them all, so that each can be seen at work. */
+/** Those, and everybody else. */
 const ALL: Settings = {
   properties: {
     ...USUAL.properties,
@@ -111,9 +110,7 @@ const ALL: Settings = {
     dgaCasinoID: 'korvan',
     liwWidgetURL: `${OUTSIDE}/casino/widgets.js`,
     globalbetIFrameScriptUrl: `${OUTSIDE}/casino/virtual-sports.js`,
-    monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
     ocambaScriptTag: 'ocamba-tag',
-    provider3: 'FAZI',
     'kero.scriptUrl': `${OUTSIDE}/flash-bets/widget.js`,
     'kero.bannerScriptUrl': `${OUTSIDE}/flash-bets/banner.js`,
     'kero.partnerName': 'korvan',
@@ -129,11 +126,8 @@ const ALL: Settings = {
   serverParameters: {
     ...USUAL.serverParameters,
     B_USE_FAST_TRACK: ['B', true],
-    VUDO_ENABLE_MONRI: ['B', true],
     ELBET_GAME_URL_CONFIGURATION: ['S', 'rocketman'],
   },
 };
 
-export function partySettings(edition: EditionCode): Settings {
-  return edition === 'korba' ? ALL : USUAL;
-}
+export const partySettings = (isShowcase: boolean): Settings => (isShowcase ? ALL : USUAL);

@@ -8,7 +8,8 @@ const WIN_TAX = {
 } as const;
 
 /** What an edition lets its players stake and win; the amounts grow with the lowest stake. */
-export function ticketSettings(edition: EditionCode, lowestStake: number) {
+export function ticketSettings(edition: EditionCode, lowestStake: number, isShowcase: boolean) {
+  const hasCommunity = edition === 'korba' || isShowcase;
   const times = (...factors: readonly number[]) => factors.map((factor) => factor * lowestStake);
   const [usual, highestStake, highestWin, highestLiveWin, riskyWin, decidedCashOut] = times(
     5,
@@ -30,7 +31,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
       twitterShareUrl: `${OUTSIDE}/share/twitter?link=`,
       luckySixTicketDetailsUrl: `${OUTSIDE}/draws/tickets/`,
       luckySixBetDetailsUrl: `${OUTSIDE}/draws/rounds?event=`,
-      ...(edition === 'korba' && {
+      ...(hasCommunity && {
         enableTicketVelora: 'true',
         ticketVeloraSharingUrl: `${OUTSIDE}/community/tickets`,
         vudo2ResultsNotificationEnabled: 'true',
@@ -58,7 +59,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number) {
       B_USE_AUTOMATIC_PREPAYMENT: ['I', 1],
       B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', decidedCashOut],
       ...(edition === 'kormk' && WIN_TAX),
-      ...(edition === 'korba' && {
+      ...(hasCommunity && {
         VUDO_TIKET_VELORA_MIN_PAYIN: ['F', 5 * lowestStake] as const,
         VUDO_TIKET_VELORA_MIN_QUOTA: ['F', 2] as const,
       }),

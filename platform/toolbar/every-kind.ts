@@ -18,6 +18,11 @@ export const EVERY_KIND: readonly Item[] = [
     params: { GAME_ID: 'golden_seven', PROVIDER: 'KOR_CASINO', GID: 1 },
     iconId: '104',
   },
+  {
+    type: 'POKER',
+    caption: { sr: 'Poker', en: 'Poker', mk: 'Покер' },
+    params: { POKER_ID: 'pinpoker' },
+  },
   { type: 'TOURNAMENTS', caption: { sr: 'Turniri', en: 'Tournaments', mk: 'Турнири' } },
   {
     type: 'TOURNAMENT',

@@ -28,67 +28,58 @@ export const OUTSIDE_PAGES = {
   instagram: { sr: 'Instagram', en: 'Instagram', mk: 'Instagram' },
   visa: { sr: 'Visa', en: 'Visa', mk: 'Visa' },
   mastercard: { sr: 'Mastercard', en: 'Mastercard', mk: 'Mastercard' },
+  dina: { sr: 'DinaCard', en: 'DinaCard', mk: 'DinaCard' },
   'payment-provider': { sr: 'Obrada plaćanja', en: 'Payment provider', mk: 'Обработка на плаќања' },
 } as const satisfies Readonly<Record<string, Names>>;
 
 export type PageName = keyof typeof OUTSIDE_PAGES;
 
-const page = (name: PageName) => `${OUTSIDE}/pages/${name}`;
+export const outsidePage = (name: PageName) => `${OUTSIDE}/pages/${name}`;
 
 /** Where the client's menus, bars and footer lead besides its own pages. */
 export const MENU_SETTINGS: Readonly<Record<string, string>> = {
   showLogin: 'true',
   showFreeBet: 'true',
-  provider3: 'KOR_CASINO',
-  EASIT_URL: page('casino'),
-  easitCasinoLiveUrl: page('live-casino'),
-  promoLink: page('promotions'),
-  live_chat_link: page('live-chat'),
+  promoLink: outsidePage('promotions'),
+  live_chat_link: outsidePage('live-chat'),
   showLiveChat: 'true',
-  'menuLinks.vipClub': page('vip-club'),
-  'menuLinks.help': page('help'),
-  'menuLinks.responsibleBetting': page('responsible-betting'),
-  'menuLinks.contactLink': page('contact'),
-  'menuLinks.ban18': page('adults-only'),
-  'externalLinks.oldSiteLink': page('old-site'),
-  'externalLinks.blog': page('promotions'),
-  'externalLinks.telephone': '+381 11 000 0000',
-  'externalLinks.helpLink': page('help'),
-  'externalLinks.responsibleBetting': page('responsible-betting'),
-  'externalLinks.depositPaymentType': page('deposits'),
-  'externalLinks.businessOperations': page('business'),
-  'externalLinks.privacy': page('privacy'),
-  'externalLinks.gameRules': page('rules'),
-  'externalLinks.gameDescription': page('games'),
-  'externalLinks.wayOfPayin': page('deposits'),
-  'externalLinks.privacyFooter': page('privacy'),
-  'externalLinks.registrationGeneralConditions': page('terms'),
-  'externalLinks.download': page('help'),
-  'externalLinks.cashoutHelp': page('cashout'),
-  'externalLinks.onlineBettingHelp': page('online-betting'),
-  'externalLinks.jobHelp': page('jobs'),
-  'externalLinks.profileMissionVisionHelp': page('mission'),
-  'externalLinks.aboutUsHelp': page('about-us'),
-  'externalLinks.facebook': page('facebook'),
-  'externalLinks.instagram': page('instagram'),
+  'menuLinks.vipClub': outsidePage('vip-club'),
+  'menuLinks.help': outsidePage('help'),
+  'menuLinks.responsibleBetting': outsidePage('responsible-betting'),
+  'menuLinks.contactLink': outsidePage('contact'),
+  'menuLinks.ban18': outsidePage('adults-only'),
+  'externalLinks.blog': outsidePage('promotions'),
+  'externalLinks.helpLink': outsidePage('help'),
+  'externalLinks.responsibleBetting': outsidePage('responsible-betting'),
+  'externalLinks.depositPaymentType': outsidePage('deposits'),
+  'externalLinks.businessOperations': outsidePage('business'),
+  'externalLinks.privacy': outsidePage('privacy'),
+  'externalLinks.gameRules': outsidePage('rules'),
+  'externalLinks.gameDescription': outsidePage('games'),
+  'externalLinks.wayOfPayin': outsidePage('deposits'),
+  'externalLinks.privacyFooter': outsidePage('privacy'),
+  'externalLinks.registrationGeneralConditions': outsidePage('terms'),
+  'externalLinks.download': outsidePage('help'),
+  'externalLinks.cashoutHelp': outsidePage('cashout'),
+  'externalLinks.onlineBettingHelp': outsidePage('online-betting'),
+  'externalLinks.jobHelp': outsidePage('jobs'),
+  'externalLinks.profileMissionVisionHelp': outsidePage('mission'),
+  'externalLinks.aboutUsHelp': outsidePage('about-us'),
+  'externalLinks.facebook': outsidePage('facebook'),
+  'externalLinks.instagram': outsidePage('instagram'),
   showWayOfPayment: 'true',
   showTermsAndPrivacy: 'true',
   termsAndConditions: 'true',
-  cardBrandTokens: `visa;card;${page('visa')}#mastercard;card;${page('mastercard')}`,
-  'paymentSites.tenfore': page('payment-provider'),
-  'paymentSites.payspot': page('payment-provider'),
 };
 
-/** The older one of the partner's casinos. */
-export const OLDER_CASINO: Readonly<Record<string, string>> = { VORIV_URL: page('casino') };
-
-/** Every other way that menus know: one edition has them all, so that each can be seen at work. */
-export const EVERY_MENU_SETTING: Readonly<Record<string, string>> = {
+/** What only some operators have in their menus. */
+export const MORE_MENU_SETTINGS: Readonly<Record<string, string>> = {
+  enablePinPoker: 'true',
   goToOldSiteButton: 'true',
+  'externalLinks.oldSiteLink': outsidePage('old-site'),
   enableContestForDevices: 'true',
   contestTitle: 't',
   enable_casino_lobby: 'true',
-  casinoLiveUrl: page('live-casino'),
   vorivBuyBonusUrlMob: 'bonus',
   easitBuyBonusMob: 'bonus',
 };

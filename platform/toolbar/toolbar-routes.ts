@@ -20,7 +20,7 @@ const LEAGUE_NAMES = new Map(LEAGUES.map(({ id, fullName }) => [String(id), full
 export function registerToolbars({ edition, offer, rest, vudo }: Platform): void {
   for (const name of TOOLBAR_NAMES) {
     vudo.get(`/get${name}ResourceId.json`, ({ query }) =>
-      toolbar(name, query.get('locale') ?? edition.languages[0]!, edition.properties.instanceCode),
+      toolbar(name, query.get('locale') ?? edition.languages[0]!, edition),
     );
   }
 

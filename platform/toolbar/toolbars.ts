@@ -1,5 +1,6 @@
 import { LEAGUES, groupIdOf } from '../offer/leagues.ts';
-import type { EditionCode } from '../editions/edition.ts';
+import { lobbiesOf } from '../casino/lobbies.ts';
+import type { Edition } from '../editions/edition.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { EVERY_KIND } from './every-kind.ts';
@@ -57,11 +58,7 @@ const TICKET_STATUS: Item = {
   caption: { sr: 'Provera tiketa', en: 'Check a ticket', mk: 'Проверка на тикет' },
 };
 const CONTEST: Item = { type: 'CONTEST', caption: { sr: 'Takmičenje', en: 'Contest', mk: 'Натпревар' } };
-const POKER: Item = {
-  type: 'POKER',
-  caption: { sr: 'Poker', en: 'Poker', mk: 'Покер' },
-  params: { POKER_ID: 'pinpoker' },
-};
+const SLOTS = lobby('casino', { sr: 'Slot', en: 'Slots', mk: 'Слот' });
 const CASINO = lobby('casino', { sr: 'Kazino', en: 'Casino', mk: 'Казино' });
 const LIVE_CASINO = lobby('live-casino', { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' });
 const VIRTUAL = lobby('virtual', { sr: 'Virtuelne igre', en: 'Virtual games', mk: 'Виртуелни игри' });
@@ -85,7 +82,7 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
     VIRTUAL,
     CASINO,
   ],
-  ToolbarConfigForDesktop: [LOTTO, VIRTUAL_SPORTS, POKER, CONTEST],
+  ToolbarConfigForDesktop: [SLOTS, LIVE_CASINO, LOTTO, VIRTUAL_SPORTS, CONTEST],
   SideMenuConfigForMobileApp: [
     { ...sport('S'), iconId: '101' },
     { ...league('S', 'ENG'), iconId: '105' },
@@ -93,7 +90,7 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
     { ...LOTTO, iconId: '104' },
     { ...CONTEST, iconId: '106' },
   ],
-  CasinoToolbarConfigForMobileApp: [CASINO, LIVE_CASINO, VIRTUAL, POKER],
+  CasinoToolbarConfigForMobileApp: [CASINO, LIVE_CASINO, VIRTUAL],
   ToolbarConfigForKiosk: [PREMATCH, LIVE, RESULTS, TICKET_STATUS],
   NavMenuConfigForMobile: [PREMATCH, LIVE, CASINO],
   NavMenuConfigForDesktop: [PREMATCH, LIVE, CASINO, RESULTS],
@@ -102,18 +99,21 @@ const TOOLBARS: Readonly<Record<string, readonly Item[]>> = {
 
 export const TOOLBAR_NAMES = Object.keys(TOOLBARS);
 
-/** One edition has every kind of item in the toolbars that its users see. */
-const SHOWCASES = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
+/** A showcase has every kind of item in the toolbars that its users see. */
+const SHOWN = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
 
-export function toolbar(name: string, language: string, edition: EditionCode) {
-  const items = TOOLBARS[name]!;
-  const isShowcase = edition === 'korba' && SHOWCASES.includes(name);
-  return [...items, ...(isShowcase ? EVERY_KIND : [])].map(({ type, caption, params, iconId }) => ({
-    type,
-    params: params ?? {},
-    caption: nameIn(caption, language),
-    shortCaption: null,
-    iconId: iconId ?? null,
-    label: null,
-  }));
+/** Nobody puts a lobby into a menu that his edition does not have. */
+export function toolbar(name: string, language: string, edition: Edition) {
+  const lobbies = new Set(lobbiesOf(edition).map(({ code }) => code));
+  const items = [...TOOLBARS[name]!, ...(edition.isShowcase && SHOWN.includes(name) ? EVERY_KIND : [])];
+  return items
+    .filter(({ type, params }) => type !== 'LOBBY' || lobbies.has(String(params?.['LOBBY_CODE'])))
+    .map(({ type, caption, params, iconId }) => ({
+      type,
+      params: params ?? {},
+      caption: nameIn(caption, language),
+      shortCaption: null,
+      iconId: iconId ?? null,
+      label: null,
+    }));
 }

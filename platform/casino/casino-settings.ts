@@ -1,0 +1,21 @@
+import { outsidePage } from '../toolbar/menu-settings.ts';
+
+/** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
+export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
+
+type Texts = Readonly<Record<string, string>>;
+
+const OLDER_SITE = { VORIV_URL: outsidePage('casino') };
+const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: outsidePage('live-casino') };
+const REDESIGNED_SITE = {
+  provider3: 'KOR_CASINO',
+  EASIT_URL: outsidePage('casino'),
+  easitCasinoLiveUrl: outsidePage('live-casino'),
+};
+
+export const CASINO_SETTINGS: Record<Casino, { readonly properties?: Texts; readonly parameters?: Texts }> = {
+  lobbies: {},
+  'older site': { properties: OLDER_SITE, parameters: OLDER_TABLES },
+  'redesigned site': { parameters: REDESIGNED_SITE },
+  every: { properties: OLDER_SITE, parameters: { ...OLDER_TABLES, ...REDESIGNED_SITE } },
+};
