@@ -1,15 +1,39 @@
-import { logIn, openLogin } from './account.ts';
+import { answerCookies, logIn, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
+
+test('a key comes to the question about cookies, then past the head to the page and the ticket', async ({
+  page,
+}) => {
+  await page.goto('/en/results');
+  const card = page.locator('qz-cookies-consent-modal');
+  await expect(card).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(card.getByRole('button').first()).toBeFocused();
+
+  const search = page.getByPlaceholder('Search');
+  await search.focus();
+  await answerCookies(page);
+  await expect(search).toBeFocused();
+
+  await page.getByRole('button', { name: 'Skip to the content' }).focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Skip to the ticket' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Tab');
+  await expect(page.locator('qz-bet-slip :focus')).toHaveCount(1);
+});
 
 test('the account menu opens, closes and hands back the focus by key', async ({ page }) => {
   await page.goto('/sr/rezultati');
   await openLogin(page);
   await logIn(page, 'ana');
-  await expect(page.locator('qz-login')).toBeHidden();
-
   const account = page.getByRole('button', { name: 'Moj nalog' });
+  // In place of the button that opened the login, and in the head of another shell.
+  await expect(account).toBeFocused();
+  await expect(page).toHaveURL('/sr/pocetna');
+
   const menu = page.getByRole('dialog', { name: 'Moj nalog' });
   await account.press('Enter');
   await expect(menu).toBeFocused();

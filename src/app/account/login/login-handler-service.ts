@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
+import { type Observable, Subject } from 'rxjs';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import type { LoginError, LoginFinished, PushTopicRequest } from '../../core/session/login-records';
 import { LoginService } from '../../core/session/login-service';
@@ -27,13 +28,14 @@ export class LoginHandlerService {
   private readonly viewType = inject(ViewTypeService);
   private readonly settings = inject(AppSettings);
   private readonly toolbars = inject(ToolbarService);
+  private readonly arrivals = new Subject<void>();
   private isListening = false;
 
   /** From the first call on every outcome of the login service is handled. */
   init(): void {
     if (this.isListening) return;
     this.isListening = true;
-    this.login.authProcessFinishedObservable().subscribe((finished) => this.goOn(finished));
+    this.login.authProcessFinishedObservable().subscribe((finished) => void this.goOn(finished));
     this.login.authErrorObservable().subscribe((error) => void this.showError(error));
     this.login.logoutProcessFinishedObservable().subscribe(() => {
       void this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
@@ -60,6 +62,11 @@ export class LoginHandlerService {
     return this.modal.open(game);
   }
 
+  /** After a login, once its dialog has gone and the next page stands. */
+  getArrivalsAsObservable(): Observable<void> {
+    return this.arrivals.asObservable();
+  }
+
   /** A device that cannot follow the user's topic is logged in all the same. */
   async handleFcmObservable({ type, topic }: PushTopicRequest): Promise<void> {
     try {
@@ -71,10 +78,12 @@ export class LoginHandlerService {
   }
 
   /** No way leads back to a phone's login page: whoever is logged in has nothing to do there. */
-  private goOn(finished: LoginFinished): void {
-    void this.modal.close();
+  private async goOn(finished: LoginFinished): Promise<void> {
+    const isClosed = this.modal.close();
     this.toolbars.clearData();
-    void this.nav.navigateForward(addressAfter(finished), { replaceUrl: this.viewType.isViewTypeMobile() });
+    await this.nav.navigateForward(addressAfter(finished), { replaceUrl: this.viewType.isViewTypeMobile() });
+    await isClosed;
+    this.arrivals.next();
   }
 
   private async showError({ title, message, errorStatus }: LoginError): Promise<void> {

@@ -20,11 +20,35 @@ export class LoginModal {
   private readonly router = inject(Router);
   private readonly viewType = inject(ViewTypeService);
   private isOpen = false;
+  private end = Promise.resolve();
   private refused = { name: '', until: 0 };
 
   /** Ends when the dialog is closed. It takes the place of the one on top. */
-  async open(game: PartnerGame): Promise<void> {
-    if (this.isOpen) return;
+  open(game: PartnerGame): Promise<void> {
+    if (!this.isOpen) this.end = this.show(game);
+    return this.end;
+  }
+
+  /** The address changes back at once: a navigation that follows would leave the login's in the history. */
+  async close(): Promise<void> {
+    this.restoreAddress();
+    await this.dialogs.close(LOGIN_MODAL);
+    await this.end;
+  }
+
+  /** The dialog closes when the platform refuses a login; a phone's page stays with all that was typed. */
+  keepRefusedName(name: string): void {
+    if (this.viewType.isViewTypeDesktop()) this.refused = { name, until: Date.now() + RETRY_TIME };
+  }
+
+  /** Good for the next try alone. */
+  takeRefusedName(): string {
+    const { name, until } = this.refused;
+    this.refused = { name: '', until: 0 };
+    return Date.now() < until ? name : '';
+  }
+
+  private async show(game: PartnerGame): Promise<void> {
     this.isOpen = true;
     this.location.replaceState(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(game)}`);
     const dialog = await this.dialogs.open(LOGIN_MODAL, async () => {
@@ -38,27 +62,10 @@ export class LoginModal {
         animated: true,
       };
     });
-    dialog?.querySelector('input')?.focus();
+    // Whoever is quick has begun to type.
+    if (!dialog?.querySelector(':focus')) dialog?.querySelector('input')?.focus();
     await dialog?.onDidDismiss();
     this.restoreAddress();
-  }
-
-  /** The address changes back at once: a navigation that follows would leave the login's in the history. */
-  close(): Promise<void> {
-    this.restoreAddress();
-    return this.dialogs.close(LOGIN_MODAL);
-  }
-
-  /** The dialog closes when the platform refuses a login; a phone's page stays with all that was typed. */
-  keepRefusedName(name: string): void {
-    if (this.viewType.isViewTypeDesktop()) this.refused = { name, until: Date.now() + RETRY_TIME };
-  }
-
-  /** Good for the next try alone. */
-  takeRefusedName(): string {
-    const { name, until } = this.refused;
-    this.refused = { name: '', until: 0 };
-    return Date.now() < until ? name : '';
   }
 
   private restoreAddress(): void {

@@ -1,5 +1,15 @@
-import { Component, type ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import {
+  Component,
+  DOCUMENT,
+  type ElementRef,
+  Injector,
+  afterNextRender,
+  inject,
+  input,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
@@ -29,6 +39,7 @@ import { ScrollToolbar } from '../scroll-toolbar/scroll-toolbar';
 export class NavTopDesktop {
   readonly hideButtons = input(false);
 
+  private readonly document = inject(DOCUMENT);
   private readonly parameters = inject(ParameterUtils);
   private readonly nav = inject(NavController);
   private readonly giftsDialog = inject(GiftsDialog);
@@ -50,6 +61,14 @@ export class NavTopDesktop {
   protected readonly showLiveChat = !!this.liveChatLink && this.parameters.isIcParameterOn('showLiveChat');
   protected readonly showLogin = this.parameters.isIcParameterOn('showLogin');
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
+
+  constructor() {
+    const injector = inject(Injector);
+    this.loginHandler
+      .getArrivalsAsObservable()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => afterNextRender(() => this.takeFocus(), { injector }));
+  }
 
   /** The words of addresses change with the language. */
   protected addressOf(page: 'HOME' | 'REGISTRATION'): string {
@@ -82,5 +101,10 @@ export class NavTopDesktop {
   protected closeProfileModal(): void {
     this.showProfileModal.set(false);
     this.profileButton()?.nativeElement.focus();
+  }
+
+  /** The button that opened the login has given way to the user's own, perhaps in the head of another shell. */
+  private takeFocus(): void {
+    if (this.document.activeElement === this.document.body) this.profileButton()?.nativeElement.focus();
   }
 }

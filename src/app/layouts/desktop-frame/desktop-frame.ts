@@ -16,6 +16,11 @@ import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
       <button type="button" class="qz-skip" (click)="page.focus()">
         {{ 'global.skip_to_content' | translate }}
       </button>
+      @if (rightColumnName() === 'global.ticket') {
+        <button type="button" class="qz-skip" (click)="column.focus()">
+          {{ 'global.skip_to_ticket' | translate }}
+        </button>
+      }
       <qz-nav-top><qz-nav-top-desktop /></qz-nav-top>
     </header>
     <div class="DESK-content">
@@ -26,7 +31,12 @@ import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
         <div #page class="DESK-content--center" tabindex="-1" [style.min-height]="minHeight()">
           <ion-router-outlet [animated]="animated()" [swipeGesture]="false" />
         </div>
-        <aside class="DESK-content--right" [attr.aria-label]="rightColumnName() | translate">
+        <aside
+          #column
+          class="DESK-content--right"
+          tabindex="-1"
+          [attr.aria-label]="rightColumnName() | translate"
+        >
           <ng-content select="[rightColumn]" />
         </aside>
       </div>
@@ -37,7 +47,7 @@ import { NavTopDesktop } from '../../chrome/nav-top-desktop/nav-top-desktop';
 export class DesktopFrame {
   readonly animated = input(false, { transform: booleanAttribute });
   /** What screen readers call it; the left one is the menu everywhere. */
-  readonly rightColumnName = input<'banner.name' | 'global.ticket' | 'profile.popup'>('global.ticket');
+  readonly rightColumnName = input<'banner.name' | 'global.ticket' | 'profile.popup'>();
   /** Of the page, for one that knows its height better than its content does. */
   readonly minHeight = input<string | null>(null);
 }

@@ -8,7 +8,7 @@ import { SlipColumn } from '../slip-column/slip-column';
   selector: 'qz-live-layout',
   imports: [DesktopFrame, LeftMenuLive, SlipColumn],
   template: `
-    <qz-desktop-frame>
+    <qz-desktop-frame rightColumnName="global.ticket">
       <qz-left-menu-live leftColumn />
       <qz-slip-column rightColumn />
     </qz-desktop-frame>

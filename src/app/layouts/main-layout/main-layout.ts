@@ -9,7 +9,7 @@ import { SlipColumn } from '../slip-column/slip-column';
   selector: 'qz-main-layout',
   imports: [DesktopFrame, LeftMenuPrematch, SideBanners, SlipColumn],
   template: `
-    <qz-desktop-frame>
+    <qz-desktop-frame rightColumnName="global.ticket">
       <qz-left-menu-prematch leftColumn />
       <qz-side-banners leftColumn side="left" />
       <qz-slip-column rightColumn coversBanner />

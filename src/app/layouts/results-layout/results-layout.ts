@@ -9,7 +9,7 @@ import { SlipColumn } from '../slip-column/slip-column';
   selector: 'qz-results-layout',
   imports: [DesktopFrame, LeftMenuResults, SideBanners, SlipColumn],
   template: `
-    <qz-desktop-frame animated>
+    <qz-desktop-frame animated rightColumnName="global.ticket">
       <qz-left-menu-results leftColumn />
       <qz-side-banners leftColumn side="left" />
       <qz-slip-column rightColumn />

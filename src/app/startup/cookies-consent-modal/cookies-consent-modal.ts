@@ -1,4 +1,4 @@
-import { Component, inject, output } from '@angular/core';
+import { Component, ElementRef, inject, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -11,6 +11,7 @@ import { storeConsent } from '../../outside/cookie-consent';
   imports: [TranslatePipe],
   templateUrl: './cookies-consent-modal.html',
   styleUrl: './cookies-consent-modal.css',
+  host: { '(focusin)': 'remember($event)' },
 })
 export class CookiesConsentModal {
   readonly closeModal$ = output<void>();
@@ -18,10 +19,18 @@ export class CookiesConsentModal {
   protected readonly policyLink = inject(ParameterUtils).getIcParameterValue('externalLinks.cookiesPolicy');
   private readonly browser = inject(InAppBrowserService);
   private readonly translate = inject(TranslateService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private former: HTMLElement | null = null;
 
   protected openPolicy(): void {
     const language = this.translate.getCurrentLang() ?? '';
     void this.browser.openExternalLinkInModal(addressInLanguage(this.policyLink ?? '', language));
+  }
+
+  /** Whoever was on the page already goes on there. */
+  protected remember({ relatedTarget }: FocusEvent): void {
+    const former = relatedTarget as HTMLElement | null;
+    if (!this.host.contains(former)) this.former = former;
   }
 
   protected doConsent(): void {
@@ -30,6 +39,7 @@ export class CookiesConsentModal {
     } catch (error) {
       console.warn('The consent is not kept on the device', error);
     }
+    this.former?.focus();
     this.closeModal$.emit();
   }
 }
