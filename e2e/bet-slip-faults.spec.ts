@@ -11,7 +11,7 @@ import {
 } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
-const isEmpty = (page: Page) => expect(slip(page)).toContainText('Your slip is empty.');
+const isEmpty = (page: Page) => expect(slip(page)).toContainText('Your ticket is empty.');
 const answer = (page: Page, text: string) =>
   test.step(`is told: ${text}`, async () => {
     await expect(alertOf(page)).toContainText(text);
@@ -76,7 +76,7 @@ test('two quick taps pay one ticket', async ({ page, platform }) => {
 test('a lost answer is looked for, and the ticket found', async ({ page, platform }) => {
   await cutLine(page, 'after');
   await playButton(page).click();
-  await answer(page, 'Your ticket is paid in.');
+  await answer(page, 'Your bet is placed.');
   await isPaidOnce(page, platform);
 });
 
@@ -94,7 +94,7 @@ test('when no answer ever comes, the ticket is looked for', async ({ page, platf
   await playButton(page).click();
   await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
   await page.clock.fastForward(31_000);
-  await answer(page, 'Your ticket is paid in.');
+  await answer(page, 'Your bet is placed.');
   await isPaidOnce(page, platform);
 });
 
@@ -131,7 +131,7 @@ test('a lost answer to the operator is looked for, too', async ({ page, platform
   await cutLine(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
   await page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' }).click();
-  await answer(page, 'Your ticket is paid in.');
+  await answer(page, 'Your bet is placed.');
   await isPaidOnce(page, platform, 50);
 });
 
@@ -140,7 +140,7 @@ test('after a restart in between, the slip or the ticket is there', async ({ pag
   await playButton(page).click();
   await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
   await page.reload();
-  await answer(page, 'Your ticket is paid in.');
+  await answer(page, 'Your bet is placed.');
   await isPaidOnce(page, platform);
 });
 

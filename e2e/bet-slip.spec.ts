@@ -200,7 +200,7 @@ test('what the operator has changed is shown, and played on his terms', async ({
   // It would leave the terms unanswered.
   await expect(terms.getByRole('button', { name: 'Copy ticket' })).toHaveCount(0);
   await terms.getByRole('button', { name: 'Accept changes' }).click();
-  await expect(alertOf(page)).toContainText('Your ticket has been paid in.');
+  await expect(alertOf(page)).toContainText('Your bet is placed.');
   const { tickets, balances } = await booksOf(platform);
   expect(tickets).toEqual([expect.objectContaining({ state: 'open', stake: 50 })]);
   expect(balances['ana']!.balance).toBe(12_450);

@@ -22,7 +22,7 @@ test('a full toolbar scrolls by its arrows, and every kind of entry leads to its
     ['Top mečevi', /top-mecevi$/],
     ['Bonus tip', /bonus-/],
     ['Uskoro', /vremenska-ponuda$/],
-    ['Brzi tiketi', /brzi-tiketi$/],
+    ['Ekspres tiketi', /brzi-tiketi$/],
     ['Golden Seven', /KOR_CASINO\/\d+\/golden-seven$/],
     ['Kup centar', /CUP_WEEK$/],
     ['Početna', /pocetna$/],

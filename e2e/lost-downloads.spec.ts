@@ -20,7 +20,7 @@ test('a dialog that the line kept away opens once it is back', async ({ page }) 
   await page.unroute('**/chunk-*.js');
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   await logIn.click();
-  await expect(page.getByRole('dialog', { name: 'Login' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Log in' })).toBeVisible();
 });
 
 test('a page opens although its first download and a piece of its bar fail', async ({ page }) => {

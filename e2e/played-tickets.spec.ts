@@ -41,7 +41,7 @@ test('a ticket moves from open through live scores to paid out while one looks a
 
   await platform.steer(`tickets/${uuidOf(code!)}/settle`, { result: 'WON' });
   await expect(ticket.locator('.played-ticket-toolbar')).toContainText('Paid out');
-  await expect(ticket.getByRole('img', { name: 'Tip won' })).toHaveCount(3);
+  await expect(ticket.getByRole('img', { name: 'Pick won' })).toHaveCount(3);
   await expect(rows(page).first().getByRole('img', { name: 'Paid out' })).toBeVisible();
 });
 

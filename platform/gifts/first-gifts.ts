@@ -54,7 +54,7 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
       name: namesOf('Tiket na naš račun', 'A ticket on us', 'Тикет на наша сметка'),
       description: namesOf(
         'Odigrajte tiket sa ukupnom kvotom od najmanje 3.',
-        'Play a ticket with a total odd of at least 3.',
+        'Play a ticket with total odds of at least 3.',
         'Одиграјте тикет со вкупна квота од најмалку 3.',
       ),
       giftType: 'BT',
@@ -97,7 +97,7 @@ export function firstGifts(offer: Offer): readonly GiftDraft[] {
         },
         {
           id: 6,
-          title: namesOf('Frebet', 'Free bet', 'Фрибет'),
+          title: namesOf('Freebet', 'Free bet', 'Фрибет'),
           bonusAmount: 250,
           maxBonus: 250,
           accountType: 'FB',

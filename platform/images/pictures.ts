@@ -75,7 +75,7 @@ const LIVE = {
 };
 const GIFT = {
   title: { sr: 'Poklon za početak', en: 'A gift to begin with', mk: 'Подарок за почеток' },
-  text: { sr: 'Uz prvi depozit', en: 'With your first deposit', mk: 'Со првиот депозит' },
+  text: { sr: 'Uz prvu uplatu', en: 'With your first deposit', mk: 'Со првата уплата' },
 };
 const CUP = {
   title: { sr: 'Trka vikenda', en: 'Weekend race', mk: 'Трка на викендот' },

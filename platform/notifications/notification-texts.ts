@@ -12,7 +12,7 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
     title: namesOf('Tiket je primljen', 'Ticket accepted', 'Тикетот е примен'),
     body: namesOf(
       'Tiket {ticketCode} je uspešno uplaćen. Srećno!',
-      'Ticket {ticketCode} has been paid in. Good luck!',
+      'Your bet {ticketCode} is placed. Good luck!',
       'Тикетот {ticketCode} е успешно уплатен. Со среќа!',
       'Tiket {ticketCode} je uspješno uplaćen. Sretno!',
     ),

@@ -13,15 +13,15 @@ const TEXTS = {
   ),
   taken: namesOf(
     'Tiket je uspešno uplaćen.',
-    'Your ticket has been paid in.',
+    'Your bet is placed.',
     'Тикетот е успешно уплатен.',
     'Tiket je uspješno uplaćen.',
   ),
   left: namesOf(
-    'Izmene su odbijene, uplata je vraćena.',
+    'Promene su odbijene, ulog je vraćen.',
     'You refused the changes; your stake is back in your account.',
-    'Измените се одбиени, уплатата е вратена.',
-    'Izmjene su odbijene, uplata je vraćena.',
+    'Промените се одбиени, влогот е вратен.',
+    'Promjene su odbijene, ulog je vraćen.',
   ),
 };
 

@@ -33,10 +33,10 @@ const PRESENTED: Readonly<Record<TicketState, 0 | 1 | 4 | 6>> = {
   refused: 6,
 };
 const ALL = namesOf(
-  'Svi moraju da pogode',
-  'All must come in',
-  'Сите мора да погодат',
-  'Svi moraju pogoditi',
+  'Svi parovi moraju da prođu',
+  'All picks must win',
+  'Сите парови мора да поминат',
+  'Svi parovi moraju proći',
 );
 const SYSTEM = namesOf('Sistem', 'System', 'Систем');
 

@@ -8,9 +8,9 @@ import type { Item } from './toolbars.ts';
 export const EVERY_KIND: readonly Item[] = [
   { type: 'BETTING_UPCOMING_MATCHES', caption: { sr: 'Uskoro', en: 'Upcoming', mk: 'Наскоро' } },
   { type: 'BETTING_TOP_MATCHES', caption: { sr: 'Top mečevi', en: 'Top matches', mk: 'Топ натпревари' } },
-  { type: 'BETTING_BONUS_MATCHES', caption: { sr: 'Bonus tip', en: 'Bonus tip', mk: 'Бонус тип' } },
-  { type: 'TIMEOFFER', caption: { sr: 'Vremenska ponuda', en: 'Time offer', mk: 'Временска понуда' } },
-  { type: 'EXPRESS_TICKET', caption: { sr: 'Brzi tiketi', en: 'Express tickets', mk: 'Брзи тикети' } },
+  { type: 'BETTING_BONUS_MATCHES', caption: { sr: 'Bonus tip', en: 'Bonus pick', mk: 'Бонус тип' } },
+  { type: 'TIMEOFFER', caption: { sr: 'Vremenska ponuda', en: 'By time', mk: 'Временска понуда' } },
+  { type: 'EXPRESS_TICKET', caption: { sr: 'Ekspres tiketi', en: 'Express tickets', mk: 'Експрес тикети' } },
   { type: 'LOBBY_HOME', caption: { sr: 'Sve igre', en: 'All games', mk: 'Сите игри' } },
   {
     type: 'GAME',

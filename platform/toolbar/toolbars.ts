@@ -57,7 +57,10 @@ const TICKET_STATUS: Item = {
   type: 'TICKET_STATUS',
   caption: { sr: 'Provera tiketa', en: 'Check a ticket', mk: 'Проверка на тикет' },
 };
-const CONTEST: Item = { type: 'CONTEST', caption: { sr: 'Takmičenje', en: 'Contest', mk: 'Натпревар' } };
+const CONTEST: Item = {
+  type: 'CONTEST',
+  caption: { sr: 'Nagradna igra', en: 'Prize contest', mk: 'Наградна игра' },
+};
 const SLOTS = lobby('casino', { sr: 'Slot', en: 'Slots', mk: 'Слот' });
 const CASINO = lobby('casino', { sr: 'Kazino', en: 'Casino', mk: 'Казино' });
 const LIVE_CASINO = lobby('live-casino', { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' });
