@@ -11,7 +11,7 @@ describe('ToastInfoService', () => {
       'NOTIFICATION',
       { duration: 500, color: 'danger' },
       'toast',
-      { position: 'bottom', duration: 500, color: 'danger', buttons: [{ text: 'X', role: 'cancel' }] },
+      { duration: 500, color: 'danger', buttons: [{ text: 'X', role: 'cancel' }] },
     ],
     ['MAX_NUM_OF_MATCHES_ON_TICKET', {}, 'alert', { header: '', subHeader: 'Hi' }],
     ['JACKPOT', { duration: 10 }, null, {}],

@@ -14,8 +14,6 @@ const STYLE_CLASS = 'toast-add-match-to-ticket';
 export class ToastInfoService {
   private readonly toasts = inject(ToastService);
   private readonly overlays = inject(OverlayService);
-  private notification: Promise<HTMLIonToastElement> | null = null;
-  private tipInfo: Promise<HTMLIonToastElement> | null = null;
 
   initToastMessages(): void {
     const messages = this.toasts.getToastChangedMessageSubject();
@@ -32,24 +30,18 @@ export class ToastInfoService {
   }
 
   async showTipInfoToast({ message, duration, color }: ToastMessage): Promise<void> {
-    const former = this.tipInfo;
     const look = { duration: duration || DURATION, color, cssClass: [STYLE_CLASS, 'tip-info'] };
-    this.tipInfo = this.overlays.toast({ ...look, message, position: 'top' });
-    await (await former)?.dismiss();
+    await this.overlays.toast({ ...look, message, position: 'top' });
   }
 
-  /** Two of them would lie on top of each other. */
   async showNotificationToast({ message, duration, color }: ToastMessage): Promise<void> {
-    const former = this.notification;
-    const look = { duration: duration || DURATION, color, cssClass: STYLE_CLASS };
-    this.notification = this.overlays.toast({
-      ...look,
+    await this.overlays.toast({
       message: plainText(message),
-      position: 'bottom',
+      duration: duration || DURATION,
+      color,
+      cssClass: STYLE_CLASS,
       buttons: [{ text: 'X', role: 'cancel' }],
     });
-    await this.notification;
-    await (await former)?.dismiss();
   }
 
   openAlert(header: string, text: string): void {

@@ -17,6 +17,8 @@ export interface Alert extends PlainText<AlertOptions> {
 @Service()
 export class OverlayService {
   private readonly injector = inject(Injector);
+  /** The last one at each edge of the screen. */
+  private readonly toasts = new Map<ToastOptions['position'], HTMLIonToastElement>();
 
   constructor() {
     // Asked for before they are needed, so that even a lost connection can be told, but behind the first screen.
@@ -37,13 +39,17 @@ export class OverlayService {
     return alert;
   }
 
-  async toast(options: PlainText<ToastOptions>): Promise<HTMLIonToastElement> {
+  /** Says something that may pass unread. Two at one edge would lie on top of each other: the newest stays. */
+  async toast({ position = 'bottom', ...options }: PlainText<ToastOptions>): Promise<HTMLIonToastElement> {
     const { ToastController } = await this.controllers();
-    const toast = await this.injector.get(ToastController).create(cleaned(options));
+    const toast = await this.injector.get(ToastController).create({ ...cleaned(options), position });
     await toast.present();
+    void this.toasts.get(position)?.dismiss();
+    this.toasts.set(position, toast);
     return toast;
   }
 
+  /** Covers the page until whoever opened it dismisses it. */
   async loading(options: PlainText<LoadingOptions>): Promise<HTMLIonLoadingElement> {
     const { LoadingController } = await this.controllers();
     const loading = await this.injector.get(LoadingController).create(cleaned(options));
