@@ -131,7 +131,7 @@ test('a widget that does not come is told of, and comes when it is asked for aga
   await page.route('**/flash-bets/widget.js', (route) => route.abort());
   await openMatch(page, platform, await flashMatch(platform));
   await entry(page).click();
-  await expect(page.getByText('The flash bets can not be opened')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('Flash bets cannot be opened')).toBeVisible({ timeout: 20_000 });
   await page.unroute('**/flash-bets/widget.js');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(widget(page)).toBeVisible();

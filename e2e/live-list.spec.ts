@@ -72,7 +72,7 @@ for (const [screen, viewport, names] of [
     await expect(seen[0]!).toBeVisible();
     const before = await boxes();
     await context.setOffline(true);
-    const notice = list(page).getByText('The connection is lost');
+    const notice = list(page).getByText('Connection lost');
     await expect(notice).toBeInViewport({ ratio: 1 });
     expect(await boxes()).toEqual(before);
     const { x, y, width, height } = (await notice.boundingBox())!;

@@ -16,7 +16,7 @@ test('an open ticket is shared with the community once', async ({ page, platform
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(page.locator('qz-played-tickets-accordion-list article')).toHaveCount(20);
   await page.locator('qz-played-tickets-accordion-list article').first().getByRole('button').click();
-  for (const outcome of ['is shared with the community', 'has been shared already']) {
+  for (const outcome of ['is shared with the community', 'has already been shared']) {
     await page.getByRole('button', { name: 'Share the ticket' }).click();
     const dialog = page.locator('qz-share-ticket-modal');
     await dialog.getByRole('textbox').fill('Home wins all the way');

@@ -13,11 +13,13 @@ import { Component, booleanAttribute, input } from '@angular/core';
       <span [class]="'icon ' + icon()" aria-hidden="true"></span>
     }
     <span class="name"><ng-content /></span>
-    @if (count() !== undefined) {
-      <span class="count">{{ count() }}</span>
-    }
-    @if (arrow()) {
-      <span class="arrow icon-arrow-right" aria-hidden="true"></span>
+    @if (count() !== undefined || arrow()) {
+      <span class="end">
+        {{ count() }}
+        @if (arrow()) {
+          <span class="arrow icon-arrow-right" aria-hidden="true"></span>
+        }
+      </span>
     }
   `,
   styleUrl: './menu-entry.css',
