@@ -57,6 +57,7 @@ export class LiveOfferPage {
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
   protected readonly selectedSport = toSignal(inject(LiveFilterService).getSelectedSportAsObservable());
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
+  protected readonly phoneNotice = computed(() => (this.viewType() === 'MOBILE' ? this.wsError() : null));
   protected readonly isAnyFilterActive = computed(
     () => this.selectedFilter() !== LiveFilter.ALL || !!this.query().trim() || this.favStarOn(),
   );

@@ -22,7 +22,7 @@ const ROWS = 5;
   imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, Part, SkeletonRows, TranslatePipe],
   template: `
     @if (wsError()) {
-      <p class="qz-stays qz-connection-lost" role="status">{{ wsError() }}</p>
+      <p class="notice" role="status">{{ wsError() }}</p>
     }
     @if (isReady()) {
       <qz-live-sports [filteredSports]="filteredSports()" [activeAnyFilter]="isFiltered()" />
@@ -56,6 +56,18 @@ const ROWS = 5;
     :host {
       display: block;
       container-type: inline-size;
+    }
+
+    /* Beside the name in the heading above, where it covers no match. */
+    .notice {
+      width: max-content;
+      height: 32px;
+      margin: -40px 44px 8px auto;
+      color: var(--qz-warning);
+      font-size: var(--qz-text-small);
+      font-weight: 700;
+      line-height: 32px;
+      pointer-events: none;
     }
 
     /* As high as the names, which come later. */
