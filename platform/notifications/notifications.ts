@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
+import { amountText } from '../accounts/money.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { PushBroker } from '../push/push-broker.ts';
 import { nameIn } from '../texts/names.ts';
@@ -83,7 +84,6 @@ export class Notifications {
 
   private money(amount: number): string {
     const currency = String(this.edition.serverParameters['B_VALUTA']![1]);
-    const digits = amount.toLocaleString('de', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-    return `${digits} ${currency === 'din' ? 'RSD' : currency}`;
+    return `${amountText(amount)} ${currency === 'din' ? 'RSD' : currency}`;
   }
 }

@@ -1,4 +1,4 @@
-import { cents } from '../accounts/money.ts';
+import { amountText, cents } from '../accounts/money.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';
@@ -23,8 +23,9 @@ export function termsFor(
   acceptsChanges: boolean,
 ): Terms | Refusal {
   const played = slip.systems.flatMap(({ matches }) => matches);
-  if (slip.payin < rules.lowestStake) return REFUSALS.stakeTooLow(slip.payin, rules.lowestStake);
-  if (slip.payin > rules.highestStake) return REFUSALS.stakeTooHigh(slip.payin, rules.highestStake);
+  if (slip.payin < rules.lowestStake) return REFUSALS.stakeTooLow(slip.payin, amountText(rules.lowestStake));
+  if (slip.payin > rules.highestStake)
+    return REFUSALS.stakeTooHigh(slip.payin, amountText(rules.highestStake));
   if (played.length > rules.mostMatches) return REFUSALS.tooManyMatches(rules.mostMatches);
 
   const faults = new Map<number, readonly Refusal[]>();
@@ -69,7 +70,7 @@ export function excessOnMatch(
   for (const { match } of matchesOf(terms)) {
     const before = others.filter((other) => matchesOf(other).some((one) => one.match.id === match.id));
     const staked = before.reduce((all, { stake }) => all + stake, terms.stake);
-    if (staked > highestStake) return REFUSALS.tooMuchOnMatch(highestStake, match.code);
+    if (staked > highestStake) return REFUSALS.tooMuchOnMatch(amountText(highestStake), match.code);
   }
   return null;
 }
