@@ -9,7 +9,7 @@ import { recordOf } from './ticket-record.ts';
 
 const TAKEN = namesOf(
   'Tiket je uspešno uplaćen. Srećno!',
-  'Your ticket has been paid in. Good luck!',
+  'Your bet is placed. Good luck!',
   'Тикетот е успешно уплатен. Со среќа!',
   'Tiket je uspješno uplaćen. Sretno!',
 );
