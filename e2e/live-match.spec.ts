@@ -134,3 +134,16 @@ test('the score of a match moves with the bars of a phone, neither below them no
   await page.mouse.wheel(0, -50);
   expect(await gaps).toEqual([0]);
 });
+
+test('a feed of odds that closes while the page loads takes no bet', async ({ page, platform }) => {
+  const held = Promise.withResolvers<void>();
+  await page.routeWebSocket(/\/ws3\//, async (socket) => {
+    await held.promise;
+    socket.connectToServer();
+  });
+  const { externalId } = await open(page, platform);
+  await platform.steer(`live/feeds/${externalId.split('_')[0]}`, { manualBetDisabled: true });
+  await expect(homeWins(page)).not.toHaveClass(/locked/);
+  held.resolve();
+  await expect(homeWins(page)).toHaveClass(/locked/);
+});

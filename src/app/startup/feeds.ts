@@ -189,9 +189,10 @@ export class Feeds {
     }
   }
 
-  /** A change of the user's money between its first read and the connection was pushed to nobody. */
+  /** Money that moved and feeds of odds that closed before the connection stood were pushed to nobody. */
   private followConnects(): void {
     this.push.getNotificationHistory().subscribe(() => {
+      this.odFeeds.reload(this.translate.getCurrentLang() ?? '');
       if (this.authState.isAuthenticated()) this.balances.initBalance();
     });
   }

@@ -30,4 +30,11 @@ it('follows the feeds as read and as pushed, and keeps them when a request fails
   service.reload('sr');
   answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
   expect(told).toEqual([false, true, false, true]);
+
+  // What is pushed while the answer is on its way is newer.
+  service.reload('sr');
+  frames.next({ headers: { ZIP: 'F' }, body: JSON.stringify({ body: feed }) });
+  await vi.waitFor(() => expect(told.at(-1)).toBe(false));
+  answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
+  expect(told.at(-1)).toBe(false);
 });

@@ -13,10 +13,14 @@ export class OdFeedService {
   private readonly rest = inject(RestApi);
   private readonly injector = inject(Injector);
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
+  /** What was pushed since the feeds were last asked for: the answer may be older. */
+  private readonly pushed = new Map<string, OdFeedStatus>();
   private readonly polled = new PolledAnswer<Record<string, OdFeedStatus>>('the feeds of odds');
 
   constructor() {
-    this.polled.asObservable().subscribe((feeds) => this.feeds.next(new Map(Object.entries(feeds))));
+    this.polled
+      .asObservable()
+      .subscribe((feeds) => this.feeds.next(new Map([...Object.entries(feeds), ...this.pushed])));
   }
 
   /** Called once, with the pushed changes, which are followed from then on. */
@@ -24,11 +28,14 @@ export class OdFeedService {
     changes.pipe(withDecoder(this.injector)).subscribe(([frame, messages]) => {
       const message = messages.decodeMessage<{ body?: string }>(frame.body, isCompressed(frame));
       const feed = message?.body && messages.decodeMessage<OdFeedStatus>(message.body, false);
-      if (feed) this.feeds.next(new Map(this.feeds.value).set(feed.code, feed));
+      if (!feed) return;
+      this.pushed.set(feed.code, feed);
+      this.feeds.next(new Map([...this.feeds.value, ...this.pushed]));
     });
   }
 
   reload(language: string): void {
+    this.pushed.clear();
     this.polled.poll(this.rest.get(pathOf`/offer/${language}/feed`));
   }
 
