@@ -78,6 +78,21 @@ for (const [whose, address] of [
   });
 }
 
+test("a league that is opened by its address begins with the user's first market", async ({ page }) => {
+  const markets = page.locator('qz-betpickgroup-filter [id^=groupBtn_]');
+  await page.goto(ENGLAND);
+  const last = await markets.last().innerText();
+  const ids = await markets.evaluateAll((buttons) => buttons.map(({ id }) => id.split('_')[1]));
+  const order = ids.reverse().map((id, place) => `;${id},F,${place + 1}`);
+  await page.evaluate(
+    (own) => localStorage.setItem('korvan/pg-fav', JSON.stringify(own)),
+    `#S${order.join('')}`,
+  );
+  await page.reload();
+  await expect(markets.first()).toHaveText(last);
+  await expect(markets.first()).toHaveAttribute('aria-pressed', 'true');
+});
+
 test('a league that was closed before its matches came stays out of the address', async ({
   page,
   platform,

@@ -27,6 +27,10 @@ for (const [where, viewport] of [
       await markets(page).last().getByRole('button', { pressed: false }).first().click();
       await match.locator('qz-bet-lines button').first().click();
       await expect.poll(async () => (await names(page))[0]).not.toBe(all[0]);
+      const [pinned] = await names(page);
+      await page.reload();
+      await expect.poll(async () => (await names(page))[0]).toBe(pinned);
+      await expect(markets(page).first().getByRole('button', { pressed: true })).toHaveCount(1);
 
       const odd = markets(page).locator('qz-odd button:not(.closed)').nth(1);
       await odd.click();

@@ -1,6 +1,4 @@
 import { type Signal, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { merge } from 'rxjs';
 import { dayOf } from '../core/texts/day-of';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
@@ -11,15 +9,9 @@ export function liveFavorite(match: Signal<LiveHeader>): {
   toggle(): void;
 } {
   const favorites = inject(FavoriteService);
-  const changes = toSignal(merge(favorites.getLiveFavObservable(), favorites.getLiveMatchFavSizeChange()), {
-    equal: () => false,
-  });
   const day = computed(() => dayOf(Number(match().kickOffTime)));
   return {
-    isFavorite: computed(() => {
-      changes();
-      return !!favorites.liveMatchFavoriteMap.get(day())?.has(String(match().id));
-    }),
+    isFavorite: computed(() => favorites.isLiveMatchFavorite(day(), match().id)),
     toggle: () => {
       const { id, kickOffTime } = match();
       favorites.addOrRemoveLiveMatchFavorite(day(), String(id));

@@ -27,7 +27,6 @@ import { TranslationsService } from '../core/texts/translations-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { KeroService } from '../live/flash-bets/kero-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
-import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
 import { OfferEventsService } from '../offer-data/feeds/offer-events-service';
 import { LiveStreamService } from '../offer-data/streams/live-stream-service';
@@ -63,7 +62,6 @@ export class Feeds {
   private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
-  private readonly favorites = inject(FavoriteService);
   private readonly fcm = inject(FcmService);
   private readonly flashBets = inject(KeroService);
   private readonly gifts = inject(GiftService);
@@ -119,7 +117,6 @@ export class Feeds {
       () => this.followConnects(),
       () => this.reload(offer),
       () => this.images.setLogo('mobileDevice'),
-      () => this.favorites.initFavorites(),
       () => this.notifications.initNotifications(),
       () => this.notifications.recalculateUnreadNotification(),
       () => this.results.initMatchMap(this.ticketHandler.getTicketForResNotifications()),

@@ -17,6 +17,7 @@ import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
+import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
@@ -43,6 +44,7 @@ export class InitializerService implements ApplicationReload {
   private readonly routes = inject(BootstrapRouterService);
   private readonly router = inject(Router);
   private readonly offer = inject(OfferStart);
+  private readonly favorites = inject(FavoriteService);
   private readonly trackers = inject(BetRadarLmtService);
   private readonly viewType = inject(ViewTypeService);
   private readonly translate = inject(TranslateService);
@@ -94,6 +96,8 @@ export class InitializerService implements ApplicationReload {
     // The lookup names the language that it is fetching, and the offer needs no more.
     const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
+    // The first lists stand in the user's own order.
+    this.favorites.initFavorites();
     await texts;
     this.initTrackers();
     const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();

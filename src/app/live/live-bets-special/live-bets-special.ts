@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../analytics/ga4-item';
 import type { BetPickGroup } from '../../offer-data/catalogue/bet-pick-catalogue';
@@ -56,14 +55,10 @@ export class LiveBetsSpecial {
     captions: inject(SpecifiersService),
     lines: inject(SpecifiersService),
   };
-  private readonly pinChanges = toSignal(this.favorites.getLiveGroupFavoritesChange(), {
-    equal: () => false,
-  });
   private readonly odds = computed(() => this.live.getLiveBetMap(this.liveMatch().matchCode));
   private readonly phase = computed(() => this.live.getLiveResults(this.liveMatch().matchCode)?.phase);
   private readonly sport = computed(() => this.liveMatch().sport);
   private readonly groups = computed((): PlacedGroup[] => {
-    this.pinChanges();
     const { betPicks } = this.catalogue;
     betPicks.edition();
     const sport = this.sport();

@@ -64,7 +64,6 @@ export class LiveOfferPage {
   /** What passes every filter but the sport, whose chips are made of it. */
   private readonly passing = computed(() => {
     this.selectedFilter();
-    this.favoriteChanges();
     const favorites = this.favStarOn() ? this.favorites.getLMFavoriteSet() : null;
     const query = this.query().trim() ? this.query() : null;
     return this.live
@@ -96,7 +95,6 @@ export class LiveOfferPage {
   protected readonly selectedFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable(), {
     initialValue: LiveFilter.ALL,
   });
-  private readonly favoriteChanges = toSignal(this.favorites.getLiveFavObservable(), { equal: () => false });
   private readonly search = inject(SearchService);
   private readonly typed = toSignal(
     merge(this.filters.getSearchTermAsObservable(), this.search.getNavTopSarchAsObs()),

@@ -1,4 +1,4 @@
-import { Service, inject, signal } from '@angular/core';
+import { Service, inject, signal, untracked } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { type Present, orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
@@ -149,7 +149,9 @@ export class BetPickService {
     });
     const order = this.favorites.groupFavoriteMap.get(sport ?? '');
     const complete = !!order && places.every(({ group }) => order.has(String(group.id)));
-    if (order && !complete && !bonusTip) this.favorites.deleteSportFromGroupFavoriteMap(sport!);
+    if (order && !complete && !bonusTip) {
+      untracked(() => this.favorites.deleteSportFromGroupFavoriteMap(sport!));
+    }
 
     return places.map(({ position, group }) => {
       const chosen = complete ? order.get(String(group.id)) : undefined;

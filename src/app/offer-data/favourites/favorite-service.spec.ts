@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { offerBackend } from '../../../testing/offer-providers';
@@ -63,6 +64,16 @@ describe('FavoriteService', () => {
     await vi.waitFor(() => expect(isReady(favorites)).toBe(true));
     expect(await storage.get('m-fav')).toBe('#2026-12-19;1#2026-12-20;3;4');
     expect(await storage.get('s-fav')).toEqual(['S', 'B', 'T']);
+  });
+
+  it('tells whoever has asked when the device has been read, and of every change', async () => {
+    const favorites = await serviceWith({ 'pm-g-fav': '#S;7' });
+    const isPinned = computed(() => favorites.isPMGroupFav('S', 7));
+    expect(isPinned()).toBe(false);
+    favorites.initFavorites();
+    await vi.waitFor(() => expect(isPinned()).toBe(true));
+    favorites.addOrRemovePMGroupFavorite('S', 7);
+    expect(isPinned()).toBe(false);
   });
 
   it('stores every change at once and drops a day without matches, but not a sport without groups', async () => {

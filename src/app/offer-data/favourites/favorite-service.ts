@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { type Observable, Subject, merge } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -52,7 +51,10 @@ const IDS = tokenForm(readIds, writeIds);
 const COLUMNS = tokenForm(readColumns, writeColumns);
 const TYPED = tokenForm(readTyped, writeTyped);
 
-/** What a user marks with a star, and how he orders the columns of lists; kept on the device. */
+/**
+ * What a user marks with a star, and how he orders the columns of lists; kept on the device. All that is
+ * asked here can be followed.
+ */
 @Service()
 export class FavoriteService {
   private readonly parameters = inject(ParameterUtils);
@@ -71,9 +73,6 @@ export class FavoriteService {
   private readonly columns = this.stored('pg-fav', COLUMNS);
   private readonly matchesByType = this.stored('matches-by-type-fav', TYPED);
 
-  private readonly matchChanges = toSignal(merge(this.matches.changed, this.matches.ready), {
-    equal: () => false,
-  });
   private readonly liveFavorite = new Subject<MatchFavoriteChange>();
   private readonly matchFavorite = new Subject<MatchFavoriteChange>();
   private readonly sportToggled = new Subject<{ sport: string }>();
@@ -301,10 +300,12 @@ export class FavoriteService {
     return this.matchByTypeToggled.asObservable();
   }
 
-  /** Can be followed: rows ask here rather than listen each for itself. */
   isMatchFavorite(day: string, id: Id): boolean {
-    this.matchChanges();
-    return !!this.matchFavoriteMap.get(day)?.has(String(id));
+    return holds(this.matches.value, day, id);
+  }
+
+  isLiveMatchFavorite(day: string, id: Id): boolean {
+    return holds(this.liveMatches.value, day, id);
   }
 
   getMatchFavSizeChange(): Observable<void> {
@@ -327,17 +328,8 @@ export class FavoriteService {
     return this.results.changed.asObservable();
   }
 
-  /** Also once they have been read from the device. */
-  getLiveGroupFavoritesChange(): Observable<unknown> {
-    return merge(this.liveGroups.ready, this.liveGroups.changed);
-  }
-
   getMatchFavoritesReadyAsObservable(): Observable<boolean> {
     return this.matches.ready.asObservable();
-  }
-
-  getSportFavoritesReadyAsObservable(): Observable<boolean> {
-    return this.sports.ready.asObservable();
   }
 
   getLeagueFavoritesReadyAsObservable(): Observable<boolean> {

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import type { Storage } from '../../core/session/storage';
 
@@ -13,11 +14,12 @@ export interface StoredForm<T> {
  * before the store has been read shows at once, and is done again on what the store held.
  */
 export class StoredFavorites<T> {
-  value: T;
   readonly changed = new Subject<void>();
   /** Turns true once the store has been read. */
   readonly ready = new BehaviorSubject(false);
 
+  private held: T;
+  private readonly edition = signal(0);
   private early: ((value: T) => void)[] | null = [];
 
   constructor(
@@ -25,12 +27,19 @@ export class StoredFavorites<T> {
     private readonly key: string,
     private readonly form: StoredForm<T>,
   ) {
-    this.value = form.read(null);
+    this.held = form.read(null);
     storage.onOtherTab([key], () => void this.load().then(() => this.changed.next()));
   }
 
+  /** Can be followed: whoever asks in a template or a signal is asked again after every change. */
+  get value(): T {
+    this.edition();
+    return this.held;
+  }
+
   change(edit: (value: T) => void): void {
-    edit(this.value);
+    edit(this.held);
+    this.edition.update((edition) => edition + 1);
     if (this.early) this.early.push(edit);
     else this.save();
     this.changed.next();
@@ -40,10 +49,11 @@ export class StoredFavorites<T> {
   async load(normalise?: (value: T) => void): Promise<boolean> {
     const stored = await this.storage.get(this.key);
     const early = this.early ?? [];
-    this.value = this.form.read(stored);
+    this.held = this.form.read(stored);
     this.early = null;
-    normalise?.(this.value);
-    early.forEach((edit) => edit(this.value));
+    normalise?.(this.held);
+    early.forEach((edit) => edit(this.held));
+    this.edition.update((edition) => edition + 1);
     if (early.length || (normalise && stored !== null)) this.save();
     this.ready.next(true);
     return stored !== null;
@@ -51,7 +61,7 @@ export class StoredFavorites<T> {
 
   private save(): void {
     this.storage
-      .set(this.key, this.form.write(this.value))
+      .set(this.key, this.form.write(this.held))
       .catch((error) => console.warn(`The favourites "${this.key}" could not be stored:`, error));
   }
 }

@@ -70,13 +70,11 @@ export class BetPickGroupFilter {
   });
   protected readonly shown = computed(() => {
     this.betPicks.edition();
-    this.orderChanges();
     return this.betPicks
       .getPMTopBetPickGroupList(this.sport())
       .filter(({ favorite }) => favorite || !this.favoritesOnly())
       .sort((one, other) => one.orderNumber - other.orderNumber);
   });
-  private readonly orderChanges = signal(0);
   private readonly betPicks = inject(BetPickService);
   private readonly captions = inject(PrematchBetService);
   private readonly modals = inject(Modals);
@@ -122,7 +120,6 @@ export class BetPickGroupFilter {
     await modal.present();
     const { data: groupId } = await modal.onDidDismiss<number>();
     if (groupId === undefined) {
-      this.orderChanges.update((changes) => changes + 1);
       this.chooseFirst();
     } else {
       if (this.favoritesOnly()) this.setFavoritesOnly(false);

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { NEVER, map, merge, scan } from 'rxjs';
+import { NEVER, map, scan } from 'rxjs';
 import { Ga4ProductList } from '../../analytics/analytics-events';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import type { OfferFilter } from '../../core/offer/filter-parameters';
@@ -47,7 +47,6 @@ export class CategoriesList {
     () => this.load(this.filterParams()),
   );
   protected readonly sports = computed(() => {
-    this.starred();
     this.sportNames();
     const sports = this.answer.value()?.categories ?? [];
     const isFavorite = ({ id }: OfferCategory) => this.favorites.sportFavoriteSet.has(id);
@@ -64,9 +63,6 @@ export class CategoriesList {
 
   /** The addresses of their pages hold them. */
   private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
-  private readonly starred = toSignal(
-    merge(this.favorites.getSportFavObservable(), this.favorites.getSportFavoritesReadyAsObservable()),
-  );
 
   protected report(sport: OfferCategory): void {
     this.analytics.reportNarrowedList(Ga4ProductList.LEAGUE, String(sport.id));

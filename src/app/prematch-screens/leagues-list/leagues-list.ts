@@ -9,7 +9,6 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { merge } from 'rxjs';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
 import { CategoriesService } from '../../offer-data/prematch/categories-service';
@@ -46,7 +45,6 @@ export class LeaguesList {
   });
   protected readonly answer = offerList(this.list, () => this.load());
   protected readonly leagues = computed(() => {
-    this.starred();
     const categories = this.answer.value()?.categories ?? [];
     const leagues = this.tagId() ? categories.flatMap(({ children }) => children ?? []) : categories;
     return leagues
@@ -59,10 +57,6 @@ export class LeaguesList {
   private readonly offerNav = inject(OfferNavService);
   private readonly showAddress = shownAddress();
   private readonly blocks = viewChildren(LeaguesAccordion);
-  private readonly starred = toSignal(
-    merge(this.favorites.getLeagueFavObservable(), this.favorites.getLeagueFavoritesReadyAsObservable()),
-    { equal: () => false },
-  );
 
   constructor() {
     const opening = afterRenderEffect(() => {

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ProvidersService } from '../../../casino/games/providers-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -36,10 +36,7 @@ beforeEach(() => {
     getLiveEventsUpdatedAsObservable: () => new BehaviorSubject({ football: [{}, {}], tennis: [{}] }),
     getKeroSport: (sport: string) => ({ S: 'football', T: 'tennis' })[sport],
   };
-  const favorites = {
-    getLiveFavObservable: () => new Subject(),
-    getLMFavoriteSet: () => new Set(['3', '9']),
-  };
+  const favorites = { getLMFavoriteSet: () => new Set(['3', '9']) };
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),

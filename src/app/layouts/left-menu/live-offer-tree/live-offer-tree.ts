@@ -60,7 +60,6 @@ export class LiveOfferTree {
     [...this.counts().values()].reduce((sum, count) => sum + count, 0),
   );
   protected readonly favoriteCount = computed(() => {
-    this.favoriteChange();
     const ids = this.favorites.getLMFavoriteSet();
     return this.live.getLiveHeadersRunning().filter(({ id }) => ids.has(String(id))).length;
   });
@@ -70,7 +69,6 @@ export class LiveOfferTree {
 
   private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
   private readonly liveFilter = toSignal(this.filters.getSelectedLiveFilterAsObservable());
-  private readonly favoriteChange = toSignal(this.favorites.getLiveFavObservable());
   private readonly keroEvents = toSignal(this.kero.getLiveEventsUpdatedAsObservable());
   private readonly keroDeskEnabled = inject(ParameterUtils).isIcParameterOn('kero.enableDeskMultiView');
   private readonly providersReady = toSignal(this.providers.isProvidersDataReady());

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Ga4ListCategory } from '../../../analytics/ga4-item';
 import type { BetPickGroupPosition } from '../../../offer-data/catalogue/bet-page-layout';
@@ -45,9 +45,7 @@ export class MatchSpecialContainer {
 
   private readonly favorites = inject(FavoriteService);
   private readonly catalogue = { betPicks: inject(BetPickService), odds: inject(PrematchBetService) };
-  private readonly pinChanges = signal(0);
   private readonly ordered = computed(() => {
-    this.pinChanges();
     const { sport } = this.match();
     return this.groups()
       .map((placed) => ({
@@ -63,7 +61,6 @@ export class MatchSpecialContainer {
 
   protected togglePin(group: BetPickGroup): void {
     this.favorites.addOrRemovePMGroupFavorite(this.match().sport, String(group.id));
-    this.pinChanges.update((count) => count + 1);
   }
 
   protected showMore(): void {
