@@ -46,3 +46,39 @@ test('starred matches stand among the favourites, also after a restart, until th
   await rows(page).first().locator(star).click();
   await expect(rows(page)).toHaveCount(0);
 });
+
+test('the time offer keeps sport and place when its newer answer comes', async ({ page, platform }) => {
+  const day = (name: string) => page.locator('qz-time-filter').getByRole('button', { name });
+  const football = page.locator('qz-sport-filter').getByRole('button', { name: 'Football', exact: true });
+  await page.goto('/en/sport-betting/timeline');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  await day('Tomorrow').click();
+  await platform.steer('faults', { path: '/offer/en/time/', delay: 3000 });
+  const answer = page.waitForResponse(/\/offer\/en\/time\//);
+  await day('Today').click();
+  await football.click();
+  await rows(page).nth(15).scrollIntoViewIfNeeded();
+  await answer;
+  await expect(football).toHaveAttribute('aria-pressed', 'true');
+  await expect(rows(page).nth(15)).toBeInViewport();
+});
+
+test.describe('on a desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('favourites that the chosen time hides are not taken for missing', async ({ page }) => {
+    const favorites = page.locator('qz-favorites');
+    const time = (name: string) => page.locator('qz-categories-filter').getByRole('button', { name });
+    await page.goto('/en/sport-betting/timeline');
+    await page.getByRole('button', { name: 'Accept' }).click();
+    await page.locator('qz-time-filter').getByRole('button', { name: 'Tomorrow' }).click();
+    await rows(page).first().locator('qz-favorite-star button').click();
+    await page.getByRole('link', { name: /^Favourites/ }).click();
+    await expect(favorites.locator('qz-es-match-top')).toHaveCount(1);
+    await time('Today').click();
+    await expect(favorites).toContainText('No match fits what you have chosen.');
+    await time('All').click();
+    await expect(favorites.locator('qz-es-match-top')).toHaveCount(1);
+  });
+});

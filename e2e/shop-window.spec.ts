@@ -6,7 +6,7 @@ const PAGES = [
   'sport-betting',
   'sport-betting/top-matches',
   'sport-betting/bonus-matches',
-  'sport-betting/next-matches',
+  'sport-betting/timeline',
   'search',
   'favorites',
   'live-betting',

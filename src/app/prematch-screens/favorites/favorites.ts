@@ -8,19 +8,25 @@ import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-h
 import { Page } from '../../chrome/page/page';
 import { FavoriteHandlerService } from '../../offer-data/favourites/favorite-handler-service';
 import { FavoriteService } from '../../offer-data/favourites/favorite-service';
+import { FilterParamsService } from '../../offer-data/filters/filter-params-service';
 import { BetPickGroupFilterDesktop } from '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop';
 import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
+import { titleWithTime } from '../title-with-time';
 
 /** The matches that the user has starred, by sport. */
 @Component({
   selector: 'qz-favorites',
   imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Failure, Page, SkeletonRows, TranslatePipe],
   template: `
-    <qz-page showBack [title]="'global.favorites' | translate" (scrollEnd)="scrollEnded()">
+    <qz-page
+      showBack
+      [title]="titleWithTime('global.favorites' | translate, filter())"
+      (scrollEnd)="scrollEnded()"
+    >
       @for (block of blocks(); track block.sport) {
         <qz-betpickgroup-filter-desktop [sport]="block.sport" />
         @for (match of block.matches; track match.id) {
@@ -36,11 +42,17 @@ import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
           <qz-skeleton-rows matches />
         } @else if (state() === 'failed') {
           <qz-failure message="offer.failed" (retry)="favorites.reload()" />
+        } @else if (areHidden()) {
+          <qz-empty-state
+            [message]="'no_matches_for_selected_filter' | translate"
+            [action]="'menu.offer' | translate"
+            (act)="open('OFFER')"
+          />
         } @else if (areRead()) {
           <qz-empty-state
             [message]="'global_filter-no-results' | translate"
             [action]="'title.top_matches' | translate"
-            (act)="findMatches()"
+            (act)="open('TOP_OFFER')"
           />
         }
       }
@@ -53,6 +65,12 @@ export class Favorites {
   protected readonly state = this.favorites.loadState;
   /** Before they have been read from the device nobody knows whether there are any. */
   protected readonly areRead = toSignal(inject(FavoriteService).getMatchFavoritesReadyAsObservable());
+  protected readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
+  /** By the time that was chosen for the whole offer, on its own page. */
+  protected readonly areHidden = computed(
+    () => this.filter().type !== 'all' && this.stars.getFavoritePMIdsForOffer().length > 0,
+  );
+  protected readonly titleWithTime = titleWithTime;
   protected readonly blocks = computed(() => {
     this.reloads();
     const sports = this.favorites.getSportsForFavoriteMatches(this.favorites.getFavoriteMatches());
@@ -60,12 +78,13 @@ export class Favorites {
     return sports.map(({ sport }) => ({ sport, matches: matches?.get(sport) ?? [] }));
   });
 
+  private readonly stars = inject(FavoriteService);
   private readonly nav = inject(NavController);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly reloads = toSignal(this.favorites.getReloadFavMatchesAsObs(), { equal: () => false });
 
-  protected findMatches(): void {
-    void this.nav.navigateForward(`/${AppNavigationRoutes.TOP_OFFER}`);
+  protected open(page: 'OFFER' | 'TOP_OFFER'): void {
+    void this.nav.navigateForward(`/${AppNavigationRoutes[page]}`);
   }
 
   protected scrollEnded(): void {

@@ -44,11 +44,13 @@ export class Timeline {
     );
   });
   protected readonly sports = computed(() => sportsByToken(this.passing()));
-  /** Any other narrowing shows all sports again. */
+  /** Any other narrowing shows all sports again; a newer answer leaves the user where he is. */
   protected readonly sport = linkedSignal<unknown, string | null>({
-    source: this.passing,
+    source: () => this.narrowing(),
     computation: () => null,
   });
+  /** Another value begins at the head of the list. */
+  protected readonly list = computed(() => [this.narrowing(), this.sport()]);
   protected readonly column = linkedSignal({ source: this.sport, computation: () => 1 });
   protected readonly matches = computed(() => {
     const sport = this.sport();
@@ -62,11 +64,12 @@ export class Timeline {
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
   /** The texts of other pages, heard meanwhile, narrow nothing here. */
   private readonly query = computed(() => this.search()?.trim() || null);
+  private readonly narrowing = computed(() => [this.day(), this.time(), this.favStarOn(), this.query()]);
   private readonly page = viewChild.required(Page);
 
   constructor() {
     effect(() => {
-      this.matches();
+      this.list();
       this.page().scrollToTop();
     });
   }
