@@ -11,8 +11,8 @@ const PATIENCE = 800;
 const NO_ANSWER = 31_000;
 const MOST_TRIES = 20;
 const PLAY = '.ticket-payin-btn';
-const PAYING = 'qz-bet-slip .paying, qz-betbuilder-with-ticket ion-spinner';
-const FREE_BET = '.ways button:last-child';
+const PAYING = 'qz-bet-slip .pay ion-spinner, qz-betbuilder-with-ticket ion-spinner';
+const FREE_BET = '.free-bet';
 
 /** Somebody who bets until the ticket is paid, whatever happens on the way; he may have two tabs open. */
 export class Player {
@@ -203,8 +203,8 @@ async function answer(alert: ElementHandle<Element>): Promise<string> {
   const mark = (await alert.$('.alert-success')) ? 'paid' : isRefused ? 'refused' : 'told';
   const text = await alert.innerText();
   const buttons = await alert.$$('.alert-button');
-  // A ticket that the operator refused comes back onto the slip with the last button.
-  await buttons.at(isRefused ? -1 : 0)!.dispatchEvent('click');
+  // A ticket that the operator refused comes back onto the slip with the first button.
+  await buttons.at(isRefused ? 0 : -1)!.dispatchEvent('click');
   await alert.waitForElementState('hidden');
   return `${mark}: ${text.replace(/\s+/g, ' ')}`;
 }

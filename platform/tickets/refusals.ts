@@ -3,7 +3,7 @@ import { type Names, nameIn, namesOf } from '../texts/names.ts';
 /** Why a ticket isn't taken. Clients know some of the codes and word their parameters anew. */
 export interface Refusal {
   readonly messageCode: number;
-  /** "{0}" stands for the first parameter. */
+  /** "{0}" stands for the first parameter, "{0:odd}" for one that is an odd. */
   readonly text: Names;
   readonly params: readonly (string | number)[];
   /** What is wrong with each match, by its code. */
@@ -107,10 +107,10 @@ export const REFUSALS = {
   /** The place of the match, its code, the odd as played, the odd as it is, and the code of the tip. */
   oddChanged: refusal(
     1003,
-    'Kvota je promenjena sa {2} na {3}.',
-    'The odds have changed from {2} to {3}.',
-    'Квотата е променета од {2} на {3}.',
-    'Kvota je promijenjena sa {2} na {3}.',
+    'Kvota je promenjena sa {2:odd} na {3:odd}.',
+    'The odds have changed from {2:odd} to {3:odd}.',
+    'Квотата е променета од {2:odd} на {3:odd}.',
+    'Kvota je promijenjena sa {2:odd} na {3:odd}.',
   ),
   /** What the operator has refused stays refused. */
   byOperator: refusal(
@@ -130,8 +130,14 @@ export interface RefusalMessage {
 export function messageOf({ messageCode, text, params }: Refusal, language: string): RefusalMessage {
   const messageParams = params.map(String);
   return {
-    message: nameIn(text, language).replace(/\{(\d)\}/g, (_, place: string) => messageParams[Number(place)]!),
+    message: nameIn(text, language).replace(/\{(\d)(:odd)?\}/g, (_, place: string, isOdd?: string) => {
+      const param = messageParams[Number(place)]!;
+      return isOdd ? oddText(Number(param)) : param;
+    }),
     messageCode,
     messageParams,
   };
 }
+
+/** With as many decimals as its size leaves room for. */
+const oddText = (odd: number) => odd.toFixed(odd < 10 ? 2 : odd < 100 ? 1 : 0);

@@ -186,6 +186,7 @@ test('a changed odd is named with its match, unless the player takes whatever th
   const content = slip(100, [homeWin(match, { odd: old })]);
   const { transactionErrorMessages } = await payIn(content);
   const [fault] = transactionErrorMessages[match.code];
+  assert.match(fault.message, /na 7\.50\.$/);
   assert.deepEqual(fault.messageParams, ['1', match.code, old, 7.5, 1].map(String));
   const { payInResponse, ticket } = await payIn(content, { c: 'true' });
   assert.deepEqual([payInResponse, ticket.maxTotalOdd], ['ACCEPTED', 7.5]);
