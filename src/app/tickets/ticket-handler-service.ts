@@ -228,6 +228,7 @@ export class TicketHandlerService {
   }
 
   private async present(options: Parameters<Modals['create']>[0]): Promise<HTMLIonModalElement> {
+    await this.slipGone;
     const modal = await this.modals.create(options);
     await modal.present();
     return modal;

@@ -1,6 +1,5 @@
 import { Directive, ElementRef, computed, inject, model, output, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { groupedNumber } from '../../core/pipes/grouped-number';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
 const AMOUNT = /^\d*(?:[.,]\d{0,2})?$/;
@@ -48,14 +47,8 @@ export class AmountInput implements FormValueControl<number | null> {
   }
 
   private write(amount: number | null): string {
-    if (amount === null) return '';
-    const decimals = Number.isInteger(amount) ? 0 : 2;
-    return groupedNumber(amount, {
-      decimals,
-      groupSeparator: '',
-      decimalSeparator: this.decimalSign,
-      groupSize: 3,
-    });
+    const text = amount?.toFixed(Number.isInteger(amount) ? 0 : 2) ?? '';
+    return text.replace('.', this.decimalSign);
   }
 }
 

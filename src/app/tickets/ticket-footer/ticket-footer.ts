@@ -144,19 +144,24 @@ export class TicketFooter {
   }
 
   protected playExpressTicket(): void {
+    this.keepFocus();
     this.tickets.saveExpressTicket();
   }
 
   protected async playTicket(freeBet = false): Promise<void> {
     if (this.isPaying()) return;
-    // The buttons give way to the spinner: what follows gives the focus back to where they stand.
-    this.payRow().nativeElement.focus({ preventScroll: true });
+    this.keepFocus();
     this.isPlaying.set(true);
     try {
       if (await this.mayPlay()) this.payIn(freeBet);
     } finally {
       this.isPlaying.set(false);
     }
+  }
+
+  /** The buttons give way to the spinner: what comes over the page gives the focus back to where they stand. */
+  private keepFocus(): void {
+    this.payRow().nativeElement.focus({ preventScroll: true });
   }
 
   /** Whoever may not play yet is led to what stands in the way. */
