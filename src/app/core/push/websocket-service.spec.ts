@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AuthStateService } from '../session/auth-state-service';
-import { CurrentSession } from '../session/current-session';
 import { VersionInfoService } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { ParametersService } from '../settings/parameters-service';
@@ -86,9 +85,6 @@ describe('WebsocketService', () => {
     updateParameter = vi.fn();
     jackpots = { load: async () => undefined, routingKeys: () => [] };
     const userInfo = { getIUserInfo: async () => user };
-    const end = async () => {
-      user = null;
-    };
     const version = {
       getClientVersion: () => ({ key: 'mobileVersion', value: '4.12.0' }),
       getClientPlatform: () => 'Browser',
@@ -96,7 +92,6 @@ describe('WebsocketService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: ParametersService, useValue: { updateParameter } },
-        { provide: CurrentSession, useValue: { end } },
         { provide: UserInfoService, useValue: userInfo },
         { provide: VersionInfoService, useValue: version },
       ],
@@ -269,7 +264,6 @@ describe('WebsocketService', () => {
     socket.push('RELOAD_IPARAMS');
     socket.push('RELOAD_BET_DATA');
     await settled();
-    expect(user).toBeNull();
     expect(sockets()).toHaveLength(2);
     expect(reloads).toEqual([]);
     await last().accept();

@@ -15,7 +15,6 @@ import {
   timer,
 } from 'rxjs';
 import { AuthStateService } from '../session/auth-state-service';
-import { CurrentSession } from '../session/current-session';
 import { VersionInfoService } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { numberOf } from '../settings/number-of';
@@ -73,7 +72,6 @@ export class WebsocketService {
   private readonly parameters = inject(ParameterUtils);
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly session = inject(CurrentSession);
   private readonly version = inject(VersionInfoService);
   private readonly locale = inject(LocaleStateService);
   private readonly commands = inject(PushCommands);
@@ -198,7 +196,7 @@ export class WebsocketService {
       import('./stomp-channel'),
       this.jackpotEnabled && this.jackpots?.load(),
     ]);
-    const user = await this.userInfo.getIUserInfo();
+    const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     const headers = this.connectionHeaders(user);
     return stompChannel({
       endpoint: new URL(`${this.serverUrl}/ws3/stomp`, location.href).href,
@@ -280,16 +278,10 @@ export class WebsocketService {
   }
 
   private handleMessage(frame: PushFrame): void {
-    if (!this.authState.isAuthenticated() && this.headers['userUuid']) void this.leaveUser();
-    else this.commands.dispatch(frame);
-  }
-
-  /** The session has ended, but the channel still speaks for its user. */
-  private async leaveUser(): Promise<void> {
-    this.disconnect();
-    const left = this.connection;
-    await this.session.end({ mayReturn: true });
-    if (this.connection === left) this.initializeWebSocketConnection(false, this.jackpotEnabled);
+    // The session has ended, but the channel still speaks for its user.
+    if (!this.authState.isAuthenticated() && this.headers['userUuid']) {
+      this.initializeWebSocketConnection(false, this.jackpotEnabled);
+    } else this.commands.dispatch(frame);
   }
 
   private reloadImages(): void {

@@ -4,9 +4,12 @@ import { UserInfoService } from '../user/user-info-service';
 import { answerOf, answerOrNull } from './answer-of';
 import { AuthStateService } from './auth-state-service';
 import { CurrentSession } from './current-session';
+import { oneTabAtATime } from './one-tab-at-a-time';
 
 /** How long a start waits for the user record, twice at the most. */
 const START_PATIENCE = 3000;
+/** On a busy device it takes so long until all tabs read what one has stored. */
+const STORING = 500;
 
 /** The sessions that begin or end without a login here: by the headers of an answer, or with a start. */
 @Service()
@@ -18,24 +21,41 @@ export class AuthService {
   private readonly expired = new Subject<void>();
   private newest = 0;
 
-  /**
-   * Takes over or drops a session, then asks for a reload of the application. Without a session the
-   * former user is forgotten, whatever becomes of the read.
-   */
+  /** Takes over a session that the platform has issued, or tries to open the held one again, which is lost. */
   async authenticateInternal(
     token: string | null,
     rtkn: string | null,
     utkn: string | null,
     cstamp: string | null,
   ): Promise<void> {
-    const run = ++this.newest;
-    await this.authState.keepToken(token, rtkn, utkn, cstamp);
-    const record = await answerOrNull(this.userInfo.pollIUserInfo());
-    // A login, a logout or newer headers have taken over meanwhile.
-    if (run !== this.newest || this.authState.getToken() !== token) return;
+    if (!token) return this.openAgain();
+    const { authState } = this;
+    const held = authState.getRtkn();
+    authState.setToken(token, rtkn, utkn, cstamp);
+    if ((await authState.checkRtkn()) !== held) return this.followOtherTab();
+    await authState.keepToken(token, rtkn, utkn, cstamp);
+    await this.welcome();
+  }
 
-    if (!token) await this.session.end({ mayReturn: true });
-    else if (record) await this.userInfo.saveIUserInfo(record);
+  /** Another tab may have logged in or out: what it has stored takes the place of the session held here. */
+  async followOtherTab(): Promise<void> {
+    const held = this.authState.getToken();
+    await this.authState.readAgain();
+    const token = this.authState.getToken();
+    if (token !== held) void (token ? this.welcome() : this.farewell());
+  }
+
+  /** Finds out whose session is held now, then asks for a reload of the application. */
+  private async welcome(): Promise<void> {
+    const run = ++this.newest;
+    await this.findUser();
+    if (run === this.newest) this.reload.next();
+  }
+
+  /** Without a session the user is forgotten. */
+  private async farewell(): Promise<void> {
+    this.newest++;
+    await this.session.end({ mayReturn: true });
     this.reload.next();
   }
 
@@ -65,6 +85,26 @@ export class AuthService {
 
   getSessionExpiredSubject(): Observable<void> {
     return this.expired.asObservable();
+  }
+
+  /**
+   * A remembered session comes back with the headers of the next user record, once. So one tab alone asks for
+   * it; the others take over what that one has stored.
+   */
+  private async openAgain(): Promise<void> {
+    const run = ++this.newest;
+    const { authState } = this;
+    authState.loseToken();
+    const isBack = async () => {
+      await new Promise((resolve) => setTimeout(resolve, STORING));
+      if (run === this.newest && !authState.isAuthenticated()) await this.followOtherTab();
+      return run !== this.newest || authState.isAuthenticated();
+    };
+    await oneTabAtATime('session', async () => {
+      if (await isBack()) return;
+      await answerOrNull(this.userInfo.pollIUserInfo());
+      if (!(await isBack())) await this.farewell();
+    });
   }
 
   private async findUserLater(token: string | null): Promise<void> {

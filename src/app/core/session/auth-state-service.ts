@@ -9,6 +9,8 @@ export class AuthStateService {
   private readonly storage = inject(Storage);
   /** By their keys on the device, in the order in which they are stored. */
   private tokens = tokensByKey(null, null, null, null);
+  /** It stays on the device until it is known what follows. */
+  private lost: Token = null;
 
   getToken(): Token {
     return this.tokens['auth-token'];
@@ -45,6 +47,20 @@ export class AuthStateService {
 
   checkCstamp(): Promise<Token> {
     return this.storage.get('cstamp');
+  }
+
+  /** The platform knows the session no more; a remembered one may come back. */
+  loseToken(): void {
+    this.lost = this.getToken();
+    this.setToken(null, this.getRtkn(), null, this.getCstamp());
+  }
+
+  /** Another tab may have stored another session. */
+  async readAgain(): Promise<void> {
+    const [token, utkn] = [await this.checkToken(), await this.checkUtkn()];
+    const [rtkn, cstamp] = [await this.checkRtkn(), await this.checkCstamp()];
+    if (token && token === this.lost) this.setToken(null, rtkn, null, cstamp);
+    else this.setToken(token, rtkn, utkn, cstamp);
   }
 
   setToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): void {

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
+import { ANA, setUpSession } from '../../../testing/session-fixture';
 import type { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
 import { LocaleStateService } from '../texts/locale-state-service';
@@ -33,11 +33,6 @@ describe('the session of a request', () => {
   /** Sends a request and answers it with these headers. */
   const hear = (headers: Record<string, string>, address = '/vudo/any.json') =>
     send(address).sent.flush({}, { headers });
-  const answerUserRecord = async (record: unknown) => {
-    await settled();
-    platform.expectOne(({ url }) => url === USER_RECORD).flush(record as object);
-    await settled();
-  };
   const tokens = () => [
     authState.getToken(),
     authState.getRtkn(),
@@ -112,9 +107,19 @@ describe('the session of a request', () => {
 
   describe('after an answer', () => {
     const reloads = vi.fn();
+    /** Whoever has lost a session looks twice whether another tab has a new one. */
+    const settled = () => vi.advanceTimersByTimeAsync(500);
+    const answerUserRecord = async (record: unknown) => {
+      await settled();
+      platform.expectOne(({ url }) => url === USER_RECORD).flush(record as object);
+      await settled();
+    };
 
+    afterEach(() => vi.useRealTimers());
     beforeEach(async () => {
+      vi.useFakeTimers();
       start();
+      await authState.saveToken('T1', 'R1', 'U1', 'C1');
       await userInfo.saveIUserInfo(ANA);
       reloads.mockReset();
       TestBed.inject(AuthService).getReloadSubject().subscribe(reloads);

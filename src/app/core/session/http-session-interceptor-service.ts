@@ -27,7 +27,7 @@ import { VersionInfoService } from './version-info-service';
 /** The longest delay a browser's timer can hold; above it the timer fires at once. */
 const LONGEST_DELAY = 2147483647;
 
-/** Set on the request that ends the session, whose answer may well say that there is none. */
+/** Set on the request that ends a session: its answer says nothing of the next one, whose login lets it pass. */
 export const ENDS_SESSION = new HttpContextToken(() => false);
 
 /**
@@ -60,9 +60,9 @@ export class HttpSessionInterceptorService {
     });
     const sentToken = sent.headers.get('x-auth-token');
     const sentRtkn = sent.headers.get('rtkn');
-    const answer = next(sent).pipe(takeUntil(this.cancel.onCancelPendingRequests()));
-    if (request.context.get(ENDS_SESSION)) return answer;
-    return answer.pipe(
+    if (request.context.get(ENDS_SESSION)) return next(sent);
+    return next(sent).pipe(
+      takeUntil(this.cancel.onCancelPendingRequests()),
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
@@ -76,12 +76,13 @@ export class HttpSessionInterceptorService {
 
   /**
    * A late answer to a request of an earlier session says nothing about the session held now: only an
-   * answer to the held token can end it, and none brings back the session of a user who has logged out.
+   * answer to the held token can end it, and none brings back the session of a user who has logged out, or in
+   * whose place somebody else has logged in.
    */
   handleLogin(
     response: HttpResponseBase,
     sentToken: string | null = this.authState.getToken(),
-    sentRtkn: string | null = null,
+    sentRtkn: string | null = this.authState.getRtkn(),
   ): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
     const state = this.authState;
@@ -94,7 +95,7 @@ export class HttpSessionInterceptorService {
     }
 
     const issued = response.headers.get('auth-token');
-    const hasLeft = (sentToken || sentRtkn) && !state.getToken() && !state.getRtkn();
+    const hasLeft = sentToken ? !state.getToken() && !state.getRtkn() : sentRtkn !== state.getRtkn();
     if (issued && auth === 'true' && !hasLeft) {
       const isExternal = response.headers.get('extknLogin') === 'true';
       // A remembered user whose session comes back goes on where he is.

@@ -173,19 +173,13 @@ describe('LoginService', () => {
       heard = [];
     });
 
-    it.each([
-      ['answers', () => request('logout.html').flush('', { headers: { auth: 'false' } })],
-      ['fails', () => request('logout.html').flush('', { status: 500, statusText: '' })],
-    ])('also after a restart, when the platform %s', async (_, answer) => {
+    it('at once, also after a restart, whatever the platform makes of it', async () => {
       await login.logout('F&1');
-      expect(heard).toEqual([]);
-      answer();
-      await settled();
       expect(heard).toEqual(['UNSUBSCRIBE user_u-ana', 'logged out']);
       expect([authState.getToken(), authState.getRtkn(), authState.getCstamp()]).toEqual([null, null, 'C1']);
-      expect(userInfo.iUserInfoData.value).toBeNull();
-      expect(await userInfo.getIUserInfo()).toBeNull();
-      platform.verify();
+      expect([await authState.checkToken(), await authState.checkRtkn()]).toEqual([null, null]);
+      expect([userInfo.iUserInfoData.value, await userInfo.getIUserInfo()]).toEqual([null, null]);
+      expect(request('logout.html').request.headers.get('x-auth-token')).toBe('T&1');
     });
 
     it('with both tokens encoded', async () => {
@@ -193,13 +187,14 @@ describe('LoginService', () => {
       expect(request('logout.html').request.urlWithParams).toContain('?fcm_token=F%261&auth-token=T%261');
     });
 
-    it('nobody who has logged in again meanwhile', async () => {
+    it('also on the platform when somebody logs in meanwhile', async () => {
       await login.logout();
       void login.handleLoginSuccess(ANSWER);
-      expect(request('logout.html').cancelled).toBe(true);
+      const logout = request('logout.html');
+      expect(logout.cancelled).toBe(false);
+      logout.flush('', { headers: { auth: 'false' } });
       await answerUserRecord(ANA);
       expect(authState.getToken()).toBe('T2');
-      expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }]);
     });
   });
 });

@@ -2,7 +2,7 @@ import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@angular/common';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, catchError, of, takeUntil } from 'rxjs';
+import { type Observable, Subject, takeUntil } from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
@@ -101,17 +101,15 @@ export class LoginService {
     return text.replace('{0}', formatDate(end, 'dd.MM.yyyy', 'en'));
   }
 
-  /**
-   * Resolves once the request is on its way; the local logout follows, whatever the platform answers.
-   * Only a login that overtakes the request prevents it: that session must stay.
-   */
+  /** The session ends on the device at once, whatever the platform answers, and be it nothing at all. */
   async logout(fcmToken?: string | null): Promise<void> {
     const query = { fcm_token: fcmToken, 'auth-token': this.authState.getToken() };
     const context = new HttpContext().set(ENDS_SESSION, true);
-    this.api
-      .getText('/logout.html', query, { context })
-      .pipe(catchError(() => of('')))
-      .subscribe(() => void this.handleLogout());
+    this.api.getText('/logout.html', query, { context }).subscribe({
+      // The error names the address, and with it the token.
+      error: () => console.warn('The platform may not have heard of the logout'),
+    });
+    await this.handleLogout();
   }
 
   async handleLogout(): Promise<void> {

@@ -1,4 +1,6 @@
-import { Service, inject } from '@angular/core';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { filter, map, pairwise } from 'rxjs';
+import { UserInfoService } from '../user/user-info-service';
 import { AuthService } from './auth-service';
 import { AuthStateService } from './auth-state-service';
 import { NavigationService } from './navigation-service';
@@ -14,26 +16,31 @@ export class SessionOfAllTabs {
   private readonly authState = inject(AuthStateService);
   private readonly navigation = inject(NavigationService);
   private readonly storage = inject(Storage);
+  private readonly users = inject(UserInfoService).iUserInfoData;
+  private readonly document = inject(DOCUMENT);
 
   follow(): void {
     let stored: ReturnType<typeof setTimeout> | undefined;
-    this.storage.onOtherTab(['auth-token', 'rtkn', 'utkn', 'cstamp'], () => {
+    const look = () => {
       clearTimeout(stored);
       stored = setTimeout(() => void this.takeOver(), STORING);
-    });
+    };
+    this.storage.onOtherTab(['auth-token', 'rtkn', 'utkn', 'cstamp'], look);
+    // A page that was asleep may have been told nothing.
+    this.document.addEventListener('visibilitychange', look);
+    // What is on the screen belongs to the former user.
+    const names = this.users.pipe(map((user) => user?.uuid));
+    names
+      .pipe(
+        pairwise(),
+        filter(([former, user]) => !!former && !!user && former !== user),
+      )
+      .subscribe(() => void this.navigation.goHome('root'));
   }
 
   private async takeOver(): Promise<void> {
-    const { authState } = this;
-    const wasAuthenticated = authState.isAuthenticated();
-    const token = await authState.checkToken();
-    const [rtkn, utkn, cstamp] = [
-      await authState.checkRtkn(),
-      await authState.checkUtkn(),
-      await authState.checkCstamp(),
-    ];
-    if (token === authState.getToken()) return;
-    await this.auth.authenticateInternal(token, rtkn, utkn, cstamp);
-    if (wasAuthenticated && !token) void this.navigation.goHome('root');
+    const wasAuthenticated = this.authState.isAuthenticated();
+    await this.auth.followOtherTab();
+    if (wasAuthenticated && !this.authState.isAuthenticated()) void this.navigation.goHome('root');
   }
 }

@@ -120,16 +120,15 @@ export class AppLoadService {
   }
 
   private async checkToken(given: TokenPair | null): Promise<void> {
-    const stored = {
-      token: await this.authState.checkToken(),
-      rtkn: await this.authState.checkRtkn(),
-      utkn: await this.authState.checkUtkn(),
-      cstamp: await this.authState.checkCstamp(),
-    };
-    const pair = given ?? stored;
+    const { authState } = this;
+    await authState.readAgain();
+    const [rtkn, cstamp] = [authState.getRtkn(), authState.getCstamp()];
+    const pair = given ?? { token: authState.getToken(), utkn: authState.getUtkn() };
     // Another tab may have logged out; and a session that the address brings has a user of its own.
-    if (given || this.hasExternalToken() || !stored.token) await this.session.end();
-    await this.authState.keepToken(pair.token, stored.rtkn, pair.utkn, stored.cstamp);
+    if (given || this.hasExternalToken() || !pair.token) {
+      await this.session.end();
+      await authState.keepToken(pair.token, rtkn, pair.utkn, cstamp);
+    }
     await this.getAppPropertiesAndBootstrap(pair);
   }
 

@@ -1,0 +1,112 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import { logOut } from './account.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+test.use({ viewport: { width: 1600, height: 900 } });
+
+const account = (page: Page) => page.getByRole('button', { name: 'My account' });
+const money = (page: Page, amount: string) => page.locator('qz-nav-top-desktop').getByText(amount).last();
+const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`) ?? 'null'), key);
+
+/** A file of the site, where the client does not run. */
+const NO_CLIENT = '/manifest.webmanifest';
+
+/** As the client does it, with "remember me" ticked; gives the session's tokens. */
+async function logIn(page: Page, platform: TestPlatform, username: string): Promise<Record<string, string>> {
+  const body = new URLSearchParams({ j_username: username, j_password: 'korvan123', remember_me: 'true' });
+  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
+  const { token, rtkn, utkn } = await answer.json();
+  const tokens = { 'auth-token': token, rtkn, utkn };
+  await page.evaluate(
+    (all) => all.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),
+    Object.entries(tokens),
+  );
+  return tokens;
+}
+
+/** Two tabs in which Ana is remembered, both of which hear what is pushed. */
+async function twoTabs(context: BrowserContext, platform: TestPlatform, path = '/en/home') {
+  const tabs = [await context.newPage(), await context.newPage()] as const;
+  await tabs[0].goto(NO_CLIENT);
+  await logIn(tabs[0], platform, 'ana');
+  for (const tab of tabs) {
+    await tab.goto(path);
+    await expect(account(tab)).toBeVisible();
+  }
+  await connected(platform, 'ana', 'ana');
+  return tabs;
+}
+
+const connected = (platform: TestPlatform, ...usernames: string[]) =>
+  expect
+    .poll(() => platform.steer('push/connections'))
+    .toMatchObject(usernames.map((username) => ({ connect: { username } })));
+
+/** Has every tab ask for something, and so hear of its session. */
+const askSomething = (platform: TestPlatform) =>
+  platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
+
+test('a remembered session that two tabs lose at the same moment comes back in both', async ({
+  context,
+  platform,
+}) => {
+  const tabs = await twoTabs(context, platform);
+  for (let times = 0; times < 3; times++) {
+    const lost = await stored(tabs[0], 'auth-token');
+    await platform.steer('sessions/ana/expire');
+    await askSomething(platform);
+    await expect.poll(() => stored(tabs[0], 'auth-token')).not.toBe(lost);
+    await connected(platform, 'ana', 'ana');
+    expect(await stored(tabs[0], 'auth-token')).not.toBeNull();
+    for (const tab of tabs) await expect(money(tab, '12.500,00')).toBeVisible();
+  }
+});
+
+test('another user who logs in takes the former one’s tickets off every tab', async ({
+  context,
+  platform,
+}) => {
+  await platform.steer('tickets/first');
+  const [tab, other] = await twoTabs(context, platform, '/en/profile-played-tickets');
+  await tab.getByRole('button', { name: '30 days' }).click();
+  const tickets = tab.locator('qz-played-tickets-accordion-list article');
+  await expect(tickets).toHaveCount(20);
+
+  await logIn(other, platform, 'boris');
+  await expect(money(tab, '320,50')).toBeVisible();
+  await expect(tickets).toHaveCount(0);
+  await expect(tab).toHaveURL('/en/home');
+});
+
+test('a logout on a silent line ends the session of every tab at once', async ({ context, platform }) => {
+  const [tab, other] = await twoTabs(context, platform);
+  await platform.steer('faults', { path: '/logout.html', how: 'hang' });
+  await logOut(tab);
+  await expect.poll(() => stored(tab, 'auth-token')).toBeNull();
+  await tab.close();
+  await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
+  await other.reload();
+  await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
+});
+
+test('a lost session that comes back late does not take the place of a new login in another tab', async ({
+  context,
+  platform,
+}) => {
+  const [tab, other] = await twoTabs(context, platform);
+  await other.goto(NO_CLIENT);
+  await platform.steer('sessions/ana/expire');
+  // The first answer tells of the loss, the second one opens the session again.
+  await platform.steer('faults', { path: '/iUserInfo.json', times: 1 });
+  await platform.steer('faults', { path: '/iUserInfo.json', times: 1, delay: 5000 });
+  const asked = tab.waitForRequest(
+    (request) => request.url().includes('/iUserInfo.json') && !request.headers()['x-auth-token'],
+  );
+  await tab.reload();
+  const comesBack = await asked;
+  const tokens = await logIn(other, platform, 'boris');
+  expect(await (await comesBack.response())?.headerValue('auth-token')).toBeTruthy();
+  await expect(money(tab, '320,50')).toBeVisible();
+  expect(await stored(tab, 'auth-token')).toBe(tokens['auth-token']);
+});
