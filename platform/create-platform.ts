@@ -35,6 +35,7 @@ import { registerOffer } from './offer/offer-routes.ts';
 import { registerStatistics } from './offer/statistics-page.ts';
 import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
+import { registerPayments } from './payments/payment-routes.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { registerSkins } from './skins/skin-routes.ts';
@@ -120,6 +121,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   steering.register(platform);
   registerEdition(root, platform);
   registerAccounts(platform);
+  registerPayments(platform);
   registerGifts(platform);
   registerNotifications(platform);
   registerTickets(platform);

@@ -3,14 +3,10 @@ import type { Platform } from '../platform.ts';
 import { registerAccountSteering } from './account-steering.ts';
 import { logIn, openSession } from './log-in.ts';
 import { registerProfile } from './profile-routes.ts';
-import { registerTerminalDeposits } from '../payments/terminal-deposits.ts';
-import { registerWithdrawals } from '../payments/withdrawal-routes.ts';
 
 export function registerAccounts(platform: Platform): void {
   registerLogin(platform);
   registerProfile(platform);
-  registerTerminalDeposits(platform);
-  registerWithdrawals(platform);
   registerAccountSteering(platform);
 }
 

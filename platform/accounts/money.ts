@@ -35,13 +35,18 @@ export class Money {
     return cents(balance - reserved);
   }
 
-  deposit(account: Account, amount: number, depositAccount: string): void {
+  deposit(
+    account: Account,
+    amount: number,
+    depositAccount: string,
+    depositUuid: string = randomUUID(),
+  ): void {
     account.info['firstDepositDate'] ??= Date.now();
     account.lastDeposit = { amount, depositDate: Date.now() };
     this.change(account, { balance: amount });
     this.notifications.send(account, 'DEPOSIT', {
       amount,
-      depositUuid: randomUUID(),
+      depositUuid,
       depositAccount,
       accountType: 'INTERNET',
     });

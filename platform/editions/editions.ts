@@ -78,7 +78,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   const parties = partySettings(isShowcase);
   const identity = identitySettings(code);
   const tickets = ticketSettings(code, lowestStake, isShowcase);
-  const payments = paymentSettings(isShowcase ? EDITION_CODES : [code]);
+  const payments = paymentSettings(isShowcase ? EDITION_CODES : [code], lowestStake);
   return {
     name,
     languages,

@@ -11,35 +11,66 @@ interface WaysToPay {
   readonly instanceParameters?: Readonly<Record<string, string>>;
 }
 
+/** What every operator offers. */
+const USUAL = [
+  'VUDO_ENABLE_PAYMENT_BY_ACCOUNT',
+  'VUDO_VOUCHER_ENABLE',
+  'VUDO_TRANSFER_ENABLE',
+  'VUDO_ENABLE_PAYOUT_BETTING_SHOP',
+  'VUDO_WITHDRAWAL_BANK_REQUEST_ALLOWED',
+];
+const PHONE_WALLET = ['VUDO_ENABLE_MPAY_DEPOSIT', 'VUDO_ENABLE_MPAY_WITHDRAWAL'];
+
 const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
   korrs: {
-    switches: ['VUDO_ENABLE_CARD_PAYMENT', 'VUDO_ENABLE_SPINE_PAY'],
+    switches: [
+      'VUDO_ENABLE_CARD_PAYMENT',
+      'VUDO_ENABLE_SPINE_PAY',
+      'ENABLE_MOBILE_QR_DEPOSIT_PAYIN',
+      'VUDO_ENABLE_AIRCASH',
+      'VUDO_ENABLE_TIZI',
+      ...PHONE_WALLET,
+    ],
     cards: ['visa', 'mastercard', 'dina'],
     providers: ['tenfore', 'payspot'],
   },
   korme: {
-    switches: ['VUDO_ENABLE_ALLSECURE', 'VUDO_ENABLE_VISA_PAYMENTS'],
+    switches: ['VUDO_ENABLE_ALLSECURE', 'VUDO_ENABLE_VISA_PAYMENTS', ...PHONE_WALLET],
     cards: ['visa', 'mastercard'],
     providers: ['allSecure'],
   },
   korba: {
-    switches: ['VUDO_ENABLE_MONRI', 'VUDO_ENABLE_KLIKER', 'VUDO_ENABLE_XBON'],
+    switches: [
+      'VUDO_ENABLE_MONRI',
+      'VUDO_ENABLE_KLIKER',
+      'VUDO_ENABLE_XBON',
+      'VUDO_ENABLE_AVOUCER',
+      'VUDO_ENABLE_TCASH',
+    ],
     cards: ['visa', 'mastercard'],
     providers: ['monri'],
-    instanceParameters: { monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js` },
+    instanceParameters: {
+      monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
+      enableCardPromoCode: 'true',
+    },
   },
   kormk: {
-    switches: ['VUDO_ENABLE_ALTAPAY_PAYMENT', 'VUDO_ENABLE_CARD_PAYMENT'],
+    switches: [
+      'VUDO_ENABLE_ALTAPAY_PAYMENT',
+      'VUDO_ENABLE_CARD_PAYMENT',
+      'VUDO_ENABLE_GENERATE_TAN',
+      'VUDO_ENABLE_ACKRILA_WITHDRAWAL',
+    ],
     cards: ['visa', 'mastercard'],
     providers: ['altaPay'],
   },
 };
 
-/** The ways to pay of the editions' countries, and the marks of those behind them. */
-export function paymentSettings(editions: readonly EditionCode[]) {
+/** The ways to pay of the editions' countries, and the marks of those behind them; the amounts grow with the lowest stake. */
+export function paymentSettings(editions: readonly EditionCode[], lowestStake: number) {
   const ways = editions.map((edition) => WAYS_TO_PAY[edition]);
   const cards = new Set(ways.flatMap((way) => way.cards));
-  const switches = ways.flatMap((way) => way.switches);
+  const switches = [...USUAL, ...ways.flatMap((way) => way.switches)];
   const providers = ways.flatMap((way) => way.providers);
   return {
     instanceParameters: {
@@ -47,8 +78,15 @@ export function paymentSettings(editions: readonly EditionCode[]) {
       ...Object.fromEntries(
         providers.map((name) => [`paymentSites.${name}`, outsidePage('payment-provider')]),
       ),
+      'externalLinks.email': 'pomoc@korvan.example',
+      'externalLinks.mpayHelpPayin': outsidePage('deposits'),
       cardBrandTokens: [...cards].map((card) => `${card};card;${outsidePage(card)}`).join('#'),
     },
-    serverParameters: Object.fromEntries(switches.map((name) => [name, ['B', true] as const])),
+    serverParameters: {
+      ...Object.fromEntries(switches.map((name) => [name, ['B', true] as const])),
+      TIZI_ALLOWED_COUNTRIES: ['S', 'RS#ME#BA'],
+      VUDO_MIN_MPAY_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
+      VUDO_MAX_MPAY_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
+    } as const,
   };
 }

@@ -102,7 +102,8 @@ export const SpinePayPageModule: LoadPage = notBuilt;
 
 export const PayinBankAccountPageModule: LoadPage = notBuilt;
 
-export const MpayDepositPageModule: LoadPage = notBuilt;
+export const MpayDepositPageModule: LoadPage = () =>
+  import('../payments/wallets/mpay-deposit-page/mpay-deposit-page').then((m) => m.MpayDepositPageModule);
 
 export const QrDepositPayinPageModule: LoadPage = notBuilt;
 
@@ -148,7 +149,8 @@ export const UserPlayedTicketsPageModule: LoadPage = () =>
 
 export const UserTransactionsPageModule: LoadPage = notBuilt;
 
-export const UserPaymentsPageModule: LoadPage = notBuilt;
+export const UserPaymentsPageModule: LoadPage = () =>
+  import('../payments/user-payments-page/user-payments-page').then((m) => m.UserPaymentsPageModule);
 
 export const UserSettingsPageModule: LoadPage = notBuilt;
 

@@ -47,6 +47,8 @@ export class Page {
   readonly backTo = input<string>();
   /** Where a tap on the title of such a bar leads; home when left out. */
   readonly titleTo = input<string>();
+  /** A form has no bar at its foot, which would only lead away from it. */
+  readonly isForm = input(false, { transform: booleanAttribute });
   readonly showBack = input(false, { transform: booleanAttribute });
   readonly showLogin = input(true, { transform: booleanAttribute });
   readonly searchOnPage = input(false, { transform: booleanAttribute });

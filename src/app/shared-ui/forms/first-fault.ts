@@ -11,7 +11,8 @@ export class FirstFault {
     effect(() => {
       const form = root.fieldTree()();
       if (!this.attempt() || form.submitting()) return;
-      untracked(() => form.errorSummary()[0]?.fieldTree().focusBoundControl());
+      // One that was sent and emptied is untouched again.
+      untracked(() => form.touched() && form.errorSummary()[0]?.fieldTree().focusBoundControl());
     });
   }
 }

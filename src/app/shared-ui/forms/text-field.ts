@@ -1,4 +1,4 @@
-import { Component, contentChild } from '@angular/core';
+import { Component, ViewEncapsulation, contentChild, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldControl } from './field-control';
 
@@ -10,14 +10,31 @@ import { FieldControl } from './field-control';
   selector: 'qz-text-field',
   imports: [TranslatePipe],
   template: `
-    <ng-content />
+    <!-- eslint-disable-next-line @angular-eslint/template/label-has-associated-control -- it comes as content -->
+    <label [class.labelled]="label()" [class.sum]="unit()">
+      @if (label()) {
+        <span class="name">{{ label() }}</span>
+      }
+      <span class="box">
+        <ng-content />
+        @if (unit()) {
+          <small>{{ unit() }}</small>
+        }
+      </span>
+    </label>
     @if (control().message(); as message) {
       <!-- texts: form.* -->
-      <small role="alert" [id]="control().messageId()">{{ message | translate }}</small>
+      <small class="fault" role="alert" [id]="control().messageId()">{{ message | translate }}</small>
     }
   `,
   styleUrl: './text-field.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class TextField {
+  /** Stays in the field, above what is typed; without one the control has an `aria-label`. */
+  readonly label = input<string>();
+  /** The currency of a sum, which is the loudest thing where money moves. */
+  readonly unit = input<string | null>();
+
   protected readonly control = contentChild.required(FieldControl);
 }

@@ -1,10 +1,9 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, required } from '@angular/forms/signals';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { first, map, merge } from 'rxjs';
+import { first, firstValueFrom, map, merge } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
 import { answerOrNull } from '../../../core/session/answer-of';
@@ -14,6 +13,7 @@ import { TiziService } from '../../../payments/wallets/tizi-service';
 import { IncodeService } from '../../../registration/verification/incode-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
 import { FcmService } from '../../notifications/fcm-service';
 import { LoginHandlerService } from '../login-handler-service';
 import { LoginModal } from '../login-modal';
@@ -22,7 +22,7 @@ import { partnerGameAddress } from '../partner-game';
 /** The login form with the ways around it: a lost password, a new account, the face. */
 @Component({
   selector: 'qz-login',
-  imports: [FORM_PARTS, IonSpinner, TranslatePipe],
+  imports: [FORM_PARTS, SendButton, TranslatePipe],
   templateUrl: './login-card.html',
   styleUrl: './login-card.css',
 })
@@ -38,7 +38,6 @@ export class LoginCard {
   readonly vorivGameId = input<string | null>();
 
   private readonly modal = inject(LoginModal);
-  protected readonly loading = signal(false);
   protected readonly credentials = signal({
     username: this.modal.takeRefusedName(),
     password: '',
@@ -91,8 +90,6 @@ export class LoginCard {
 
   /** What follows from the outcome is the login handler's business. */
   private async login(): Promise<void> {
-    if (this.loading()) return;
-    this.loading.set(true);
     const pushToken = await this.push.getTokenForLogin();
     // Whoever has turned back meanwhile does not want to be logged in.
     if (this.destroyRef.destroyed) return;
@@ -101,12 +98,9 @@ export class LoginCard {
     }
     const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => ''));
     const refused = this.loginService.authErrorObservable().pipe(map(() => this.credentials().username));
-    merge(finished, refused)
-      .pipe(first(), takeUntilDestroyed(this.destroyRef))
-      .subscribe((refusedName) => {
-        if (refusedName) this.modal.keepRefusedName(refusedName);
-        this.loading.set(false);
-      });
+    const outcome = firstValueFrom(merge(finished, refused).pipe(takeUntilDestroyed(this.destroyRef)), {
+      defaultValue: '',
+    });
     this.loginService.authenticate(
       this.credentials(),
       this.ticketUuid(),
@@ -117,6 +111,8 @@ export class LoginCard {
       Number(this.amount()),
       partnerGameAddress({ easitGameId: this.easitGameId(), vorivGameId: this.vorivGameId() }),
     );
+    const refusedName = await outcome;
+    if (refusedName) this.modal.keepRefusedName(refusedName);
   }
 
   private async openTizi(): Promise<void> {

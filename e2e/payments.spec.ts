@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { answerCookies, logIn, openLogin } from './account.ts';
+import { alertOf } from './bet-slip-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+const wallet = (page: Page) => page.locator('qz-mpay-deposit');
+const balanceOfAna = async (platform: TestPlatform) =>
+  ((await platform.steer('accounts/ana/money')) as { readonly balance: number }).balance;
+
+/** As a phone's user gets there: by the menu of the ways to pay. */
+async function openWallet(page: Page): Promise<void> {
+  await page.goto('/');
+  await answerCookies(page);
+  await openLogin(page);
+  await logIn(page, 'ana');
+  await expect(page.getByText('12.500,00').last()).toBeVisible();
+  await page.goto('/sr/user-payments');
+  await page.locator('qz-user-payments').getByRole('link', { name: 'Mobilni novčanik' }).click();
+}
+
+async function ask(page: Page, amount: string): Promise<void> {
+  await wallet(page).getByLabel('Iznos').fill(amount);
+  await wallet(page).getByLabel('Broj telefona').fill('381601234567');
+  // Twice, as fast as a thumb can be.
+  await wallet(page).getByRole('button', { name: 'U redu' }).dblclick();
+}
+
+async function confirm(page: Page, platform: TestPlatform): Promise<void> {
+  const { password } = (await platform.steer('mpay/ana/password')) as { readonly password: string };
+  await wallet(page).getByRole('button', { name: 'Potvrdi' }).click();
+  await alertOf(page).getByRole('textbox').fill(password);
+  await alertOf(page).getByRole('button', { name: 'Ok', exact: true }).click();
+}
+
+/** The platform does what it was asked to. */
+const loseAnswer = (page: Page, wish: 'create' | 'confirm') =>
+  page.route(
+    `**/mpay/deposit/${wish}.json*`,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
+test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
+  await openWallet(page);
+  await ask(page, '1500,5');
+  await expect(alertOf(page)).toContainText('Jednokratnu lozinku');
+  await alertOf(page).getByRole('button').click();
+  await expect(wallet(page).locator('qz-last-payment')).toHaveText([/1\.500,50 RSD.*Čeka potvrdu/]);
+
+  await confirm(page, platform);
+  await expect(wallet(page).locator('qz-last-payment')).toContainText('Uplaćeno');
+  await expect(wallet(page).getByRole('button', { name: 'Potvrdi' })).toHaveCount(0);
+  expect(await balanceOfAna(platform)).toBe(14_000.5);
+});
+
+test('a deposit whose answers are lost is never told as failed', async ({ page, platform }) => {
+  await openWallet(page);
+  await loseAnswer(page, 'create');
+  await ask(page, '100');
+  await expect(alertOf(page)).toContainText('još ne znamo da li je uplata prošla');
+  await alertOf(page).getByRole('button').click();
+  await expect(wallet(page).locator('qz-last-payment')).toContainText('Čeka potvrdu');
+
+  await loseAnswer(page, 'confirm');
+  await confirm(page, platform);
+  await expect(wallet(page).locator('qz-last-payment')).toContainText('Uplaćeno');
+  await expect(alertOf(page)).toHaveCount(0);
+  expect(await balanceOfAna(platform)).toBe(12_600);
+});

@@ -1,0 +1,131 @@
+import { randomInt, randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { cents } from '../accounts/money.ts';
+import { told } from '../http/envelope.ts';
+import type { Exchange } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, namesOf } from '../texts/names.ts';
+
+const PAID = 0;
+const WAITING = 1;
+const GIVEN_UP = 2;
+
+/** How long a password can be used, and how often it may be mistyped. */
+const PATIENCE = 300_000;
+const MOST_MISTAKES = 3;
+
+interface Deposit {
+  readonly uuid: string;
+  readonly amount: number;
+  readonly requestDate: number;
+  readonly password: string;
+  status: number;
+  mistakes: number;
+}
+
+const TEXTS = {
+  sent: namesOf(
+    'Jednokratnu lozinku smo poslali na vaš telefon. Unesite je da biste potvrdili uplatu.',
+    'We have sent a one-time password to your phone. Enter it to confirm the deposit.',
+    'Еднократната лозинка е испратена на вашиот телефон. Внесете ја за да ја потврдите уплатата.',
+  ),
+  amount: namesOf(
+    'Ovaj iznos ne može da se uplati.',
+    'This amount cannot be deposited.',
+    'Овој износ не може да се уплати.',
+  ),
+  noWallet: namesOf(
+    'Za ovaj broj telefona ne postoji novčanik.',
+    'There is no wallet for this phone number.',
+    'За овој телефонски број не постои паричник.',
+  ),
+  wrong: namesOf(
+    'Lozinka nije ispravna.',
+    'The password is not correct.',
+    'Лозинката не е точна.',
+    'Lozinka nije ispravna.',
+  ),
+  late: namesOf(
+    'Ova uplata više ne može da se potvrdi. Pošaljite nov zahtev.',
+    'This deposit can no longer be confirmed. Please send a new request.',
+    'Оваа уплата повеќе не може да се потврди. Испратете ново барање.',
+    'Ova uplata više ne može da se potvrdi. Pošaljite nov zahtjev.',
+  ),
+} satisfies Record<string, Names>;
+
+/** A phone wallet pays in what its owner confirms with the password that is sent to his phone. */
+export function registerMpayDeposits(platform: Platform): void {
+  const { vudo, steering, sessions, accounts, edition, money } = platform;
+  const [least, most] = ['MIN', 'MAX'].map((end) =>
+    Number(edition.serverParameters[`VUDO_${end}_MPAY_DEPOSIT_AMOUNT`]![1]),
+  ) as [number, number];
+  const all = new WeakMap<Account, Deposit[]>();
+  const answer = (exchange: Exchange, resp: number, text: Names) => ({ resp, msg: told(exchange, text) });
+
+  /** The newest first; what was not confirmed in time is given up. */
+  const depositsOf = (account: Account): readonly Deposit[] => {
+    const deposits = all.get(account) ?? [];
+    for (const deposit of deposits)
+      if (deposit.status === WAITING && Date.now() > deposit.requestDate + PATIENCE)
+        deposit.status = GIVEN_UP;
+    return deposits;
+  };
+
+  vudo.post(
+    '/mpay/deposit/create.json',
+    forUsers(sessions, (account, exchange) => {
+      const { amount, phoneNumber } = exchange.json<Record<string, unknown>>();
+      const isPossible = typeof amount === 'number' && amount >= least && amount <= most;
+      if (!isPossible || amount !== cents(amount)) return answer(exchange, 1, TEXTS.amount);
+      if (!/^\d{8,15}$/.test(String(phoneNumber))) return answer(exchange, 2, TEXTS.noWallet);
+      const password = String(randomInt(100_000, 1_000_000));
+      const deposit = {
+        uuid: randomUUID(),
+        amount,
+        requestDate: Date.now(),
+        password,
+        status: WAITING,
+        mistakes: 0,
+      };
+      all.set(account, [deposit, ...depositsOf(account)]);
+      console.log(`Message to ${phoneNumber}: the password of your deposit is ${password}`);
+      return answer(exchange, 0, TEXTS.sent);
+    }),
+  );
+  vudo.post(
+    '/mpay/deposit/confirm.json',
+    forUsers(sessions, (account, exchange) => {
+      const { depositUuid, otp } = exchange.json<Record<string, unknown>>();
+      const deposit = depositsOf(account).find(({ uuid }) => uuid === depositUuid);
+      if (!deposit || deposit.status === GIVEN_UP) return answer(exchange, 3, TEXTS.late);
+      if (otp !== deposit.password) {
+        if (++deposit.mistakes === MOST_MISTAKES && deposit.status === WAITING) deposit.status = GIVEN_UP;
+        return answer(exchange, 4, TEXTS.wrong);
+      }
+      // Whoever has not heard the answer may ask again, and is paid once.
+      if (deposit.status === WAITING) {
+        deposit.status = PAID;
+        money.deposit(account, deposit.amount, 'MPAY', deposit.uuid);
+      }
+      return { resp: 0, msg: '' };
+    }),
+  );
+  vudo.get(
+    '/mpay/deposit/all.json',
+    forUsers(sessions, (account) =>
+      depositsOf(account).map(({ uuid, amount, status, requestDate }) => ({
+        uuid,
+        amount,
+        status,
+        requestDate,
+      })),
+    ),
+  );
+
+  /** What stands on the user's phone. */
+  steering.post('/mpay/:username/password', ({ params }) => {
+    const account = accounts.byUsername(params['username']!);
+    return { password: account && all.get(account)?.[0]?.password };
+  });
+}

@@ -1,0 +1,133 @@
+import { Component, inject, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { form } from '@angular/forms/signals';
+import { provideTranslateService } from '@ngx-translate/core';
+import { EMPTY, NEVER, type Observable, defer, of, throwError } from 'rxjs';
+import { afterEach, expect, it, vi } from 'vitest';
+import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
+import { OverlayService } from '../core/overlays/overlay-service';
+import { AppSettings } from '../core/settings/app-settings';
+import { AmountInput } from '../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../shared-ui/forms/form-parts';
+import { SendButton } from '../shared-ui/forms/send-button';
+import { amountLimits } from './amount-limits';
+import { type DepositAnswer, Deposits } from './deposits';
+
+@Component({
+  imports: [AmountInput, FORM_PARTS, SendButton],
+  template: `
+    <form [formRoot]="form">
+      <qz-text-field label="Amount" unit="RSD"><input qzAmount [formField]="form.amount" /></qz-text-field>
+      <qz-send-button>Pay</qz-send-button>
+    </form>
+  `,
+})
+class Payment {
+  request: Observable<DepositAnswer> = NEVER;
+  hasCome = async () => false;
+  readonly typed = signal({ amount: 100 as number | null });
+  private readonly deposits = inject(Deposits);
+  private readonly limits = amountLimits('LEAST', 'MOST');
+  readonly form = form(this.typed, (path) => this.limits.rule(path.amount), {
+    submission: this.deposits.submission(() => this.deposits.send(this.request, () => this.hasCome())),
+  });
+}
+
+function open() {
+  const failed = vi.fn();
+  const alert = vi.fn();
+  let close = () => {};
+  const dismissed = new Promise<void>((resolve) => (close = resolve));
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent: failed } },
+      {
+        provide: OverlayService,
+        useValue: { alert: async (said: object) => (alert(said), { onDidDismiss: () => dismissed }) },
+      },
+    ],
+  });
+  TestBed.inject(AppSettings).parameterValueMap = {
+    LEAST: { value: 50, level: 'ROOT' },
+    MOST: { value: 500, level: 'ROOT' },
+    B_VALUTA: { value: 'din', level: 'ROOT' },
+  };
+  const fixture = TestBed.createComponent(Payment);
+  fixture.detectChanges();
+  const page = fixture.nativeElement as HTMLElement;
+  return {
+    fixture,
+    payment: fixture.componentInstance,
+    page,
+    button: page.querySelector('button')!,
+    failed,
+    alert,
+    close,
+  };
+}
+
+afterEach(() => vi.useRealTimers());
+
+const refused = { header: 'global.error', message: 'No wallet' };
+const unknown = { header: undefined, message: 'payment.no_answer' };
+
+it.each<[string, Observable<DepositAnswer>, object | null, number]>([
+  [
+    'is accepted',
+    of({ isAccepted: true, message: 'Thank you' }),
+    { header: undefined, message: 'Thank you' },
+    0,
+  ],
+  ['is accepted without a word', of({ isAccepted: true }), null, 0],
+  ['is refused', of({ isAccepted: false, message: 'No wallet' }), refused, 1],
+  ['is cut off', EMPTY, unknown, 0],
+  ['fails', throwError(() => new Error('down')), unknown, 0],
+  ['is never answered', NEVER, unknown, 0],
+])(
+  'a deposit that %s is sent once, told as it is, and frees its button',
+  async (_, request, told, failures) => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const { fixture, payment, page, button, failed, alert, close } = open();
+    const sent = vi.fn(() => request);
+    payment.request = defer(sent);
+    for (let tap = 0; tap < 2; tap++) page.querySelector('form')!.dispatchEvent(new Event('submit'));
+    fixture.detectChanges();
+    expect(button.disabled).toBe(true);
+
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(alert.mock.calls).toEqual(told ? [[told]] : []);
+    close();
+    await vi.advanceTimersByTimeAsync(0);
+    fixture.detectChanges();
+    expect(button.disabled).toBe(false);
+    expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual([1, failures]);
+  },
+);
+
+it('says nothing of a lost answer when the money has come all the same', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const { fixture, payment, button, alert, failed } = open();
+  Object.assign(payment, { request: EMPTY, hasCome: async () => true });
+  button.click();
+  await fixture.whenStable();
+  expect([alert, failed].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+});
+
+it.each([
+  [null, 'form.required'],
+  [49.99, 'profile.min_payin 50 din'],
+  [50, undefined],
+  [500, undefined],
+  [500.01, 'profile.maximum_amount 500 din'],
+])('an amount of %s is told: %s', async (amount, fault) => {
+  const { fixture, payment, page, button, failed } = open();
+  const sent = vi.fn();
+  payment.request = defer(() => (sent(), of({ isAccepted: true })));
+  payment.typed.set({ amount });
+  button.click();
+  await fixture.whenStable();
+  expect(page.querySelector('[role=alert]')?.textContent).toBe(fault);
+  expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual(fault ? [0, 1] : [1, 0]);
+});

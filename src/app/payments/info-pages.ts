@@ -1,0 +1,22 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { InAppBrowserService } from '../core/device/in-app-browser-service';
+import { ParameterUtils } from '../core/settings/parameter-utils';
+
+/** The operator's own pages about a way to pay: its terms, its help. An instance parameter holds the address. */
+@Service()
+export class InfoPages {
+  private readonly browser = inject(InAppBrowserService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+
+  has(parameter: string): boolean {
+    return !!this.parameters.getIcParameterValue(parameter);
+  }
+
+  open(parameter: string): void {
+    const address = this.parameters.getIcParameterValue(parameter);
+    if (!address) return;
+    void this.browser.openExternalLinkInModal(`${address}?lang=${this.translate.getCurrentLang()}`);
+  }
+}

@@ -1,0 +1,60 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type Routes, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { Page } from '../../chrome/page/page';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { UtilsService } from '../../core/device/utils-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
+import { InfoPages } from '../info-pages';
+import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
+
+/** Every way to put money in and to take it out. */
+@Component({
+  selector: 'qz-user-payments',
+  imports: [Page, RouterLink, TranslatePipe],
+  templateUrl: './user-payments-page.html',
+  styleUrl: './user-payments-page.css',
+})
+export class UserPaymentsPage {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly info = inject(InfoPages);
+  private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+
+  protected readonly addresses = AppNavigationRoutes;
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly showPayoutOptions = signal(false);
+  protected readonly ways = computed(() =>
+    waysOffered(this.showPayoutOptions() ? WAYS_OUT : WAYS_IN, {
+      isOn: (name) => String(this.parameters.getParameterValue(name)) === 'true',
+      isVcash: this.parameters.isIcParameterOn('useVcashBranding'),
+      country: this.user()?.country,
+      tiziCountries: this.parameters.getParameterValue<string>('TIZI_ALLOWED_COUNTRIES')?.split('#') ?? [],
+    }),
+  );
+
+  protected readonly hasContacts = !inject(UtilsService).isPlatformDesktop();
+  protected readonly email = this.parameters.getIcParameterValue('externalLinks.email');
+  protected readonly telephone = this.parameters.getIcParameterValue('externalLinks.telephone');
+  protected readonly chat =
+    this.parameters.isIcParameterOn('showLiveChat') && this.parameters.getIcParameterValue('live_chat_link');
+
+  protected openContactPage(): void {
+    this.info.open('menuLinks.contactLink');
+  }
+
+  protected openLiveChat(address: string): void {
+    this.browser.openExternalLinkInDefaultBrowser(address);
+  }
+
+  protected handlePhoneClick(telephone: string): void {
+    this.analytics.sendPhoneEvent(telephone);
+  }
+}
+
+export const UserPaymentsPageModule: Routes = [{ path: '', component: UserPaymentsPage }];

@@ -1,0 +1,126 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { form, pattern, required } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { amountLimits } from '../../amount-limits';
+import { Deposits } from '../../deposits';
+import { InfoPages } from '../../info-pages';
+import { type DepositRequest, LastPayment } from '../../last-payment/last-payment';
+import { MPayService } from '../mpay-service';
+
+/** How the list says that a deposit is paid, and that it waits for its password. */
+const PAID = 0;
+const WAITING = 1;
+/** For how long the password can be entered. */
+const CONFIRMATION = 300_000;
+
+/** Takes money from a phone wallet, whose owner confirms it with a password that is sent to his phone. */
+@Component({
+  selector: 'qz-mpay-deposit',
+  imports: [
+    AmountInput,
+    CurrencyFormatPipe,
+    FORM_PARTS,
+    Failure,
+    LastPayment,
+    Page,
+    SendButton,
+    TranslatePipe,
+    UpperCasePipe,
+  ],
+  templateUrl: './mpay-deposit-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class MpayDepositPage {
+  private readonly deposits = inject(Deposits);
+  private readonly mpay = inject(MPayService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly info = inject(InfoPages);
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly hasPromoCode = inject(ParameterUtils).isIcParameterOn('enableCardPromoCode');
+  protected readonly limits = amountLimits('VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
+  protected readonly typed = signal({ amount: null as number | null, phoneNumber: '', promoCode: '' });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      required(path.phoneNumber, { message: 'form.required' });
+      pattern(path.phoneNumber, /^[+]?[0-9]+$/, { message: 'finish_registration.invalid_form' });
+    },
+    { submission: this.deposits.submission(() => this.create()) },
+  );
+  protected readonly lastPayments = rxResource({ stream: () => this.mpay.getAllDeposits() });
+  /** The deposit that is being confirmed: it can't be confirmed a second time meanwhile. */
+  protected readonly confirming = signal<string | null>(null);
+
+  protected isOpen({ status, requestDate }: DepositRequest): boolean {
+    return status === WAITING && Date.now() <= requestDate + CONFIRMATION;
+  }
+
+  protected async confirm({ uuid }: DepositRequest): Promise<void> {
+    if (this.confirming()) return;
+    this.confirming.set(uuid);
+    this.clear();
+    const password = await this.askForPassword();
+    if (password) {
+      await this.deposits.send(this.mpay.confirmDeposit(uuid, password), () => this.isPaid(uuid));
+      this.lastPayments.reload();
+    }
+    this.confirming.set(null);
+  }
+
+  private async create(): Promise<void> {
+    const { amount, phoneNumber, promoCode } = this.typed();
+    const data = { phoneNumber: Number(phoneNumber), amount, promoCode: promoCode || null };
+    await this.deposits.send(this.mpay.createDeposit(data));
+    this.clear();
+    this.lastPayments.reload();
+  }
+
+  private async isPaid(uuid: string): Promise<boolean> {
+    const deposits = await answerOrNull(this.mpay.getAllDeposits());
+    return !!deposits?.some((deposit) => deposit.uuid === uuid && deposit.status === PAID);
+  }
+
+  private async askForPassword(): Promise<string | undefined> {
+    const alert = await this.overlays.alert({
+      message: this.translate.instant('mpay.confirm.text'),
+      inputs: [
+        {
+          name: 'otpInput',
+          placeholder: 'OTP',
+          attributes: { inputmode: 'numeric', autocomplete: 'one-time-code' },
+        },
+      ],
+      buttons: [
+        { text: 'Cancel', role: 'cancel' },
+        { text: 'Ok', role: 'confirm' },
+      ],
+    });
+    const { data, role } = await alert.onDidDismiss<{ readonly values: { readonly otpInput: string } }>();
+    return role === 'confirm' ? data?.values.otpInput.trim() : undefined;
+  }
+
+  /** The promo code stays for the next deposit. */
+  private clear(): void {
+    this.form().reset({ ...this.typed(), amount: null, phoneNumber: '' });
+  }
+}
+
+export const MpayDepositPageModule: Routes = [{ path: '', component: MpayDepositPage }];

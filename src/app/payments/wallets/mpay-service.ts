@@ -1,0 +1,49 @@
+import { Service, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
+import { VudoApi } from '../../core/requests/vudo-api';
+import type { DepositAnswer } from '../deposits';
+import type { DepositRequest } from '../last-payment/last-payment';
+
+export interface MpayDepositData {
+  readonly phoneNumber: number;
+  readonly amount: number | null;
+  readonly promoCode: string | null;
+}
+
+interface MpayResult {
+  /** 0 for yes. */
+  readonly resp: number;
+  readonly msg: string;
+}
+
+/** Moves money between the account and a phone wallet. */
+@Service()
+export class MPayService {
+  private readonly api = inject(VudoApi);
+
+  /** The wallet's owner is sent a one-time password, with which he confirms the deposit. */
+  createDeposit(data: MpayDepositData): Observable<DepositAnswer> {
+    return this.send('/mpay/deposit/create.json', data);
+  }
+
+  /** A confirmed deposit speaks for itself, by the user's balance. */
+  confirmDeposit(depositUuid: string, otp: string): Observable<DepositAnswer> {
+    const confirmation = { amount: null, phoneNumber: null, depositUuid, otp };
+    return this.send('/mpay/deposit/confirm.json', confirmation).pipe(
+      map((answer) => (answer.isAccepted ? { isAccepted: true } : answer)),
+    );
+  }
+
+  getAllDeposits(): Observable<readonly DepositRequest[]> {
+    return this.api.get('/mpay/deposit/all.json');
+  }
+
+  private send(path: string, body: object): Observable<DepositAnswer> {
+    const headers = { 'Content-Type': 'application/json; charset=UTF-8' };
+    return this.api.post<MpayResult>(path, body, {}, { headers }).pipe(
+      answeredWith('resp'),
+      map(({ resp, msg }) => ({ isAccepted: resp === 0, message: msg })),
+    );
+  }
+}

@@ -1,0 +1,16 @@
+import { expect, it } from 'vitest';
+import { WAYS_IN, type WaysOffered, waysOffered } from './ways-to-pay';
+
+it.each<[string[], Partial<WaysOffered>, string[]]>([
+  [[], {}, []],
+  [['VUDO_ENABLE_MONRI'], {}, ['MONRI_PAYMENT', 'BET_PLACES_PAYIN']],
+  [['VUDO_ENABLE_TIZI'], { country: 'ME' }, ['TIZI_PAYIN']],
+  [['VUDO_ENABLE_TIZI'], { country: 'me' }, []],
+  [['VUDO_ENABLE_TIZI'], { country: null }, []],
+  [['VUDO_ENABLE_TCASH'], { isVcash: true }, ['V_CASH']],
+  [['VUDO_ENABLE_TCASH'], { isVcash: false }, ['T_CASH']],
+])('where %s is on, with %o, one can pay by %s', (on, more, routes) => {
+  const offered = { isOn: (name: string) => on.includes(name), isVcash: false, country: 'RS', ...more };
+  const ways = waysOffered(WAYS_IN, { ...offered, tiziCountries: ['RS', 'ME'] });
+  expect(ways.map(({ route }) => route)).toEqual(routes);
+});

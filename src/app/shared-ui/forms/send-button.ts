@@ -1,0 +1,24 @@
+import { Component, inject } from '@angular/core';
+import { FormRoot } from '@angular/forms/signals';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** Sends the form around it, and is busy until the form's `action` has ended, however it ends. */
+@Component({
+  selector: 'qz-send-button',
+  imports: [IonSpinner, TranslatePipe],
+  template: `
+    <button type="submit" class="qz-button qz-main-button" [disabled]="isBusy()" [attr.aria-busy]="isBusy()">
+      @if (isBusy()) {
+        <ion-spinner name="dots" [attr.aria-label]="'global.please_wait' | translate" />
+      } @else {
+        <ng-content />
+      }
+    </button>
+  `,
+  styles: ':host { display: grid; }',
+})
+export class SendButton {
+  private readonly root = inject<FormRoot<unknown>>(FormRoot);
+  protected readonly isBusy = () => this.root.fieldTree()().submitting();
+}
