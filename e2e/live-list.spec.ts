@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { runningMatch } from './live-match-road.ts';
+import { type RunningMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const list = (page: Page) => page.locator('qz-live-offer-page:not(.ion-page-hidden)');
@@ -103,6 +103,33 @@ test.describe('on the desktop', () => {
     await page.goBack();
     await expect(entry('All sports')).toHaveClass(/selected/);
   });
+});
+
+test('a desktop comes back to the row of a match, whatever was to be watched there', async ({
+  page,
+  platform,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await openList(page, platform);
+  const row = rows(page).nth(12);
+  const [home] = (await row.locator('.names').innerText()).split('\n');
+  const all = (await platform.steer('live/matches')) as readonly RunningMatch[];
+  const { code, externalId } = all.find((match) => match.home === home)!;
+  const eid = externalId.replace(/^../, 'BA');
+  await platform.steer(`live/matches/${code}`, { state: { ss: 'BRS', mte: true, eid } });
+
+  await row.hover();
+  await page.mouse.wheel(0, 300);
+  const top = async () => Math.round((await row.boundingBox())!.y);
+  await expect.poll(top).toBeLessThan(500);
+  // Waits until it stands still.
+  await row.locator('.names').hover();
+  const place = await top();
+  await row.locator('.names').click();
+  await expect(page.frameLocator('#lmtIframe').locator('.pitch')).toBeVisible();
+  await page.goBack();
+  await expect(row).toBeInViewport();
+  await expect.poll(top).toBe(place);
 });
 
 test('an odd has the room that large text needs', async ({ page, platform }) => {
