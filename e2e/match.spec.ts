@@ -60,11 +60,18 @@ test('a super match leads to its duels, there and on its own page', async ({ pag
   await expect(page.locator('qz-players-filter h2')).toHaveCount(0);
 });
 
-test('a match that does not arrive says so and comes at the next try', async ({ page, platform }) => {
+test('a match that does not arrive is named all the same, says so, and comes at the next try', async ({
+  page,
+  platform,
+}) => {
   await platform.steer('faults', { path: '/match/', status: 503, times: 1 });
   await openTopMatches(page, platform);
-  await page.locator('qz-es-match-top .names').nth(4).click();
-  await page.locator('qz-match-special').getByRole('button', { name: 'Try again' }).click();
+  const names = page.locator('qz-es-match-top .names').nth(4);
+  const [home] = (await names.innerText()).split('\n');
+  await names.click();
+  const match = page.locator('qz-match-special');
+  await expect(match.locator('h1')).toContainText(home!);
+  await match.getByRole('button', { name: 'Try again' }).click();
   await expect(markets(page).first()).toBeVisible();
 
   await page.goto('/en/sport-betting/football/S/first-league/1/special/home-v-away/1');

@@ -109,7 +109,7 @@ export class EsMatchTop {
   protected open(): void {
     const match = this.esMatch();
     this.analytics.reportChosenMatch(match, this.matchIndexFromList(), this.category() ?? undefined);
-    void this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match));
+    void this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match), { info: match });
   }
 
   protected openStatistics(): void {

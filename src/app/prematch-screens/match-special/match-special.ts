@@ -54,7 +54,8 @@ export class MatchSpecial {
   private readonly route = inject(ActivatedRoute).snapshot.paramMap;
   private readonly number = Number(this.route.get('matchId'));
   private readonly isByCode = this.route.get('useMatchCode') === 'true';
-  private readonly known = inject(Router).currentNavigation()?.extras.state?.['match'] as EsMatch | undefined;
+  private readonly arrival = inject(Router).currentNavigation()?.extras;
+  private readonly known = this.arrival?.state?.['match'] as EsMatch | undefined;
   private readonly offer = inject(PrematchService);
   private readonly betPicks = inject(BetPickService);
   private readonly odds = inject(PrematchBetService);
@@ -62,6 +63,11 @@ export class MatchSpecial {
   private readonly scripts = inject(ScriptLoaderService);
 
   protected readonly match = offerList(`match-${this.isByCode}-${this.number}`, () => this.ask());
+  /** The list from which the user comes names the match before its markets have come. */
+  protected readonly named = computed(() => {
+    const match = this.match.value();
+    return match === undefined ? (this.arrival?.info as EsMatch | undefined) : match;
+  });
   private readonly offered = computed(() => {
     const match = this.match.value();
     if (!match || !this.isReady()) return [];
