@@ -53,7 +53,7 @@ test('an odd that has changed unseen is shown before it is played', async ({ pag
   await platform.steer('live/streams/stall');
   await match.setOdd(2);
   await playButton(page).click();
-  await expect(tips(page)).toContainText('changed from 3 to 2');
+  await expect(tips(page)).toContainText('changed from 3.00 to 2.00');
   expect((await booksOf(platform)).tickets).toEqual([]);
 
   await tips(page).getByRole('button', { name: 'Accept' }).click();
