@@ -27,7 +27,7 @@ const ALL = 'all';
     }
   `,
   styleUrl: '../../offer-view/bet-pick-group-filter-desktop/bet-pick-group-filter-desktop.css',
-  host: { class: 'page-strip page-strip--dark' },
+  host: { class: 'qz-stays page-strip page-strip--dark' },
 })
 export class LiveBetPickGroupFilterDesk {
   readonly selectedSport = input<string | null>();

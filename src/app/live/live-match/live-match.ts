@@ -36,6 +36,7 @@ export class LiveMatch {
   protected readonly match = computed(
     () => this.live.getLiveHeader(this.liveMatch().matchCode) ?? this.liveMatch(),
   );
+  protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly locked = liveLock(this.match);
   protected readonly hasStream = inject(ParameterUtils).isIcParameterOn('enableMatchStream');
   protected readonly hasBetBuilder = computed(() => this.betBuilder.isAvailableForMatch(this.match()));
@@ -72,7 +73,6 @@ export class LiveMatch {
   private readonly navigation = inject(NavService);
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
-  private readonly viewType = inject(ViewTypeService).viewType;
   private readonly matchCode = computed(() => this.liveMatch().matchCode);
   /** The layout stays that of the phase in which the row came, so that no market jumps under the finger. */
   private readonly phase = computed(() => {

@@ -24,6 +24,7 @@ import { NavService } from '../../routing/nav-service';
     }
   `,
   styleUrl: './bet-pick-group-filter-desktop.css',
+  host: { class: 'qz-stays' },
 })
 export class BetPickGroupFilterDesktop {
   readonly location = input('');
