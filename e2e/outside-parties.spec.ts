@@ -33,8 +33,8 @@ function filesOfParties(): Set<string> {
   const files = readdirSync(folder).filter((name) => name.startsWith('chunk-'));
   const found = new Set(files.filter((name) => text(name).includes('outsideHost.')));
   for (const name of found)
-    for (const [, imported] of text(name).matchAll(/(?:from"|import\(`)\.\/(chunk-[^"`]+)/g))
-      found.add(imported!);
+    for (const [, imported] of text(name).matchAll(/(?:from"|import\(`)\.\/(chunk-\w+)\.js/g))
+      found.add(files.find((file) => file.startsWith(`${imported}-`))!);
   return found;
 }
 

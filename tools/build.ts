@@ -2,11 +2,11 @@ import { readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 import { build } from 'esbuild';
-import { fetchingAhead } from './build/ahead.ts';
-import { lightenFirst } from './build/first-script.ts';
+import { grown, partsOf } from './build/first-download.ts';
+import { rewriteScripts } from './build/scripts.ts';
 import { WHOLE_FONT, iconFont } from './icons/icon-sheet.ts';
 import { MORE_ICONS } from './icons/icon-table.ts';
-import { must } from './run.ts';
+import { must, readJson } from './run.ts';
 
 /** The settings of a build: environment variables that end up as constants of the client. */
 const SETTINGS = [
@@ -21,31 +21,27 @@ const SETTINGS = [
 /** The page, its script and its styles as they are downloaded, in bytes: nobody should have to wait for more. */
 const MOST_AT_FIRST = 182_000;
 
+/** What the first script was made of when that was last set; `npm run build -- --record` writes it down. */
+const RECORD = 'tools/build/first-download.json';
+
+const args = process.argv.slice(2);
+const isRecorded = args.includes('--record');
+const options = isRecorded ? ['--source-map', ...args.filter((arg) => arg !== '--record')] : args;
 const given = SETTINGS.filter((name) => process.env[name]);
 const defines = given.flatMap((name) => ['--define', `BUILD_${name}=${JSON.stringify(process.env[name])}`]);
 // Names stay as they were written until all scripts are shortened together.
-await must('ng', ['build', ...defines, ...process.argv.slice(2)], { NG_BUILD_MANGLE: '0' });
+await must('ng', ['build', '--stats-json', ...defines, ...options], { NG_BUILD_MANGLE: '0' });
 
 const CLIENT = 'dist/client/browser/';
-const names = readdirSync(CLIENT).filter((name) => /^(main|chunk|rolldown-runtime)-.*\.js$/.test(name));
 const icons = await iconFont(MORE_ICONS);
-const built = new Map(
-  names.map((name) => [name, readFileSync(CLIENT + name, 'utf8').replace(WHOLE_FONT, icons)]),
-);
-rmSync(CLIENT + WHOLE_FONT);
-const builtFirst = names.find((name) => name.startsWith('main-'))!;
-const scripts = await lightenFirst(built, builtFirst);
-names.forEach((name) => rmSync(CLIENT + name));
-const first = [...scripts.keys()][0]!;
-// The start runs most of the first file: browsers that know this line compile it all while it is on its way.
-const COMPILE_ALL = '//# allFunctionsCalledOnLoad\n';
-for (const [name, text] of fetchingAhead(scripts, first)) {
-  writeFileSync(CLIENT + name, name === first ? COMPILE_ALL + text : text);
+for (const name of readdirSync(CLIENT).filter((file) => file.endsWith('.js'))) {
+  const text = readFileSync(CLIENT + name, 'utf8');
+  if (text.includes(WHOLE_FONT)) writeFileSync(CLIENT + name, text.replace(WHOLE_FONT, icons));
 }
+rmSync(CLIENT + WHOLE_FONT);
+const first = await rewriteScripts(CLIENT, 'dist/client/browser-stats.json');
 // What the builder repeats of the style sheet is for a page that shows more than the loading screen.
-const page = readFileSync(`${CLIENT}index.html`, 'utf8')
-  .replaceAll(builtFirst, first)
-  .replace(/<style>:root{--ion.*?<\/style>/s, '');
+const page = readFileSync(`${CLIENT}index.html`, 'utf8').replace(/<style>:root{--ion.*?<\/style>/s, '');
 writeFileSync(`${CLIENT}index.html`, page);
 
 // The app and a kiosk ask another site, and their program is there at once.
@@ -81,4 +77,15 @@ await Promise.all(
 
 const atFirst = readdirSync(CLIENT).filter((name) => /^(index|main|styles).*\.br$/.test(name));
 const size = atFirst.reduce((sum, name) => sum + statSync(CLIENT + name).size, 0);
-if (size > MOST_AT_FIRST) throw new Error(`The first download has grown to ${size} bytes`);
+if (isRecorded) writeFileSync(RECORD, `${JSON.stringify(partsOf(first), null, 2)}\n`);
+if (size > MOST_AT_FIRST) {
+  if (!first.map) {
+    // Only a source map tells what is in a script, and it takes a build its time.
+    console.error('The first download has grown too large. Building once more, to see by what.');
+    await must('node', ['tools/build.ts', '--source-map', ...args]);
+  }
+  console.error(`The first download has ${size} bytes, ${size - MOST_AT_FIRST} too many.`);
+  console.error('What has grown since the limit was set, in characters before packing:');
+  console.error(grown(readJson(RECORD), partsOf(first)).slice(0, 15).join('\n'));
+  process.exitCode = 1;
+}

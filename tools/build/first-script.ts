@@ -1,17 +1,29 @@
 import { analyze } from 'eslint-scope';
-import { type OutputChunk, type OutputOptions, rolldown } from 'rolldown';
+import { type OutputChunk, type OutputOptions, type Plugin, RolldownMagicString, rolldown } from 'rolldown';
 import { parseSync } from 'rolldown/utils';
 
-type Scripts = ReadonlyMap<string, string>;
+/** A script as the builder wrote it, with its source map where the build has them. */
+export interface Script {
+  readonly code: string;
+  readonly map?: string;
+}
+
+type Scripts = ReadonlyMap<string, Script>;
 
 /** The calls that describe a class: where nobody uses it, they go with it. */
 const DESCRIPTIONS = ['Component', 'Directive', 'Injectable', 'Pipe', 'Service'];
+/** Calls that only make what they give back. */
+const MAKERS = ['InjectionToken', '__spreadProps', '__spreadValues', 'tagSet'];
 /** Every outlet of the UI kit fetches the gesture that leads back, and none here turns it on. */
 const UNUSED_GESTURE = /\(await import\([^()]*\)\)\.createSwipeBackGesture/;
+const NO_GESTURE = '(()=>({enable(){},destroy(){}}))';
 
 /** A statement of a script, or one variable of a list. */
 interface Piece {
-  readonly text: string;
+  readonly start: number;
+  readonly end: number;
+  /** Makes a variable of a list a statement of its own. */
+  readonly keyword: string;
   /** The variables that it declares. */
   readonly names: string[];
   readonly uses: Set<Piece>;
@@ -22,40 +34,69 @@ interface Piece {
 /**
  * The builder keeps modules whole: with what the start uses of one comes all that any later page uses of it.
  * Here the first script is cut into pieces, and those that the start can do without become a script that the
- * others import. Takes scripts by file name, with names in them as they were written, and gives shortened ones
- * under new file names, the first one first.
+ * others import. Takes scripts by file name, with names in them as they were written, and gives shortened ones,
+ * the first one first.
  */
-export async function lightenFirst(scripts: Scripts, first: string): Promise<Scripts> {
-  const whole = scripts.get(first)!.replace(UNUSED_GESTURE, '(()=>({enable(){},destroy(){}}))');
-  const program = whole.slice(0, whole.lastIndexOf('export{'));
-  const pieces = piecesOf(program);
-  const needed = await neededAtStart(pieces);
-  const start = joined(pieces.filter((piece) => needed.has(piece)));
-  const rest = joined(pieces.filter((piece) => !needed.has(piece)));
+export async function lightenFirst(
+  scripts: Scripts,
+  first: string,
+  output: OutputOptions,
+): Promise<readonly OutputChunk[]> {
+  const { code, map } = scripts.get(first)!;
+  // As long as it was, so that the source map still fits.
+  const whole = code.replace(UNUSED_GESTURE, (call) => NO_GESTURE.padEnd(call.length));
+  const exports = whole.lastIndexOf('export{');
+  const pieces = piecesOf(whole.slice(0, exports));
+  const needed = await neededAtStart(whole, pieces);
+  const start = pieces.filter((piece) => needed.has(piece));
+  const rest = pieces.filter((piece) => !needed.has(piece));
+
   const modules = new Map([
     ...scripts,
-    ['entry', `import'start'`],
-    ['start', `${start.text}export${start.names}`],
-    ['rest', `import${start.names}from'start';${rest.text}export${rest.names}`],
-    [first, `import${start.names}from'start';import${rest.names}from'rest';${whole.slice(program.length)}`],
+    ['entry', { code: `import'start'` }],
+    ['start', { code: whole, map }],
+    ['rest', { code: whole, map }],
+    [
+      first,
+      { code: `import${namesOf(start)}from'start';import${namesOf(rest)}from'rest';${whole.slice(exports)}` },
+    ],
   ]);
-  const chunks = await bundle(modules, 'entry', {
+  const cut: Plugin = {
+    name: 'cut',
+    transform(text, module) {
+      if (module === 'start') return { code: only(text, start) };
+      if (module === 'rest') return { code: only(text, rest).prepend(`import${namesOf(start)}from'start';`) };
+      return null;
+    },
+  };
+  return bundle(modules, [cut], {
     minify: true,
     codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }] },
+    ...output,
   });
-  return new Map(chunks.map(({ fileName, code }) => [fileName, code]));
 }
 
-const joined = (pieces: readonly Piece[]) => ({
-  text: pieces.map(({ text }) => text).join(''),
-  names: `{${pieces.flatMap(({ names }) => names)}}`,
-});
+const namesOf = (pieces: readonly Piece[]) => `{${pieces.flatMap(({ names }) => names)}}`;
+
+/** The script with these pieces alone, which others can import. */
+function only(script: string, pieces: readonly Piece[]): RolldownMagicString {
+  const text = new RolldownMagicString(script);
+  let end = 0;
+  for (const piece of pieces) {
+    text.remove(end, piece.start).prependRight(piece.start, `;${piece.keyword}`);
+    end = piece.end;
+  }
+  return text.remove(end, script.length).append(`;export${namesOf(pieces)}`);
+}
 
 /** What does something by itself, and all that this leads to. */
-async function neededAtStart(pieces: readonly Piece[]): Promise<ReadonlySet<Piece>> {
-  const alone = new Map(pieces.map(({ text }, i) => [`piece-${i}`, text]));
-  const entry = [...alone.keys()].map((name) => `import'${name}';`).join('');
-  const [chunk] = await bundle(new Map([...alone, ['entry', entry]]), 'entry', {});
+async function neededAtStart(script: string, pieces: readonly Piece[]): Promise<ReadonlySet<Piece>> {
+  const alone = pieces.map(
+    ({ keyword, start, end }, i) =>
+      [`piece-${i}`, { code: `${keyword}${script.slice(start, end)}` }] as const,
+  );
+  const entry = { code: alone.map(([name]) => `import'${name}';`).join('') };
+  const [chunk] = await bundle(new Map([...alone, ['entry', entry]]));
   const does = (_piece: Piece, i: number) => chunk!.modules[`piece-${i}`]?.renderedLength;
   const needed = new Set<Piece>();
   const need = (piece: Piece) => {
@@ -76,9 +117,9 @@ function piecesOf(program: string): readonly Piece[] {
   const pieceAt = new Array<Piece>(program.length);
   const pieces = tree.body.flatMap((statement) => {
     const isList = statement.type === 'VariableDeclaration';
+    const keyword = isList ? `${statement.kind} ` : '';
     return (isList ? statement.declarations : [statement]).map(({ start, end }) => {
-      const text = `${isList ? statement.kind : ''} ${program.slice(start, end)};`;
-      const piece: Piece = { text, names: [], uses: new Set(), changes: new Set() };
+      const piece: Piece = { start, end, keyword, names: [], uses: new Set(), changes: new Set() };
       pieceAt.fill(piece, start, end);
       return piece;
     });
@@ -96,12 +137,17 @@ function piecesOf(program: string): readonly Piece[] {
   return pieces;
 }
 
-async function bundle(scripts: Scripts, entry: string, options: OutputOptions): Promise<OutputChunk[]> {
+/** Takes the module `entry` and all that it leads to. */
+async function bundle(
+  modules: Scripts,
+  plugins: readonly Plugin[] = [],
+  output: OutputOptions = {},
+): Promise<readonly OutputChunk[]> {
   const build = await rolldown({
-    input: { main: entry },
+    input: { main: 'entry' },
     preserveEntrySignatures: 'allow-extension',
     treeshake: {
-      manualPureFunctions: ['InjectionToken', ...DESCRIPTIONS.map((kind) => `ɵɵdefine${kind}`)],
+      manualPureFunctions: [...MAKERS, ...DESCRIPTIONS.map((kind) => `ɵɵdefine${kind}`)],
       propertyReadSideEffects: false,
       unknownGlobalSideEffects: false,
     },
@@ -110,18 +156,14 @@ async function bundle(scripts: Scripts, entry: string, options: OutputOptions): 
         name: 'built-scripts',
         resolveId(source) {
           const name = source.replace('./', '');
-          return scripts.has(name) ? name : { id: source, external: true };
+          return modules.has(name) ? name : { id: source, external: true };
         },
-        load: (name) => ({ code: scripts.get(name)!, moduleSideEffects: !/^(main|rest)/.test(name) }),
+        load: (name) => ({ ...modules.get(name)!, moduleSideEffects: !/^(main|rest)/.test(name) }),
       },
+      ...plugins,
     ],
   });
-  const { output } = await build.generate({
-    entryFileNames: 'main-[hash].js',
-    chunkFileNames: 'chunk-[hash].js',
-    hashCharacters: 'base36',
-    ...options,
-  });
+  const { output: files } = await build.generate(output);
   await build.close();
-  return output.filter((file) => file.type === 'chunk');
+  return files.filter((file) => file.type === 'chunk');
 }

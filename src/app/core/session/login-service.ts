@@ -1,11 +1,11 @@
 import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { formatDate } from '@angular/common';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, takeUntil } from 'rxjs';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
+import { dayOf } from '../texts/day-of';
 import { UserInfoService } from '../user/user-info-service';
 import { answerOrNull } from './answer-of';
 import { AuthStateService } from './auth-state-service';
@@ -98,7 +98,7 @@ export class LoginService {
     const end = new Date(Number(message));
     if (isNaN(end.getTime())) return this.translate.instant('user.self_excluded.success');
     const text: string = this.translate.instant('self.exclude.success_msg_period');
-    return text.replace('{0}', formatDate(end, 'dd.MM.yyyy', 'en'));
+    return text.replace('{0}', dayOf(end.getTime()).split('-').reverse().join('.'));
   }
 
   /** The session ends on the device at once, whatever the platform answers, and be it nothing at all. */

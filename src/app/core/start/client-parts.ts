@@ -7,12 +7,28 @@ const TIMEOUT = 30_000;
 const PART_RETRY = 3000;
 const files = new Map<string, Promise<void>>();
 
+/** While somebody asks what an `import()` needs, its files are written down, and it waits for ever. */
+let listed: string[] | null = null;
+
 /**
- * Brings files of the client into the browser's cache. The build has every `import()` wait for this: a
- * module that fails to arrive there stays lost for as long as the page stands.
+ * Brings files of the client, by their names in imports, into the browser's cache. The build has every
+ * `import()` wait for this: a module that fails to arrive there stays lost for as long as the page stands.
  */
 export async function fetchAhead(names: readonly string[]): Promise<void> {
+  if (listed) {
+    listed.push(...names);
+    return new Promise(() => undefined);
+  }
   await Promise.all(names.map(bring));
+}
+
+/** The addresses of what the built client would still fetch for an `import()`, which does not run. */
+export function filesOf(load: () => unknown): readonly string[] {
+  listed = [];
+  load();
+  const names = listed;
+  listed = null;
+  return names.filter((name) => !files.has(name)).map((name) => import.meta.resolve(name));
 }
 
 function bring(name: string): Promise<void> {
@@ -25,13 +41,14 @@ function bring(name: string): Promise<void> {
 }
 
 async function insist(name: string): Promise<void> {
+  const address = import.meta.resolve(name);
   // The import takes its file from this very request: a slow phone is spared a second one.
-  if (await load('link', { rel: 'preload', as: 'script', href: name })) return;
+  if (await load('link', { rel: 'preload', as: 'script', href: address })) return;
   // It would take a failure, too. This takes it first; a module does not run as a plain script.
-  await load('script', { src: name });
+  await load('script', { src: address });
   for (const delay of RETRIES) {
     await new Promise((resolve) => setTimeout(resolve, delay));
-    if (await fetched(name)) return;
+    if (await fetched(address)) return;
   }
   throw new Error(`${name} did not arrive`);
 }
@@ -46,9 +63,9 @@ function load(tag: 'link' | 'script', properties: object): Promise<boolean> {
   });
 }
 
-async function fetched(name: string): Promise<boolean> {
+async function fetched(address: string): Promise<boolean> {
   try {
-    const answer = await fetch(new URL(name, document.baseURI), { signal: AbortSignal.timeout(TIMEOUT) });
+    const answer = await fetch(address, { signal: AbortSignal.timeout(TIMEOUT) });
     await answer.arrayBuffer();
     return answer.ok;
   } catch {
