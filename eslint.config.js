@@ -3,13 +3,10 @@ import prettier from 'eslint-config-prettier';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import { importDirection } from './tools/lint/import-direction.js';
+import { readsAtLoad } from './tools/lint/reads-at-load.js';
 import { toolkitEntryPoints } from './tools/lint/toolkit-entry-points.js';
 
 const unusedVars = ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', caughtErrors: 'none' }];
-
-/** Constants of a module: what only later pages use of them is first read when one of these opens. */
-const CONSTANT = ':matches(Program, ExportNamedDeclaration) > VariableDeclaration > VariableDeclarator';
-const MOMENT = '[object.name=/^(location|window|document|navigator|performance|history)$/]';
 
 export default defineConfig([
   globalIgnores(['dist/', '.angular/', 'node_modules/', 'test-results/', 'playwright-report/']),
@@ -28,11 +25,16 @@ export default defineConfig([
     processor: angular.processInlineTemplates,
     plugins: {
       house: {
-        rules: { 'import-direction': importDirection, 'toolkit-entry-points': toolkitEntryPoints },
+        rules: {
+          'import-direction': importDirection,
+          'reads-at-load': readsAtLoad,
+          'toolkit-entry-points': toolkitEntryPoints,
+        },
       },
     },
     rules: {
       'house/import-direction': 'error',
+      'house/reads-at-load': 'error',
       'house/toolkit-entry-points': 'error',
       '@angular-eslint/component-selector': [
         'error',
@@ -46,15 +48,6 @@ export default defineConfig([
       '@angular-eslint/directive-class-suffix': 'off',
       'no-restricted-syntax': [
         'error',
-        {
-          selector: [
-            `${CONSTANT} > MemberExpression.init${MOMENT}`,
-            `${CONSTANT} > CallExpression.init > MemberExpression.callee${MOMENT}`,
-            `${CONSTANT} > NewExpression.init > MemberExpression${MOMENT}`,
-            `${CONSTANT} > CallExpression.init > MemberExpression.callee[object.name=Date][property.name=now]`,
-          ].join(', '),
-          message: 'The built client may read this later than the start: read it where it is used.',
-        },
         {
           selector:
             'CallExpression[callee.object.property.name=/^(api|rest)$/] > TemplateLiteral.arguments[expressions.length>0]:first-child',
