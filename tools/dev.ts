@@ -2,19 +2,20 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import type { EditionCode } from '../platform/editions/edition.ts';
 import { editionByCode } from '../platform/editions/editions.ts';
 import { ownPaths } from '../platform/editions/own-paths.ts';
-import { start } from './run.ts';
+import { freePort, start } from './run.ts';
 
 /** The platform with its answers, and before it the client, rebuilt at every change. */
-const PLATFORM_PORT = '4301';
+const platformPort = String(await freePort());
+const port = String(await freePort(Number(process.env['PORT'] ?? 4300)));
 const proxy = 'dist/dev-proxy.json';
 
 mkdirSync('dist', { recursive: true });
-const target = { target: `http://localhost:${PLATFORM_PORT}`, ws: true };
+const target = { target: `http://localhost:${platformPort}`, ws: true };
 const edition = editionByCode((process.env['EDITION'] ?? 'korrs') as EditionCode);
 writeFileSync(proxy, JSON.stringify(Object.fromEntries(ownPaths(edition).map((path) => [path, target]))));
 
 const children = [
-  start('node', ['--watch-path=platform', 'platform/main.ts', '--port', PLATFORM_PORT]),
-  start('ng', ['serve', '--port', process.env['PORT'] ?? '4300', '--proxy-config', proxy]),
+  start('node', ['--watch-path=platform', 'platform/main.ts', '--port', platformPort]),
+  start('ng', ['serve', '--port', port, '--proxy-config', proxy]),
 ];
 children.forEach((child) => child.on('exit', () => children.forEach((other) => other.kill())));

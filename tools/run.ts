@@ -44,11 +44,12 @@ export function readJson<T>(path: string): T {
   return JSON.parse(readFileSync(path, 'utf8')) as T;
 }
 
-export function freePort(): Promise<number> {
+/** The wanted port, or any other where somebody has it. */
+export function freePort(wanted = 0): Promise<number> {
   return new Promise((resolve, reject) => {
     const probe = createServer();
-    probe.on('error', reject);
-    probe.listen(0, () => {
+    probe.on('error', (error) => (wanted ? freePort().then(resolve, reject) : reject(error)));
+    probe.listen(wanted, () => {
       const { port } = probe.address() as { port: number };
       probe.close(() => resolve(port));
     });
