@@ -1,4 +1,5 @@
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import type { JSONReport, JSONReportSuite } from '@playwright/test/reporter';
 import { run } from './run.ts';
 
 /** Runs the tests of every kind and sums them up in the last line. */
@@ -27,13 +28,21 @@ const codes = [
 
 const unit = JSON.parse(read(file.unit));
 const node = read(file.node);
-const browser = JSON.parse(read(file.browser)).stats;
+const { stats: browser, suites } = JSON.parse(read(file.browser)) as JSONReport;
 const ofNode = (name: string) => Number(new RegExp(`^# ${name} (\\d+)`, 'm').exec(node)?.[1]);
 const passed = unit.numPassedTests + ofNode('pass') + browser.expected + browser.flaky;
 const failed = unit.numFailedTests + ofNode('fail') + browser.unexpected;
 
+const repeated = suites.flatMap(neededSecondTry);
+if (repeated.length) console.log(`\nNeeded a second try, which is a fault to mend: ${repeated.join(', ')}`);
 if (codes.some((code) => code !== 0)) process.exitCode = 1;
 console.log(`\n${passed} passed, ${failed} failed`);
+
+function neededSecondTry({ specs, suites = [] }: JSONReportSuite): string[] {
+  const repeated = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
+  const names = repeated.map(({ file, line, title }) => `e2e/${file}:${line} "${title}"`);
+  return [...names, ...suites.flatMap(neededSecondTry)];
+}
 
 function read(path: string): string {
   if (existsSync(path)) return readFileSync(path, 'utf8');
