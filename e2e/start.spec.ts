@@ -98,6 +98,26 @@ test.describe('a visitor arrives', () => {
     });
   }
 
+  test('and finds the scripts of the likeliest next page at hand', async ({ page }) => {
+    const scripts = (from: string) =>
+      page.evaluate((initiator) => {
+        const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+        const isWanted = ({ name, initiatorType }: PerformanceResourceTiming) =>
+          name.includes('/chunk-') && initiatorType === initiator;
+        return files.filter(isWanted).map(({ name, transferSize }) => ({ name, transferSize }));
+      }, from);
+    await page.goto('/en/home');
+    await page.getByRole('button', { name: 'Accept' }).click();
+    await expect.poll(async () => (await scripts('fetch')).length).toBeGreaterThan(10);
+    const before = (await scripts('link')).length;
+    await page.getByRole('link', { name: 'Live' }).click();
+    await expect(page).toHaveURL('/en/live-betting');
+    await expect(page.locator('qz-live-offer-page qz-live-odd').first()).toBeVisible();
+    const ofPage = (await scripts('link')).slice(before);
+    expect(ofPage.length).toBeGreaterThan(0);
+    expect(ofPage.filter(({ transferSize }) => transferSize)).toEqual([]);
+  });
+
   test('chooses another language and gets its texts and addresses', async ({ page }) => {
     await page.setViewportSize({ width: 1600, height: 900 });
     await page.goto('/sr/rezultati');

@@ -1,6 +1,6 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, type Type, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { first } from 'rxjs';
+import { first, firstValueFrom } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
@@ -9,19 +9,18 @@ import { GiftService } from '../account/promotions/gift-service';
 import { BalanceSeeding } from '../account/user/balance-seeding';
 import { CasinoPushJackpots } from '../casino/jackpots/casino-push-jackpots';
 import { ProvidersService } from '../casino/games/providers-service';
-import { AppsFlyerService } from '../analytics/apps-flyer-service';
-import { FirebaseAnalyticsService } from '../analytics/firebase-analytics-service';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { PlatformService } from '../core/device/platform-service';
-import { StatusBarService } from '../core/device/status-bar-service';
 import { VibrationService } from '../core/device/vibration-service';
 import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { SessionOfAllTabs } from '../core/session/session-of-all-tabs';
+import { environment } from '../core/settings/environment';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
+import { clientPart } from '../core/start/client-parts';
 import { SiteInfoMessage } from '../core/texts/site-info-message';
 import { TranslationsService } from '../core/texts/translations-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -39,9 +38,10 @@ import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { registerCarousel } from './carousel';
-import { bringPageAnimation } from './page-animation';
+import { bringNextPages } from './next-pages';
 import { BET_PAGES, OfferStart } from './offer-start';
-import { type Step, runInTurn, startSteps } from './run-steps';
+import { bringPageAnimation } from './page-animation';
+import { type Step, startSteps } from './run-steps';
 import { SnapOddsResultHandler } from './snap-odds-result-handler';
 import { ToastInfoService } from './toast-info-service';
 
@@ -56,16 +56,15 @@ export class Feeds {
   private readonly amlBlocks = inject(AmlBlocks);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly analyticsSubjects = inject(AnalyticsSubjects);
-  private readonly appsFlyer = inject(AppsFlyerService);
   private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
   private readonly casino = inject(BootstrapLobbyService);
   private readonly catalogue = inject(BetPickService);
-  private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly fcm = inject(FcmService);
   private readonly flashBets = inject(KeroService);
   private readonly gifts = inject(GiftService);
   private readonly images = inject(ImageService);
+  private readonly injector = inject(Injector);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveStreams = inject(LiveStreamService);
   private readonly loginHandler = inject(LoginHandlerService);
@@ -85,7 +84,6 @@ export class Feeds {
   private readonly scanner = inject(SnapOddsService);
   private readonly sessionOfAllTabs = inject(SessionOfAllTabs);
   private readonly siteInfo = inject(SiteInfoMessage);
-  private readonly statusBar = inject(StatusBarService);
   private readonly ticketHandler = inject(TicketHandlerService);
   private readonly toasts = inject(ToastInfoService);
   private readonly toolbars = inject(BootstrapToolbarService);
@@ -93,15 +91,6 @@ export class Feeds {
   private readonly translations = inject(TranslationsService);
   private readonly vibration = inject(VibrationService);
   private readonly viewType = inject(ViewTypeService);
-
-  /** Each awaited before the next; they check by themselves whether there is a native shell. */
-  private readonly nativeSteps: readonly Step[] = [
-    () => this.statusBar.setStyle({ style: 'DARK' }),
-    () => this.statusBar.setBackgroundColor({ color: '#06402d' }),
-    () => this.deviceAnalytics.initialize(),
-    () => this.fcm.onNotificationsInit(),
-    () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
-  ];
 
   /** The platform answered when everything was last asked for. */
   private isComplete = false;
@@ -134,11 +123,19 @@ export class Feeds {
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
       () => bringPageAnimation(),
+      () => environment.production && bringNextPages(this.viewType.isViewTypeDesktop()),
     ]);
     this.platform
       .ready()
       .pipe(first())
-      .subscribe(() => void runInTurn(this.nativeSteps));
+      .subscribe(() => {
+        if (this.platform.isNative()) {
+          void this.later(
+            async () => (await import('./native-start')).NativeStart,
+            (start) => start.run(),
+          );
+        } else this.fcm.onNotificationsInit();
+      });
     this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind));
   }
 
@@ -192,6 +189,11 @@ export class Feeds {
       this.odFeeds.reload(this.translate.getCurrentLang() ?? '');
       if (this.authState.isAuthenticated()) this.balances.initBalance();
     });
+  }
+
+  /** What many visits never need is a download of its own: it comes when it is needed, and runs then. */
+  private async later<T>(load: () => Promise<Type<T>>, run: (service: T) => unknown): Promise<void> {
+    run(this.injector.get(await firstValueFrom(clientPart(load))));
   }
 
   private askStreamPermission(): void {

@@ -1,0 +1,42 @@
+import { filesOf } from '../core/start/client-parts';
+import { LiveLayout } from './layout-shells';
+import * as pages from './page-modules';
+
+/** Where most visitors go first, the likeliest way first. */
+const NEXT = [
+  pages.LiveOfferModule,
+  pages.OfferPageModule,
+  pages.MatchSpecialPageModule,
+  pages.LiveMatchSpecialModule,
+  pages.LeaguesPageModule,
+  pages.TopOfferPageModule,
+  pages.SearchPageModule,
+  pages.LoginPageModule,
+];
+
+/** What only some browsers know. */
+interface Device {
+  readonly connection?: { readonly saveData?: boolean };
+}
+
+/** The first page is still fetching its own pictures and lists. */
+const SETTLING = 3000;
+
+/**
+ * Has the browser keep the scripts of the likeliest next pages, so that a tap need not wait for them. One file
+ * at a time, whenever the device has nothing else to do: the odds share the line with them.
+ */
+export async function bringNextPages(isDesktop: boolean): Promise<void> {
+  if ((navigator as Device).connection?.saveData) return;
+  await new Promise((resolve) => setTimeout(resolve, SETTLING));
+  for (const page of isDesktop ? [LiveLayout, ...NEXT] : NEXT) {
+    for (const file of filesOf(page)) {
+      await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
+      // What does not come is fetched by its page.
+      await fetch(file, { priority: 'low' }).then(
+        (answer) => answer.arrayBuffer(),
+        () => null,
+      );
+    }
+  }
+}
