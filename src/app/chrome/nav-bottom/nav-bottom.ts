@@ -1,4 +1,4 @@
-import { NgTemplateOutlet, formatNumber } from '@angular/common';
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -53,7 +53,7 @@ export class NavBottom {
   protected readonly matches = computed(() => this.ticket()?.getMatchesAsArray().length ?? 0);
   protected readonly odd = computed(() => {
     const maxOdd = this.ticket()?.maxOdd ?? NaN;
-    return maxOdd > HIGHEST_ODD ? `>${formatNumber(HIGHEST_ODD, 'en-US')}` : this.totalOdd.transform(maxOdd);
+    return maxOdd > HIGHEST_ODD ? `>${HIGHEST_ODD.toLocaleString('en-US')}` : this.totalOdd.transform(maxOdd);
   });
 
   /** The live offer and the one before the match stand on either side of the slip. */
