@@ -72,6 +72,6 @@ test('a bet whose answer was lost in one tab is the same ticket when the other s
   expect(tickets).toMatchObject([{ stake: 70, state: 'waiting' }]);
 
   await platform.steer(`tickets/${tickets[0]!.uuid}/decide`, { verdict: 'accept' });
-  await expect(alertOf(other)).toContainText('Your ticket is paid in.');
+  await expect(alertOf(other)).toContainText('Your bet is placed.');
   for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });
