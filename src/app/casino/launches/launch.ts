@@ -1,7 +1,11 @@
-import type { CasinoGame } from '../games/casino-game';
 import type { VudoApi } from '../../core/requests/vudo-api';
+import type { ParameterUtils } from '../../core/settings/parameter-utils';
+import type { ApplicationType } from '../../core/settings/view-type';
+import type { UserInfoService } from '../../core/user/user-info-service';
+import type { ScriptLoaderService } from '../../outside/script-loader-service';
+import type { CasinoGame } from '../games/casino-game';
 
-/** The game that is to start, and where the user comes from. */
+/** The game that is to start, and the lobby that it was opened in. */
 export interface LaunchRequest {
   readonly game: CasinoGame;
   readonly demo: boolean;
@@ -9,17 +13,36 @@ export interface LaunchRequest {
   readonly lobbyCode: string | null;
 }
 
-/** What a launch reads of the world, at its own moment. */
+/** What launches read of the client, each at its own moment. */
 export interface LaunchSurroundings {
   readonly api: VudoApi;
-  /** An instance parameter. */
-  valueOf(name: string): string | undefined;
+  readonly parameters: ParameterUtils;
+  readonly scripts: ScriptLoaderService;
+  readonly userInfo: UserInfoService;
+  readonly application: ApplicationType;
   readonly language: string;
-  readonly isMobile: boolean;
-  /** Where the game leads back to. */
+  /** The user's session, by which a provider knows him; null for a guest. */
+  readonly token: string | null;
+  /** Where a game may lead to: its own page, the page that it was opened from, its lobby, the user's money. */
   readonly pageAddress: string;
-  readonly lobbyAddress: string;
+  readonly lobbyUrl: string | null;
+  readonly lobbyRouteAddress: string;
+  readonly cashierAddress: string;
+  /** For the few launches that say why they failed: a text key. */
+  readonly showAlert: (message: 'global.error') => void;
 }
 
-/** Gives the address of the game; null leads back to the lobby, and a rejection leaves the page without a game. */
-export type Launch = (request: LaunchRequest, around: LaunchSurroundings) => Promise<string | null>;
+/** A game without an address: its provider's script draws it into the page, and clears it away again. */
+export interface GameWidget {
+  start(): Promise<void>;
+  clear(): void;
+}
+
+/**
+ * Gives what the game page shows: an address for its frame, or a widget. Null leads back to the lobby, and a
+ * rejection leaves the page without a game.
+ */
+export type Launch = (
+  request: LaunchRequest,
+  around: LaunchSurroundings,
+) => Promise<string | GameWidget | null>;

@@ -1,56 +1,54 @@
-import { firstValueFrom } from 'rxjs';
 import type { Fields } from '../../core/requests/uri-parameters';
+import { answerOf } from '../../core/session/answer-of';
 import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
 
 type Values = (request: LaunchRequest, around: LaunchSurroundings) => Fields;
 
-/** These games have their address from the platform: what is sent, and the field of the answer that holds it. */
+/** The platform gives the address of these games: what it is sent, and the field of its answer that holds it. */
 const asked =
-  (path: string, field: string, values: Values): Launch =>
+  (path: string, values: Values, field = 'string'): Launch =>
   async (request, around) => {
-    const answer = around.api.postForm<Readonly<Record<string, string>>>(path, values(request, around));
-    const address = (await firstValueFrom(answer))[field];
+    const answer = await answerOf(
+      around.api.postForm<Readonly<Record<string, string>>>(path, values(request, around)),
+    );
+    const address = answer[field];
     if (!address) throw new Error(`${path} gave no address`);
     return address;
   };
 
-export const tangenteGame = asked('/casino/tangenteGame.json', 'string', ({ game, demo }, { valueOf }) => ({
-  operatorId: valueOf('tangenteGameOperatorId'),
+export const tangenteGame = asked('/casino/tangenteGame.json', ({ game, demo }, { parameters }) => ({
+  operatorId: parameters.getIcParameterValue('tangenteGameOperatorId'),
   gameId: game.gameId,
   platform: 'GPL_MOBILE',
   demo,
 }));
 
-export const beefeeGame = asked('/casino/beefeeGameUrl.json', 'string', ({ game, demo }) => ({
+export const beefeeGame = asked('/casino/beefeeGameUrl.json', ({ game, demo }) => ({
   gameId: game.gameId,
   platform: 'MOBILE',
   demo,
 }));
 
-export const evoplayGame = asked('/casino/evoplay/gameUrl.json', 'string', ({ game, demo }, around) => ({
+export const evoplayGame = asked('/casino/evoplay/gameUrl.json', ({ game, demo }, { pageAddress }) => ({
   gameId: game.gameId,
   demo,
-  lobbyUrl: around.pageAddress,
+  lobbyUrl: pageAddress,
 }));
 
-export const synotIntGame = asked('/casino/synot-int/gameStart.json', 'string', ({ game, demo }) => ({
+export const synotIntGame = asked('/casino/synot-int/gameStart.json', ({ game, demo }) => ({
   gameId: game.gameId,
   demo,
 }));
 
-export const _7mojosGame = asked('/casino/7mojos/launchUrl.json', 'string', ({ game, demo }, around) => ({
+export const _7mojosGame = asked('/casino/7mojos/launchUrl.json', ({ game, demo }, { pageAddress }) => ({
   gameToken: game.gameId,
   isDemo: demo,
-  lobbyUrl: around.pageAddress,
+  lobbyUrl: pageAddress,
 }));
 
-export const greentubeGame = asked(
-  '/casino/greentube/launchUrl.json',
-  'string',
-  ({ game, demo }, around) => ({
-    gameId: game.gameId,
-    isDemo: demo,
-    lobbyUrl: around.lobbyAddress,
-    platform: around.isMobile ? 'mobile-device' : 'desktop',
-  }),
-);
+export const greentubeGame = asked('/casino/greentube/launchUrl.json', ({ game, demo }, around) => ({
+  gameId: game.gameId,
+  isDemo: demo,
+  lobbyUrl: around.lobbyRouteAddress,
+  platform: around.application === 'MOBILE' ? 'mobile-device' : 'desktop',
+}));
