@@ -66,6 +66,8 @@ export class TicketHandlerService {
 
   private readonly acceptedTickets = new Subject<string>();
   private readonly loaders: HTMLIonLoadingElement[] = [];
+  /** Whoever taps twice is asked once. */
+  private cashOutQuestion: Promise<void> | null = null;
   /**
    * The last alert and the slip over the page: each waits until the other has gone. Both give the focus back to
    * where it was, and one that opens too early would catch it.
@@ -75,9 +77,9 @@ export class TicketHandlerService {
 
   init(): void {
     this.injector.get(TicketSystemService).hitsCheckSubjectSubscribe().subscribe();
-    this.cashOut
-      .submitPrePayoutAlertSubjectSubscribe()
-      .subscribe((request) => void this.confirmCashOut(request));
+    this.cashOut.submitPrePayoutAlertSubjectSubscribe().subscribe((request) => {
+      this.cashOutQuestion ??= this.confirmCashOut(request).finally(() => (this.cashOutQuestion = null));
+    });
     this.cashOut.ticketPrepayoutModalSubscribe().subscribe((request) => void this.offerCashOut(request));
     this.tickets.setDefaultHitsLogic(false);
     this.authorisation
@@ -156,7 +158,8 @@ export class TicketHandlerService {
       componentProps: { ...request },
       ...HELD_OPEN,
     });
-    this.cashOut.ticketPrepayoutModalHandlerInvoke(await modal.onDidDismiss<Partial<VudoResponse>>());
+    const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
+    this.cashOut.ticketPrepayoutModalHandlerInvoke({ data, ticketUuid: request.ticketUuid });
   }
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {

@@ -1,15 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Subject } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { UserService } from '../../account/user/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-helper-service';
 
-const notifications = new Subject<unknown>();
+let notifications: Subject<unknown>;
 const submitPrePayoutRequest = vi.fn();
+const lost = throwError(() => new Error('down'));
+/** What the platform answers when it is asked for the ticket. */
+let ticket: Observable<object>;
 const parameters: Record<string, number> = {};
 let flow: PrepayoutHelperService;
 let told: string[];
@@ -18,9 +22,12 @@ let offers: PrepayoutModalRequest[];
 beforeEach(() => {
   vi.useFakeTimers();
   submitPrePayoutRequest.mockReset();
+  ticket = lost;
+  notifications = new Subject();
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
+      { provide: UserService, useValue: { getTicketByUuid: () => ticket } },
       { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => notifications } },
       {
         provide: ParameterUtils,
@@ -56,7 +63,7 @@ function cashOut(ticketUuid = 't') {
   flow.submitPrePayoutAlertHandlerInvoke({ ticketUuid, proposedCashout: 400, prepaymentToken: 'k' });
   return {
     requestUuid: submitPrePayoutRequest.mock.lastCall![1] as string,
-    refuse: () => answer.error(new Error('down')),
+    lose: () => answer.error(new Error('down')),
     say: (vudoResponseStatus: string, data: string | null = null, message = 'M') => {
       answer.next({ vudoResponseStatus, data, message });
       answer.complete();
@@ -68,6 +75,8 @@ const notify = (notificationType: string, data: object = { ticketUuid: 't' }, bo
 const TIMEOUT = 'warning global.ticket: nx_ticket.cashout.timeout';
 const APPROVED = 'success global.ticket: prepayout.payout_please_wait';
 const PAID = 'success global.ticket: Paid';
+const CASHED_OUT = 'success global.ticket: prepayout.cashed_out';
+const PAID_OUT = of({ ITicket: { prepayment: true } });
 
 describe('the answer to the request', () => {
   it.each([
@@ -80,10 +89,17 @@ describe('the answer to the request', () => {
     expect(told).toEqual(['waits', 'ends', outcome, 'reload']);
   });
 
-  it('frees the screen when there is none', () => {
-    cashOut().refuse();
-    vi.advanceTimersByTime(60_000);
-    expect(told).toEqual(['waits', 'ends', 'error Cashout: global.error']);
+  it.each<[string, () => void, string[]]>([
+    ['the ticket says that the money has come', () => (ticket = PAID_OUT), [CASHED_OUT, 'reload', 'ends']],
+    ['the ticket still stands', () => (ticket = of({ ITicket: {} })), ['ends', TIMEOUT, 'reload']],
+    ['nobody knows', () => undefined, ['ends', TIMEOUT, 'reload']],
+    ['the payout was notified', () => notify('PAYOUT'), [PAID, 'reload', 'ends']],
+    ['only its approval was', () => notify('PREPAYMENT_APPROVED'), [APPROVED, 'reload', 'ends']],
+  ])('is lost, and %s', (_, arrange, outcome) => {
+    const { lose } = cashOut();
+    arrange();
+    lose();
+    expect(told).toEqual(['waits', ...outcome]);
   });
 });
 
@@ -113,9 +129,18 @@ describe('the decision', () => {
       { ticketUuid: 't', prepaymentUuid: requestUuid, proposedPayout: 380.5, requestDeadline: 1700000000000 },
     ]);
     expect(told).toEqual(['waits', 'ends']);
-    flow.ticketPrepayoutModalHandlerInvoke({});
-    flow.ticketPrepayoutModalHandlerInvoke({ data: { message: 'Done', vudoResponseStatus: 'OK' } });
-    expect(told.slice(2)).toEqual([TIMEOUT, 'reload', 'success global.ticket: Done', 'reload']);
+    const close = (data?: object) => {
+      told = [];
+      flow.ticketPrepayoutModalHandlerInvoke({ ticketUuid: 't', data });
+      return told.filter((text) => text !== 'ends');
+    };
+    expect(close({ message: 'Done', vudoResponseStatus: 'OK' })).toEqual([
+      'success global.ticket: Done',
+      'reload',
+    ]);
+    expect(close()).toEqual([TIMEOUT, 'reload']);
+    ticket = PAID_OUT;
+    expect(close()).toEqual([CASHED_OUT, 'reload']);
   });
 
   it.each([
@@ -130,13 +155,15 @@ describe('the decision', () => {
   });
 
   it('is given up when the platform is silent for half a minute', () => {
-    cashOut().say('OK');
+    const { say } = cashOut();
+    vi.advanceTimersByTime(29_000);
+    say('OK');
     vi.advanceTimersByTime(29_000);
     notify('DEPOSIT', {});
     vi.advanceTimersByTime(29_000);
     expect(told).toEqual(['waits']);
     vi.advanceTimersByTime(1000);
-    expect(told).toEqual(['waits', 'ends', TIMEOUT]);
+    expect(told).toEqual(['waits', 'ends', TIMEOUT, 'reload']);
   });
 
   it('goes to its own ticket when a second one is cashed out meanwhile', () => {

@@ -1,9 +1,19 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, ReplaySubject, Subject, takeWhile } from 'rxjs';
+import {
+  BehaviorSubject,
+  type Observable,
+  ReplaySubject,
+  Subject,
+  finalize,
+  map,
+  race,
+  takeWhile,
+} from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { UserService } from '../../account/user/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -25,6 +35,14 @@ export interface PrepayoutModalRequest {
   readonly proposedPayout: number;
   readonly requestDeadline: number;
 }
+
+/** How an offer was closed; without an answer nobody knows yet what came of it. */
+export interface PrepayoutModalResult {
+  readonly ticketUuid: string;
+  readonly data?: Partial<VudoResponse> | null;
+}
+
+type Decision = Pick<UserNotification, 'notificationType' | 'body' | 'data'>;
 
 /** One cash-out under way; its decision names the ticket or the request. */
 interface CashOut {
@@ -49,6 +67,7 @@ const REQUEST_TITLE = 'Cashout';
 @Service()
 export class PrepayoutHelperService {
   private readonly playedTickets = inject(UserPlayedTicketsService);
+  private readonly users = inject(UserService);
   private readonly notifications = inject(NotificationService);
   private readonly hub = inject(TicketHelperService);
   private readonly parameters = inject(ParameterUtils);
@@ -93,8 +112,9 @@ export class PrepayoutHelperService {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
     // Heard from the moment of sending: decisions may overtake the answer.
-    const decisions = new ReplaySubject<UserNotification>();
-    const listening = this.decisionsOn(cashOut).subscribe(decisions);
+    const heard = new ReplaySubject<UserNotification>();
+    const listening = this.notifications.getProcessedNotificationSubject().subscribe(heard);
+    const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
       .subscribe({
@@ -102,11 +122,8 @@ export class PrepayoutHelperService {
           if (this.handleAnswer(answer, cashOut)) this.followDecisions(decisions, cashOut);
           else listening.unsubscribe();
         },
-        error: () => {
-          listening.unsubscribe();
-          this.endLoading();
-          this.alert(REQUEST_TITLE, this.translate.instant('global.error'), 'error');
-        },
+        // The money may have come all the same.
+        error: () => this.followDecisions(race(decisions, this.payoutOf(ticketUuid)), cashOut),
       });
   }
 
@@ -114,10 +131,11 @@ export class PrepayoutHelperService {
     return this.offers.asObservable();
   }
 
-  ticketPrepayoutModalHandlerInvoke({ data }: { readonly data?: Partial<VudoResponse> | null }): void {
-    if (data?.message && data.vudoResponseStatus) {
-      this.alertTicket(data.message, data.vudoResponseStatus === 'OK' ? 'success' : 'error');
-    } else this.alertTimeout();
+  ticketPrepayoutModalHandlerInvoke({ data, ticketUuid }: PrepayoutModalResult): void {
+    if (!data?.message || !data.vudoResponseStatus) {
+      return this.followDecisions(this.payoutOf(ticketUuid), { ticketUuid, requestUuid: '' });
+    }
+    this.alertTicket(data.message, data.vudoResponseStatus === 'OK' ? 'success' : 'error');
     this.playedTickets.reloadPlayedTickets();
   }
 
@@ -151,25 +169,35 @@ export class PrepayoutHelperService {
   }
 
   /** All up to the last: after the approval of a payout comes the payout itself. */
-  private decisionsOn(cashOut: CashOut): Observable<UserNotification> {
-    return followDecisions(
-      this.notifications.getProcessedNotificationSubject(),
-      (notification) => isDecisionOn(cashOut, notification),
-      this.prepayoutTimeoutInMs,
-    ).pipe(takeWhile(({ notificationType }) => notificationType === 'PREPAYMENT_APPROVED', true));
+  private decisionsOn(cashOut: CashOut, heard: Observable<UserNotification>): Observable<Decision> {
+    const isDecision = (notification: UserNotification) => isDecisionOn(cashOut, notification);
+    return followDecisions(heard, isDecision, this.prepayoutTimeoutInMs).pipe(
+      takeWhile(({ notificationType }) => notificationType === 'PREPAYMENT_APPROVED', true),
+    );
   }
 
-  private followDecisions(decisions: Observable<UserNotification>, cashOut: CashOut): void {
+  /** What nobody has told, the ticket knows: it fails unless the money has come. */
+  private payoutOf(ticketUuid: string): Observable<Decision> {
+    return this.users.getTicketByUuid(ticketUuid).pipe(
+      map(({ ITicket }) => {
+        if (!ITicket?.prepayment) throw new Error('The ticket is not cashed out');
+        return { notificationType: 'PAYOUT', body: this.translate.instant('prepayout.cashed_out') };
+      }),
+    );
+  }
+
+  private followDecisions(decisions: Observable<Decision>, cashOut: CashOut): void {
     decisions.subscribe({
-      next: (notification) => this.handleDecision(notification, cashOut),
+      next: (decision) => this.handleDecision(decision, cashOut),
       error: () => {
         this.endLoading();
         this.alertTimeout();
+        this.playedTickets.reloadPlayedTickets();
       },
     });
   }
 
-  private handleDecision({ notificationType, body, data }: UserNotification, cashOut: CashOut): void {
+  private handleDecision({ notificationType, body, data }: Decision, cashOut: CashOut): void {
     switch (notificationType) {
       case 'PREPAYMENT_CONFIRM_REQUIRED':
         this.endLoading();
