@@ -32,3 +32,9 @@ export const answeredWith =
 /** To `pipe` a request through to which null is an answer: there is none, or nobody is logged in. */
 export const orNull = <T>(request: Observable<T>): Observable<T | null> =>
   request.pipe(catchError((error) => (error.status === NO_CONTENT ? of(null) : throwError(() => error))));
+
+/** The platform has heard the request, and would say the same again; any other failure leaves open what it did. */
+export function isRefusal(error: unknown): boolean {
+  if (!(error instanceof HttpErrorResponse)) return false;
+  return error.status === NO_CONTENT || (error.status >= 400 && error.status < 500);
+}

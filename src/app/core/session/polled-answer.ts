@@ -1,5 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { EMPTY, type Observable, ReplaySubject, Subject, retry, switchMap, timer } from 'rxjs';
+import { isRefusal } from '../requests/answered';
 
 /** What did not come is asked for again after so long, then after twice as long, up to five minutes. */
 const FIRST_REPEAT = 1000;
@@ -35,10 +35,4 @@ export class PolledAnswer<T> {
   asObservable(): Observable<T> {
     return this.answers.asObservable();
   }
-}
-
-/** The platform would say the same again, or nothing. */
-function isRefusal(error: unknown): boolean {
-  if (!(error instanceof HttpErrorResponse)) return false;
-  return error.status === 204 || (error.status >= 400 && error.status < 500);
 }

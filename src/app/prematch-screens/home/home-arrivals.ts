@@ -3,6 +3,7 @@ import { Service, inject } from '@angular/core';
 import type { Navigation, Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
+import { lastValueFrom } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { CasinoService } from '../../casino/outside-sites/casino-service';
@@ -10,7 +11,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { plainText } from '../../core/overlays/plain-text';
-import { answerOf, answerOrNull } from '../../core/session/answer-of';
+import { answerOrNull } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -100,16 +101,16 @@ export class HomeArrivals {
         .replace('{1}', () => plainText(this.settings.ccyForDisplay)),
       buttons: [
         { text: this.translate.instant('global.cancel'), role: 'cancel' },
-        { text: this.translate.instant('global.yes'), handler: () => void this.redeem(qrtkn) },
+        { text: this.translate.instant('global.yes'), handler: () => void this.redeem(qrtkn, amount) },
       ],
     });
     await this.nav.navigateForward(`/${AppNavigationRoutes.HOME}`);
   }
 
-  private async redeem(qrtkn: string): Promise<void> {
+  private async redeem(qrtkn: string, amount: string): Promise<void> {
     let message: string = this.translate.instant('profile.payment_done');
     try {
-      await answerOf(this.qrDeposits.deposit(qrtkn));
+      await lastValueFrom(this.qrDeposits.deposit(qrtkn, Number(amount)));
     } catch (error) {
       const reason = error instanceof HttpErrorResponse && error.error?.message;
       message = reason ? plainText(reason) : this.translate.instant('global.error');

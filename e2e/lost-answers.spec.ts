@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { alertOf, booksOf } from './bet-slip-road.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+/** The platform does what it is asked, and nobody hears of it. */
+const loseAnswer = (page: Page, address: string) =>
+  page.route(address, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+const balance = async (platform: TestPlatform) => (await booksOf(platform)).balances['ana']!.balance;
+const handOver = async (platform: TestPlatform) =>
+  ((await platform.steer('sessions/ana/hand-over')) as { token: string }).token;
+
+test('a cash-out is asked for once, and told as what it was although its answer is lost', async ({
+  page,
+  platform,
+}) => {
+  await platform.steer('tickets/first');
+  await page.goto(`/en/profile-played-tickets?extkn=${await handOver(platform)}`);
+  await answerCookies(page);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await listening(platform, 'ana');
+  await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
+  await page.getByRole('button', { name: 'Cash out' }).dblclick();
+  await expect(alertOf(page)).toContainText('Our offer for your ticket');
+  await expect(page.getByRole('alertdialog')).toHaveCount(1);
+
+  await loseAnswer(page, '**/submitPrePayoutRequest.json*');
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alertOf(page)).toContainText('has brought you');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  expect(await balance(platform)).toBeGreaterThan(12_500);
+});
+
+test('a deposit from a terminal is told as what it was although its answer is lost', async ({
+  page,
+  platform,
+}) => {
+  const { qrtkn } = (await platform.steer('terminal-deposits', { amount: 500 })) as { qrtkn: string };
+  await page.goto(`/en/qrdeposit/${encodeURIComponent(qrtkn)}/500?extkn=${await handOver(platform)}`);
+  await expect(page.getByText('12.500,00').first()).toBeVisible();
+  await loseAnswer(page, '**/qrdeposit/deposit.json*');
+  await alertOf(page).getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();
+  expect(await balance(platform)).toBe(13_000);
+});
