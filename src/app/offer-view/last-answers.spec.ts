@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
-import { of, toArray } from 'rxjs';
+import { Observable, Subject, of, toArray } from 'rxjs';
 import { LastAnswers } from './last-answers';
+
+const answers = () => TestBed.inject(LastAnswers);
 
 it('shows what was last known first, in the language of the user', () => {
   let language = 'sr';
@@ -11,7 +13,7 @@ it('shows what was last known first, in the language of the user', () => {
   });
   const ask = (answer: string) => {
     let shown: string[] = [];
-    TestBed.inject(LastAnswers)
+    answers()
       .andNew('top', of(answer))
       .pipe(toArray())
       .subscribe((answers) => (shown = answers));
@@ -20,4 +22,29 @@ it('shows what was last known first, in the language of the user', () => {
   expect([ask('Fudbal'), ask('Tenis')]).toEqual([['Fudbal'], ['Fudbal', 'Tenis']]);
   language = 'en';
   expect(ask('Football')).toEqual(['Football']);
+});
+
+it('asks once for what several lists want at the same time, and anew after that', () => {
+  TestBed.configureTestingModule({
+    providers: [{ provide: TranslateService, useValue: { getCurrentLang: () => 'sr' } }],
+  });
+  const answer = new Subject<string>();
+  let asked = 0;
+  const request = new Observable<string>((list) => {
+    asked++;
+    return answer.subscribe(list);
+  });
+  const shown: string[] = [];
+  const open = () =>
+    answers()
+      .andNew('sports', request)
+      .subscribe((sports) => shown.push(sports));
+  const menu = open();
+  open();
+  menu.unsubscribe();
+  answer.next('Fudbal');
+  expect([asked, shown]).toEqual([1, ['Fudbal']]);
+  answer.complete();
+  open();
+  expect(asked).toBe(2);
 });

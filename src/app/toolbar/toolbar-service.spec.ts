@@ -17,6 +17,11 @@ describe('ToolbarService', () => {
   let toolbars: ToolbarService;
   let shown: (string | null)[] | undefined;
 
+  /** Asked once all menus of a start have come. */
+  const question = (address: string) => {
+    vi.runOnlyPendingTimers();
+    return http.expectOne(address);
+  };
   const poll = () =>
     toolbars.pollResponsiveToolbarConfig('en', 'DESKTOP', {
       sideMenuConfigEnabled: false,
@@ -25,6 +30,7 @@ describe('ToolbarService', () => {
     });
 
   beforeEach(() => {
+    vi.useFakeTimers();
     TestBed.configureTestingModule({
       providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
     });
@@ -43,6 +49,7 @@ describe('ToolbarService', () => {
     toolbars = TestBed.inject(ToolbarService);
     shown = undefined;
     toolbars.getToolbarConfiguration().subscribe((slots) => (shown = slots?.map(({ caption }) => caption)));
+    return () => vi.useRealTimers();
   });
 
   it('calls sports and leagues what the offer calls them', () => {
@@ -57,7 +64,7 @@ describe('ToolbarService', () => {
       ]);
     expect(shown).toBeUndefined();
 
-    const names = http.expectOne(NAMES);
+    const names = question(NAMES);
     expect(names.request.body).toEqual({
       sports: ['S', 'D'],
       leagues: [{ leagueCode: 'ENG1', leagueId: 7, leagueSport: 'S', annex: '1' }],
@@ -74,7 +81,7 @@ describe('ToolbarService', () => {
 
     poll();
     http.expectOne(TOOLBAR).flush([slot('SPORT', 'S', { SPORT_ID: 'S' })]);
-    http.expectOne(NAMES).flush(null, { status: 500, statusText: 'Down' });
+    question(NAMES).flush(null, { status: 500, statusText: 'Down' });
     http.expectOne(OFFERED).flush(null, { status: 500, statusText: 'Down' });
     expect(shown).toEqual(['Results']);
     http.verify();
@@ -93,7 +100,7 @@ describe('ToolbarService', () => {
     poll();
     const sport = slot('SPORT', 'S', { SPORT_ID: 'S' });
     http.expectOne(TOOLBAR).flush([sport, sport, slot('LEAGUE', 'L', { LEAGUE_ID: 7 })]);
-    expect(http.expectOne(NAMES).request.body.sports).toEqual(['S', 'S']);
+    expect(question(NAMES).request.body.sports).toEqual(['S', 'S']);
     expect(offeredNow()).toEqual([false, false, false]);
 
     const offered = http.expectOne(OFFERED);
@@ -127,6 +134,20 @@ describe('ToolbarService', () => {
       unheardOf: true,
     });
     expect(toolbars.displaySlot(slot('LOBBY', '', { LOBBY_CODE: 'casino' }), null)).toBe(false);
+  });
+
+  it('asks once for what the toolbar and the side menu name', () => {
+    toolbars.pollResponsiveToolbarConfig('en', 'DESKTOP', { casinoEnabled: false });
+    const captions: unknown[] = [];
+    toolbars.getToolbarStackConfiguration().subscribe((slots) => captions.push(slots?.[0]?.caption));
+    http.expectOne(TOOLBAR).flush([slot('SPORT', 'S', { SPORT_ID: 'S' })]);
+    http
+      .expectOne('/vudo/getSideMenuConfigForMobileAppResourceId.json')
+      .flush([slot('SPORT', 'T', { SPORT_ID: 'T' })]);
+    question(NAMES).flush({ sports: { S: 'Football', T: 'Tennis' } });
+    http.expectOne(OFFERED).flush({ sportTypes: ['S', 'T'] });
+    expect([shown, captions]).toEqual([['Football'], ['Tennis']]);
+    expect(toolbars.existsInOffer(false, true, 'T')).toBe(true);
   });
 
   it('splits the names that bring a short form along', () => {

@@ -16,6 +16,7 @@ import { TranslationsService } from '../core/texts/translations-service';
 import { firstCasinoLobby, lobbyRoute, openedLobby, openedRoom } from './lobby-route';
 import type { MenuGames } from './menu-games';
 import { type SportsAndLeagues, sportsAndLeaguesOf } from './offered-slots';
+import { SharedQuestion } from './shared-question';
 import {
   type CaptionAnswer,
   type CaptionRequest,
@@ -89,6 +90,20 @@ export class ToolbarService {
   private readonly navMenu = new PolledAnswer<unknown>('the navigation menu');
   private readonly kioskToolbar = new PolledAnswer<unknown>('the toolbar of kiosks');
   private readonly landingPage = new PolledAnswer<unknown>('the landing page');
+  private readonly offered = new SharedQuestion((slots, language) =>
+    this.rest.post<SportsAndLeagues>(
+      pathOf`/offer/${language}/isExistSportsAndLeagues`,
+      sportsAndLeaguesOf(slots),
+    ),
+  );
+  private readonly names = new SharedQuestion((slots, language) =>
+    this.rest
+      .post<CaptionAnswer>(
+        pathOf`/translate/${language}/getTranslatedSportsAndLeagues`,
+        this.captionRequest(slots),
+      )
+      .pipe(orNull),
+  );
   private readonly tournaments = this.parameters.getTournamentIds();
 
   init(routes: ToolbarRouteMap): void {
@@ -368,19 +383,13 @@ export class ToolbarService {
   }
 
   private pollOffered(target: OfferToolbar, slots: ToolbarSlots, language: string): void {
-    const wanted = sportsAndLeaguesOf(slots);
-    if (wanted) {
-      target.offered.poll(this.rest.post(pathOf`/offer/${language}/isExistSportsAndLeagues`, wanted));
-    }
+    if (sportsAndLeaguesOf(slots)) target.offered.poll(this.offered.about(slots, language));
   }
 
   /** Items for a sport or league are called what the offer calls it. */
   private inLanguage(slots: ToolbarSlots, language: string): Observable<ToolbarSlots> {
-    const request = this.captionRequest(slots);
-    if (!request) return of(slots);
-    const path = pathOf`/translate/${language}/getTranslatedSportsAndLeagues`;
-    const names = this.rest.post<CaptionAnswer>(path, request).pipe(orNull);
-    return names.pipe(map((found) => withCaptions(slots, found)));
+    if (!this.captionRequest(slots)) return of(slots);
+    return this.names.about(slots, language).pipe(map((found) => withCaptions(slots, found)));
   }
 
   private withShortCaptions(slots: ToolbarSlots, language: string, annex: string): Observable<ToolbarSlots> {
