@@ -1,6 +1,5 @@
 import { formatDate } from '@angular/common';
 import { Service, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import {
   BehaviorSubject,
@@ -10,11 +9,11 @@ import {
   catchError,
   distinctUntilChanged,
   filter,
-  interval,
   of,
   switchMap,
   take,
 } from 'rxjs';
+import { newDay } from '../core/device/new-day';
 import { WebsocketService } from '../core/push/websocket-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
@@ -37,8 +36,6 @@ export type ResultsMap = ReadonlyMap<string, readonly ResultMatch[]>;
 
 /** Today and the days before it that can be chosen. */
 const DATE_FILTER_SIZE = 3;
-/** How often results that stay open look whether a new day has begun. */
-const LOOK = 60_000;
 /** Sorts after every token. */
 const LAST = '\uffff';
 
@@ -92,12 +89,7 @@ export class ResultsHandlerService {
       .getInitEndMessageProceededObservable()
       .pipe(filter(Boolean), take(1))
       .subscribe(() => this.showLive.value && this.rebuild());
-    interval(LOOK)
-      .pipe(
-        filter(() => !this.pushed.closed),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.followCalendar());
+    newDay().subscribe(() => !this.pushed.closed && this.followCalendar());
     this.initAllSubscriptions();
     this.getResultsForDay();
   }

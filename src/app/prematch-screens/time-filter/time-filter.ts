@@ -3,6 +3,7 @@ import { CUSTOM_ELEMENTS_SCHEMA, Component, output, signal } from '@angular/core
 import type { RangeCustomEvent } from '@ionic/angular';
 import { defineCustomElement as defineRange } from '@ionic/core/components/ion-range.js';
 import { TranslatePipe } from '@ngx-translate/core';
+import { newDay } from '../../core/device/new-day';
 import { type HourRange, daysFrom } from './time-window';
 
 /** By itself: the component around it would bring all forms into the first download. */
@@ -23,12 +24,15 @@ export class TimeFilter {
 
   protected readonly days = signal(daysFrom(new Date()));
   protected readonly selectedDay = signal(written(new Date()));
-  protected readonly time = signal<HourRange>({ lower: new Date().getHours(), upper: 23 });
+  protected readonly time = signal(restOfDay());
+
+  constructor() {
+    newDay().subscribe(() => this.followCalendar());
+  }
 
   /** After midnight the places hold other days: the place that was tapped counts. */
   protected updateDay(place: number): void {
-    const today = new Date();
-    if (written(this.days()[0]!) !== written(today)) this.days.set(daysFrom(today));
+    this.followCalendar();
     const day = this.days()[place]!;
     this.selectedDay.set(written(day));
     this.selectedDayOutput.emit(day);
@@ -46,6 +50,21 @@ export class TimeFilter {
     this.showTime(event);
     this.selectedTimeOutput.emit(this.time());
   }
+
+  /** Whoever leaves today open overnight finds the new day as if he had opened it now. */
+  private followCalendar(): void {
+    const today = new Date();
+    if (written(this.days()[0]!) === written(today)) return;
+    this.days.set(daysFrom(today));
+    if (this.days().some((day) => this.isSelected(day))) return;
+    this.time.set(restOfDay());
+    this.selectedTimeOutput.emit(this.time());
+    this.updateDay(0);
+  }
+}
+
+function restOfDay(): HourRange {
+  return { lower: new Date().getHours(), upper: 23 };
 }
 
 function written(day: Date): string {
