@@ -65,7 +65,12 @@ export class HomeBanner {
     ),
   );
 
+  /** The picture of the first screen stays until its like has come to lie over it. */
   protected async start(carousel: SwiperContainer): Promise<void> {
+    await carousel
+      .querySelector('img')
+      ?.decode()
+      .catch(() => undefined);
     if (!(await startCarousel(carousel, { loop: true }))) return;
     this.current.set(0);
     this.isRunning.set(true);
