@@ -66,6 +66,9 @@ if (!given.length) {
 }
 // The service worker keeps only files that are as its list says.
 await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
+// On a developer's own machine it has every request wait until it has fetched the whole client.
+const worker = readFileSync(`${CLIENT}ngsw-worker.js`, 'utf8');
+writeFileSync(`${CLIENT}ngsw-worker.js`, worker.replace('if (isLocalhost(', 'if (false && isLocalhost('));
 
 // A web server sends these in place of the files: packing as well as this takes too long for a request.
 const texts = readdirSync(CLIENT).filter((name) => /\.(js|css|html|json|svg)$/.test(name));
