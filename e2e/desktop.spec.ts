@@ -34,6 +34,28 @@ for (const width of [1280, 1600, 1920]) {
   });
 }
 
+for (const [width, address] of [
+  [1280, 'sportsko-kladjenje/top-mecevi'],
+  [1600, 'pocetna'],
+] as const) {
+  test(`league and time share a line where there is room, at ${width} pixels on ${address}`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height: 900 });
+    await page.goto(`/sr/${address}`);
+    const lines = page.locator('qz-es-match-top .line');
+    await expect(lines.nth(4)).toBeVisible();
+    const broken = await lines.evaluateAll(
+      (all) =>
+        all.filter((line) => {
+          const [league, now] = ['.league', '.now'].map((part) => line.querySelector(part)!);
+          return now!.getBoundingClientRect().top >= league!.getBoundingClientRect().bottom;
+        }).length / all.length,
+    );
+    expect(broken).toBeLessThan(0.5);
+  });
+}
+
 test('the home page has room for its odds, whatever address it was opened by', async ({ page }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await page.goto('/en/activate-account-with-code/1/x');
