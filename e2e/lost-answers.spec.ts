@@ -42,7 +42,7 @@ test('a deposit from a terminal is told as what it was although its answer is lo
 }) => {
   const { qrtkn } = (await platform.steer('terminal-deposits', { amount: 500 })) as { qrtkn: string };
   await page.goto(`/en/qrdeposit/${encodeURIComponent(qrtkn)}/500?extkn=${await handOver(platform)}`);
-  await expect(page.getByText('12.500,00').first()).toBeVisible();
+  await expect(page.getByText('12.500,00').filter({ visible: true }).first()).toBeVisible();
   await loseAnswer(page, '**/qrdeposit/deposit.json*');
   await alertOf(page).getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();

@@ -31,7 +31,7 @@ export class LanguageChange {
     this.stored.keep(language);
     this.locale.setLocale(language);
     this.translations.reloadDisclaimerTranslations();
-    void this.translations.initializeSeoTags();
+    this.translations.initializeSeoTags();
     this.application.reload(language);
   }
 }

@@ -71,8 +71,8 @@ describe('RegistrationHelperService', () => {
   it.each([
     ['OK', 'https://shop.rs/a', ['OK'], ['https://shop.rs/a']],
     ['ERROR', 'https://shop.rs/a', ['OK'], ['https://shop.rs/a']],
-    ['OK', 'javascript:alert(1)', ['OK'], []],
-    ['OK', '//shop.rs', ['OK'], []],
+    ['OK', 'javascript:alert(1)', ['global.cancel', 'header.login'], [`/${LOGIN}`]],
+    ['OK', '//shop.rs', ['global.cancel', 'header.login'], [`/${LOGIN}`]],
     ['OK', null, ['global.cancel', 'header.login'], [`/${LOGIN}`]],
     ['ERROR', undefined, ['OK'], []],
   ])('an activation that ended with %s, for "%s", offers %j', async (status, address, buttons, opened) => {

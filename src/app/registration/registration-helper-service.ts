@@ -37,7 +37,7 @@ export class RegistrationHelperService {
     else await this.identity.start();
   }
 
-  /** The return address comes out of a link in an e-mail, so only a web page is opened. */
+  /** The return address comes out of a link in an e-mail: what is no web page counts as none. */
   async activationAlert(
     header: string,
     subHeader: string | null | undefined,
@@ -76,7 +76,7 @@ export class RegistrationHelperService {
     if (returnAddress && isFullWebAddress(returnAddress)) {
       return { answered: () => this.browser.openExternalLinkInApp(returnAddress) };
     }
-    if (returnAddress || status !== 'OK') return {};
+    if (status !== 'OK') return {};
     const buttons = [
       { text: this.translate.instant('global.cancel'), role: 'cancel', cssClass: 'secondary' },
       {

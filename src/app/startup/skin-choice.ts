@@ -20,8 +20,8 @@ export class SkinChoice {
       this.viewType.getViewTypeAsObservable(),
     ]).subscribe(([theme, view]) => {
       const isSecondary = theme === 1;
-      if (view === 'DESKTOP') void this.face.updateDeskFace(isSecondary);
-      else void this.face.updateMobileFace(isSecondary);
+      if (view === 'DESKTOP') this.face.updateDeskFace(isSecondary);
+      else this.face.updateMobileFace(isSecondary);
     });
   }
 }

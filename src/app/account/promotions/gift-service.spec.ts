@@ -31,10 +31,9 @@ describe('GiftService', () => {
     ({ uuid, status, ...more }) as Gift;
   const asked = () => platform.expectOne(({ url }) => url === '/vudo/profile/gifts.html');
   const load = async (list: readonly Gift[] | null) => {
-    const done = gifts.initGifts();
-    await settled();
+    await gifts.initGifts();
     asked().flush(list);
-    await done;
+    await settled();
   };
 
   it.each([
@@ -85,12 +84,12 @@ describe('GiftService', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const { giftChanges } = TestBed.inject(AccountStatusHub);
     giftChanges.next();
+    await settled();
+    const first = asked();
     giftChanges.next();
     await settled();
-    const [first, second] = platform.match(({ url }) => url.endsWith('gifts.html'));
-    second!.flush([gift('second', 'GRANTED')]);
-    await settled();
-    first!.flush([gift('first', 'GRANTED')]);
+    expect(first.cancelled).toBe(true);
+    asked().flush([gift('second', 'GRANTED')]);
     await settled();
     expect(gifts.gifts).toMatchObject([{ uuid: 'second' }]);
 
@@ -98,13 +97,25 @@ describe('GiftService', () => {
     await settled();
     const late = asked();
     await userInfo.saveIUserInfo(BORIS);
-    late.flush([gift('late', 'GRANTED')]);
-    await settled();
+    expect(late.cancelled).toBe(true);
     expect([gifts.gifts, gifts.getGiftsValue(), heard.badge.at(-1)]).toEqual([
       null,
       null,
       { count: 0, active: false },
     ]);
+  });
+
+  it('are asked for again when they did not come', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.useFakeTimers();
+    await gifts.initGifts();
+    asked().flush('', { status: 503, statusText: '' });
+    await vi.advanceTimersByTimeAsync(1000);
+    asked().flush([gift('a', 'GRANTED')]);
+    await vi.advanceTimersByTimeAsync(0);
+    vi.useRealTimers();
+    expect(gifts.gifts).toHaveLength(1);
   });
 
   it.each([

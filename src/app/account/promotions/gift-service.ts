@@ -1,10 +1,18 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, ReplaySubject, Subject, filter } from 'rxjs';
+import {
+  BehaviorSubject,
+  type Observable,
+  ReplaySubject,
+  Subject,
+  Subscription,
+  filter,
+  switchMap,
+} from 'rxjs';
 import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { Fields } from '../../core/requests/uri-parameters';
-import { answerOf } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
+import { untilAnswered } from '../../core/session/polled-answer';
 import { Storage } from '../../core/session/storage';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -41,6 +49,7 @@ export class GiftService {
   private readonly unlockedFreebet = new BehaviorSubject<NotificationData | null>(null);
   private announced: AnnouncedPromos = new Map();
   private newestLoad = 0;
+  private asking = Subscription.EMPTY;
 
   constructor() {
     const hub = inject(AccountStatusHub);
@@ -63,14 +72,17 @@ export class GiftService {
   async loadUserGifts(): Promise<void> {
     const load = ++this.newestLoad;
     const user = await this.userInfo.getIUserInfo();
-    if (!user) return;
-    try {
-      const gifts = await answerOf(this.getUserGifts());
-      const acknowledged = await this.storage.get<readonly Gift[]>(acknowledgedKey(user.uuid));
-      if (load === this.newestLoad) this.take(gifts, acknowledged ?? [], user.uuid);
-    } catch (error) {
-      console.warn('The gifts could not be read', error);
-    }
+    if (!user || load !== this.newestLoad) return;
+    this.asking.unsubscribe();
+    this.asking = this.getUserGifts()
+      .pipe(
+        untilAnswered('the gifts'),
+        switchMap(async (gifts) => {
+          const acknowledged = await this.storage.get<readonly Gift[]>(acknowledgedKey(user.uuid));
+          return () => this.take(gifts, acknowledged ?? [], user.uuid);
+        }),
+      )
+      .subscribe((take) => take());
   }
 
   getUserGifts(): Observable<readonly Gift[] | null> {
@@ -141,6 +153,7 @@ export class GiftService {
   /** Nothing of a user who has left stays on show; what the device keeps of him waits for his return. */
   clearUserGifts(): void {
     this.newestLoad++;
+    this.asking.unsubscribe();
     this.announced = new Map();
     this.gifts = null;
     this.lists.next(null);

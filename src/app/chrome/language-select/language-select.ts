@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, of } from 'rxjs';
 import { Modals } from '../../core/overlays/modals';
+import { untilAnswered } from '../../core/session/polled-answer';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LanguageService } from '../../core/texts/language-service';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
@@ -22,7 +22,7 @@ export class LanguageSelect {
   protected readonly languages = toSignal(
     inject(LanguageService)
       .getLanguages(inject(TranslateService).getCurrentLang())
-      .pipe(catchError(() => of([]))),
+      .pipe(untilAnswered('the languages')),
   );
   private readonly languageChange = inject(LanguageChange);
   private readonly modals = inject(Modals);

@@ -226,20 +226,36 @@ describe('WebsocketService', () => {
       expect(sockets()).toHaveLength(2);
     });
 
-    it('when the jackpots could not be read or the broker never answers', async () => {
-      const load = vi.spyOn(jackpots, 'load').mockRejectedValueOnce(new Error('no answer'));
+    it('when the broker never answers', async () => {
       service.initializeWebSocketConnection(true);
-      await settled();
-      expect(sockets()).toHaveLength(0);
-      await vi.advanceTimersByTimeAsync(2000);
-      expect(sockets()).toHaveLength(1);
-      await vi.advanceTimersByTimeAsync(30_000 + 3000);
+      await vi.advanceTimersByTimeAsync(30_000 + 2000);
       expect(sockets()).toHaveLength(2);
       expect(sockets()[0]!.readyState).toBe(3);
+    });
 
+    it('once more when the jackpots come late, without which it does until then', async () => {
+      let come = () => {};
+      const load = vi.spyOn(jackpots, 'load').mockRejectedValueOnce(new Error('no answer'));
+      load.mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
+      service.initializeWebSocketConnection(true);
+      await vi.advanceTimersByTimeAsync(2999);
+      expect(sockets()).toHaveLength(0);
+      await vi.advanceTimersByTimeAsync(1);
+      await last().accept();
+      expect(destinations(last())).toContain('VUDO_ALL/#');
+
+      jackpots.routingKeys = () => ['11'];
+      come();
+      await settled();
+      await last().accept();
+      expect(sockets()).toHaveLength(2);
+      expect(destinations(last())).toContain('VUDO_JACKPOT/11');
+      expect(reloads).toEqual([]);
+
+      load.mockClear();
       service.initializeWebSocketConnection(true, false);
       await settled();
-      expect(load).toHaveBeenCalledTimes(3);
+      expect(load).not.toHaveBeenCalled();
     });
 
     it('not for a connection that another one has replaced', async () => {

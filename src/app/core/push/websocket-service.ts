@@ -6,6 +6,7 @@ import {
   Subject,
   Subscription,
   defer,
+  firstValueFrom,
   map,
   retry,
   switchAll,
@@ -15,6 +16,7 @@ import {
   timer,
 } from 'rxjs';
 import { AuthStateService } from '../session/auth-state-service';
+import { untilAnswered } from '../session/polled-answer';
 import { VersionInfoService } from '../session/version-info-service';
 import { AppSettings } from '../settings/app-settings';
 import { numberOf } from '../settings/number-of';
@@ -59,6 +61,8 @@ const HOLDING_TIME = 30_000;
 const CATCH_UP_DISTANCE = 60_000;
 /** After so long a connect that got no answer counts as failed. */
 const LONGEST_CONNECT = 30_000;
+/** So long a channel waits for the jackpots that it shall follow, then it does without. */
+const JACKPOTS_PATIENCE = 3000;
 /** The reload of images is spread over this time, so that not all clients ask at once. */
 const LONGEST_IMAGES_DELAY = 300_000;
 
@@ -94,6 +98,7 @@ export class WebsocketService {
   private headers: StompHeaders = {};
   private jackpots: PushJackpots | null = null;
   private jackpotEnabled = true;
+  private lateJackpots = Subscription.EMPTY;
   private resultsWanted = false;
   private initialReconnectTime = FIRST_DELAY;
   private currentReconnectTime = FIRST_DELAY;
@@ -192,10 +197,7 @@ export class WebsocketService {
   }
 
   private async initStompClient(): Promise<Observable<Connected>> {
-    const [{ stompChannel }] = await Promise.all([
-      import('./stomp-channel'),
-      this.jackpotEnabled && this.jackpots?.load(),
-    ]);
+    const [{ stompChannel }] = await Promise.all([import('./stomp-channel'), this.loadJackpots()]);
     const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
     const headers = this.connectionHeaders(user);
     return stompChannel({
@@ -205,6 +207,20 @@ export class WebsocketService {
       outgoingHeartbeat: this.outgoingHeartbeat,
       onMessage: (frame) => this.handleMessage(frame),
     }).pipe(map((channel) => ({ channel, user, headers })));
+  }
+
+  /** What comes late brings a new connection, which follows them too. */
+  private async loadJackpots(): Promise<void> {
+    this.lateJackpots.unsubscribe();
+    const { jackpots } = this;
+    if (!this.jackpotEnabled || !jackpots) return;
+    const loaded = new ReplaySubject<void>(1);
+    this.lateJackpots = defer(() => jackpots.load())
+      .pipe(untilAnswered('the jackpots'))
+      .subscribe(loaded);
+    await firstValueFrom(loaded.pipe(timeout(JACKPOTS_PATIENCE))).catch(() => {
+      this.lateJackpots.add(loaded.subscribe(() => this.initializeWebSocketConnection(true)));
+    });
   }
 
   private onConnect(connected: Connected, later: boolean): void {
@@ -238,6 +254,7 @@ export class WebsocketService {
 
   private disconnect(): void {
     this.connection.unsubscribe();
+    this.lateJackpots.unsubscribe();
     this.connectedSince = Infinity;
     this.channel = null;
   }

@@ -1,9 +1,29 @@
-import { EMPTY, type Observable, ReplaySubject, Subject, retry, switchMap, timer } from 'rxjs';
+import {
+  EMPTY,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  ReplaySubject,
+  Subject,
+  retry,
+  switchMap,
+  timer,
+} from 'rxjs';
 import { isRefusal } from '../requests/answered';
 
 /** What did not come is asked for again after so long, then after twice as long, up to five minutes. */
 const FIRST_REPEAT = 1000;
 const LONGEST_REPEAT = 300_000;
+
+/** To `pipe` a request through that goes out again until it is answered, or refused. */
+export function untilAnswered<T>(subject: string): MonoTypeOperatorFunction<T> {
+  return retry({
+    delay: (error: unknown, failures: number) => {
+      console.warn(`No answer about ${subject}:`, error);
+      if (isRefusal(error)) return EMPTY;
+      return timer(Math.min(FIRST_REPEAT * 2 ** (failures - 1), LONGEST_REPEAT));
+    },
+  });
+}
 
 /**
  * What the platform last said to a question that is asked again at every reload. Only the answer to the
@@ -14,12 +34,7 @@ export class PolledAnswer<T> {
   private readonly answers = new ReplaySubject<T>(1);
 
   constructor(subject: string) {
-    const delay = (error: unknown, failures: number) => {
-      console.warn(`No answer about ${subject}:`, error);
-      if (isRefusal(error)) return EMPTY;
-      return timer(Math.min(FIRST_REPEAT * 2 ** (failures - 1), LONGEST_REPEAT));
-    };
-    this.requests.pipe(switchMap((request) => request.pipe(retry({ delay })))).subscribe(this.answers);
+    this.requests.pipe(switchMap((request) => request.pipe(untilAnswered(subject)))).subscribe(this.answers);
   }
 
   poll(request: Observable<T>): void {

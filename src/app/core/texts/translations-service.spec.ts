@@ -1,5 +1,9 @@
 import { type HttpInterceptorFn, provideHttpClient, withInterceptors } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import {
+  HttpTestingController,
+  type TestRequest,
+  provideHttpClientTesting,
+} from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { Subject, takeUntil } from 'rxjs';
@@ -42,15 +46,24 @@ describe('TranslationsService', () => {
     sortValue: 1,
   });
 
-  it('asks again for what a login has cut off', async () => {
-    const isLoaded = translations.initializeSeoTags();
-    const first = http.expectOne('/rest/translate/sr/seo');
-    login.next();
-    expect(first.cancelled).toBe(true);
-    await Promise.resolve();
-    http.expectOne('/rest/translate/sr/seo').flush({ home: 'Početna' });
-    expect(await isLoaded).toBe(true);
-    expect(translations.seoTagMap).toEqual({ home: 'Početna' });
+  it.each([
+    ['fails', (seo: TestRequest) => seo.flush('', { status: 503, statusText: '' })],
+    ['is cut off by a login', () => login.next()],
+  ])('keeps the titles of the pages when their load %s, and asks again', async (_, fail) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    vi.useFakeTimers();
+    const titles: unknown[] = [];
+    translations.isSeoDataReady().subscribe(() => titles.push(translations.seoTagMap['home.title']));
+    const seo = () => http.expectOne('/rest/translate/sr/seo');
+    translations.initializeSeoTags();
+    seo().flush({ 'home.title': 'Početna' });
+    translations.initializeSeoTags();
+    fail(seo());
+    expect(translations.seoTagMap['home.title']).toBe('Početna');
+    await vi.advanceTimersByTimeAsync(1000);
+    seo().flush({ 'home.title': 'Kuća' });
+    vi.useRealTimers();
+    expect(titles).toEqual(['Početna', 'Kuća']);
   });
 
   it('keeps the sports that a later answer lacks, and shows the code of an unknown one', async () => {
@@ -80,29 +93,14 @@ describe('TranslationsService', () => {
     expect(ready).toHaveBeenCalledOnce();
   });
 
-  it('takes only the answer to the newest request, whatever comes last', async () => {
-    const old = translations.initializeSeoTags();
+  it('takes only the answer to the newest request, whatever comes last', () => {
+    translations.initializeSeoTags();
+    const old = http.expectOne('/rest/translate/sr/seo');
     lookup.use('en');
-    const current = translations.initializeSeoTags();
+    translations.initializeSeoTags();
     http.expectOne('/rest/translate/en/seo').flush({ 'home.title': 'Home' });
-    http.expectOne('/rest/translate/sr/seo').flush({ 'home.title': 'Početna' });
-    await Promise.all([old, current]);
+    expect(old.cancelled).toBe(true);
     expect(translations.seoTagMap['home.title']).toBe('Home');
-  });
-
-  it('keeps the texts and stays silent when a load fails', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
-    const load = translations.initializeSeoTags();
-    http.expectOne('/rest/translate/sr/seo').flush({ 'home.title': 'Početna' });
-    await load;
-    const ready = vi.fn();
-    translations.isSeoDataReady().subscribe(ready);
-
-    const failing = translations.initializeSeoTags();
-    http.expectOne('/rest/translate/sr/seo').flush(null, { status: 500, statusText: 'Server Error' });
-    expect(await failing).toBe(false);
-    expect(translations.seoTagMap['home.title']).toBe('Početna');
-    expect(ready).toHaveBeenCalledOnce();
   });
 
   it('asks for promo tags only where there are some', () => {

@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, EmptyError, type Observable, ReplaySubject } from 'rxjs';
+import { BehaviorSubject, type Observable, ReplaySubject } from 'rxjs';
 import type { Present } from '../requests/answered';
 import { pathOf } from '../requests/path-of';
 import { RestApi } from '../requests/rest-api';
 import { VudoApi } from '../requests/vudo-api';
 import { answerOf } from '../session/answer-of';
+import { PolledAnswer } from '../session/polled-answer';
 import { ParameterUtils } from '../settings/parameter-utils';
 
 /** How the current language names a sport. */
@@ -40,31 +41,54 @@ export class TranslationsService {
   private readonly promoReady = new ReplaySubject<void>(1);
   private readonly disclaimersReady = new ReplaySubject<void>(1);
   private readonly prizeGame = new BehaviorSubject<string | null>(null);
-  /** The request that counts, by the signal it leads to: a late answer may hold the former language. */
-  private readonly newest = new Map<ReplaySubject<void>, Observable<unknown>>();
+  private readonly seoTags = new PolledAnswer<Texts>('the titles of the pages');
+  private readonly promoTags = new PolledAnswer<Texts>('the promo tags');
+  private readonly allDisclaimers = new PolledAnswer<Texts>('the disclaimers');
+  /** A late answer may hold the former language. */
+  private newestSports: Observable<SportRecord[]> | undefined;
 
-  /** Sports that the new answer lacks keep their former record. */
-  initializeSports(): Promise<boolean> {
-    return this.load(this.getSports(), this.sportsReady, (sports) =>
-      sports.forEach((sport) => this.sports.set(sport.sportTypeCode, sport)),
-    );
+  constructor() {
+    this.seoTags.asObservable().subscribe((texts) => {
+      this.seoTagMap = texts;
+      this.seoReady.next();
+    });
+    this.promoTags.asObservable().subscribe((texts) => {
+      this.promoTagMap = texts;
+      this.promoReady.next();
+    });
+    this.allDisclaimers.asObservable().subscribe((texts) => {
+      this.disclaimers = texts;
+      this.disclaimersReady.next();
+    });
   }
 
-  initializeSeoTags(): Promise<boolean> {
-    return this.load(this.getSeoTags(), this.seoReady, (texts) => (this.seoTagMap = texts));
+  /** Sports that the new answer lacks keep their former record. */
+  async initializeSports(): Promise<boolean> {
+    const request = this.getSports();
+    this.newestSports = request;
+    try {
+      const sports = await answerOf(request);
+      if (this.newestSports !== request) return true;
+      sports.forEach((sport) => this.sports.set(sport.sportTypeCode, sport));
+      this.sportsReady.next();
+      return true;
+    } catch (error) {
+      console.error('The sports could not be loaded', error);
+      return false;
+    }
+  }
+
+  initializeSeoTags(): void {
+    this.seoTags.poll(this.getSeoTags());
   }
 
   initializePromoTags(): void {
     if (!this.parameters.getParameterValue('VUDO_PREMATCH_PROMO_TAGS')) return;
-    void this.load(this.getPromoTags(), this.promoReady, (texts) => (this.promoTagMap = texts));
+    this.promoTags.poll(this.getPromoTags());
   }
 
   initDisclaimerTranslations(): void {
-    void this.load(
-      this.getDisclaimerTranslations(),
-      this.disclaimersReady,
-      (texts) => (this.disclaimers = texts),
-    );
+    this.allDisclaimers.poll(this.getDisclaimerTranslations());
   }
 
   /** The disclaimers hold every language: after a change of language the screens only read them again. */
@@ -136,29 +160,6 @@ export class TranslationsService {
 
   getPrizeGameObservable(): Observable<string | null> {
     return this.prizeGame.asObservable();
-  }
-
-  /** A failed load leaves the texts as they are and sends no signal. */
-  private async load<T>(
-    request: Observable<T>,
-    ready: ReplaySubject<void>,
-    take: (answer: T) => void,
-  ): Promise<boolean> {
-    this.newest.set(ready, request);
-    try {
-      const answer = await answerOf(request);
-      if (this.newest.get(ready) !== request) return true;
-      take(answer);
-      ready.next();
-      return true;
-    } catch (error) {
-      // A login ends the requests in flight, but these texts are wanted all the same.
-      if (error instanceof EmptyError && this.newest.get(ready) === request) {
-        return this.load(request, ready, take);
-      }
-      console.error('Translations could not be loaded', error);
-      return false;
-    }
   }
 
   private translation<T extends Present>(subject: string): Observable<T> {

@@ -47,9 +47,9 @@ describe('FaceService', () => {
     const service = await face();
     const ready = vi.fn();
     service.isReady().subscribe(ready);
-    void service.updateMobileFace(false);
+    service.updateMobileFace(false);
     await answer();
-    void service.updateMobileFace(true);
+    service.updateMobileFace(true);
     await answer();
     expect(shown()).toEqual(['/face/kor-light-mobile.1.css', '/face/kor-dark-mobile.1.css']);
     sheets()[1]!.dispatchEvent(new Event('load'));
@@ -60,11 +60,11 @@ describe('FaceService', () => {
 
   it('takes the answer for the skin that was asked for last', async () => {
     const service = await face();
-    void service.updateDeskFace(false);
-    void service.updateMobileFace(true);
+    service.updateDeskFace(false);
+    service.updateMobileFace(true);
     const [first, second] = http.match('/face/index.html');
+    expect(first!.cancelled).toBe(true);
     await answer(second);
-    await answer(first);
     expect(shown()).toEqual(['/face/kor-dark-mobile.1.css']);
   });
 
@@ -73,28 +73,29 @@ describe('FaceService', () => {
     const service = await face();
     expect(shown()).toEqual(['/face/kor-light-mobile.0.css']);
     expect(sheets()[0]!.id).toBe('kor-light-mobile');
-    void service.updateMobileFace(false);
+    service.updateMobileFace(false);
     await answer();
     sheets()[1]!.dispatchEvent(new Event('load'));
     expect(shown()).toEqual(['/face/kor-light-mobile.1.css']);
-    void service.updateMobileFace(false);
+    service.updateMobileFace(false);
     await answer();
     expect(sheets()).toHaveLength(1);
   });
 
-  it('keeps the skin it has when the new one does not come, and tries again when asked', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+  it('keeps the skin it has until the new one comes, for which it asks again', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue();
     const service = await face();
-    void service.updateMobileFace(false);
+    service.updateMobileFace(false);
     await answer();
-    void service.updateMobileFace(true);
+    vi.useFakeTimers();
+    service.updateMobileFace(true);
     http.expectOne('/face/index.html').flush('', { status: 502, statusText: 'gone' });
-    await settled();
-    void service.updateMobileFace(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    vi.useRealTimers();
     await answer();
     sheets()[1]!.dispatchEvent(new Event('error'));
     expect(shown()).toEqual(['/face/kor-light-mobile.1.css']);
-    void service.updateMobileFace(true);
+    service.updateMobileFace(true);
     await answer();
     expect(sheets()).toHaveLength(2);
   });

@@ -1,7 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable, ReplaySubject, distinctUntilChanged } from 'rxjs';
-import { answerOf } from '../session/answer-of';
+import { BehaviorSubject, type Observable, ReplaySubject, distinctUntilChanged, map } from 'rxjs';
+import { PATIENCE } from '../session/answer-of';
+import { PolledAnswer } from '../session/polled-answer';
 import { Storage } from '../session/storage';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
@@ -31,27 +32,27 @@ export class FaceService {
   private readonly ready = new BehaviorSubject(false);
   private readonly background = new ReplaySubject<string | null>(1);
   private readonly ticket = new BehaviorSubject<TicketTheme>('light-ticket');
+  private readonly skins = new PolledAnswer<readonly [name: string, index: string]>('the skin');
   private secondaryFace = false;
-  /** Counts the skins asked for: only the answer to the last one counts. */
-  private newest = 0;
   private currentFaceHashName: string | null = null;
 
   constructor() {
     void this.restoreSkin();
+    this.skins.asObservable().subscribe(([name, index]) => void this.wear(name, index));
     void this.storage.get<string>(BACKGROUND_KEY).then((theme) => this.publishBackground(theme));
     if (this.parameters.isIcParameterOn('loadFaceLinkIcons')) this.addFavicons();
   }
 
-  updateMobileFace(secondary: boolean): Promise<void> {
-    return this.updateFace(secondary, '-mobile');
+  updateMobileFace(secondary: boolean): void {
+    this.updateFace(secondary, '-mobile');
   }
 
-  updateDeskFace(secondary: boolean): Promise<void> {
-    return this.updateFace(secondary, '-desk');
+  updateDeskFace(secondary: boolean): void {
+    this.updateFace(secondary, '-desk');
   }
 
-  updateMobileFaceToBig(big: boolean): Promise<void> {
-    return this.updateFace(this.secondaryFace, big ? '-big-mobile' : '-mobile');
+  updateMobileFaceToBig(big: boolean): void {
+    this.updateFace(this.secondaryFace, big ? '-big-mobile' : '-mobile');
   }
 
   updateLocalFace(address: string): void {
@@ -88,20 +89,19 @@ export class FaceService {
     await this.storage.set(TICKET_KEY, theme);
   }
 
-  private async updateFace(secondary: boolean, suffix: string): Promise<void> {
+  private updateFace(secondary: boolean, suffix: string): void {
     this.secondaryFace = secondary;
-    const run = ++this.newest;
     const face = this.parameters.getIcParameterValue(secondary ? 'vudo2FaceSecondary' : 'vudo2FacePrimary');
-    const name = `${face}${suffix}`;
-    try {
-      const page = await answerOf(this.http.get(`${this.faceUrl}/index.html`, { responseType: 'text' }));
-      if (run !== this.newest) return;
-      for (const fileName of skinStylesheets(page, name)) {
-        this.addStylesheetToHtml(fileName, name);
-        await this.storage.set(this.cssKey, fileName);
-      }
-    } catch (error) {
-      console.error('The skin could not be loaded:', error);
+    const index = this.http.get(`${this.faceUrl}/index.html`, { responseType: 'text', timeout: PATIENCE });
+    this.skins.poll(index.pipe(map((page) => [`${face}${suffix}`, page])));
+  }
+
+  private async wear(name: string, index: string): Promise<void> {
+    for (const fileName of skinStylesheets(index, name)) {
+      this.addStylesheetToHtml(fileName, name);
+      await this.storage
+        .set(this.cssKey, fileName)
+        .catch((error) => console.warn('The skin is not stored:', error));
     }
   }
 
