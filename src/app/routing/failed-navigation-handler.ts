@@ -1,4 +1,4 @@
-import { Injector, Service, inject } from '@angular/core';
+import { DOCUMENT, Injector, Service, inject } from '@angular/core';
 import {
   NavigationCancel,
   NavigationCancellationCode,
@@ -10,6 +10,7 @@ import {
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { hasNewRelease } from '../core/start/new-release';
 import { AppNavigationRoutes } from './named-routes';
 
 /** How long to wait before the first page is asked for again. */
@@ -25,6 +26,7 @@ export class FailedNavigationHandler {
   private readonly nav = inject(NavController);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
+  private readonly document = inject(DOCUMENT);
   /** The table that the page on the screen came from. */
   private shownTable: Routes | null = null;
 
@@ -37,7 +39,7 @@ export class FailedNavigationHandler {
         if (isRefused && !this.hasPage()) this.open(AppNavigationRoutes.HOME);
       } else if (event instanceof NavigationError) {
         console.error(`${event.url} could not be opened:`, event.error);
-        this.tellFailure().catch((error) => console.warn(error));
+        this.openAnew(event.url).catch((error) => console.warn(error));
         if (!this.hasPage()) setTimeout(() => this.hasPage() || this.open(event.url), RETRY_DELAY);
       }
     });
@@ -51,7 +53,8 @@ export class FailedNavigationHandler {
     void this.nav.navigateRoot(address, { replaceUrl: true });
   }
 
-  private async tellFailure(): Promise<void> {
+  private async openAnew(address: string): Promise<void> {
+    if (this.hasPage() && (await hasNewRelease())) return this.document.location.assign(address);
     const message = await this.translate.getAsync('page_not_opened');
     // Created only now: with it comes a download that would hold up the first page.
     await this.injector.get(OverlayService).toast({ message, duration: RETRY_DELAY });

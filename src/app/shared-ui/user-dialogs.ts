@@ -4,6 +4,7 @@ import { Modals } from '../core/overlays/modals';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { showNetworkError } from '../core/start/network-error-overlay';
+import { hasNewRelease } from '../core/start/new-release';
 import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
@@ -58,6 +59,7 @@ export class UserDialogs {
 
   /** What draws alerts may be the very part that did not come. */
   private async tellFailure(): Promise<void> {
+    if (await hasNewRelease()) return location.reload();
     try {
       const message = await this.translate.getAsync('page_not_opened');
       await this.injector.get(OverlayService).alert({ message });

@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+import { homeOdd, openTopMatches, slip } from './bet-slip-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+test.use({ viewport: { width: 1600, height: 900 } });
+
+/** The files of the open page are gone; a page that is loaded from now on has its own, if the release is whole. */
+async function release(page: Page, { isWhole }: { readonly isWhole: boolean }) {
+  const seen = { loads: 0, lostSince: 0 };
+  page.on('domcontentloaded', () => Object.assign(seen, { loads: seen.loads + 1, lostSince: 0 }));
+  await page.route(/\/(chunk|package)-[^/]*\.js$/, (route) => {
+    if (seen.loads && isWhole) return route.continue();
+    seen.lostSince++;
+    return route.fulfill({ status: 404 });
+  });
+  await page.route('**/index.html', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace('./main.js', './other.js') });
+  });
+  return seen;
+}
+
+const results = (page: Page) => page.getByRole('link', { name: 'Results' }).first();
+
+test('an open page leads on into a new release, with the slip as it is', async ({ page, platform }) => {
+  await openTopMatches(page, platform);
+  await homeOdd(page, 0).click();
+  const stake = slip(page).getByRole('textbox', { name: 'Stake', exact: true });
+  await stake.fill('137');
+  const seen = await release(page, { isWhole: true });
+  await results(page).click();
+  await expect(page.locator('qz-results-match-top, qz-results qz-page').first()).toBeAttached();
+  await expect(page).toHaveURL('/en/results');
+  await expect(slip(page).locator('qz-ticket-match')).toHaveCount(1);
+  await expect(stake).toHaveValue('137');
+  expect(seen.loads).toBe(1);
+});
+
+test('a release that lacks a file is loaded once, not again and again', async ({ page }) => {
+  await page.goto('/en/home');
+  await expect(page.locator('qz-footer')).toBeVisible();
+  const seen = await release(page, { isWhole: false });
+  await results(page).click();
+  await expect.poll(() => seen.loads, { timeout: 20_000 }).toBe(1);
+  // The page has asked for its files several times over.
+  await expect.poll(() => seen.lostSince, { timeout: 40_000 }).toBeGreaterThan(20);
+  expect(seen.loads).toBe(1);
+});
