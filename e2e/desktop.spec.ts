@@ -66,6 +66,25 @@ test('the home page has room for its odds, whatever address it was opened by', a
 test.describe('the left menu of a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
+  test('has room for its time filter and its longest words in large text', async ({ page }) => {
+    await page.goto('/sr/sportsko-kladjenje/top-mecevi');
+    const menu = page.locator('.DESK-content--left');
+    await expect(menu.getByRole('link', { name: /^Košarka/ })).toBeVisible();
+    await expect(menu.getByRole('button', { name: 'Sutra' })).toBeVisible();
+    await page.addStyleTag({
+      content: 'html, body { --qz-text-small: 24px !important; --qz-text-normal: 28px !important }',
+    });
+    const cut = await menu
+      .locator('qz-categories-filter div, qz-categories-list a')
+      .evaluateAll((rows) => rows.filter((row) => row.scrollWidth > row.clientWidth).length);
+    expect(cut).toBe(0);
+    // A word that does not break stands in one line.
+    const lines = await menu
+      .locator('qz-categories-list .name', { hasText: /^\s*(Košarka|Vaterpolo)\s*$/ })
+      .evaluateAll((names) => names.map((name) => name.getClientRects()[0]!.height < 2 * 28));
+    expect(lines).toEqual([true, true]);
+  });
+
   test('leads to the offer, and marks where the user is', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     const menu = page.locator('.DESK-content--left');
