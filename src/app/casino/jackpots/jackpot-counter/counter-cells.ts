@@ -5,11 +5,13 @@ interface CounterCell {
   readonly key: string;
 }
 
+/** Making one takes longer than writing many amounts. */
+const WRITTEN = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+
 /** The digits of an amount with two decimals, in groups of three: whatever the currency, "," and ".". */
 export function counterCells(amount: number): CounterCell[] {
-  const written = amount.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
   let digits = 0;
-  return [...written].map((text, place) => {
+  return [...WRITTEN.format(amount)].map((text, place) => {
     const isDigit = text !== ',' && text !== '.';
     return { text, isDigit, key: isDigit ? `${text}-${digits++}` : `${text}${place}` };
   });
