@@ -8,6 +8,7 @@ import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import type { JackpotBanner } from '../settings/structured-parameters';
 import { ViewTypeService } from '../view-type/view-type-service';
+import { sortImages } from './fresh-images';
 import type { ImageEntry, ImageRequest, ImageSet, LeftBanners, RightBanners } from './image-records';
 import { IMAGE_TYPES, type ImageType } from './image-types';
 
@@ -53,6 +54,8 @@ export class ImageService {
   readonly pollSlotInLobbyBannerImages = this.pollOf('SLOT_IN_LOBBY_BANNER');
   readonly pollLiveInLobbyBannerImages = this.pollOf('LIVE_IN_LOBBY_BANNER');
   readonly pollVirtualInLobbyBannerImages = this.pollOf('VIRTUAL_IN_LOBBY_BANNER');
+
+  readonly sortImages = sortImages;
 
   private readonly api = inject(VudoApi);
   private readonly document = inject(DOCUMENT);
@@ -120,21 +123,6 @@ export class ImageService {
       rightBanner2: await banner('RIGHT_BANNER_2'),
       rightBanner3: await banner('RIGHT_BANNER_3'),
     });
-  }
-
-  /** By order number; entries without one come last. */
-  sortImages(set: ImageSet): ImageSet {
-    const order = ({ iImage }: ImageEntry) => iImage.orderNumber ?? Number.MAX_SAFE_INTEGER;
-    set.ImageWithTranslations?.sort((a, b) => order(a) - order(b));
-    return set;
-  }
-
-  /** Those that have not expired, in their order. */
-  freshImages(set: ImageSet | null | undefined): readonly ImageEntry[] {
-    const now = Date.now();
-    const isFresh = ({ iImage }: ImageEntry) => iImage.expireDate == null || iImage.expireDate > now;
-    const fresh = set?.ImageWithTranslations?.filter(isFresh) ?? [];
-    return this.sortImages({ ImageWithTranslations: fresh }).ImageWithTranslations;
   }
 
   getImageSrc(id: number | string, fileType: string): string {

@@ -5,20 +5,28 @@ const ANSWERS: Record<string, unknown> = {
   properties: { instanceCode: 'korrs', context: 'vudo', context_vudo2: 'restapi', version: '4.2' },
   '/vudo/iParameters.json?instance_code=korrs&application=MOBILE&mobileVersion=4.2': {
     defaultLanguage: 'sr',
+    coreDesign: 'dark',
   },
   '/restapi/offer/null/languages?mobileVersion=4.2': ['sr', 'en'],
+  '/vudo/async/images.json?imageType=HOME&deviceType=M&recommended=false&ignoreMatches=true&mobileVersion=4.2&locale=sr':
+    { ImageWithTranslations: [{ iImage: { id: 7, fileType: '.webp' } }] },
 };
 
 describe('askAhead', () => {
   const asked = vi.fn((address: string) => Promise.resolve(Response.json(ANSWERS[address] ?? {})));
   let page: Window & typeof globalThis;
+  let picture: { src?: string };
 
   beforeEach(() => {
     asked.mockClear();
     localStorage.clear();
     sessionStorage.clear();
     const location = { search: '', pathname: '/' };
-    page = { fetch: asked, location, localStorage, sessionStorage, innerWidth: 390 } as never;
+    picture = {};
+    const Image = vi.fn(function () {
+      return picture;
+    });
+    page = { fetch: asked, location, localStorage, sessionStorage, innerWidth: 390, Image } as never;
   });
   const addresses = () => asked.mock.calls.map(([address]) => address);
 
@@ -32,6 +40,23 @@ describe('askAhead', () => {
     expect(addresses().filter((address) => address === texts)).toHaveLength(1);
     await page.fetch(texts);
     expect(addresses().filter((address) => address === texts)).toHaveLength(2);
+  });
+
+  it('has the first picture of the home page come, but only when the program is there', async () => {
+    askAhead(page);
+    await vi.waitFor(() => expect(addresses().at(-1)).toContain('images.json'));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(picture.src).toBeUndefined();
+    await page.fetch('properties');
+    await vi.waitFor(() => expect(picture.src).toBe('/vudo/img/dark/icimage_7.webp'));
+  });
+
+  it('asks for no picture on another page', async () => {
+    page.location.pathname = '/sr/rezultati';
+    askAhead(page);
+    await vi.waitFor(() => expect(addresses().at(-1)).toContain('/translation/'));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(addresses().at(-1)).toContain('/translation/');
   });
 
   it('asks for nothing more once a program that was kept from the last visit asks by itself', async () => {

@@ -1,9 +1,12 @@
+import { freshImages } from '../images/fresh-images';
 import type { Properties } from '../settings/app-settings';
 
 /** Where the device keeps a session, and the agent of this visit: both go with every request. */
 const SESSION_KEYS = ['auth-token', 'rtkn', 'utkn', 'cstamp'].map((key) => `korvan/${key}`);
 const AGENT_KEY = 'agent';
 const DEFAULT_THRESHOLD = 1500;
+/** The home page in any language; where this errs, the page asks for its picture itself. */
+const HOME = /^(\/\w+)?(\/(home|pocetna))?\/?$/;
 /** What nobody has fetched by then was not needed, and grows old. */
 const LIFETIME = 30_000;
 
@@ -27,9 +30,12 @@ export function askAhead(window: Window & typeof globalThis): void {
   };
   const read = async (address: string) => (await ask(address)).clone().json();
 
+  let programCame: () => void;
+  const program = new Promise<void>((resolve) => (programCame = resolve));
   /** A program that was kept from the last visit is there at once, and asks by itself. */
   let isOvertaken = false;
   window.fetch = (input, init) => {
+    programCame();
     const answer = answers.get(input);
     if (!answer) {
       isOvertaken = true;
@@ -71,11 +77,18 @@ export function askAhead(window: Window & typeof globalThis): void {
     const edition = properties.translateInstanceCode || instanceCode;
     void ask(`/${context}/translation/${edition}/${language}.json?${client}`);
 
-    // The home page begins with a picture, and hears from this which one. Nothing after it: what the odds need comes
-    // while the program draws the first page, and here it would hold that up.
+    // The home page begins with a picture. Nothing after it: what the odds need comes while the program draws the
+    // first page, and here it would hold that up.
+    if (!HOME.test(location.pathname)) return;
     const images = properties.applicationTypeOverrider?.['images'] || view;
     const device = properties['deviceTypeHomeImg'] || (images === 'DESKTOP' ? 'D' : 'M');
     const pictures = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
-    void ask(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
+    const set = await read(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
+    const [first] = freshImages(set, Date.now());
+    // It would share the line with the program: it comes when that is there, and makes itself ready.
+    await program;
+    if (!first) return;
+    const { id, fileType } = first.iImage;
+    new window.Image().src = `/${context}/img/${parameters.coreDesign}/icimage_${id}${fileType}`;
   }
 }

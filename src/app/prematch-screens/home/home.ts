@@ -7,6 +7,7 @@ import { filter, fromEvent, map } from 'rxjs';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
 import { Page } from '../../chrome/page/page';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { freshImages } from '../../core/images/fresh-images';
 import { ImageService } from '../../core/images/image-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { TranslationsService } from '../../core/texts/translations-service';
@@ -108,7 +109,7 @@ export class HomePage {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly images = inject(ImageService);
   private readonly pictures = toSignal(
-    this.images.getHomeImagesSoon().pipe(map((set) => this.images.freshImages(set))),
+    this.images.getHomeImagesSoon().pipe(map((set) => freshImages(set, Date.now()))),
   );
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly browser = inject(InAppBrowserService);

@@ -8,6 +8,7 @@ import type { SwiperContainer } from 'swiper/element';
 import type { CasinoGame } from '../../../casino/games/casino-game';
 import { GameplayService } from '../../../casino/games/gameplay-service';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { freshImages } from '../../../core/images/fresh-images';
 import type { ImageEntry } from '../../../core/images/image-records';
 import { ImageService } from '../../../core/images/image-service';
 import { answerOrNull } from '../../../core/session/answer-of';
@@ -53,7 +54,7 @@ export class HomeBanner {
   private readonly translate = inject(TranslateService);
 
   private readonly set = toSignal(this.imageService.getHomeImages());
-  private readonly images = computed(() => this.imageService.freshImages(this.set()));
+  private readonly images = computed(() => freshImages(this.set(), Date.now()));
   private readonly promoted = computed(() =>
     this.set() && this.betPicks.edition() ? promotedTips(this.images()) : null,
   );
