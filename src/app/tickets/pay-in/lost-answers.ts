@@ -93,8 +93,8 @@ export class LostAnswers {
     if (!uuid || !this.isLost(uuid)) return;
     if (isProposal(notification)) return void this.findUnsettled();
     // Where no slip holds the bet, the tab that has sent it may still ask.
-    const isTaken = notification.notificationType === 'BET' && this.endSlipOf(uuid);
-    if (isTaken || isDenial(notification)) this.sentBets.settle(uuid);
+    if (notification.notificationType === 'BET' && this.endSlipOf(uuid)) this.sentBets.settle(uuid);
+    else if (isDenial(notification)) this.sentBets.refuse(uuid);
   }
 
   /** Nobody knows what became of it, and nobody waits for it. */

@@ -265,7 +265,17 @@ describe('PayInService', () => {
     localStorage.removeItem('korvan/sent-bets');
     await start();
     pay();
-    expect(uuidIn(sent())).toBe(uuid);
+    const again = sent();
+    expect(uuidIn(again)).toBe(uuid);
+
+    again.flush({ payInResponse: 'REFUSED', message: 'No' });
+    const others = [];
+    for (let tab = 0; tab < 2; tab++) {
+      await start();
+      pay();
+      others.push(uuidIn(sent()));
+    }
+    expect([others[0] === uuid, others[0] === others[1]]).toEqual([false, true]);
   });
 
   it('takes over at the end of a pay-in what another tab has made of the slip meanwhile', async () => {

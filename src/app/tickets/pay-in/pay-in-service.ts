@@ -194,7 +194,7 @@ export class PayInService {
         this.authorisation.handleAuthorizationRequired(uuid, isBetBuilder);
         return this.menus.next({ menuId: 'ticketMenu', type: 'close' });
     }
-    this.sentBets.settle(uuid);
+    this.sentBets.refuse(uuid);
     const refusals = Object.entries(answer.transactionErrorMessages ?? {}).flatMap(([code, messages]) =>
       messages.map((message) => ({ code: Number(code), message })),
     );

@@ -9,6 +9,8 @@ interface SentBet {
   readonly isBetBuilder: boolean;
   readonly user?: string;
   readonly sentAt: number;
+  /** The same bet goes out as another one then, in every tab. */
+  readonly isRefused?: boolean;
 }
 
 const STORAGE_KEY = 'sent-bets';
@@ -20,10 +22,10 @@ const LONGEST_WAY = 24 * 3_600_000;
 export class SentBets {
   private readonly storage = inject(Storage);
   private readonly userInfo = inject(UserInfoService);
-  /** Of which nobody knows what became, in all tabs. */
-  private open: readonly SentBet[] = [];
+  /** Shared by all tabs: those that were refused, and those of which nobody knows what became. */
+  private bets: readonly SentBet[] = [];
   private readonly sentHere = new Map<string, SentBet>();
-  /** Of these this tab knows it: the same bet made again is another one. Another tab may still hold the first. */
+  /** Known to this tab alone, as another one may still hold the slip of a ticket that was taken. */
   private readonly settled = new Set<string>();
   private readonly loaded = this.load();
 
@@ -42,7 +44,7 @@ export class SentBets {
 
   /** Whether the slip still holds the bet that went out under this uuid, from here or from another tab. */
   isOn(ticket: Ticket, uuid: string): boolean {
-    const bet = this.sentHere.get(uuid) ?? this.open.find((one) => one.uuid === uuid);
+    const bet = this.sentHere.get(uuid) ?? this.find(uuid);
     return !!bet && this.uuidsOf(ticket.uuid, ticket.getJson(), bet.user).includes(uuid);
   }
 
@@ -52,6 +54,12 @@ export class SentBets {
     this.keep([...this.others(uuid), bet]);
   }
 
+  refuse(uuid: string): void {
+    const bet = this.find(uuid);
+    if (bet) this.keep([...this.others(uuid), { ...bet, isRefused: true }]);
+    else this.settled.add(uuid);
+  }
+
   settle(uuid: string): void {
     this.settled.add(uuid);
     this.keep(this.others(uuid));
@@ -59,31 +67,39 @@ export class SentBets {
 
   /** Those of this user. */
   unsettled(): readonly SentBet[] {
-    return this.open.filter(({ user }) => user === this.user());
+    return this.bets.filter(({ user, isRefused }) => user === this.user() && !isRefused);
   }
 
   /** Those under which the bet has gone out and is known, and the one for the next time. */
   private uuidsOf(slipUuid: string, content: unknown, user: string | undefined): readonly string[] {
     const uuids: string[] = [];
     do uuids.push(betUuid(slipUuid, [user, uuids.length, content]));
-    while (this.settled.has(uuids.at(-1)!));
+    while (this.isKnown(uuids.at(-1)!));
     return uuids;
   }
 
+  private isKnown(uuid: string): boolean {
+    return this.settled.has(uuid) || !!this.find(uuid)?.isRefused;
+  }
+
+  private find(uuid: string): SentBet | undefined {
+    return this.bets.find((bet) => bet.uuid === uuid);
+  }
+
   private others(uuid: string): readonly SentBet[] {
-    return this.open.filter((bet) => bet.uuid !== uuid);
+    return this.bets.filter((bet) => bet.uuid !== uuid);
   }
 
   private keep(bets: readonly SentBet[]): void {
-    this.open = bets.filter(({ sentAt }) => sentAt > Date.now() - LONGEST_WAY);
+    this.bets = bets.filter(({ sentAt }) => sentAt > Date.now() - LONGEST_WAY);
     this.storage
-      .set(STORAGE_KEY, this.open)
+      .set(STORAGE_KEY, this.bets)
       .catch((error) => console.warn('A bet on its way is not stored', error));
   }
 
   private async load(): Promise<void> {
     const stored = await this.storage.get<readonly SentBet[]>(STORAGE_KEY);
-    if (Array.isArray(stored)) this.open = stored;
+    if (Array.isArray(stored)) this.bets = stored;
   }
 
   private user(): string | undefined {
