@@ -89,6 +89,12 @@ describe('the answer to the request', () => {
     expect(told).toEqual(['waits', 'ends', outcome, 'reload']);
   });
 
+  it('is a refusal, as another tab has cashed the ticket out', () => {
+    ticket = PAID_OUT;
+    cashOut().say('ERROR');
+    expect(told).toEqual(['waits', 'ends', 'success Cashout: prepayout.cashed_out', 'reload']);
+  });
+
   it.each<[string, () => void, string[]]>([
     ['the ticket says that the money has come', () => (ticket = PAID_OUT), [CASHED_OUT, 'reload', 'ends']],
     ['the ticket still stands', () => (ticket = of({ ITicket: {} })), ['ends', TIMEOUT, 'reload']],

@@ -5,9 +5,12 @@ import {
   type Observable,
   ReplaySubject,
   Subject,
+  catchError,
   finalize,
   map,
+  of,
   race,
+  switchMap,
   takeWhile,
 } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
@@ -117,6 +120,7 @@ export class PrepayoutHelperService {
     const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
+      .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)))
       .subscribe({
         next: (answer) => {
           if (this.handleAnswer(answer, cashOut)) this.followDecisions(decisions, cashOut);
@@ -166,6 +170,15 @@ export class PrepayoutHelperService {
     }
     this.reloads.next();
     return isOpen;
+  }
+
+  /** A ticket is refused, too, when another tab has just cashed it out. */
+  private unlessPaid(answer: VudoResponse<string>, ticketUuid: string): Observable<VudoResponse<string>> {
+    if (answer.vudoResponseStatus === 'OK') return of(answer);
+    return this.payoutOf(ticketUuid).pipe(
+      map(({ body }) => ({ ...answer, vudoResponseStatus: 'OK' as const, data: 'payout', message: body })),
+      catchError(() => of(answer)),
+    );
   }
 
   /** All up to the last: after the approval of a payout comes the payout itself. */
