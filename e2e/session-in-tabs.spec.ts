@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { logOut } from './account.ts';
+import { answerCookies, logOut } from './account.ts';
+import { acceptChanges, booksOf, homeOdd, playButton } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -77,6 +78,24 @@ test('another user who logs in takes the former one’s tickets off every tab', 
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(tickets).toHaveCount(0);
   await expect(tab).toHaveURL('/en/home');
+});
+
+test('nobody pays the bet of the user in whose place he has just logged in', async ({
+  context,
+  platform,
+}) => {
+  const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
+  await answerCookies(tab);
+  await homeOdd(tab, 4).click();
+  await acceptChanges(tab);
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
+  const asked = tab.waitForRequest('**/iUserInfo.json*');
+  await logIn(other, platform, 'boris');
+  await asked;
+  await playButton(tab).click();
+  await expect(money(tab, '320,50')).toBeVisible();
+  await expect(playButton(tab)).toBeEnabled();
+  expect((await booksOf(platform)).tickets).toEqual([]);
 });
 
 test('a logout on a silent line ends the session of every tab at once', async ({ context, platform }) => {

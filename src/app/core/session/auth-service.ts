@@ -20,6 +20,7 @@ export class AuthService {
   private readonly reload = new ReplaySubject<void>(1);
   private readonly expired = new Subject<void>();
   private newest = 0;
+  private userFound: Promise<void> = Promise.resolve();
 
   /** Takes over a session that the platform has issued, or tries to open the held one again, which is lost. */
   async authenticateInternal(
@@ -45,10 +46,16 @@ export class AuthService {
     if (token !== held) void (token ? this.welcome() : this.farewell());
   }
 
+  /** Until then the screen may show another user than the one whose money the session moves. */
+  whenUserFound(): Promise<void> {
+    return this.userFound;
+  }
+
   /** Finds out whose session is held now, then asks for a reload of the application. */
   private async welcome(): Promise<void> {
     const run = ++this.newest;
-    await this.findUser();
+    this.userFound = this.findUser();
+    await this.userFound;
     if (run === this.newest) this.reload.next();
   }
 

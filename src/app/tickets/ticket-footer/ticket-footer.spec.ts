@@ -7,6 +7,7 @@ import { slipOf } from '../../../testing/slip-fixture';
 import type { Gift } from '../../account/promotions/gift';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { VibrationService } from '../../core/device/vibration-service';
+import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { LoginService } from '../../core/session/login-service';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -68,6 +69,7 @@ describe('TicketFooter', () => {
           provide: UserInfoService,
           useValue: { getIUserInfo: async () => user, getUSerInfoSubs: () => new BehaviorSubject(user) },
         },
+        { provide: AuthService, useValue: { whenUserFound: () => Promise.resolve() } },
         { provide: LoginService, useValue: {} },
         { provide: RegistrationHelperService, useValue: { initRegistration: note('registration') } },
         { provide: LoginHandlerService, useValue: { openLogin: note('login') } },

@@ -19,6 +19,7 @@ import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { VibrationService } from '../../core/device/vibration-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
+import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { LoginService } from '../../core/session/login-service';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -40,6 +41,7 @@ import { TicketService } from '../ticket-service';
 export class TicketFooter {
   protected readonly tickets = inject(TicketService);
   protected readonly utils = inject(UtilsService);
+  private readonly auth = inject(AuthService);
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
   private readonly registration = inject(RegistrationHelperService);
@@ -166,6 +168,10 @@ export class TicketFooter {
 
   /** Whoever may not play yet is led to what stands in the way. */
   private async mayPlay(): Promise<boolean> {
+    const player = this.user()?.uuid;
+    await this.auth.whenUserFound();
+    // Another tab has logged somebody else in, who has not asked for this bet.
+    if (player && this.user()?.uuid !== player) return false;
     const user = await this.userInfo.getIUserInfo();
     if (user?.registrationStatus != null) {
       void this.registration.initRegistration();
