@@ -180,6 +180,6 @@ test('a cash-out that nobody can ask for any more ends', async ({ page, platform
   await platform.steer('sessions/ana/expire');
   await page.locator('qz-played-ticket-modal').getByRole('button', { name: 'Cash out' }).click();
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alertOf(page)).toContainText('Something went wrong');
+  await expect(alertOf(page)).toContainText('was not confirmed');
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });

@@ -90,7 +90,8 @@ describe('ScriptLoaderService', () => {
       }
       Object.assign(settings, Object.fromEntries(given));
       void scripts.letIn(when[0]!);
-      await vi.waitFor(() => expect(addresses()).toEqual([`/${page}/${address}`]));
+      // Its file is a download of its own.
+      await vi.waitFor(() => expect(addresses()).toEqual([`/${page}/${address}`]), { timeout: 4000 });
     });
   });
 

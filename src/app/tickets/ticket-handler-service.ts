@@ -146,7 +146,8 @@ export class TicketHandlerService {
         { text: this.translate.instant('global.close'), role: 'cancel' },
       ],
     });
-    await alert.onDidDismiss();
+    // While it leaves, the next question may already come.
+    await alert.onWillDismiss();
     // Nothing is under way: what the user is told of this ticket is shown again.
     if (!isConfirmed) this.hub.ticketAlertHandlerInvoke();
   }

@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
-import { type Observable, Subject, concat, defer } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
+import { PatientSubject } from './patient-subject';
 
 /** A text alone only closes the alert. */
 export type TicketAlertButton = string | { readonly text: string; readonly handler?: () => void };
@@ -30,9 +31,7 @@ export interface TicketDetailsRequest {
 /** The hub between those who hold a ticket's flow and those who show it. */
 @Service()
 export class TicketHelperService {
-  private readonly alerts = new Subject<TicketAlertMessage>();
-  /** What is said before anybody shows it, as of a ticket found at the start, waits. */
-  private readonly early: TicketAlertMessage[] = [];
+  private readonly alerts = new PatientSubject<TicketAlertMessage>();
   private readonly expressAlerts = new Subject<ExpressTicketAlertMessage>();
   private readonly copies = new Subject<unknown>();
   private readonly details = new Subject<TicketDetailsRequest>();
@@ -47,16 +46,11 @@ export class TicketHelperService {
     prePayout?: boolean,
     ticket?: unknown,
   ): void {
-    const alert = { title, message, alertMark, alertButtons, prePayout, ticket };
-    if (this.alerts.observed) this.alerts.next(alert);
-    else this.early.push(alert);
+    this.alerts.next({ title, message, alertMark, alertButtons, prePayout, ticket });
   }
 
   ticketAlertSubscribe(): Observable<TicketAlertMessage> {
-    return concat(
-      defer(() => this.early.splice(0)),
-      this.alerts,
-    );
+    return this.alerts.asObservable();
   }
 
   ticketAlertHandlerInvoke(): void {

@@ -17,6 +17,7 @@ import { NotificationService } from '../../account/notifications/notification-se
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
+import { PatientSubject } from '../../core/hubs/patient-subject';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -77,7 +78,7 @@ export class PrepayoutHelperService {
   private readonly translate = inject(TranslateService);
   private readonly prepayoutTimeoutInMs = decisionPatience(this.parameters);
 
-  private readonly confirmations = new Subject<PrepayoutAlertRequest>();
+  private readonly confirmations = new PatientSubject<PrepayoutAlertRequest>();
   private readonly offers = new Subject<PrepayoutModalRequest>();
   private readonly loading = new Subject<LoadingRequest>();
   private readonly reloads = new Subject<void>();

@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest';
+import { PatientSubject } from './patient-subject';
+
+it('keeps what nobody heard for the first listener alone', () => {
+  const taps = new PatientSubject<number>();
+  const heard: string[] = [];
+  taps.next(1);
+  taps.next(2);
+  taps.asObservable().subscribe((tap) => heard.push(`first ${tap}`));
+  taps.asObservable().subscribe((tap) => heard.push(`second ${tap}`));
+  taps.next(3);
+  expect(heard).toEqual(['first 1', 'first 2', 'first 3', 'second 3']);
+});
