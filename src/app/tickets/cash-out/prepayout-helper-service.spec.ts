@@ -172,6 +172,13 @@ describe('the decision', () => {
     expect(told).toEqual(['waits', 'ends', TIMEOUT, 'reload']);
   });
 
+  it('is read from the ticket when nobody has told of it', () => {
+    cashOut().say('OK');
+    ticket = PAID_OUT;
+    vi.advanceTimersByTime(30_000);
+    expect(told).toEqual(['waits', CASHED_OUT, 'reload', 'ends']);
+  });
+
   it('goes to its own ticket when a second one is cashed out meanwhile', () => {
     cashOut('a').say('OK');
     notify('PREPAYMENT_APPROVED', { ticketUuid: 'a' });

@@ -124,7 +124,9 @@ export class PrepayoutHelperService {
       .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)))
       .subscribe({
         next: (answer) => {
-          if (this.handleAnswer(answer, cashOut)) this.followDecisions(decisions, cashOut);
+          // On a dead push channel nobody tells of the payout.
+          const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
+          if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);
           else listening.unsubscribe();
         },
         // The money may have come all the same.
