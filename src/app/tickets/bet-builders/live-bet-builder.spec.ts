@@ -16,7 +16,9 @@ describe('the live bet builders', () => {
   const messages = new Subject<FrameMessage>();
   const newTickets = new Subject<void>();
   const postMessage = vi.fn();
-  const frame = { contentWindow: { postMessage } } as unknown as HTMLIFrameElement;
+  const frame = Object.assign(new EventTarget(), {
+    contentWindow: { postMessage },
+  }) as unknown as HTMLIFrameElement;
   const ticket = { betBuilder: null as unknown, payin: 20 };
   const tickets = {
     saveTicketInProgress: false,
@@ -127,6 +129,16 @@ describe('the live bet builders', () => {
     expect(tickets.saveTicket.mock.calls).toEqual([[false, true, true, null, false, 'exefeed']]);
     const betBuilder = { matchCode: 7, provider: 'exefeed', payin: 100 };
     expect(ticket).toMatchObject({ payin: 20, betBuilder });
+  });
+
+  it('hear nothing more of a bet that was paid in, until they have begun anew', () => {
+    exefeed();
+    newTickets.next();
+    say(placeBet(100));
+    expect(tickets.saveTicket).not.toHaveBeenCalled();
+    frame.dispatchEvent(new Event('load'));
+    say(placeBet(100));
+    expect(tickets.saveTicket).toHaveBeenCalledOnce();
   });
 
   it('ask for the stake until it can be played, one bet at a time', async () => {

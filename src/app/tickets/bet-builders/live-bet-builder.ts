@@ -1,5 +1,16 @@
-import { BehaviorSubject, type Observable, Subject, filter, startWith, takeUntil } from 'rxjs';
-import type { FrameMessage, IframeListenerService } from '../../core/hubs/iframe-listener-service';
+import {
+  BehaviorSubject,
+  type Observable,
+  Subject,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  startWith,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
+import type { IframeListenerService } from '../../core/hubs/iframe-listener-service';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import { type BetBuilderProvider, betBuilderFor } from '../../offer-data/filters/bet-builders';
 import type { LiveHeader } from '../../offer-data/live/live-records';
@@ -59,17 +70,23 @@ export abstract class LiveBetBuilder {
     if (!address || !this.origin) return;
     const matchId = this.match.externalId?.split('_')[1] ?? '';
     tickets.getTicket().betBuilder = null;
-    tickets
-      .getBetBuilderNewTicketObservable()
+    const newTickets = tickets.getBetBuilderNewTicketObservable();
+    newTickets
       .pipe(startWith(undefined), takeUntil(this.disposed))
       .subscribe(() => this.url.next(this.addressFor(address, matchId)));
+    // Until the builder stands anew, its page holds the bet that was paid in, and may send it once more.
+    const isNew = merge(
+      newTickets.pipe(map(() => false)),
+      fromEvent(this.frame, 'load').pipe(map(() => true)),
+    );
     frames
       .getIFrameObservable()
       .pipe(
-        filter(({ origin }: FrameMessage) => origin === this.origin),
+        withLatestFrom(isNew.pipe(startWith(true))),
+        filter(([{ origin }, isHeard]) => isHeard && origin === this.origin),
         takeUntil(this.disposed),
       )
-      .subscribe(({ message }) => this.hear(message));
+      .subscribe(([{ message }]) => this.hear(message));
   }
 
   /** Beside the tips of the slip, whose stake is its own. */
