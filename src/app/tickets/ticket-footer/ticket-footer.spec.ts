@@ -27,6 +27,7 @@ describe('TicketFooter', () => {
   let hasOpenHits: boolean;
   let gift: BehaviorSubject<Partial<Gift> | null>;
   let paid: Subject<void>;
+  let slips: Subject<null>;
   const ticket = Object.assign(slipOf(100, [{ matches: [2, 3] }]), {
     maxOdd: 6,
     minOdd: 6,
@@ -42,6 +43,7 @@ describe('TicketFooter', () => {
     Object.assign(ticket, { payin: 100, maxWin: 355.71 });
     [user, isAuthenticated, hasOpenHits] = [ANA, true, false];
     [gift, paid] = [new BehaviorSubject<Partial<Gift> | null>(null), new Subject()];
+    slips = new Subject();
     saveTicket.mockReset();
     payInChange.mockReset();
     const tickets = {
@@ -50,7 +52,7 @@ describe('TicketFooter', () => {
       getTicketGiftAsObservable: () => gift,
       getTicketGift: () => gift.value,
       getTicketPayedInSuccessfully: () => paid,
-      getTicketTipChangedObservable: () => new Subject(),
+      getTicketTipChangedObservable: () => slips,
       hasGift: () => !!gift.value,
       hasLiveTip: () => false,
       hasEmptyHits: () => hasOpenHits,
@@ -131,6 +133,18 @@ describe('TicketFooter', () => {
     paid.next();
     await tap('place_bet');
     expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, false);
+  });
+
+  it('keeps the gift while another tab leaves its stake on the slip', async () => {
+    gift.next({ amount: 100 });
+    const { tap } = await open();
+    await tap('gift_ticket');
+    for (const stake of [100, 50]) {
+      ticket.payin = stake;
+      slips.next(null);
+      await tap('place_bet');
+    }
+    expect(saveTicket.mock.calls.map((call) => call.at(-1))).toEqual([true, false]);
   });
 
   it('shows the payout that is left after the tax', async () => {

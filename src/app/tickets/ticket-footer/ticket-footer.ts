@@ -72,8 +72,10 @@ export class TicketFooter {
 
   constructor() {
     const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(filter((gift) => !gift));
-    // A new slip, or one from another tab, comes without a gift.
-    const otherSlips = this.tickets.getTicketTipChangedObservable().pipe(filter((event) => !event));
+    // A new slip, or one from another tab, comes without a gift, unless the user were left to pay its stake.
+    const otherSlips = this.tickets
+      .getTicketTipChangedObservable()
+      .pipe(filter((event) => !event && this.tickets.getTicket().payin !== this.gift()?.amount));
     merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift, otherSlips)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.useGift.set(false));
