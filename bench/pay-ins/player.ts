@@ -108,7 +108,9 @@ export class Player {
       const isAsked = await isThere(question);
       this.story.push(isAsked ? 'a question' : 'no question');
       if (!isAsked) return false;
+      const asked = await question.elementHandle();
       await question.dispatchEvent('click');
+      await asked!.waitForElementState('hidden');
       let said = '';
       for (let tries = 0; tries < MOST_TRIES && !/^(paid|told|refused)/.test(said); tries++) {
         said = await hear(page);

@@ -135,6 +135,20 @@ describe('TicketFooter', () => {
     expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, false);
   });
 
+  it.each(['before the tap', 'right after it'])(
+    'lets nobody pay the stake of a gift that another tab uses %s',
+    async (moment) => {
+      gift.next({ amount: 200 });
+      const { button, tap } = await open();
+      await tap('gift_ticket');
+      ticket.payin = 200;
+      if (moment === 'right after it') button('place_bet')!.click();
+      gift.next(null);
+      await vi.waitFor(() => expect(ticket.payin).toBeNull());
+      expect(saveTicket).not.toHaveBeenCalled();
+    },
+  );
+
   it('keeps the gift while another tab leaves its stake on the slip', async () => {
     gift.next({ amount: 100 });
     const { tap } = await open();

@@ -14,7 +14,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, merge, skip, switchMap, take, takeUntil } from 'rxjs';
+import { filter, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { VibrationService } from '../../core/device/vibration-service';
@@ -71,7 +71,11 @@ export class TicketFooter {
   private readonly isPlaying = signal(false);
 
   constructor() {
-    const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(filter((gift) => !gift));
+    const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(
+      filter((gift) => !gift),
+      // Another tab has used it: the next tap must not pay its stake from the user's own money.
+      tap(() => this.useGift() && !this.isPaying() && this.payInChange(null)),
+    );
     // A new slip, or one from another tab, comes without a gift, unless the user were left to pay its stake.
     const otherSlips = this.tickets
       .getTicketTipChangedObservable()
@@ -156,8 +160,11 @@ export class TicketFooter {
     if (this.isPaying()) return;
     this.keepFocus();
     this.isPlaying.set(true);
+    const usesGift = this.isGiftInUse();
     try {
-      if (await this.mayPlay()) this.payIn(freeBet);
+      if (!(await this.mayPlay())) return;
+      if (usesGift && !this.isGiftInUse()) this.payInChange(null);
+      else this.payIn(freeBet);
     } finally {
       this.isPlaying.set(false);
     }
