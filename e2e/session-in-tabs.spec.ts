@@ -129,3 +129,17 @@ test('a lost session that comes back late does not take the place of a new login
   await expect(money(tab, '320,50')).toBeVisible();
   expect(await stored(tab, 'auth-token')).toBe(tokens['auth-token']);
 });
+
+test('a login in another tab counts although this one has only just started', async ({
+  context,
+  platform,
+}) => {
+  const [tab, other] = await twoTabs(context, platform);
+  await other.goto(NO_CLIENT);
+  await platform.steer('faults', { path: '/parametersData.json', times: 1, delay: 2000 });
+  const hasBegun = tab.waitForRequest((request) => request.url().includes('/parametersData.json'));
+  await tab.reload({ waitUntil: 'commit' });
+  await hasBegun;
+  await logIn(other, platform, 'boris');
+  await expect(money(tab, '320,50')).toBeVisible();
+});

@@ -26,8 +26,9 @@ export class SessionOfAllTabs {
       stored = setTimeout(() => void this.takeOver(), STORING);
     };
     this.storage.onOtherTab(['auth-token', 'rtkn', 'utkn', 'cstamp'], look);
-    // A page that was asleep may have been told nothing.
+    // A page that was asleep, or has only just started, may have been told nothing.
     this.document.addEventListener('visibilitychange', look);
+    look();
     // What is on the screen belongs to the former user.
     const names = this.users.pipe(map((user) => user?.uuid));
     names
