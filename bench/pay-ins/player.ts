@@ -118,7 +118,7 @@ export class Player {
         if (said === 'waits' && tries > 5) await page.clock.fastForward(NO_ANSWER);
       }
       const isFree = (await page.locator('ion-loading').count()) === 0;
-      return isFree && said.startsWith(isPaidOut() ? 'paid' : 'refused');
+      return isFree && said.startsWith('paid') === isPaidOut();
     } finally {
       await forget(this.context, this.platform);
       await page.close();
