@@ -12,7 +12,7 @@ type Scripts = ReadonlyMap<string, Script>;
 
 /** The calls that describe a class: where nobody uses it, they go with it. */
 const DESCRIPTIONS = ['Component', 'Directive', 'Injectable', 'Pipe', 'Service'];
-/** Calls that only make what they give back. */
+/** Calls that only make what they give back. What is called on that would go, too, so that `merge` is none. */
 const MAKERS = ['InjectionToken', '__spreadProps', '__spreadValues', 'tagSet'];
 /** Every outlet of the UI kit fetches the gesture that leads back, and none here turns it on. */
 const UNUSED_GESTURE = /\(await import\([^()]*\)\)\.createSwipeBackGesture/;

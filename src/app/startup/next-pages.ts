@@ -33,10 +33,9 @@ export async function bringNextPages(isDesktop: boolean): Promise<void> {
     for (const file of filesOf(page)) {
       await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
       // What does not come is fetched by its page.
-      await fetch(file, { priority: 'low' }).then(
-        (answer) => answer.arrayBuffer(),
-        () => null,
-      );
+      await fetch(file, { priority: 'low' })
+        .then((answer) => answer.arrayBuffer())
+        .catch(() => null);
     }
   }
 }
