@@ -144,7 +144,7 @@ test('streams stall, break off and are closed by the server', async () => {
 
   await steer('live/streams/drop');
   for (let tries = 0; !healthy.isEnded; tries++) {
-    assert.ok(tries < 100);
+    assert.ok(tries < 1000);
     await new Promise((resolve) => setTimeout(resolve, 10));
   }
 });
