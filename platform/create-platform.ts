@@ -121,7 +121,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   steering.register(platform);
   registerEdition(root, platform);
   registerAccounts(platform);
-  registerPayments(platform);
+  registerPayments(root, platform);
   registerGifts(platform);
   registerNotifications(platform);
   registerTickets(platform);

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Gate } from './server.ts';
 import { reply } from './router.ts';
 
@@ -8,10 +9,10 @@ const APP_ORIGINS = ['capacitor://localhost', 'https://localhost', 'http://local
 
 /**
  * A page of another site can send the visitor's cookies, but cannot read this one to repeat it in a header.
- * Who holds no cookie yet is asked where he comes from.
+ * Who holds no cookie yet is asked where he comes from. What stands in for outside parties is no part of this site.
  */
 export const crossSiteGate: Gate = ({ method, path, header, response }) => {
-  if (path.startsWith('/steering/')) return undefined;
+  if (path.startsWith('/steering/') || path.startsWith(`${OUTSIDE}/`)) return undefined;
   const held = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(header('cookie') ?? '')?.[1];
   if (!held) response.setHeader('Set-Cookie', `${COOKIE}=${randomUUID()}; Path=/; SameSite=Lax`);
   if (method === 'GET' || method === 'HEAD') return undefined;

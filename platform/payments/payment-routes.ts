@@ -1,10 +1,17 @@
+import type { Router } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
+import { registerBank } from './cards/bank-page.ts';
+import { CardDesk } from './cards/card-desk.ts';
 import { registerMpayDeposits } from './mpay-deposits.ts';
 import { registerTerminalDeposits } from './terminal-deposits.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
 /** Every way to pay registers its own addresses. */
-export function registerPayments(platform: Platform): void {
+export function registerPayments(root: Router, platform: Platform): void {
+  const outside = root.below(OUTSIDE);
+  const cards = new CardDesk(platform.money);
+  registerBank(outside, platform, cards);
   registerMpayDeposits(platform);
   registerTerminalDeposits(platform);
   registerWithdrawals(platform);

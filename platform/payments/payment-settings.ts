@@ -85,6 +85,9 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
     serverParameters: {
       ...Object.fromEntries(switches.map((name) => [name, ['B', true] as const])),
       TIZI_ALLOWED_COUNTRIES: ['S', 'RS#ME#BA'],
+      VUDO_MIN_EMS_REQUEST_AMOUNT: ['F', 5 * lowestStake],
+      VUDO_MAX_EMS_REQUEST_AMOUNT: ['F', 5000 * lowestStake],
+      VUDO_INCREASE_DEPOSIT_PAYIN: ['S', [10, 25, 50, 100, 250].map((step) => step * lowestStake).join(', ')],
       VUDO_MIN_MPAY_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
       VUDO_MAX_MPAY_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
     } as const,

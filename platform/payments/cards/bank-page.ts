@@ -1,0 +1,42 @@
+import { amountText } from '../../accounts/money.ts';
+import { htmlPage } from '../../http/html-page.ts';
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { nameIn, namesOf } from '../../texts/names.ts';
+import type { CardDesk } from './card-desk.ts';
+import { CANCELLED } from './test-cards.ts';
+
+const TEXTS = {
+  title: namesOf('Potvrda plaćanja', 'Confirm the payment', 'Потврда на плаќањето'),
+  confirm: namesOf('Potvrdi', 'Confirm', 'Потврди'),
+  refuse: namesOf('Odustani', 'Cancel', 'Откажи'),
+  unknown: namesOf('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+};
+
+/** Plays the bank: the owner of a card confirms his payment here, whether or not the client is still open. */
+export function registerBank(outside: Router, { edition }: Platform, desk: CardDesk): void {
+  const language = edition.languages[0]!;
+  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+
+  outside.get('/bank/:uuid', ({ params }) => {
+    const check = desk.check(params['uuid']!);
+    if (!check) return reply(404, say('unknown'));
+    const { order, card } = check;
+    const currency = edition.serverParameters['B_VALUTA']![1];
+    return htmlPage(
+      language,
+      say('title'),
+      `<p><b>${amountText(order.amount)} ${currency}</b><br>${card.maskedNumber}</p>
+  <form method="post">
+    <button class="button" name="answer" value="confirm">${say('confirm')}</button>
+    <button class="button" name="answer" value="refuse">${say('refuse')}</button>
+  </form>`,
+    );
+  });
+  outside.post('/bank/:uuid', ({ params, form }) => {
+    const check = desk.check(params['uuid']!);
+    if (!check) return reply(404, say('unknown'));
+    desk.book(check.order, form().get('answer') === 'confirm' ? check.code : CANCELLED);
+    return reply(303, '', { Location: check.returnTo });
+  });
+}

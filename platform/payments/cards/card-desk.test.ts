@@ -1,0 +1,73 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Account } from '../../accounts/accounts.ts';
+import type { Money } from '../../accounts/money.ts';
+import type { Exchange } from '../../http/router.ts';
+import { CardDesk, NOT_PAID, PAID, WAITING, requestOf } from './card-desk.ts';
+import { type Card, type CardFields, readCard } from './test-cards.ts';
+
+const FIELDS = { number: '4000 0000 0000 0002', month: '12', year: '40', cvv: '123' };
+const cardOf = (lastFour: string) => readCard({ ...FIELDS, number: `400000000000${lastFour}` }) as Card;
+
+function openDesk() {
+  const paid: number[] = [];
+  const broken: true[] = [];
+  const money = { deposit: (_: Account, amount: number) => paid.push(amount) } as unknown as Money;
+  const exchange = { response: { destroy: () => broken.push(true) } } as unknown as Exchange;
+  const desk = new CardDesk(money);
+  const order = desk.open({} as Account, 'MONRI', 100);
+  const charge = (lastFour: string) => desk.charge(order, cardOf(lastFour), '/back', exchange);
+  return { desk, order, charge, paid, broken };
+}
+
+test('a card pays an order once, whoever brings its result again', async () => {
+  const { desk, order, charge, paid } = openDesk();
+  assert.equal(requestOf(order).status, WAITING);
+  const first = await charge('0002');
+  assert.deepEqual(await charge('0051'), first);
+  assert.deepEqual({ result: desk.book(order, '05') }, first);
+  assert.deepEqual([paid, requestOf(order).status], [[100], PAID]);
+});
+
+test('what the bank refuses, and what was not paid in time, takes no money', async (t) => {
+  t.mock.timers.enable({ apis: ['Date'], now: Date.now() });
+  const { desk, order, charge, paid } = openDesk();
+  assert.ok('checkAt' in (await charge('0010')));
+  t.mock.timers.tick(31 * 60_000);
+  assert.equal(requestOf(order).status, NOT_PAID);
+  assert.equal(desk.book(order, desk.check(order.uuid)!.code).isPaid, false);
+
+  for (const [lastFour, code] of [
+    ['0051', '51'],
+    ['0028', '05'],
+    ['0036', '17'],
+    ['0093', '14'],
+  ] as const) {
+    const answer = await openDesk().charge(lastFour);
+    assert.equal('result' in answer && answer.result.code, code);
+  }
+  assert.deepEqual(paid, []);
+});
+
+test('an answer can be lost with the money taken, each time it is asked for, or never come', async () => {
+  const lost = openDesk();
+  for (let time = 0; time < 2; time++) void lost.charge('0069');
+  const silent = openDesk();
+  void silent.charge('0044');
+  assert.deepEqual([lost.paid, lost.broken.length, requestOf(lost.order).status], [[100], 2, PAID]);
+  assert.deepEqual([silent.paid, silent.broken.length, requestOf(silent.order).status], [[], 0, WAITING]);
+});
+
+test('a gateway names the first field of a card that is wrong', () => {
+  const faults: readonly Partial<CardFields>[] = [
+    { number: '4000 0000 0000 0003' },
+    { number: '3000 0000 0000 0004' },
+    { month: '13' },
+    { year: '24' },
+    { year: '7' },
+    { cvv: '12' },
+  ];
+  for (const fault of faults) assert.equal(readCard({ ...FIELDS, ...fault }), Object.keys(fault)[0]);
+  for (const number of ['5502 0000 0000 0002', '9891 0100 0000 0002'])
+    assert.equal(typeof readCard({ ...FIELDS, number }), 'object');
+});
