@@ -2,7 +2,8 @@ import { Directive, ElementRef, computed, inject, model, output, signal } from '
 import type { FormValueControl } from '@angular/forms/signals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-const AMOUNT = /^\d*(?:[.,]\d{0,2})?$/;
+/** With either decimal sign, its thousands divided or not, and what becomes one as somebody types on. */
+const AMOUNT = /^\d*(?:[.,]\d{0,2})?$|^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*(?:[.,]\d{0,2})?$/;
 
 /**
  * An amount of money that is typed, with either decimal sign: browsers drop the one that their own language
@@ -27,7 +28,7 @@ export class AmountInput implements FormValueControl<number | null> {
   protected readonly typed = signal<string | null>(null);
   protected readonly text = computed(() => {
     const [typed, value] = [this.typed(), this.value()];
-    return typed !== null && amountOf(typed) === value ? typed : this.write(value);
+    return typed !== null && this.amountOf(typed) === value ? typed : this.write(value);
   });
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
   private readonly decimalSign =
@@ -35,24 +36,38 @@ export class AmountInput implements FormValueControl<number | null> {
 
   protected read(): void {
     const { value, selectionEnd } = this.field;
-    if (AMOUNT.test(value)) {
-      this.typed.set(value);
-      this.value.set(amountOf(value));
-    } else {
-      const before = this.text();
-      const place = (selectionEnd ?? 0) + before.length - value.length;
-      this.field.value = before;
+    const before = this.text();
+    // A copied amount brings its currency along.
+    let text = value.replace(/[^\d.,]/g, '');
+    // Between two deletions anything may stand there.
+    if (text.length > before.length && !AMOUNT.test(text)) text = before;
+    if (text !== value) {
+      const place = (selectionEnd ?? 0) + text.length - value.length;
+      this.field.value = text;
       this.field.setSelectionRange(place, place);
     }
+    this.typed.set(text);
+    this.value.set(this.amountOf(text));
+  }
+
+  /**
+   * The last of two different signs divides the cents. One that comes alone before three digits does so only
+   * where amounts are written with it: elsewhere "1.000" is a thousand.
+   */
+  private amountOf(text: string): number | null {
+    if (!AMOUNT.test(text) || !/\d/.test(text)) return null;
+    const [first, ...more] = text.replace(/\d/g, '');
+    const hasCents = more.length
+      ? more.at(-1) !== first
+      : first === this.decimalSign || !/\D\d{3}$/.test(text);
+    // Another thousand has begun.
+    if (!hasCents && !/\d{3}$/.test(text)) return null;
+    const [, whole = '', cents = ''] = hasCents ? /^(.*?)(?:\D(\d*))?$/.exec(text)! : ['', text];
+    return Number(`${whole.replace(/\D/g, '')}.${cents.slice(0, 2)}`);
   }
 
   private write(amount: number | null): string {
     const text = amount?.toFixed(Number.isInteger(amount) ? 0 : 2) ?? '';
     return text.replace('.', this.decimalSign);
   }
-}
-
-/** None where no digit stands yet. */
-function amountOf(text: string): number | null {
-  return /\d/.test(text) ? Number(text.replace(',', '.')) : null;
 }

@@ -82,32 +82,56 @@ class Deposit {
   });
 }
 
-it.each([
-  ['12,5', 12.5, '12,50'],
-  ['12.05', 12.05, '12,05'],
-  ['12,505', 12.5, '12,50'],
-  ['1.500', 1.5, '1,50'],
-  ['-40', 40, '40'],
-  ['2e3 RSD', 23, '23'],
-  [',', null, ''],
-  ['', null, ''],
-])('takes the typed amount %j for %j', async (keys, amount, shown) => {
+async function openDeposit(decimalSign: string) {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const settings = TestBed.inject(AppSettings);
-  settings.parameterValueMap = { B_CURRENCY_DECIMAL_SEPARATOR: { value: ',', level: 'ROOT' } };
+  settings.parameterValueMap = { B_CURRENCY_DECIMAL_SEPARATOR: { value: decimalSign, level: 'ROOT' } };
   const fixture = TestBed.createComponent(Deposit);
   const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
   const put = async (text: string) => {
     field.value = text;
     field.dispatchEvent(new Event('input'));
     await fixture.whenStable();
+    return field.value;
+  };
+  const leave = async () => {
+    field.dispatchEvent(new Event('blur'));
+    await fixture.whenStable();
+    return [fixture.componentInstance.model().amount, field.value, field.ariaInvalid];
   };
   await fixture.whenStable();
   expect(field.value).toBe('100');
+  return { field, put, leave };
+}
+
+it.each([
+  [',', '12,5', 12.5, '12,50'],
+  [',', '12.05', 12.05, '12,05'],
+  [',', '12,505', 12.5, '12,50'],
+  [',', '12.505', 12505, '12505'],
+  [',', '0.500', 0.5, '0,50'],
+  [',', '1.000', 1000, '1000'],
+  [',', '1.000,50', 1000.5, '1000,50'],
+  [',', '1,000.50', 1000.5, '1000,50'],
+  [',', '1.250.000', 1_250_000, '1250000'],
+  [',', '1.250.0', null, ''],
+  ['.', '1.000', 1, '1'],
+  ['.', '1,000', 1000, '1000'],
+  ['.', '1.000,50', 1000.5, '1000.50'],
+  [',', '-40', 40, '40'],
+  [',', '2e3 RSD', 23, '23'],
+  [',', ',', null, ''],
+  [',', '', null, ''],
+])('where cents follow a %j, %j is %j', async (decimalSign, amount, value, shown) => {
+  const { field, put, leave } = await openDeposit(decimalSign);
   await put('');
-  for (const key of keys) await put(field.value + key);
-  expect(fixture.componentInstance.model().amount).toBe(amount);
-  field.dispatchEvent(new Event('blur'));
-  await fixture.whenStable();
-  expect([field.value, field.ariaInvalid]).toEqual([shown, amount === null ? 'true' : null]);
+  for (const key of amount) await put(field.value + key);
+  expect(await leave()).toEqual([value, shown, value === null ? 'true' : null]);
+});
+
+it('takes a copied amount with its currency, and lets its first digit be replaced', async () => {
+  const { put, leave } = await openDeposit(',');
+  expect(await put('12.500,00 RSD')).toBe('12.500,00');
+  for (const text of ['1.500', '.500', '2.500']) expect(await put(text)).toBe(text);
+  expect(await leave()).toEqual([2500, '2500', null]);
 });
