@@ -46,9 +46,14 @@ export class AuthService {
     if (token !== held) void (token ? this.welcome() : this.farewell());
   }
 
-  /** Until then the screen may show another user than the one whose money the session moves. */
-  whenUserFound(): Promise<void> {
-    return this.userFound;
+  /**
+   * Whether the session moves the money of the user who is on the screen. Another tab may have logged somebody
+   * else in, who has not asked for what was tapped here.
+   */
+  async keepsUser(): Promise<boolean> {
+    const shown = this.userInfo.iUserInfoData.value?.uuid;
+    await this.userFound;
+    return !shown || this.userInfo.iUserInfoData.value?.uuid === shown;
   }
 
   /** Finds out whose session is held now, then asks for a reload of the application. */

@@ -44,6 +44,6 @@ export class BetGeniusMultibetBuilder extends LiveBetBuilder {
       stake = await this.prompt();
     } while (stake !== null && !this.isStakeAllowed(stake));
     if (stake === null) this.surroundings.tickets.getTicket().betBuilder = null;
-    else this.payIn(bet, stake);
+    else await this.payIn(bet, stake);
   }
 }

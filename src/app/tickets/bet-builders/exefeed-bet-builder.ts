@@ -41,7 +41,6 @@ export class ExefeedBetBuilder extends LiveBetBuilder {
     const stake = Number(body?.BetBuilder?.Stake);
     const success = this.isStakeAllowed(stake);
     this.frame.contentWindow?.postMessage({ success }, this.origin!);
-    if (!success) return;
-    this.payIn(body, stake);
+    if (success) void this.payIn(body, stake);
   }
 }

@@ -27,8 +27,10 @@ describe('the live bet builders', () => {
     saveTicket: vi.fn(() => (tickets.saveTicketInProgress = true)),
   };
   let surroundings: BuilderSurroundings;
+  const keepsUser = vi.fn(() => Promise.resolve(true));
 
   const say = (message: unknown, origin = ORIGIN) => messages.next({ origin, message });
+  const settled = () => new Promise((resolve) => setTimeout(resolve));
   const placeBet = (stake?: unknown) => ({ action: 'PlaceBet', body: { BetBuilder: { Stake: stake } } });
   const limits = (least?: number, most?: number) => {
     const values = { BET_MINIMALNA_UPLATA: least, BET_MAKSIMALNA_UPLATA: most };
@@ -60,6 +62,7 @@ describe('the live bet builders', () => {
       parameters: TestBed.inject(ParameterUtils),
       language: () => 'ba',
       now: () => 99,
+      keepsUser,
       isDesktop: false,
       currency: 'KM',
     };
@@ -75,7 +78,7 @@ describe('the live bet builders', () => {
     expect(betGenius().getUrl()).toBe(`${ORIGIN}/987?in=sr-BA`);
   });
 
-  it('begin anew after every ticket, until they are left', () => {
+  it('begin anew after every ticket, until they are left', async () => {
     const builder = exefeed();
     const addresses: unknown[] = [];
     builder.getUrlAsObservable().subscribe((address) => addresses.push(address));
@@ -83,6 +86,7 @@ describe('the live bet builders', () => {
     builder.dispose();
     newTickets.next();
     say(placeBet(100));
+    await settled();
     expect([addresses.length, tickets.saveTicket.mock.calls.length]).toEqual([2, 0]);
   });
 
@@ -99,9 +103,10 @@ describe('the live bet builders', () => {
     [0, false],
     [undefined, false],
     ['much', false],
-  ])('play the stake %j: %s', (stake, success) => {
+  ])('play the stake %j: %s', async (stake, success) => {
     exefeed();
     say(placeBet(stake));
+    await settled();
     expect(postMessage.mock.calls).toEqual([[{ success }, ORIGIN]]);
     expect(tickets.saveTicket).toHaveBeenCalledTimes(success ? 1 : 0);
   });
@@ -113,32 +118,44 @@ describe('the live bet builders', () => {
     expect(postMessage.mock.calls.map(([{ success }]) => success)).toEqual([false, true]);
   });
 
-  it('hear nobody else, and nothing else', () => {
+  it('hear nobody else, and nothing else', async () => {
     exefeed();
     betGenius();
     for (const origin of ['https://builder.example.evil', 'http://builder.example', `${ORIGIN}:8443`]) {
       say(placeBet(100), origin);
     }
     for (const message of [null, 'PlaceBet', 5, { action: 'Other' }, { command: 'Other' }]) say(message);
+    await settled();
     expect([postMessage.mock.calls, tickets.saveTicket.mock.calls]).toEqual([[], []]);
   });
 
-  it('pay a bet in once, however often it is sent', () => {
+  it('pay a bet in once, however often it is sent', async () => {
     exefeed();
     for (let i = 0; i < 2; i++) say(placeBet(100));
+    await settled();
     expect(tickets.saveTicket.mock.calls).toEqual([[false, true, true, null, false, 'exefeed']]);
     const betBuilder = { matchCode: 7, provider: 'exefeed', payin: 100 };
     expect(ticket).toMatchObject({ payin: 20, betBuilder });
   });
 
-  it('hear nothing more of a bet that was paid in, until they have begun anew', () => {
+  it('hear nothing more of a bet that was paid in, until they have begun anew', async () => {
     exefeed();
     newTickets.next();
     say(placeBet(100));
+    await settled();
     expect(tickets.saveTicket).not.toHaveBeenCalled();
     frame.dispatchEvent(new Event('load'));
     say(placeBet(100));
+    await settled();
     expect(tickets.saveTicket).toHaveBeenCalledOnce();
+  });
+
+  it('play nothing for a user whom another tab has just logged in', async () => {
+    keepsUser.mockResolvedValueOnce(false);
+    exefeed();
+    say(placeBet(100));
+    await settled();
+    expect(tickets.saveTicket).not.toHaveBeenCalled();
   });
 
   it('ask for the stake until it can be played, one bet at a time', async () => {

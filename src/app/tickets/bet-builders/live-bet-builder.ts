@@ -23,6 +23,7 @@ export interface BuilderSurroundings {
   readonly parameters: ParameterUtils;
   readonly language: () => string;
   readonly now: () => number;
+  readonly keepsUser: () => Promise<boolean>;
   readonly isDesktop: boolean;
   readonly currency: string | null;
 }
@@ -102,9 +103,9 @@ export abstract class LiveBetBuilder {
     return stake > 0 && stake >= least && stake <= limitOf(parameters, 'BET_MAKSIMALNA_UPLATA');
   }
 
-  protected payIn(betBuilderData: unknown, stake: number): void {
-    const { tickets } = this.surroundings;
-    if (tickets.saveTicketInProgress) return;
+  protected async payIn(betBuilderData: unknown, stake: number): Promise<void> {
+    const { tickets, keepsUser } = this.surroundings;
+    if (!(await keepsUser()) || tickets.saveTicketInProgress) return;
     this.putOnSlip(betBuilderData, stake);
     tickets.saveTicket(false, true, true, null, false, this.provider);
   }

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { IframeListenerService } from '../../core/hubs/iframe-listener-service';
+import { AuthService } from '../../core/session/auth-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
@@ -17,6 +18,7 @@ const BUILDERS = { exefeed: ExefeedBetBuilder, betgenius: BetGeniusMultibetBuild
 /** Finds the bet builder of a live match by the feed that its odds come from. */
 @Service()
 export class LiveTicketBuilderFactory {
+  private readonly auth = inject(AuthService);
   private readonly tickets = inject(TicketService);
   private readonly frames = inject(IframeListenerService);
   private readonly parameters = inject(ParameterUtils);
@@ -32,6 +34,7 @@ export class LiveTicketBuilderFactory {
       parameters: this.parameters,
       language: () => this.locale.getLocale() ?? '',
       now: Date.now,
+      keepsUser: () => this.auth.keepsUser(),
       isDesktop: this.viewType.viewType() === 'DESKTOP',
       currency: this.settings.ccyForDisplay,
     };

@@ -71,7 +71,7 @@ describe('TicketFooter', () => {
           provide: UserInfoService,
           useValue: { getIUserInfo: async () => user, getUSerInfoSubs: () => new BehaviorSubject(user) },
         },
-        { provide: AuthService, useValue: { whenUserFound: () => Promise.resolve() } },
+        { provide: AuthService, useValue: { keepsUser: () => Promise.resolve(true) } },
         { provide: LoginService, useValue: {} },
         { provide: RegistrationHelperService, useValue: { initRegistration: note('registration') } },
         { provide: LoginHandlerService, useValue: { openLogin: note('login') } },

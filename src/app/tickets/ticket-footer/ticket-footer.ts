@@ -151,9 +151,9 @@ export class TicketFooter {
     this.tickets.updateAutoAcceptLiveOddChange(accepts);
   }
 
-  protected playExpressTicket(): void {
+  protected async playExpressTicket(): Promise<void> {
     this.keepFocus();
-    this.tickets.saveExpressTicket();
+    if (await this.auth.keepsUser()) this.tickets.saveExpressTicket();
   }
 
   protected async playTicket(freeBet = false): Promise<void> {
@@ -177,10 +177,7 @@ export class TicketFooter {
 
   /** Whoever may not play yet is led to what stands in the way. */
   private async mayPlay(): Promise<boolean> {
-    const player = this.user()?.uuid;
-    await this.auth.whenUserFound();
-    // Another tab has logged somebody else in, who has not asked for this bet.
-    if (player && this.user()?.uuid !== player) return false;
+    if (!(await this.auth.keepsUser())) return false;
     const user = await this.userInfo.getIUserInfo();
     if (user?.registrationStatus != null) {
       void this.registration.initRegistration();
