@@ -21,6 +21,7 @@ let offers: PrepayoutModalRequest[];
 
 beforeEach(() => {
   vi.useFakeTimers();
+  delete parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'];
   submitPrePayoutRequest.mockReset();
   ticket = lost;
   notifications = new Subject();
@@ -106,6 +107,13 @@ describe('the answer to the request', () => {
     arrange();
     lose();
     expect(told).toEqual(['waits', ...outcome]);
+  });
+
+  it('is lost while an operator decides, whose offer still comes', () => {
+    parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'] = 399;
+    cashOut().lose();
+    notify('PREPAYMENT_CONFIRM_REQUIRED', { ticketUuid: 't', proposedPayout: '380' });
+    expect([offers.length, told]).toEqual([1, ['waits', 'ends']]);
   });
 });
 

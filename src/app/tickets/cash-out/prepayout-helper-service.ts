@@ -119,18 +119,21 @@ export class PrepayoutHelperService {
     const heard = new ReplaySubject<UserNotification>();
     const listening = this.notifications.getProcessedNotificationSubject().subscribe(heard);
     const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
+    // On a dead push channel nobody tells of the payout.
+    const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
       .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)))
       .subscribe({
         next: (answer) => {
-          // On a dead push channel nobody tells of the payout.
-          const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
           if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);
           else listening.unsubscribe();
         },
-        // The money may have come all the same.
-        error: () => this.followDecisions(race(decisions, this.payoutOf(ticketUuid)), cashOut),
+        // The money may have come all the same, or an operator looks at the wish and will make an offer.
+        error: () => {
+          const isLookedAt = this.useAuthForAutoPrePayout(proposedCashout);
+          this.followDecisions(isLookedAt ? told : race(decisions, this.payoutOf(ticketUuid)), cashOut);
+        },
       });
   }
 
