@@ -36,6 +36,8 @@ import { registerStatistics } from './offer/statistics-page.ts';
 import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { registerPayments } from './payments/payment-routes.ts';
+import { BankAccounts } from './payments/bank-accounts.ts';
+import { Withdrawals } from './payments/withdrawals.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { registerSkins } from './skins/skin-routes.ts';
@@ -96,6 +98,8 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     push,
     notifications,
     money,
+    bankAccounts: new BankAccounts(edition, notifications),
+    withdrawals: new Withdrawals(money, notifications),
     gifts,
     identity: new IdentityChecks(notifications),
     registrations: new Registrations(accounts),

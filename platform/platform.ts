@@ -14,6 +14,8 @@ import type { Notifications } from './notifications/notifications.ts';
 import type { Feeds } from './offer/feeds.ts';
 import type { OfferEvents } from './offer/offer-events.ts';
 import type { Offer } from './offer/offer.ts';
+import type { BankAccounts } from './payments/bank-accounts.ts';
+import type { Withdrawals } from './payments/withdrawals.ts';
 import type { PushBroker } from './push/push-broker.ts';
 import type { Registrations } from './registration/registrations.ts';
 import type { PublishedResults } from './results/published-results.ts';
@@ -41,6 +43,8 @@ export interface Platform {
   readonly push: PushBroker;
   readonly notifications: Notifications;
   readonly money: Money;
+  readonly bankAccounts: BankAccounts;
+  readonly withdrawals: Withdrawals;
   readonly gifts: Gifts;
   readonly identity: IdentityChecks;
   readonly registrations: Registrations;

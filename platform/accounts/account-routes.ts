@@ -3,10 +3,12 @@ import type { Platform } from '../platform.ts';
 import { registerAccountSteering } from './account-steering.ts';
 import { logIn, openSession } from './log-in.ts';
 import { registerProfile } from './profile-routes.ts';
+import { registerTransactions } from './transaction-routes.ts';
 
 export function registerAccounts(platform: Platform): void {
   registerLogin(platform);
   registerProfile(platform);
+  registerTransactions(platform);
   registerAccountSteering(platform);
 }
 

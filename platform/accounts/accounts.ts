@@ -1,4 +1,6 @@
 import type { Edition } from '../editions/edition.ts';
+import { accountNumber } from './account-number.ts';
+import { type Transaction, transactionOf } from './money.ts';
 import {
   FIRST_ACCOUNTS,
   type FirstAccount,
@@ -41,7 +43,8 @@ export interface Account {
   withdrawal: Withdrawal | null;
   lastDeposit: { readonly amount: number; readonly depositDate: number } | null;
   lastLogin: number | null;
-  /** Changed by `Money` alone. */
+  /** The newest first; these and the rest are changed by `Money` alone. */
+  readonly transactions: Transaction[];
   balance: number;
   reserved: number;
   freebet: number;
@@ -69,6 +72,9 @@ export class Accounts {
     const uuid = `00000000-0000-4000-8000-${String(i + 1).padStart(12, '0')}`;
     const email = `${account.username}@example.com`;
     const hasDeposited = !!account.balance;
+    const yesterday = Date.now() - 86_400_000;
+    const opening = (accountType: Transaction['accountType'], amount: number) =>
+      amount ? [transactionOf(0, accountType, amount, { transactionType: 'DEPOSIT' }, yesterday)] : [];
     const added: Account = {
       ...account,
       password,
@@ -76,13 +82,14 @@ export class Accounts {
       lscn: 100,
       lastLogin: null,
       withdrawal: null,
-      lastDeposit: hasDeposited ? { amount: 2000, depositDate: Date.now() - 86_400_000 } : null,
+      transactions: [...opening('INTERNET', account.balance), ...opening('FB', account.freebet)],
+      lastDeposit: hasDeposited ? { amount: 2000, depositDate: yesterday } : null,
       bankAccounts: hasDeposited
         ? [
             {
               id: i + 1,
               userUuid: uuid,
-              bankAccount: `26500000000${1000 + i}01`,
+              bankAccount: accountNumber('265', 1000 + i),
               verificationStatus: 'VERIFIED',
               ctime: Date.UTC(2025, 4, 14),
             },

@@ -2,6 +2,18 @@ import { randomUUID } from 'node:crypto';
 import type { NotificationDetails, Notifications } from '../notifications/notifications.ts';
 import type { Account } from './accounts.ts';
 
+/** A change of one of the user's accounts, as he is told of it. */
+export interface Transaction {
+  /** Grows with every change of money. */
+  readonly id: number;
+  readonly accountType: 'INTERNET' | 'FB';
+  readonly transactionDate: number;
+  readonly transactionType: 'BET' | 'WIN' | 'BON' | 'DEPOSIT' | 'WITHDRAWAL' | 'CORRECTION';
+  readonly reservationType: 'IN' | 'OUT';
+  readonly amount: number;
+  readonly ticketUUID?: string;
+}
+
 /** How much more there is of each; less is a negative amount. */
 export interface MoneyChange {
   readonly balance?: number;
@@ -9,7 +21,10 @@ export interface MoneyChange {
   readonly freebet?: number;
 }
 
-/** The one place where money moves: every change gets its number, and its owner is told. */
+/** What moved it: the kind as the list of transactions names it, and the ticket where there is one. */
+export type MoneyReason = Pick<Transaction, 'transactionType' | 'ticketUUID'>;
+
+/** The one place where money moves: every change gets its number and is written down, and its owner is told. */
 export class Money {
   private readonly notifications: Notifications;
 
@@ -17,12 +32,21 @@ export class Money {
     this.notifications = notifications;
   }
 
-  change(account: Account, { balance = 0, reserved = 0, freebet = 0 }: MoneyChange): void {
+  change(
+    account: Account,
+    { balance = 0, reserved = 0, freebet = 0 }: MoneyChange,
+    reason: MoneyReason = { transactionType: 'CORRECTION' },
+  ): void {
     account.balance = cents(account.balance + balance);
     account.reserved = cents(account.reserved + reserved);
     account.freebet = cents(account.freebet + freebet);
     account.lscn++;
     const { lscn } = account;
+    const write = (accountType: Transaction['accountType'], amount: number) => {
+      if (amount) account.transactions.unshift(transactionOf(lscn, accountType, amount, reason));
+    };
+    write('INTERNET', balance);
+    write('FB', freebet);
     const tell = (record: NotificationDetails) =>
       this.notifications.send(account, 'IUSER_ACCOUNT_BALANCE', record);
     if (balance || reserved)
@@ -43,7 +67,7 @@ export class Money {
   ): void {
     account.info['firstDepositDate'] ??= Date.now();
     account.lastDeposit = { amount, depositDate: Date.now() };
-    this.change(account, { balance: amount });
+    this.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
     this.notifications.send(account, 'DEPOSIT', {
       amount,
       depositUuid,
@@ -51,6 +75,17 @@ export class Money {
       accountType: 'INTERNET',
     });
   }
+}
+
+export function transactionOf(
+  id: number,
+  accountType: Transaction['accountType'],
+  amount: number,
+  reason: MoneyReason,
+  transactionDate = Date.now(),
+): Transaction {
+  const reservationType = amount > 0 ? 'IN' : 'OUT';
+  return { ...reason, id, accountType, transactionDate, reservationType, amount: cents(Math.abs(amount)) };
 }
 
 /** An amount as the operator writes it. */

@@ -24,7 +24,7 @@ const WRONG_DOCUMENT = namesOf(
 );
 
 /** What the user is and has, and the changes that he makes to it himself. */
-export function registerProfile({ vudo, sessions, edition }: Platform): void {
+export function registerProfile({ vudo, sessions, edition, bankAccounts }: Platform): void {
   const currency = edition.serverParameters['B_VALUTA']![1];
   const read = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>
     vudo.get(path, forUsers(sessions, answer));
@@ -99,6 +99,11 @@ export function registerProfile({ vudo, sessions, edition }: Platform): void {
       DOCUMENT_TYPES.includes(query.get('documentType') ?? '') &&
       (body === 'null' || (MIME_TYPES.includes(query.get('mimeType') ?? '') && /^[\w+/]+=*$/.test(body)));
     if (!isReadable) return refused(told(exchange, WRONG_DOCUMENT));
+    const bankAccount = query.get('documentType') === 'CC' && query.get('bankAccount');
+    if (bankAccount) {
+      const refusal = bankAccounts.enter(account, bankAccount, body !== 'null');
+      if (refusal) return refused(told(exchange, refusal));
+    }
     if (query.has('politician')) keep(account, { politician: query.get('politician') === 'true' });
     return accepted(null, told(exchange, SENT));
   });

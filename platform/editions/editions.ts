@@ -120,6 +120,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       vudo2FaceSecondary: 'kor-dark',
       loadFaceLinkIcons: 'true',
       'externalLinks.telephone': telephone,
+      support_telephone: telephone,
       'externalLinks.cookiesPolicy': '/info/cookies.html',
       'externalLinks.statisticsType': 'BRS5',
       'externalLinks.statistics': `${OUTSIDE}/statistics/$langCode/`,

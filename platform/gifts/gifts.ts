@@ -81,7 +81,8 @@ export class Gifts {
     const { bonusAmount, bonusPercent = 0, maxBonus, accountType } = bonus;
     const amount = Math.min(bonusAmount + (bonusPercent / 100) * deposit, maxBonus);
     gift.status = 'USED';
-    this.money.change(account, accountType === 'FB' ? { freebet: amount } : { balance: amount });
+    const change = accountType === 'FB' ? { freebet: amount } : { balance: amount };
+    this.money.change(account, change, { transactionType: 'BON' });
     this.notifications.send(account, 'BONUS', { amount });
   }
 

@@ -3,7 +3,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { amountText } from '../accounts/money.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { PushBroker } from '../push/push-broker.ts';
-import { nameIn } from '../texts/names.ts';
+import { type Names, nameIn } from '../texts/names.ts';
 import { NOTIFICATION_TEXTS } from './notification-texts.ts';
 
 /** Details travel as texts, whatever they are. */
@@ -45,19 +45,21 @@ export class Notifications {
     { info }: Account,
     notificationType: string,
     details: NotificationDetails = {},
-    words: { readonly title?: string; readonly body?: string } = {},
+    words: { readonly title?: string | Names; readonly body?: string | Names } = {},
   ): UserNotification {
     const data = Object.fromEntries(Object.entries(details).map(([name, value]) => [name, String(value)]));
     const texts = NOTIFICATION_TEXTS[notificationType];
     const language = this.languages.get(info.uuid) ?? this.edition.languages[0]!;
+    const say = (text: string | Names = '') =>
+      typeof text === 'string' ? text : this.written(nameIn(text, language), data);
     const notification: UserNotification = {
       uuid: randomUUID(),
       createdTime: Date.now(),
       read: false,
       userUuid: info.uuid,
       notificationType,
-      title: words.title ?? (texts ? this.written(nameIn(texts.title, language), data) : ''),
-      body: words.body ?? (texts ? this.written(nameIn(texts.body, language), data) : ''),
+      title: say(words.title ?? texts?.title),
+      body: say(words.body ?? texts?.body),
       data,
     };
     if (notification.body)

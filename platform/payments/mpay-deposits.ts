@@ -6,6 +6,7 @@ import { told } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
+import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
 const PAID = 0;
 const WAITING = 1;
@@ -34,11 +35,6 @@ const TEXTS = {
     'Ovaj iznos ne može da se uplati.',
     'This amount cannot be deposited.',
     'Овој износ не може да се уплати.',
-  ),
-  noWallet: namesOf(
-    'Za ovaj broj telefona ne postoji novčanik.',
-    'There is no wallet for this phone number.',
-    'За овој телефонски број не постои паричник.',
   ),
   wrong: namesOf(
     'Lozinka nije ispravna.',
@@ -78,7 +74,7 @@ export function registerMpayDeposits(platform: Platform): void {
       const { amount, phoneNumber } = exchange.json<Record<string, unknown>>();
       const isPossible = typeof amount === 'number' && amount >= least && amount <= most;
       if (!isPossible || amount !== cents(amount)) return answer(exchange, 1, TEXTS.amount);
-      if (!/^\d{8,15}$/.test(String(phoneNumber))) return answer(exchange, 2, TEXTS.noWallet);
+      if (!isWallet(phoneNumber)) return answer(exchange, 2, NO_WALLET);
       const password = String(randomInt(100_000, 1_000_000));
       const deposit = {
         uuid: randomUUID(),

@@ -3,7 +3,11 @@ import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { registerBank } from './cards/bank-page.ts';
 import { CardDesk } from './cards/card-desk.ts';
+import { registerBankAccounts } from './bank-accounts.ts';
+import { registerCashPoints } from './cash-points.ts';
 import { registerMpayDeposits } from './mpay-deposits.ts';
+import { registerMpayWithdrawals } from './mpay-withdrawals.ts';
+import { registerPayoutTans } from './payout-tans.ts';
 import { registerTerminalDeposits } from './terminal-deposits.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
@@ -12,7 +16,11 @@ export function registerPayments(root: Router, platform: Platform): void {
   const outside = root.below(OUTSIDE);
   const cards = new CardDesk(platform.money);
   registerBank(outside, platform, cards);
+  registerBankAccounts(platform);
+  registerCashPoints(platform);
   registerMpayDeposits(platform);
+  registerMpayWithdrawals(platform);
+  registerPayoutTans(platform);
   registerTerminalDeposits(platform);
   registerWithdrawals(platform);
 }

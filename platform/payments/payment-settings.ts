@@ -9,6 +9,7 @@ interface WaysToPay {
   /** Those whose own site is linked. */
   readonly providers: readonly string[];
   readonly instanceParameters?: Readonly<Record<string, string>>;
+  readonly serverParameters?: Readonly<Record<string, readonly [type: string, value: unknown]>>;
 }
 
 /** What every operator offers. */
@@ -19,6 +20,7 @@ const USUAL = [
   'VUDO_ENABLE_PAYOUT_BETTING_SHOP',
   'VUDO_WITHDRAWAL_BANK_REQUEST_ALLOWED',
 ];
+const SUPPORT = 'pomoc@korvan.example';
 const PHONE_WALLET = ['VUDO_ENABLE_MPAY_DEPOSIT', 'VUDO_ENABLE_MPAY_WITHDRAWAL'];
 
 const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
@@ -33,6 +35,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     ],
     cards: ['visa', 'mastercard', 'dina'],
     providers: ['tenfore', 'payspot'],
+    serverParameters: { CHECKING_ACCOUNT_FORMAT: ['S', 'SRB'] },
   },
   korme: {
     switches: ['VUDO_ENABLE_ALLSECURE', 'VUDO_ENABLE_VISA_PAYMENTS', ...PHONE_WALLET],
@@ -46,6 +49,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
       'VUDO_ENABLE_XBON',
       'VUDO_ENABLE_AVOUCER',
       'VUDO_ENABLE_TCASH',
+      'ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL',
     ],
     cards: ['visa', 'mastercard'],
     providers: ['monri'],
@@ -60,6 +64,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
       'VUDO_ENABLE_CARD_PAYMENT',
       'VUDO_ENABLE_GENERATE_TAN',
       'VUDO_ENABLE_ACKRILA_WITHDRAWAL',
+      'VUDO_WITHDRAWAL_FROM_OTHER_LOCATION',
     ],
     cards: ['visa', 'mastercard'],
     providers: ['altaPay'],
@@ -78,8 +83,10 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       ...Object.fromEntries(
         providers.map((name) => [`paymentSites.${name}`, outsidePage('payment-provider')]),
       ),
-      'externalLinks.email': 'pomoc@korvan.example',
+      'externalLinks.email': SUPPORT,
       'externalLinks.mpayHelpPayin': outsidePage('deposits'),
+      'externalLinks.mpayHelpPayout': outsidePage('withdrawals'),
+      support_mail: SUPPORT,
       cardBrandTokens: [...cards].map((card) => `${card};card;${outsidePage(card)}`).join('#'),
     },
     serverParameters: {
@@ -90,6 +97,13 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       VUDO_INCREASE_DEPOSIT_PAYIN: ['S', [10, 25, 50, 100, 250].map((step) => step * lowestStake).join(', ')],
       VUDO_MIN_MPAY_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
       VUDO_MAX_MPAY_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
+      VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT: ['F', 10 * lowestStake],
+      VUDO_WITHDRAWAL_BANK_MAX_REQUEST_AMMOUNT: ['F', 5000 * lowestStake],
+      VUDO_ACKRILA_MIN_WITHDRAWAL_AMOUNT: ['F', 10 * lowestStake],
+      VUDO_ACKRILA_MAX_WITHDRAWAL_AMOUNT: ['F', 5000 * lowestStake],
+      VUDO_MAX_BANK_ACCOUNT_NUMBER: ['I', 3],
+      VALID_BANK_ID_CODES: ['S', 'Prva banka;265#Druga banka;160#Treća banka;999'],
+      ...Object.assign({}, ...ways.map((way) => way.serverParameters)),
     } as const,
   };
 }

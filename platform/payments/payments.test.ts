@@ -1,28 +1,112 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { accountNumber } from '../accounts/account-number.ts';
 import { askingUsers } from '../accounts/asking-users.ts';
+import type { Transaction } from '../accounts/money.ts';
 
 const { ask, steer } = askingUsers();
 
 const balanceOf = async (username: string) => (await ask(username, '/profile/iUserAccount.json')).balance;
 
-test('a withdrawal reserves its amount until it is cancelled or paid', async () => {
-  const wish = (amount: number) => new URLSearchParams({ amount: String(amount), wdType: 'AGENT' });
-  const withdraw = (username: string, amount: number) =>
-    ask(username, '/profile/withdrawalRequest.html', wish(amount));
-  const moneyOfAna = async () => {
-    const { balance, reserved } = await ask('ana', '/profile/iUserAccount.json');
-    return [balance, reserved];
-  };
+/** What the user reads of his money: it, what of it is reserved, and what his transactions add up to. */
+async function moneyOf(username: string) {
+  const { balance, reserved } = await ask(username, '/profile/iUserAccount.json');
+  const { transactionsWithCount } = await ask(username, '/profile/transactions.json');
+  const sum = (transactionsWithCount.transactions as readonly Transaction[]).reduce(
+    (total, { amount, reservationType }) => total + (reservationType === 'IN' ? amount : -amount),
+    0,
+  );
+  return [balance, reserved, sum];
+}
+
+const activeOf = (username: string) => ask(username, '/profile/getActiveWithdrawalRequest.json');
+
+test('a withdrawal reserves its amount until it is cancelled, refused or paid', async () => {
+  const withdraw = (
+    username: string,
+    amount: number,
+    where: object = { wdType: 'AGENT', locationCode: 'BG01' },
+  ) =>
+    ask(
+      username,
+      '/profile/withdrawalRequest.html',
+      new URLSearchParams({ amount: String(amount), ...where }),
+    );
+  const { bankAccount: bankAcc } = (await ask('ana', '/profile/bankAccounts.json')).data[0];
+  const toBank = { wdType: 'BACC', bankAcc };
+
   assert.equal((await withdraw('undocumented', 10)).code, 10567);
-  assert.equal((await withdraw('ana', 12_500.01)).status, 'ERROR');
+  for (const [amount, where] of [
+    [12_500.01],
+    [0],
+    [-5],
+    [500, { wdType: 'AGENT', locationCode: 'none' }],
+    [500, { wdType: 'BACC', bankAcc: '1' }],
+    [199.99, toBank],
+  ] as const)
+    assert.equal((await withdraw('ana', amount, where)).status, 'ERROR', `${amount}`);
+
   assert.match((await withdraw('ana', 500)).code, /^\d{6}$/);
   assert.equal((await withdraw('ana', 10)).status, 'ERROR');
-  assert.equal((await ask('ana', '/profile/getActiveWithdrawalRequest.json')).amount, 500);
-  assert.deepEqual(await moneyOfAna(), [12_500, 500]);
+  assert.equal((await activeOf('ana')).amount, 500);
+  assert.deepEqual(await moneyOf('ana'), [12_500, 500, 12_500]);
   assert.equal((await ask('ana', '/profile/withdrawalCancel.json')).vudoResponseStatus, 'OK');
   assert.equal((await ask('ana', '/profile/withdrawalCancel.json')).vudoResponseStatus, 'ERROR');
-  assert.deepEqual(await moneyOfAna(), [12_500, 0]);
+  assert.deepEqual(await moneyOf('ana'), [12_500, 0, 12_500]);
+
+  assert.equal((await withdraw('ana', 2500, toBank)).status, 'OK');
+  await steer('withdrawals/ana/take-over');
+  assert.equal((await ask('ana', '/profile/withdrawalCancel.json')).vudoResponseStatus, 'ERROR');
+  assert.deepEqual(await moneyOf('ana'), [12_500, 2500, 12_500]);
+  await steer('withdrawals/ana/pay');
+  assert.deepEqual(await moneyOf('ana'), [10_000, 0, 10_000]);
+
+  await withdraw('ana', 2500, toBank);
+  await steer('withdrawals/ana/deny');
+  assert.equal(await activeOf('ana'), null);
+  assert.deepEqual(await moneyOf('ana'), [10_000, 0, 10_000]);
+});
+
+test('a cash point pays what it has in its till, and cancels by either name of the request', async () => {
+  const pointsFor = async (amount: number) =>
+    (await ask('ana', `/ackrila/locations/${amount}.json`)).data?.locationList;
+  const create = async (location: unknown) =>
+    (await ask('ana', '/ackrila/withdrawal/create/request.json', JSON.stringify({ location, amount: 300 })))
+      .data;
+  const cancel = async (locationId: string, transactionId: string) => {
+    const query = new URLSearchParams({ locationId, transactionId });
+    const path = `/ackrila/external/cancel/request.json?${query}`;
+    return (await ask('ana', path, '')).vudoResponseStatus;
+  };
+  assert.equal((await pointsFor(12_000)).length, 2);
+  assert.equal(await pointsFor(199), undefined);
+  const [point] = await pointsFor(300);
+  for (const name of ['uuid', 'ref_ext_tx_id']) {
+    const request = await create(point);
+    assert.deepEqual(await moneyOf('ana'), [12_500, 300, 12_500]);
+    assert.equal(await cancel(point.id, 'another'), 'ERROR');
+    assert.equal(await cancel(point.id, request[name]), 'OK', name);
+    assert.deepEqual(await moneyOf('ana'), [12_500, 0, 12_500]);
+  }
+});
+
+test('a registered bank account takes money once its document has been looked at', async () => {
+  const number = accountNumber('160', 4711);
+  const send = async (bankAccount: string, body: string) => {
+    const query = new URLSearchParams({ documentType: 'CC', mimeType: 'png', bankAccount });
+    return (await ask('ana', `/profile/uploadVerificationDocument.html?${query}`, body)).vudoResponseStatus;
+  };
+  const states = async () =>
+    (await ask('ana', '/profile/bankAccounts.json')).data.map(
+      ({ verificationStatus }: { verificationStatus: string }) => verificationStatus,
+    );
+  assert.equal(await send(`${number.slice(0, -1)}x`, 'iVBO'), 'ERROR');
+  assert.equal(await send(number, 'null'), 'ERROR');
+  assert.equal(await send(number, 'iVBO'), 'OK');
+  assert.equal(await send(number, 'iVBO'), 'ERROR');
+  assert.deepEqual(await states(), ['VERIFIED', 'IN_PROGRESS']);
+  await steer('bank-accounts/ana/verify');
+  assert.deepEqual(await states(), ['VERIFIED', 'VERIFIED']);
 });
 
 test('a deposit of a terminal is paid to the first who brings its token', async () => {

@@ -28,7 +28,7 @@ export function registerTerminalDeposits({ vudo, steering, sessions, money }: Pl
       const amount = prepared.get(qrtkn);
       if (amount === undefined) return reply(400, { message: told(exchange, UNKNOWN) });
       prepared.delete(qrtkn);
-      money.change(account, { balance: amount });
+      money.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
       return amount;
     }),
   );

@@ -1,42 +1,14 @@
-import { randomInt, randomUUID } from 'node:crypto';
+import { randomInt } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
-import { forUsers } from '../accounts/for-users.ts';
-
-/** By these numbers clients ask for the bank accounts of one state. */
-const STATUS_NAMES: Readonly<Record<string, string>> = {
-  '-1': 'DENIED',
-  '0': 'IN_PROGRESS',
-  '1': 'VERIFIED',
-  '2': 'VALID_NOT_VERIFIED',
-};
-/** The client then asks the user to prove who he is. */
-const NOT_VERIFIED = 10567;
-
-const SHOPS = [
-  { betLocationCode: 'BG01', name: 'Korvan Zeleni venac', address: 'Zeleni venac 8', city: 'Beograd' },
-  { betLocationCode: 'BG07', name: 'Korvan Cvetni trg', address: 'Njegoševa 2', city: 'Beograd' },
-  { betLocationCode: 'NS02', name: 'Korvan Dunavska', address: 'Dunavska 14', city: 'Novi Sad' },
-];
+import { isPayable } from './bank-accounts.ts';
+import { SHOPS } from './shops.ts';
+import { PAYERS } from './withdrawals.ts';
 
 const TEXTS = {
-  tooMuch: namesOf(
-    'Na računu nema dovoljno novca.',
-    'There is not enough money in your account.',
-    'На сметката нема доволно пари.',
-  ),
-  notVerified: namesOf(
-    'Račun nije verifikovan.',
-    'Your account is not verified.',
-    'Сметката не е потврдена.',
-  ),
-  waiting: namesOf(
-    'Već imate zahtev za isplatu.',
-    'A withdrawal of yours is waiting already.',
-    'Веќе имате барање за исплата.',
-    'Već imate zahtjev za isplatu.',
-  ),
   received: namesOf(
     'Zahtev za isplatu je primljen.',
     'Your withdrawal request has been received.',
@@ -55,29 +27,72 @@ const TEXTS = {
     'Zahtjev je povučen.',
   ),
   nothing: namesOf(
-    'Nema zahteva za isplatu.',
-    'There is no withdrawal request.',
-    'Нема барање за исплата.',
-    'Nema zahtjeva za isplatu.',
+    'Nema zahteva za isplatu koji može da se povuče.',
+    'There is no withdrawal request that can be called back.',
+    'Нема барање за исплата што може да се повлече.',
+    'Nema zahtjeva za isplatu koji može da se povuče.',
   ),
-  wrongNumber: namesOf(
-    'Broj računa nije ispravan.',
-    'The account number is not valid.',
-    'Бројот на сметката не е исправен.',
+  wrongAnswer: namesOf(
+    'Odgovor na tajno pitanje nije tačan.',
+    'The answer to the secret question is not right.',
+    'Одговорот на тајното прашање не е точен.',
+  ),
+  wrongPlace: namesOf(
+    'Na ovo mesto ne možemo da isplatimo novac.',
+    'We cannot pay money out there.',
+    'Не можеме да исплатиме пари на ова место.',
+    'Na ovo mjesto ne možemo da isplatimo novac.',
   ),
 } satisfies Record<string, Names>;
+
+/** Whoever has left the page still finds the code when he stands in the shop. */
+const CODE_NEWS = {
+  title: namesOf('Isplata na uplatnom mestu', 'Cash at a betting shop', 'Исплата на уплатно место'),
+  body: namesOf(
+    'Za isplatu {amount} pokažite kod {code}.',
+    'To collect {amount}, show the code {code}.',
+    'За исплата на {amount} покажете го кодот {code}.',
+  ),
+};
+
+/** What is to be known before money is taken out, at a shop or to a bank account. */
+const INFO: Readonly<Record<'shop' | 'bank', readonly Names[]>> = {
+  shop: [
+    namesOf(
+      'Ponesite ličnu kartu ili pasoš.',
+      'Bring your identity card or passport.',
+      'Понесете лична карта или пасош.',
+    ),
+  ],
+  bank: [
+    namesOf(
+      'Račun mora da glasi na vaše ime.',
+      'The account must be in your own name.',
+      'Сметката мора да биде на ваше име.',
+    ),
+  ],
+};
 
 /** How money leaves the account: the user's wish reserves it, and it goes when somebody hands it out. */
 export function registerWithdrawals({
   vudo,
   steering,
+  edition,
   sessions,
   accounts,
-  money,
+  withdrawals,
   notifications,
 }: Platform): void {
+  const setting = (name: string) => edition.serverParameters[name]?.[1];
+  const asksSecret = setting('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL') === true;
+  const least = Number(setting('VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT') ?? 0);
+
   vudo.get('/profile/locationsForWithdrawal.json', () => SHOPS);
   vudo.get('/locationForDisplay.json', () => SHOPS);
+  vudo.get('/profile/infoForWithdrawal.json', (exchange) => {
+    const way = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
+    return INFO[way].map((text) => told(exchange, text));
+  });
   vudo.get(
     '/profile/getActiveWithdrawalRequest.json',
     forUsers(sessions, ({ withdrawal }) => withdrawal),
@@ -86,60 +101,60 @@ export function registerWithdrawals({
   vudo.post(
     '/profile/withdrawalRequest.html',
     forUsers(sessions, (account, exchange) => {
-      const amount = Number(exchange.form().get('amount'));
+      const form = exchange.form();
+      const amount = Number(form.get('amount'));
+      const isToBank = form.get('wdType') === 'BACC';
       const refuse = (text: Names, code?: number) => ({ status: 'ERROR', code, msg: told(exchange, text) });
-      if (account.info['documentStatus'] === 0) return refuse(TEXTS.notVerified, NOT_VERIFIED);
-      if (account.withdrawal) return refuse(TEXTS.waiting);
-      if (!(amount > 0 && amount <= money.available(account))) return refuse(TEXTS.tooMuch);
+      const refusal = withdrawals.refusalOf(account, amount, isToBank ? least : 0);
+      if (refusal) return refuse(refusal.text, refusal.code);
+      const isPossible = isToBank
+        ? account.bankAccounts.some((one) => isPayable(one) && one.bankAccount === form.get('bankAcc'))
+        : SHOPS.some(({ betLocationCode }) => betLocationCode === form.get('locationCode'));
+      if (!isPossible) return refuse(TEXTS.wrongPlace);
+      if (asksSecret && !knowsSecret(account, form)) return refuse(TEXTS.wrongAnswer);
 
-      account.withdrawal = { uuid: randomUUID(), amount, depositAccount: null, additionalInfo: null };
-      money.change(account, { reserved: amount });
-      const isAtShop = exchange.form().get('wdType') !== 'BACC';
-      return {
-        status: 'OK',
-        code: isAtShop ? String(randomInt(100_000, 1_000_000)) : null,
-        msg: told(exchange, TEXTS.received),
-        delayMsg: isAtShop ? told(exchange, TEXTS.soon) : null,
-      };
+      withdrawals.reserve(account, { amount });
+      const msg = told(exchange, TEXTS.received);
+      if (isToBank) {
+        withdrawals.leaveToBank(account);
+        return { status: 'OK', code: null, msg, delayMsg: null };
+      }
+      const code = String(randomInt(100_000, 1_000_000));
+      notifications.send(account, 'DIRECT', { amount, code }, CODE_NEWS);
+      return { status: 'OK', code, msg, delayMsg: told(exchange, TEXTS.soon) };
     }),
   );
   vudo.get(
     '/profile/withdrawalCancel.json',
     forUsers(sessions, (account, exchange) => {
-      if (!account.withdrawal) return refused(told(exchange, TEXTS.nothing));
-      money.change(account, { reserved: -account.withdrawal.amount });
-      account.withdrawal = null;
+      const payer = account.withdrawal?.depositAccount;
+      if (payer === undefined || payer === PAYERS.bank) return refused(told(exchange, TEXTS.nothing));
+      withdrawals.release(account);
       return accepted(null, told(exchange, TEXTS.cancelled));
     }),
   );
-  /** Hands out what the user has asked for. */
-  steering.post('/withdrawals/:username/pay', ({ params }) => {
-    const account = accounts.byUsername(params['username']!);
-    if (!account?.withdrawal) return { paid: 0 };
-    const { amount } = account.withdrawal;
-    account.withdrawal = null;
-    money.change(account, { balance: -amount, reserved: -amount });
-    notifications.send(account, 'WITHDRAWAL', { amount, accountType: 'INTERNET' });
-    return { paid: amount };
-  });
 
-  vudo.get(
-    '/profile/bankAccounts.json',
-    forUsers(sessions, ({ bankAccounts }, { query }) => {
-      const status = query.get('status');
-      const wanted = status === null ? null : STATUS_NAMES[status];
-      return accepted(
-        bankAccounts.filter(({ verificationStatus }) => wanted === null || verificationStatus === wanted),
-      );
-    }),
-  );
-  vudo.get(
-    '/profile/defaultBankAccount.json',
-    forUsers(sessions, ({ bankAccounts }) => accepted(bankAccounts[0]?.bankAccount)),
-  );
-  vudo.post('/profile/checkBankAccountNumberFormat.html', (exchange) =>
-    /^\d{15,18}$/.test(exchange.form().get('bankAccountNumber') ?? '')
-      ? accepted()
-      : refused(told(exchange, TEXTS.wrongNumber)),
-  );
+  /** What becomes of a request, before its time. */
+  const steps: Readonly<Record<string, (account: Account) => unknown>> = {
+    pay: (account) => ({ paid: withdrawals.pay(account) }),
+    deny: (account) => ({ denied: withdrawals.deny(account) }),
+    'take-over': (account) => withdrawals.takeOver(account),
+  };
+  for (const [name, step] of Object.entries(steps)) {
+    steering.post(`/withdrawals/:username/${name}`, ({ params }) => {
+      const account = accounts.byUsername(params['username']!);
+      return (account && step(account)) ?? {};
+    });
+  }
+}
+
+/** Who has no question of his own isn't asked. */
+function knowsSecret({ details }: Account, form: URLSearchParams): boolean {
+  const { secretQuestion, secretAnswer } = details;
+  if (!secretQuestion || !secretAnswer) return true;
+  const normal = (text: unknown) =>
+    String(text ?? '')
+      .trim()
+      .toLowerCase();
+  return form.get('question') === secretQuestion && normal(form.get('answer')) === normal(secretAnswer);
 }

@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
+import type { MoneyReason } from '../accounts/money.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
@@ -133,7 +134,7 @@ export class Tickets {
       state === 'won' && tipsOf(ticket.terms).every(({ result }) => result === RESULTS.CANCELLED);
     // A free bet that was never decided is no money.
     if (isVoid) this.move(ticket, win);
-    else this.parts.money.change(ticket.owner, { balance: win - tax });
+    else this.parts.money.change(ticket.owner, { balance: win - tax }, reasonOf('WIN', ticket));
     this.tell(ticket, 'PAYOUT', { amount: win - tax, accountType: 'INTERNET' });
   }
 
@@ -210,10 +211,12 @@ export class Tickets {
   }
 
   /** Gives the owner so much of his stake back; less is a negative amount. */
-  private move({ owner, paidFrom }: Ticket, amount: number): void {
+  private move(ticket: Ticket, amount: number): void {
+    const { owner, paidFrom } = ticket;
     if (!owner || !amount) return;
-    if (paidFrom === 'balance') this.parts.money.change(owner, { balance: amount });
-    if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount });
+    const reason = reasonOf('BET', ticket);
+    if (paidFrom === 'balance') this.parts.money.change(owner, { balance: amount }, reason);
+    if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount }, reason);
   }
 
   /** How the match went, once it is over. */
@@ -229,4 +232,8 @@ export class Tickets {
 /** What a tip counts for once the ticket is being decided. */
 export function valueOf({ odd, result }: TicketTip): number {
   return result === RESULTS.LOST ? 0 : result === RESULTS.CANCELLED ? 1 : odd;
+}
+
+function reasonOf(transactionType: 'BET' | 'WIN', { uuid }: Ticket): MoneyReason {
+  return { transactionType, ticketUUID: uuid };
 }

@@ -11,6 +11,7 @@ export const OUTSIDE_PAGES = {
   rules: { sr: 'Pravila igara', en: 'Rules of the games', mk: 'Правила на игрите' },
   games: { sr: 'Opis igara', en: 'About the games', mk: 'Опис на игрите' },
   deposits: { sr: 'Načini uplate', en: 'Ways to deposit', mk: 'Начини на уплата' },
+  withdrawals: { sr: 'Načini isplate', en: 'Ways to withdraw', mk: 'Начини на исплата' },
   'responsible-betting': { sr: 'Odgovorna igra', en: 'Responsible betting', mk: 'Одговорна игра' },
   terms: { sr: 'Opšti uslovi', en: 'Terms and conditions', mk: 'Општи услови' },
   business: { sr: 'Uslovi poslovanja', en: 'Terms of business', mk: 'Услови за работење' },

@@ -1,0 +1,142 @@
+import type { Account, BankAccount } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import type { Edition } from '../editions/edition.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Notifications } from '../notifications/notifications.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, namesOf } from '../texts/names.ts';
+import { Timers } from '../tickets/timers.ts';
+import { hasRightCheckDigits } from '../accounts/account-number.ts';
+
+type Status = BankAccount['verificationStatus'];
+
+/** By these numbers clients ask for the bank accounts of one state. */
+const STATUS_NAMES: Readonly<Record<string, Status>> = {
+  '-1': 'DENIED',
+  '0': 'IN_PROGRESS',
+  '1': 'VERIFIED',
+  '2': 'VALID_NOT_VERIFIED',
+};
+
+/** How long somebody looks at a document, in milliseconds. */
+const LOOKING = 30_000;
+
+const TEXTS = {
+  wrongNumber: namesOf(
+    'Broj računa nije ispravan.',
+    'The account number is not valid.',
+    'Бројот на сметката не е исправен.',
+  ),
+  known: namesOf(
+    'Ovaj račun je već prijavljen.',
+    'This account has been registered already.',
+    'Оваа сметка е веќе пријавена.',
+  ),
+  tooMany: namesOf(
+    'Prijavili ste najveći mogući broj računa.',
+    'You have registered as many accounts as are possible.',
+    'Пријавивте најголем можен број сметки.',
+  ),
+} satisfies Record<string, Names>;
+
+const NEWS: Readonly<Partial<Record<Status, { readonly title: Names; readonly body: Names }>>> = {
+  VERIFIED: {
+    title: namesOf('Račun je potvrđen', 'Account verified', 'Сметката е потврдена'),
+    body: namesOf(
+      'Na račun {bankAccount} sada možete da isplatite novac.',
+      'You can now withdraw money to the account {bankAccount}.',
+      'На сметката {bankAccount} сега можете да исплатите пари.',
+    ),
+  },
+  DENIED: {
+    title: namesOf('Račun nije potvrđen', 'Account not verified', 'Сметката не е потврдена'),
+    body: namesOf(
+      'Dokument za račun {bankAccount} nije prihvaćen.',
+      'The document for the account {bankAccount} was not accepted.',
+      'Документот за сметката {bankAccount} не е прифатен.',
+    ),
+  },
+};
+
+export const isPayable = ({ verificationStatus }: BankAccount) =>
+  verificationStatus === 'VERIFIED' || verificationStatus === 'VALID_NOT_VERIFIED';
+
+/** The bank accounts that users register, each looked at a little later. */
+export class BankAccounts {
+  private readonly edition: Edition;
+  private readonly notifications: Notifications;
+  private readonly timers = new Timers();
+
+  constructor(edition: Edition, notifications: Notifications) {
+    this.edition = edition;
+    this.notifications = notifications;
+  }
+
+  /** Why the account is not taken; null when it is. */
+  enter(owner: Account, bankAccount: string, hasProof: boolean): Names | null {
+    const setting = (name: string) => this.edition.serverParameters[name]?.[1];
+    const needsProof = !setting('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
+    const isChecked = setting('CHECKING_ACCOUNT_FORMAT') === 'SRB';
+    const isNumber = isChecked
+      ? /^\d{18}$/.test(bankAccount) && hasRightCheckDigits(bankAccount)
+      : /^\d{1,18}$/.test(bankAccount);
+    if (!isNumber || (needsProof && !hasProof)) return TEXTS.wrongNumber;
+    if (owner.bankAccounts.some((one) => one.bankAccount === bankAccount)) return TEXTS.known;
+    if (owner.bankAccounts.length >= Number(setting('VUDO_MAX_BANK_ACCOUNT_NUMBER') || Infinity))
+      return TEXTS.tooMany;
+
+    const id = Math.max(0, ...owner.bankAccounts.map((one) => one.id)) + 1;
+    const verificationStatus = needsProof ? 'IN_PROGRESS' : 'VALID_NOT_VERIFIED';
+    const entered = {
+      id,
+      userUuid: owner.info.uuid,
+      bankAccount,
+      verificationStatus,
+      ctime: Date.now(),
+    } as const;
+    owner.bankAccounts = [...owner.bankAccounts, entered];
+    if (needsProof) this.timers.after(LOOKING, () => this.decide(owner, 'VERIFIED'));
+    return null;
+  }
+
+  /** Ends the check of every account whose document is being looked at. */
+  decide(owner: Account, verificationStatus: 'VERIFIED' | 'DENIED'): void {
+    owner.bankAccounts = owner.bankAccounts.map((one) => {
+      if (one.verificationStatus !== 'IN_PROGRESS') return one;
+      this.notifications.send(owner, 'DIRECT', { bankAccount: one.bankAccount }, NEWS[verificationStatus]);
+      return { ...one, verificationStatus };
+    });
+  }
+
+  reset(): void {
+    this.timers.clear();
+  }
+}
+
+export function registerBankAccounts({ vudo, steering, sessions, accounts, bankAccounts }: Platform): void {
+  vudo.get(
+    '/profile/bankAccounts.json',
+    forUsers(sessions, (account, { query }) => {
+      const status = query.get('status');
+      const wanted = status === null ? null : STATUS_NAMES[status];
+      return accepted(
+        account.bankAccounts.filter((one) => wanted === null || one.verificationStatus === wanted),
+      );
+    }),
+  );
+  vudo.get(
+    '/profile/defaultBankAccount.json',
+    forUsers(sessions, (account) => accepted(account.bankAccounts[0]?.bankAccount)),
+  );
+  vudo.post('/profile/checkBankAccountNumberFormat.html', (exchange) =>
+    /^\d{15,18}$/.test(exchange.form().get('bankAccountNumber') ?? '')
+      ? accepted()
+      : refused(told(exchange, TEXTS.wrongNumber)),
+  );
+  /** Somebody has looked at the documents: "verify" or "deny". */
+  steering.post('/bank-accounts/:username/:decision', ({ params }) => {
+    const account = accounts.byUsername(params['username']!);
+    if (account) bankAccounts.decide(account, params['decision'] === 'deny' ? 'DENIED' : 'VERIFIED');
+    return account?.bankAccounts ?? [];
+  });
+}

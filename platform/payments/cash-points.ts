@@ -1,0 +1,87 @@
+import { randomInt, randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, namesOf } from '../texts/names.ts';
+import { PAYERS } from './withdrawals.ts';
+
+/** Each has only so many of the lowest stakes in its till. */
+const POINTS = [
+  { id: 'D-011', name: 'Depozitron Karpoš', address: 'Partizanska 14', city: 'Skopje', till: 5000 },
+  { id: 'D-027', name: 'Depozitron Centar', address: 'Makedonija 3', city: 'Skopje', till: 2000 },
+  { id: 'D-104', name: 'Depozitron Bitola', address: 'Širok sokak 41', city: 'Bitola', till: 500 },
+];
+
+const TEXTS = {
+  unknown: namesOf(
+    'Na ovom mestu ne možemo da isplatimo novac.',
+    'We cannot pay money out there.',
+    'На ова место не можеме да исплатиме пари.',
+    'Na ovom mjestu ne možemo da isplatimo novac.',
+  ),
+  nothing: namesOf(
+    'Ova isplata više ne može da se otkaže.',
+    'This withdrawal can no longer be cancelled.',
+    'Оваа исплата повеќе не може да се откаже.',
+  ),
+} satisfies Record<string, Names>;
+
+/** An outside network pays out in cash to whoever brings the code that was sent to his phone. */
+export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Platform): void {
+  const bound = (end: 'MIN' | 'MAX') =>
+    Number(edition.serverParameters[`VUDO_ACKRILA_${end}_WITHDRAWAL_AMOUNT`]?.[1]);
+  const stake = bound('MAX') / 5000;
+  const refusalOf = (account: Account, amount: number) =>
+    withdrawals.refusalOf(account, amount, bound('MIN'), bound('MAX'));
+  const pointsFor = (amount: number) =>
+    POINTS.filter(({ till }) => amount <= till * stake).map(({ till: _, ...point }) => point);
+  /** By either name its own page knows a request. */
+  const references = new WeakMap<object, string>();
+
+  vudo.get(
+    '/ackrila/locations/:amount.json',
+    forUsers(sessions, (account, exchange) => {
+      const amount = Number(exchange.params['amount']);
+      const refusal = refusalOf(account, amount);
+      return refusal && !refusal.code
+        ? refused(told(exchange, refusal.text))
+        : accepted({ locationList: pointsFor(amount) });
+    }),
+  );
+  vudo.post(
+    '/ackrila/withdrawal/create/request.json',
+    forUsers(sessions, (account, exchange) => {
+      const { location, amount } = exchange.json<{ location?: { id?: string }; amount?: unknown }>();
+      const refusal = refusalOf(account, typeof amount === 'number' ? amount : NaN);
+      if (refusal) return refused(told(exchange, refusal.text), refusal.code);
+      const point = pointsFor(Number(amount)).find(({ id }) => id === location?.id);
+      if (!point) return refused(told(exchange, TEXTS.unknown));
+
+      const request = withdrawals.reserve(account, {
+        amount: Number(amount),
+        depositAccount: PAYERS.cashPoint,
+        additionalInfo: JSON.stringify({ location: point }),
+      });
+      const ref_ext_tx_id = randomUUID();
+      references.set(request, ref_ext_tx_id);
+      const phone = account.details['phoneNumber'];
+      console.log(`Message to ${phone}: your code at ${point.name} is ${randomInt(100_000, 1_000_000)}`);
+      return accepted({ ...request, location: point, ref_ext_tx_id });
+    }),
+  );
+  vudo.post(
+    '/ackrila/external/cancel/request.json',
+    forUsers(sessions, (account, exchange) => {
+      const { withdrawal } = account;
+      const [id, transaction] = ['locationId', 'transactionId'].map((name) => exchange.query.get(name));
+      const isKnown =
+        withdrawal?.depositAccount === PAYERS.cashPoint &&
+        JSON.parse(withdrawal.additionalInfo!).location.id === id &&
+        (transaction === withdrawal.uuid || transaction === references.get(withdrawal));
+      if (!isKnown) return refused(told(exchange, TEXTS.nothing));
+      withdrawals.release(account);
+      return accepted();
+    }),
+  );
+}

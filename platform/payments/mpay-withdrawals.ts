@@ -1,0 +1,32 @@
+import { forUsers } from '../accounts/for-users.ts';
+import { cents } from '../accounts/money.ts';
+import { told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+import { NO_WALLET, isWallet } from './mpay-wallets.ts';
+
+const PAID = namesOf(
+  'Novac je poslat na vaš mobilni novčanik.',
+  'The money has been sent to your phone wallet.',
+  'Парите се испратени на вашиот мобилен паричник.',
+);
+
+/** A phone wallet is paid at once: nothing waits, and nothing can be called back. */
+export function registerMpayWithdrawals({ vudo, edition, sessions, withdrawals }: Platform): void {
+  const [least, most] = ['MIN', 'MAX'].map((end) =>
+    Number(edition.serverParameters[`VUDO_WITHDRAWAL_BANK_${end}_REQUEST_AMMOUNT`]?.[1]),
+  );
+
+  vudo.post(
+    '/mpay/withdrawal/create.json',
+    forUsers(sessions, (account, exchange) => {
+      const { phoneNumber, amount: text } = exchange.json<Record<string, unknown>>();
+      const amount = typeof text === 'string' ? Number(text) : NaN;
+      const refusal = withdrawals.refusalOf(account, amount === cents(amount) ? amount : NaN, least, most);
+      if (refusal) return { resp: refusal.code ?? 1, msg: told(exchange, refusal.text) };
+      if (!isWallet(phoneNumber)) return { resp: 2, msg: told(exchange, NO_WALLET) };
+      withdrawals.payOut(account, amount);
+      return { resp: 0, msg: told(exchange, PAID) };
+    }),
+  );
+}

@@ -1,0 +1,141 @@
+import { randomUUID } from 'node:crypto';
+import type { Account, Withdrawal } from '../accounts/accounts.ts';
+import type { Money } from '../accounts/money.ts';
+import type { Notifications } from '../notifications/notifications.ts';
+import { type Names, namesOf } from '../texts/names.ts';
+import { Timers } from '../tickets/timers.ts';
+
+/** The client then asks the user to prove who he is. */
+export const NOT_VERIFIED = 10567;
+
+/** Who pays out when it isn't the operator himself; what a bank has taken over can't be called back. */
+export const PAYERS = { cashPoint: 'ACKRILA', bank: 'HALCOM' } as const;
+
+/** How long a request waits until the bank takes it over, and until the money is handed out, in milliseconds. */
+const TAKEN_OVER = 60_000;
+const PAID = 120_000;
+
+const REFUSALS = {
+  notVerified: namesOf(
+    'Račun nije verifikovan.',
+    'Your account is not verified.',
+    'Сметката не е потврдена.',
+  ),
+  waiting: namesOf(
+    'Već imate zahtev za isplatu.',
+    'A withdrawal of yours is waiting already.',
+    'Веќе имате барање за исплата.',
+    'Već imate zahtjev za isplatu.',
+  ),
+  amount: namesOf(
+    'Ovaj iznos ne može da se isplati.',
+    'This amount cannot be paid out.',
+    'Овој износ не може да се исплати.',
+  ),
+  tooMuch: namesOf(
+    'Na računu nema dovoljno novca.',
+    'There is not enough money in your account.',
+    'На сметката нема доволно пари.',
+  ),
+} satisfies Record<string, Names>;
+
+const DENIED = {
+  title: namesOf('Isplata je odbijena', 'Withdrawal refused', 'Исплатата е одбиена'),
+  body: namesOf(
+    'Isplata {amount} nije prošla. Novac vam je ponovo na raspolaganju.',
+    'The withdrawal of {amount} did not go through. The money is yours to use again.',
+    'Исплатата на {amount} не помина. Парите повторно ви се на располагање.',
+    'Isplata {amount} nije prošla. Novac vam je ponovo na raspolaganju.',
+  ),
+};
+
+interface Refusal {
+  readonly text: Names;
+  readonly code?: number;
+}
+
+interface Wish {
+  readonly amount: number;
+  readonly depositAccount?: string;
+  readonly additionalInfo?: string;
+}
+
+/** The money that users have asked for: reserved until it is handed out, refused or called back. */
+export class Withdrawals {
+  private readonly money: Money;
+  private readonly notifications: Notifications;
+  private readonly timers = new Timers();
+
+  constructor(money: Money, notifications: Notifications) {
+    this.money = money;
+    this.notifications = notifications;
+  }
+
+  /** Why this user can't have this amount now; null when he can. */
+  refusalOf(account: Account, amount: number, least = 0, most = Infinity): Refusal | null {
+    if (account.info['documentStatus'] === 0) return { text: REFUSALS.notVerified, code: NOT_VERIFIED };
+    if (account.withdrawal) return { text: REFUSALS.waiting };
+    if (!(amount > 0 && amount >= least && amount <= most)) return { text: REFUSALS.amount };
+    return amount > this.money.available(account) ? { text: REFUSALS.tooMuch } : null;
+  }
+
+  /** From now on the money waits for its owner, who gets it a little later. */
+  reserve(account: Account, { amount, depositAccount, additionalInfo }: Wish): Withdrawal {
+    const uuid = randomUUID();
+    account.withdrawal = {
+      uuid,
+      amount,
+      depositAccount: depositAccount ?? null,
+      additionalInfo: additionalInfo ?? null,
+    };
+    this.money.change(account, { reserved: amount });
+    this.timers.after(PAID, () => {
+      if (account.withdrawal?.uuid === uuid) this.pay(account);
+    });
+    return account.withdrawal;
+  }
+
+  /** A bank works on its own time: until then the user can think better of it. */
+  leaveToBank(account: Account): void {
+    const uuid = account.withdrawal?.uuid;
+    this.timers.after(TAKEN_OVER, () => {
+      if (account.withdrawal?.uuid === uuid) this.takeOver(account);
+    });
+  }
+
+  takeOver(account: Account): void {
+    if (account.withdrawal) account.withdrawal = { ...account.withdrawal, depositAccount: PAYERS.bank };
+  }
+
+  /** Hands out what the user has asked for. */
+  pay(account: Account): number {
+    const amount = account.withdrawal?.amount ?? 0;
+    account.withdrawal = null;
+    if (amount) this.payOut(account, amount, amount);
+    return amount;
+  }
+
+  payOut(account: Account, amount: number, reserved = 0): void {
+    const change = { balance: -amount, reserved: -reserved };
+    this.money.change(account, change, { transactionType: 'WITHDRAWAL' });
+    this.notifications.send(account, 'WITHDRAWAL', { amount, accountType: 'INTERNET' });
+  }
+
+  deny(account: Account): number {
+    const amount = this.release(account);
+    if (amount) this.notifications.send(account, 'DIRECT', { amount }, DENIED);
+    return amount;
+  }
+
+  /** Gives the reserved money back to its owner's account. */
+  release(account: Account): number {
+    const amount = account.withdrawal?.amount ?? 0;
+    account.withdrawal = null;
+    if (amount) this.money.change(account, { reserved: -amount });
+    return amount;
+  }
+
+  reset(): void {
+    this.timers.clear();
+  }
+}
