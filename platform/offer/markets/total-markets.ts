@@ -104,30 +104,18 @@ const counted = (
   },
 });
 
-export const CORNERS = counted(
-  namesOf('Korneri %s', 'Corners %s', 'Корнери %s'),
-  87,
-  ({ corners }) => corners?.total,
-);
+export const CORNERS = counted(namesOf('Korneri', 'Corners', 'Корнери'), 87, ({ corners }) => corners?.total);
 export const CARDS = counted(
-  namesOf('Žuti kartoni %s', 'Yellow cards %s', 'Жолти картони %s'),
+  namesOf('Žuti kartoni', 'Yellow cards', 'Жолти картони'),
   92,
   ({ cards }) => cards?.total,
 );
 
 export const COUNTS_OF_SIDES = [
-  counted(namesOf('$h korneri %s', '$h corners %s', '$h корнери %s'), 160, ({ corners }) => corners?.home),
-  counted(namesOf('$a korneri %s', '$a corners %s', '$a корнери %s'), 162, ({ corners }) => corners?.away),
-  counted(
-    namesOf('$h žuti kartoni %s', '$h yellow cards %s', '$h жолти картони %s'),
-    164,
-    ({ cards }) => cards?.home,
-  ),
-  counted(
-    namesOf('$a žuti kartoni %s', '$a yellow cards %s', '$a жолти картони %s'),
-    166,
-    ({ cards }) => cards?.away,
-  ),
+  counted(namesOf('$h korneri', '$h corners', '$h корнери'), 160, ({ corners }) => corners?.home),
+  counted(namesOf('$a korneri', '$a corners', '$a корнери'), 162, ({ corners }) => corners?.away),
+  counted(namesOf('$h žuti kartoni', '$h yellow cards', '$h жолти картони'), 164, ({ cards }) => cards?.home),
+  counted(namesOf('$a žuti kartoni', '$a yellow cards', '$a жолти картони'), 166, ({ cards }) => cards?.away),
 ];
 
 /** Points or games of all sets together. */
