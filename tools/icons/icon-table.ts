@@ -162,9 +162,11 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-minus': 'minus',
   'icon-ok': 'check-circle-outline',
   'icon-plus': 'plus',
+  'icon-right': 'check',
   'icon-settings': 'cog-outline',
   'icon-share': 'share-variant-outline',
   'icon-show': 'eye-outline',
   'icon-torch': 'flashlight',
   'icon-warning': 'alert-outline',
+  'icon-wrong': 'alert-circle-outline',
 };

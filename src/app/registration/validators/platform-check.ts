@@ -34,7 +34,7 @@ async function refusalOf(checks: Checks) {
   const answers = Object.entries(checks).map(async ([kind, request]) => {
     const answer = await answerOrNull(request, PATIENCE);
     if (answer?.vudoResponseStatus !== 'ERROR') return null;
-    return { kind, message: answer.message || 'finish_registration.invalid_form' };
+    return { kind, message: answer.message || 'finish_registration.invalid_form', atOnce: true };
   });
   return (await Promise.all(answers)).find((refusal) => refusal !== null) ?? null;
 }

@@ -1,15 +1,20 @@
 import { Directive, afterNextRender, computed, inject } from '@angular/core';
-import { FormField } from '@angular/forms/signals';
+import { FormField, type ValidationError } from '@angular/forms/signals';
+
+/** A fault that is told while the user is still in the field; all others wait until he has left it. */
+export interface FaultAtOnce extends ValidationError {
+  readonly atOnce: true;
+}
 
 /**
  * Tells browsers and screen readers about a form's control what its model says: its name, whether it is
- * refused, and where the reason stands.
+ * refused, and where the reason or the hint stands.
  */
 @Directive({
   selector: 'input[formField], select[formField], textarea[formField]',
   host: {
     '[attr.aria-invalid]': 'message() ? true : null',
-    '[attr.aria-describedby]': 'message() ? messageId() : null',
+    '[attr.aria-describedby]': 'messageId()',
   },
 })
 export class FieldControl {
@@ -18,8 +23,11 @@ export class FieldControl {
   /** What is wrong, once the user has left the field or tried to send the form. */
   readonly message = computed(() => {
     const state = this.field.state();
-    return state.touched() ? state.errors()[0]?.message : undefined;
+    const faults: readonly (ValidationError & Partial<FaultAtOnce>)[] = state.errors();
+    return (state.touched() ? faults[0] : faults.find(({ atOnce }) => atOnce))?.message;
   });
+  /** Something stands there, and nothing speaks against it. */
+  readonly isRight = computed(() => !!this.field.state().value() && this.field.state().valid());
   readonly messageId = computed(() => `${this.field.state().name()}-message`);
 
   constructor() {

@@ -1,4 +1,4 @@
-import { Component, ViewEncapsulation, contentChild, input } from '@angular/core';
+import { Component, ViewEncapsulation, booleanAttribute, contentChild, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldControl } from './field-control';
 
@@ -21,10 +21,19 @@ import { FieldControl } from './field-control';
           <small>{{ unit() }}</small>
         }
       </span>
+      @if (marked()) {
+        @if (control().message()) {
+          <span class="mark icon-wrong"></span>
+        } @else if (control().isRight()) {
+          <span class="mark icon-right"></span>
+        }
+      }
     </label>
     @if (control().message(); as message) {
       <!-- texts: form.* -->
       <small class="fault" role="alert" [id]="control().messageId()">{{ message | translate }}</small>
+    } @else if (hint()) {
+      <small class="hint" [id]="control().messageId()">{{ hint() }}</small>
     }
   `,
   styleUrl: './text-field.css',
@@ -35,6 +44,10 @@ export class TextField {
   readonly label = input<string>();
   /** The currency of a sum, which is the loudest thing where money moves. */
   readonly unit = input<string | null>();
+  /** How it is right, as long as nothing is wrong. */
+  readonly hint = input<string>();
+  /** Says with a mark, too, whether it is right: for the fields of a long form. */
+  readonly marked = input(false, { transform: booleanAttribute });
 
   protected readonly control = contentChild.required(FieldControl);
 }
