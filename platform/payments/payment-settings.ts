@@ -71,6 +71,15 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
   },
 };
 
+/** What the makers of cards say of themselves and of how they keep payments safe. */
+const CARD_SITES = {
+  'cardSites.dina': 'dina',
+  'cardSites.mastercard': 'mastercard',
+  'cardSites.mastercardSecure': 'mastercard',
+  'cardSites.visaSecure': 'visa',
+  'cardSites.visaVerified': 'visa',
+} as const;
+
 /** The ways to pay of the editions' countries, and the marks of those behind them; the amounts grow with the lowest stake. */
 export function paymentSettings(editions: readonly EditionCode[], lowestStake: number) {
   const ways = editions.map((edition) => WAYS_TO_PAY[edition]);
@@ -83,6 +92,8 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       ...Object.fromEntries(
         providers.map((name) => [`paymentSites.${name}`, outsidePage('payment-provider')]),
       ),
+      ...Object.fromEntries(Object.entries(CARD_SITES).map(([site, page]) => [site, outsidePage(page)])),
+      'externalLinks.paymentGeneralConditions': outsidePage('card-terms'),
       'externalLinks.email': SUPPORT,
       'externalLinks.mpayHelpPayin': outsidePage('deposits'),
       'externalLinks.mpayHelpPayout': outsidePage('withdrawals'),

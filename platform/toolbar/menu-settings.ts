@@ -30,6 +30,8 @@ export const OUTSIDE_PAGES = {
   visa: { sr: 'Visa', en: 'Visa', mk: 'Visa' },
   mastercard: { sr: 'Mastercard', en: 'Mastercard', mk: 'Mastercard' },
   dina: { sr: 'DinaCard', en: 'DinaCard', mk: 'DinaCard' },
+  'card-terms': { sr: 'Uslovi plaćanja', en: 'Terms of payment', mk: 'Услови за плаќање' },
+  'card-help': { sr: 'Kako se plaća karticom', en: 'How to pay by card', mk: 'Како се плаќа со картичка' },
   'payment-provider': { sr: 'Obrada plaćanja', en: 'Payment provider', mk: 'Обработка на плаќања' },
 } as const satisfies Readonly<Record<string, Names>>;
 

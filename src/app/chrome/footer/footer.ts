@@ -12,22 +12,17 @@ import { addressInLanguage } from '../../core/texts/address-in-language';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { type PaymentMark, PaymentMarks } from '../../shared-ui/payment-marks/payment-marks';
 import { LanguageSelect } from '../language-select/language-select';
 import { TimeClock } from '../time-clock/time-clock';
 import { ToggleTheme } from '../toggle-theme/toggle-theme';
 import { COMPANY_LINKS, type FooterLink, MAIN_LINKS, SERVICE_LINKS, SOCIAL_LINKS } from './footer-links';
-import {
-  ALL_SECURE,
-  PROVIDER_BRANDS,
-  type PaymentBrand,
-  type ProviderBrand,
-  cardBrands,
-} from './payment-brands';
+import { ALL_SECURE, PROVIDER_BRANDS, type ProviderBrand, cardBrands } from './payment-brands';
 
 /** The foot of the desktop's pages; below a phone's card payment only the marks of the cards. */
 @Component({
   selector: 'qz-footer',
-  imports: [LanguageSelect, NgTemplateOutlet, TimeClock, ToggleTheme, TranslatePipe],
+  imports: [LanguageSelect, NgTemplateOutlet, PaymentMarks, TimeClock, ToggleTheme, TranslatePipe],
   templateUrl: './footer.html',
   styleUrl: './footer.css',
 })
@@ -94,7 +89,7 @@ export class Footer {
     });
   }
 
-  private enabled(brands: readonly ProviderBrand[]): PaymentBrand[] {
+  private enabled(brands: readonly ProviderBrand[]): PaymentMark[] {
     return brands
       .filter(({ edition, switchedBy }) =>
         switchedBy

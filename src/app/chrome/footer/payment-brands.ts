@@ -1,12 +1,7 @@
-/** A mark of a card or a provider of payments; skins draw its picture by the classes. */
-export interface PaymentBrand {
-  readonly name: string;
-  readonly classes: string;
-  readonly link?: string | null;
-}
+import type { PaymentMark } from '../../shared-ui/payment-marks/payment-marks';
 
 /** "visa;card;https://…#visa-secure;program;https://…": the cards and the programs that keep them safe. */
-export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'program'): PaymentBrand[] {
+export function cardBrands(tokens: string | null | undefined, kind: 'card' | 'program'): PaymentMark[] {
   return (tokens ?? '')
     .split('#')
     .map((token) => token.split(';'))

@@ -25,9 +25,9 @@ const RETRY = 15_000;
   styles: ':host { display: block }',
 })
 export class Failure {
-  readonly message = input<'global.error' | 'kero.unavailable' | 'offer.failed' | 'results.failed'>(
-    'global.error',
-  );
+  readonly message = input<
+    'card_payment.unavailable' | 'global.error' | 'kero.unavailable' | 'offer.failed' | 'results.failed'
+  >('global.error');
   readonly retry = output<void>();
 
   constructor() {

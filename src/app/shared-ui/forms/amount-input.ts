@@ -1,4 +1,14 @@
-import { Directive, ElementRef, computed, inject, model, output, signal } from '@angular/core';
+import {
+  Directive,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+} from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
@@ -23,6 +33,8 @@ const AMOUNT = /^\d*(?:[.,]\d{0,2})?$|^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*(?:[.,
 export class AmountInput implements FormValueControl<number | null> {
   readonly value = model<number | null>(null);
   readonly touch = output<void>();
+  /** Writes whole amounts with two decimals, too, once the user has left the field. */
+  readonly withCents = input(false, { transform: booleanAttribute });
 
   /** What the user is typing stays as it is while it stands for the value. */
   protected readonly typed = signal<string | null>(null);
@@ -67,7 +79,7 @@ export class AmountInput implements FormValueControl<number | null> {
   }
 
   private write(amount: number | null): string {
-    const text = amount?.toFixed(Number.isInteger(amount) ? 0 : 2) ?? '';
+    const text = amount?.toFixed(Number.isInteger(amount) && !this.withCents() ? 0 : 2) ?? '';
     return text.replace('.', this.decimalSign);
   }
 }

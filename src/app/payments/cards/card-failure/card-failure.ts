@@ -1,0 +1,20 @@
+import { Component, output } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Failure } from '../../../shared-ui/failure/failure';
+
+/** In place of a gateway's own fields or page when they do not come: try again, or pay in another way. */
+@Component({
+  selector: 'qz-card-failure',
+  imports: [Failure, RouterLink, TranslatePipe],
+  template: `
+    <qz-failure message="card_payment.unavailable" (retry)="retry.emit()" />
+    <a class="qz-button" [routerLink]="menu">{{ 'card_payment.other_ways' | translate }}</a>
+  `,
+  styles: ':host { display: grid }',
+})
+export class CardFailure {
+  readonly retry = output<void>();
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+}

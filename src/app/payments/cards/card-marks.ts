@@ -1,0 +1,23 @@
+/** The marks of cards and gateways, each with the instance parameter that holds the address behind it. */
+const MARKS = {
+  mastercardSecure: ['Mastercard ID Check', 'payment-card-link-mastercard', 'cardSites.mastercardSecure'],
+  maestro: ['Maestro', 'payment-card-link-maestro', 'cardSites.mastercardSecure'],
+  visaVerified: ['Verified by Visa', 'payment-card-link-visa', 'cardSites.visaVerified'],
+  dina: ['DinaCard', 'payment-card-dina', 'cardSites.dina'],
+  visa: ['Visa', 'payment-card-visa', 'cardSites.visaSecure'],
+  mastercard: ['Mastercard', 'payment-card-mastercard', 'cardSites.mastercard'],
+  visaSecure: ['Visa Secure', 'payment-card-visa-secure', 'cardSites.visaSecure'],
+  monri: ['Monri', 'payment-card-link-monri', 'paymentSites.monri'],
+} as const;
+
+export type CardMark = keyof typeof MARKS;
+
+export function cardMarks(
+  marks: readonly CardMark[],
+  siteOf: (parameter: string) => string | null | undefined,
+) {
+  return marks.map((mark) => {
+    const [name, drawing, site] = MARKS[mark];
+    return { name, classes: `payment--card ${drawing}`, link: siteOf(site) };
+  });
+}

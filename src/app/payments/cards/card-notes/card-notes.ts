@@ -1,0 +1,58 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { PaymentMarks } from '../../../shared-ui/payment-marks/payment-marks';
+import { InfoPages } from '../../info-pages';
+import { type CardMark, cardMarks } from '../card-marks';
+
+/** What one may read below a payment by card: which cards there are, the amounts, what is paid for, and help. */
+@Component({
+  selector: 'qz-card-notes',
+  imports: [CurrencyFormatPipe, PaymentMarks, TranslatePipe],
+  template: `
+    <section class="notes">
+      @if (heading()) {
+        <h3>{{ heading() }}</h3>
+      }
+      <div class="marks"><qz-payment-marks [marks]="shownMarks()" /></div>
+      @if (least(); as least) {
+        <p>
+          {{ 'profile.min_payin' | translate }}
+          <b>{{ least | currencyFormat }}</b>
+        </p>
+      }
+      @if (most(); as most) {
+        <p>
+          {{ 'profile.maximum_amount' | translate }}
+          <b>{{ most | currencyFormat }}</b>
+        </p>
+      }
+      <p>
+        <b>{{ 'payment.order_data' | translate }}:</b>
+        {{ 'online.payment.specification.rules' | translate }}
+      </p>
+      @if (info.has(helpPage())) {
+        <button type="button" class="icon-info" (click)="info.open(helpPage())">
+          {{ 'profile.way_of_payment_by_card_help' | translate }}
+        </button>
+      }
+    </section>
+  `,
+  styleUrls: ['../../payment-page.css', './card-notes.css'],
+})
+export class CardNotes {
+  readonly heading = input<string>();
+  readonly marks = input.required<readonly CardMark[]>();
+  /** The bounds of the amount; one that is missing is not spoken of. */
+  readonly least = input<number>();
+  readonly most = input<number>();
+  /** The instance parameter with the address of the page that explains the way to pay. */
+  readonly helpPage = input.required<string>();
+
+  protected readonly info = inject(InfoPages);
+  private readonly parameters = inject(ParameterUtils);
+  protected readonly shownMarks = computed(() =>
+    cardMarks(this.marks(), (parameter) => this.parameters.getIcParameterValue(parameter)),
+  );
+}

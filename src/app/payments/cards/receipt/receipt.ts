@@ -1,0 +1,58 @@
+// texts: *
+import { Component, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+export interface ReceiptRow {
+  /** A text key, or a fixed text. */
+  readonly label: string;
+  readonly value: string | number | null | undefined;
+  /** Has no colon behind it. */
+  readonly isBare?: boolean;
+}
+
+export interface ReceiptSection {
+  readonly title: string;
+  readonly rows: readonly ReceiptRow[];
+}
+
+/** What became of a payment by card: the sum first, then the order, the transaction and who took part. */
+@Component({
+  selector: 'qz-receipt',
+  imports: [TranslatePipe],
+  template: `
+    <header>
+      <span
+        [class]="isPaid() ? 'icon-ok' : 'icon-close'"
+        [class.failed]="!isPaid()"
+        aria-hidden="true"
+      ></span>
+      @if (message()) {
+        <p>{{ message() }}</p>
+      }
+      @if (amount()) {
+        <small>{{ 'global.amount' | translate }}:</small>
+        <b>{{ amount() }}</b>
+      }
+    </header>
+    @for (section of sections(); track section.title) {
+      <h3>{{ section.title | translate }}</h3>
+      <dl>
+        @for (row of section.rows; track row.label) {
+          <div>
+            <dt>{{ row.label | translate }}{{ row.isBare ? '' : ':' }}</dt>
+            <dd>{{ row.value }}</dd>
+          </div>
+        }
+      </dl>
+    }
+  `,
+  styleUrl: './receipt.css',
+})
+export class Receipt {
+  readonly isPaid = input.required<boolean>();
+  /** In the user's language. */
+  readonly message = input<string>();
+  /** With its currency; a payment that failed may have none. */
+  readonly amount = input<string>();
+  readonly sections = input.required<readonly ReceiptSection[]>();
+}

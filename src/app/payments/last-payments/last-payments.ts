@@ -1,0 +1,33 @@
+import { Component, type ResourceRef, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Failure } from '../../shared-ui/failure/failure';
+import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
+
+/** The deposits that the user has asked for in this way, the newest first. */
+@Component({
+  selector: 'qz-last-payments',
+  imports: [Failure, LastPayment, TranslatePipe],
+  template: `
+    @if (payments().hasValue()) {
+      <section class="card">
+        <header>
+          <h2>{{ 'profile_withdrawal.last_payments' | translate }}</h2>
+          <button type="button" class="qz-button" (click)="refresh.emit()">
+            {{ 'payment.refresh' | translate }}
+          </button>
+        </header>
+        @for (payment of payments().value(); track payment.uuid) {
+          <qz-last-payment [payment]="payment" />
+        }
+      </section>
+    } @else if (payments().error()) {
+      <qz-failure (retry)="payments().reload()" />
+    }
+  `,
+  styleUrls: ['../payment-page.css'],
+  styles: 'header { display: flex; align-items: center; justify-content: space-between }',
+})
+export class LastPayments {
+  readonly payments = input.required<ResourceRef<readonly DepositRequest[] | undefined>>();
+  readonly refresh = output<void>();
+}
