@@ -32,17 +32,6 @@ async function confirm(page: Page, platform: TestPlatform): Promise<void> {
   await alertOf(page).getByRole('button', { name: 'Ok', exact: true }).click();
 }
 
-/** The platform does what it was asked to. */
-const loseAnswer = (page: Page, wish: 'create' | 'confirm') =>
-  page.route(
-    `**/mpay/deposit/${wish}.json*`,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
-
 test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
   await openWallet(page);
   await ask(page, '1500,5');
@@ -58,13 +47,13 @@ test('a phone wallet pays in what its owner confirms, and that once', async ({ p
 
 test('a deposit whose answers are lost is never told as failed', async ({ page, platform }) => {
   await openWallet(page);
-  await loseAnswer(page, 'create');
+  await platform.steer('faults', { path: '/mpay/deposit/create', how: 'lose', times: 1 });
   await ask(page, '100');
   await expect(alertOf(page)).toContainText('još ne znamo da li je uplata prošla');
   await alertOf(page).getByRole('button').click();
   await expect(wallet(page).locator('qz-last-payment')).toContainText('Čeka potvrdu');
 
-  await loseAnswer(page, 'confirm');
+  await platform.steer('faults', { path: '/mpay/deposit/confirm', how: 'lose', times: 1 });
   await confirm(page, platform);
   await expect(wallet(page).locator('qz-last-payment')).toContainText('Uplaćeno');
   await expect(alertOf(page)).toHaveCount(0);

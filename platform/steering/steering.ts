@@ -1,3 +1,4 @@
+import type { ServerResponse } from 'node:http';
 import type { Gate } from '../http/server.ts';
 import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
@@ -12,8 +13,8 @@ interface Fault {
   readonly headers?: Record<string, string>;
   /** Answers late, by so many milliseconds. */
   readonly delay?: number;
-  /** "hang" never answers; "drop" closes the connection. */
-  readonly how?: 'hang' | 'drop';
+  /** "hang" never answers; "drop" closes the connection; "lose" does as well, once all is done as it was asked. */
+  readonly how?: 'hang' | 'drop' | 'lose';
   /** For how many requests; without it until the next reset. */
   times?: number;
 }
@@ -28,6 +29,7 @@ export class Steering {
     if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
     if (fault.how === 'hang') return new Promise(() => undefined);
     if (fault.how === 'drop') response.destroy();
+    else if (fault.how === 'lose') response.end = () => breakOff(response);
     else if (fault.status) return reply(fault.status, fault.body, fault.headers);
     return undefined;
   };
@@ -50,4 +52,11 @@ export class Steering {
     if (fault?.times) fault.times--;
     return fault;
   }
+}
+
+/** With the answer begun: a browser sends again by itself what it has heard nothing of. */
+function breakOff(response: ServerResponse): ServerResponse {
+  response.flushHeaders();
+  setImmediate(() => response.destroy());
+  return response;
 }

@@ -16,6 +16,7 @@ describe('the dialogs about a user', () => {
 
   beforeEach(() => {
     shown = [];
+    alert.mockReset();
     const create = async ({ id }: { id: string }) => {
       const closed = Promise.withResolvers<void>();
       const dismiss = async () => {
@@ -44,6 +45,21 @@ describe('the dialogs about a user', () => {
     await dialogs.close('a');
     await dialogs.open('a', load);
     expect(shown).toEqual(['b', 'a']);
+  });
+
+  it('close a question that its user has left open, also one that was still on its way', async () => {
+    const dismiss = vi.fn();
+    const created = Promise.withResolvers<object>();
+    alert.mockReturnValue(created.promise);
+    const answered = dialogs.ask({ message: 'Password?' });
+    user.next({ ...ANA, amlBlocked: true });
+    user.next(BORIS);
+    const closed = Promise.withResolvers<object>();
+    dismiss.mockImplementation(() => closed.resolve({ role: undefined }));
+    created.resolve({ dismiss, onDidDismiss: () => closed.promise });
+    expect(await answered).toEqual({ role: undefined });
+    user.next(null);
+    expect(dismiss).toHaveBeenCalledOnce();
   });
 
   it('go with their user, even those that are still on their way', async () => {

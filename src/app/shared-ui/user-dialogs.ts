@@ -1,8 +1,9 @@
 import { Injector, Service, inject } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
+import { filter, take } from 'rxjs';
 import { Modals } from '../core/overlays/modals';
 import { TranslateService } from '@ngx-translate/core';
-import { OverlayService } from '../core/overlays/overlay-service';
+import { type Alert, OverlayService } from '../core/overlays/overlay-service';
 import { showNetworkError } from '../core/start/network-error-overlay';
 import { hasNewRelease } from '../core/start/new-release';
 import { userChanges } from '../core/user/user-changes';
@@ -17,13 +18,12 @@ export class UserDialogs {
   private readonly modals = inject(Modals);
   private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
+  private readonly user = inject(UserInfoService).iUserInfoData;
   /** Null while the dialog is on its way. */
   private readonly shown = new Map<string, HTMLIonModalElement | null>();
 
   constructor() {
-    userChanges(inject(UserInfoService).iUserInfoData).subscribe(() =>
-      [...this.shown.keys()].forEach((name) => void this.close(name)),
-    );
+    userChanges(this.user).subscribe(() => [...this.shown.keys()].forEach((name) => void this.close(name)));
   }
 
   /**
@@ -55,6 +55,21 @@ export class UserDialogs {
     const modal = this.shown.get(name);
     this.shown.delete(name);
     await modal?.dismiss();
+  }
+
+  /** For what only this user may read or answer. Ends when it has closed, with what he has answered. */
+  async ask<T>(options: Alert): Promise<{ readonly role?: string; readonly data?: T }> {
+    const uuid = this.user.value?.uuid;
+    const alert = await this.injector.get(OverlayService).alert(options);
+    const leaving = this.user
+      .pipe(
+        filter((user) => user?.uuid !== uuid),
+        take(1),
+      )
+      .subscribe(() => void alert.dismiss());
+    const answer = await alert.onDidDismiss<T>();
+    leaving.unsubscribe();
+    return answer;
   }
 
   /** What draws alerts may be the very part that did not come. */

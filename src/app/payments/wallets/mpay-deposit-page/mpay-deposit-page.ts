@@ -1,11 +1,10 @@
 import { UpperCasePipe } from '@angular/common';
-import { Component, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
-import { form, pattern, required } from '@angular/forms/signals';
+import { Component, effect, inject, signal } from '@angular/core';
+import { form, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
 import { Page } from '../../../chrome/page/page';
-import { OverlayService } from '../../../core/overlays/overlay-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
@@ -15,10 +14,12 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { amountLimits } from '../../amount-limits';
 import { Deposits } from '../../deposits';
 import { InfoPages } from '../../info-pages';
 import { type DepositRequest, LastPayment } from '../../last-payment/last-payment';
+import { codeOf } from '../../typed-code';
 import { MPayService } from '../mpay-service';
 
 /** How the list says that a deposit is paid, and that it waits for its password. */
@@ -45,9 +46,10 @@ const CONFIRMATION = 300_000;
   styleUrl: '../../payment-page.css',
 })
 export class MpayDepositPage {
+  private readonly analytics = inject(GoogleAnalyticsService);
   private readonly deposits = inject(Deposits);
   private readonly mpay = inject(MPayService);
-  private readonly overlays = inject(OverlayService);
+  private readonly dialogs = inject(UserDialogs);
   private readonly translate = inject(TranslateService);
 
   protected readonly info = inject(InfoPages);
@@ -61,13 +63,29 @@ export class MpayDepositPage {
     (path) => {
       this.limits.rule(path.amount);
       required(path.phoneNumber, { message: 'form.required' });
-      pattern(path.phoneNumber, /^[+]?[0-9]+$/, { message: 'finish_registration.invalid_form' });
+      validate(path.phoneNumber, ({ value }) =>
+        /^[+]?[0-9]+$/.test(codeOf(value()))
+          ? null
+          : { kind: 'phone', message: 'finish_registration.invalid_form' },
+      );
     },
     { submission: this.deposits.submission(() => this.create()) },
   );
-  protected readonly lastPayments = rxResource({ stream: () => this.mpay.getAllDeposits() });
+  protected readonly lastPayments = this.deposits.listOf(() => this.mpay.getAllDeposits());
   /** The deposit that is being confirmed: it can't be confirmed a second time meanwhile. */
   protected readonly confirming = signal<string | null>(null);
+
+  constructor() {
+    const lapsed = new Set<string>();
+    effect(() => {
+      if (!this.lastPayments.hasValue()) return;
+      for (const payment of this.lastPayments.value()) {
+        if (payment.status !== WAITING || this.isOpen(payment) || lapsed.has(payment.uuid)) continue;
+        lapsed.add(payment.uuid);
+        this.analytics.sendDepositPaymentFailedEvent();
+      }
+    });
+  }
 
   protected isOpen({ status, requestDate }: DepositRequest): boolean {
     return status === WAITING && Date.now() <= requestDate + CONFIRMATION;
@@ -87,7 +105,7 @@ export class MpayDepositPage {
 
   private async create(): Promise<void> {
     const { amount, phoneNumber, promoCode } = this.typed();
-    const data = { phoneNumber: Number(phoneNumber), amount, promoCode: promoCode || null };
+    const data = { phoneNumber: Number(codeOf(phoneNumber)), amount, promoCode: promoCode || null };
     await this.deposits.send(this.mpay.createDeposit(data));
     this.clear();
     this.lastPayments.reload();
@@ -99,7 +117,7 @@ export class MpayDepositPage {
   }
 
   private async askForPassword(): Promise<string | undefined> {
-    const alert = await this.overlays.alert({
+    const { data, role } = await this.dialogs.ask<{ readonly values: { readonly otpInput: string } }>({
       message: this.translate.instant('mpay.confirm.text'),
       inputs: [
         {
@@ -113,7 +131,6 @@ export class MpayDepositPage {
         { text: 'Ok', role: 'confirm' },
       ],
     });
-    const { data, role } = await alert.onDidDismiss<{ readonly values: { readonly otpInput: string } }>();
     return role === 'confirm' ? data?.values.otpInput.trim() : undefined;
   }
 
