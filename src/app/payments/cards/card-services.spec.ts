@@ -1,0 +1,49 @@
+import { TestBed } from '@angular/core/testing';
+import type { Observable } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { AllSecureService } from './all-secure-service';
+import { AsoftService } from './asoft-service';
+import { PaymentCardService } from './payment-card-service';
+
+beforeEach(() => {
+  setUpSession();
+  history.replaceState(null, '', '/sr/all-secure?a=1&token=secret&utkn=secret');
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+const allSecure = () => TestBed.inject(AllSecureService);
+const asoft = () => TestBed.inject(AsoftService);
+const hosted = () => TestBed.inject(PaymentCardService);
+const back = `redirectUrl=${encodeURIComponent(`${location.origin}/sr/all-secure?a=1`)}`;
+
+it.each<[string, () => Observable<unknown>]>([
+  [
+    `POST /allsecure/debit.json?amount=12.50&transactionToken=a%2Bb%26c&withRegister=true&cardKey=new&${back} {}`,
+    () => allSecure().createDeposit('12.50', 'a+b&c', true, 'new'),
+  ],
+  [
+    `POST /allsecure/debit.json?amount=12.50&referenceUuid=a%23b&withRegister=false&cardKey=411111******1111&${back} {}`,
+    () => allSecure().createDepositWithSavedCard('12.50', 'a#b', false, '411111******1111'),
+  ],
+  [
+    'POST /allsecure/deleteCard.json?cardNumber=41**11&referenceUuid=r&merchantTransactionId=m%2B1 {}',
+    () => allSecure().removeSavedCard('41**11', 'r', 'm+1'),
+  ],
+  ['GET /asoft/initUrl/100/pwa/a%2Fb.json', () => asoft().initPayment(100, 'pwa', 'a/b')],
+  ['GET /asoft/initUrl/100/mobile-web/.json', () => asoft().initPayment(100, 'mobile-web')],
+  ['POST /checkAsoftRequest.json?reqUuid=u%26a%3D1 {}', () => asoft().checkTransaction('u&a=1')],
+  [
+    'POST /asoft/createMotoPayment.json {"amount":100,"promoCode":"","encryptedMessage":"a+b="}',
+    () => asoft().createMotoPayment(100, '', 'a+b='),
+  ],
+  ['GET /initPayment/100/true.json', () => hosted().sendOrder(100)],
+  ['GET /initPayment/100/false.json', () => hosted().sendOrder(100, 'DESKTOP')],
+  ['GET /checkTransaction.json?reqUuid=u%26a%3D1', () => hosted().checkDepositRequest('u&a=1')],
+])('sends %s', (expected, request) => expect(sentBy(request())).toBe(expected));
+
+it('names no way back to the native app, which has no address', () => {
+  vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
+  expect(sentBy(allSecure().createDeposit('1.00', 't', false, 'new'))).toContain('&redirectUrl= {}');
+});
