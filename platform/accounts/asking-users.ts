@@ -16,6 +16,7 @@ export function askingUsers(edition: EditionCode = 'korrs') {
   after(() => server.close());
   return {
     platform,
+    addressOf,
     steer,
     ask(username: string, path: string, body?: URLSearchParams | string) {
       const { token } = platform.sessions.open(platform.accounts.byUsername(username)!, false);

@@ -86,6 +86,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
     isShowcase,
     properties: {
       ...parties.properties,
+      ...payments.properties,
       instanceCode: code,
       context: 'vudo',
       context_vudo2: 'restapi',

@@ -1,11 +1,11 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { cents } from '../accounts/money.ts';
 import { told } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from './deposit-limits.ts';
 import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
 const PAID = 0;
@@ -31,11 +31,6 @@ const TEXTS = {
     'We have sent a one-time password to your phone. Enter it to confirm the deposit.',
     'Еднократната лозинка е испратена на вашиот телефон. Внесете ја за да ја потврдите уплатата.',
   ),
-  amount: namesOf(
-    'Ovaj iznos ne može da se uplati.',
-    'This amount cannot be deposited.',
-    'Овој износ не може да се уплати.',
-  ),
   wrong: namesOf(
     'Lozinka nije ispravna.',
     'The password is not correct.',
@@ -53,9 +48,7 @@ const TEXTS = {
 /** A phone wallet pays in what its owner confirms with the password that is sent to his phone. */
 export function registerMpayDeposits(platform: Platform): void {
   const { vudo, steering, sessions, accounts, edition, money } = platform;
-  const [least, most] = ['MIN', 'MAX'].map((end) =>
-    Number(edition.serverParameters[`VUDO_${end}_MPAY_DEPOSIT_AMOUNT`]![1]),
-  ) as [number, number];
+  const isPossible = depositLimits(edition, 'VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
   const all = new WeakMap<Account, Deposit[]>();
   const answer = (exchange: Exchange, resp: number, text: Names) => ({ resp, msg: told(exchange, text) });
 
@@ -72,8 +65,7 @@ export function registerMpayDeposits(platform: Platform): void {
     '/mpay/deposit/create.json',
     forUsers(sessions, (account, exchange) => {
       const { amount, phoneNumber } = exchange.json<Record<string, unknown>>();
-      const isPossible = typeof amount === 'number' && amount >= least && amount <= most;
-      if (!isPossible || amount !== cents(amount)) return answer(exchange, 1, TEXTS.amount);
+      if (!isPossible(amount)) return answer(exchange, 1, IMPOSSIBLE_AMOUNT);
       if (!isWallet(phoneNumber)) return answer(exchange, 2, NO_WALLET);
       const password = String(randomInt(100_000, 1_000_000));
       const deposit = {

@@ -1,10 +1,14 @@
 import type { Router } from '../http/router.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
+import { registerAllSecure } from './cards/all-secure/all-secure.ts';
+import { registerAsoft } from './cards/asoft.ts';
 import { registerBank } from './cards/bank-page.ts';
 import { CardDesk } from './cards/card-desk.ts';
 import { registerBankAccounts } from './bank-accounts.ts';
 import { registerCashPoints } from './cash-points.ts';
+import { registerCardPage } from './cards/card-page.ts';
+import { registerHostedCard } from './cards/hosted-card.ts';
 import { registerMpayDeposits } from './mpay-deposits.ts';
 import { registerMpayWithdrawals } from './mpay-withdrawals.ts';
 import { registerPayoutTans } from './payout-tans.ts';
@@ -18,6 +22,10 @@ export function registerPayments(root: Router, platform: Platform): void {
   registerBank(outside, platform, cards);
   registerBankAccounts(platform);
   registerCashPoints(platform);
+  const openCardPage = registerCardPage(outside, platform, cards);
+  registerAllSecure(outside, platform, cards);
+  registerAsoft(outside, platform, cards, openCardPage);
+  registerHostedCard(outside, platform, cards, openCardPage);
   registerMpayDeposits(platform);
   registerMpayWithdrawals(platform);
   registerPayoutTans(platform);

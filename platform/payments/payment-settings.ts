@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import type { EditionCode } from '../editions/edition.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
@@ -23,10 +24,13 @@ const USUAL = [
 const SUPPORT = 'pomoc@korvan.example';
 const PHONE_WALLET = ['VUDO_ENABLE_MPAY_DEPOSIT', 'VUDO_ENABLE_MPAY_WITHDRAWAL'];
 
+/** With it clients encrypt a card for the platform; another one at every start. */
+const MOTO_KEY = randomBytes(32).toString('base64');
+
 const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
   korrs: {
     switches: [
-      'VUDO_ENABLE_CARD_PAYMENT',
+      'VUDO_ASOFT_IPG_ENABLE',
       'VUDO_ENABLE_SPINE_PAY',
       'ENABLE_MOBILE_QR_DEPOSIT_PAYIN',
       'VUDO_ENABLE_AIRCASH',
@@ -34,13 +38,23 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
       ...PHONE_WALLET,
     ],
     cards: ['visa', 'mastercard', 'dina'],
-    providers: ['tenfore', 'payspot'],
+    providers: ['tenfore', 'payspot', 'novaBanka'],
     serverParameters: { CHECKING_ACCOUNT_FORMAT: ['S', 'SRB'] },
+    instanceParameters: {
+      asoftMotoPaymentEnable: 'true',
+      asoftCardBrandsForDisplayInPayin: 'dinacard:DinaCard#visa:Visa#mastercard:Mastercard',
+      'externalLinks.asoftHelpPage': outsidePage('deposits'),
+    },
   },
   korme: {
     switches: ['VUDO_ENABLE_ALLSECURE', 'VUDO_ENABLE_VISA_PAYMENTS', ...PHONE_WALLET],
     cards: ['visa', 'mastercard'],
     providers: ['allSecure'],
+    instanceParameters: {
+      'allSecure.paymentJsScript': `${OUTSIDE}/cards/all-secure/payment.js`,
+      'allSecure.publicIntegrationKey': 'integration-key',
+      'externalLinks.allSecurePaymentGeneralConditions': outsidePage('terms'),
+    },
   },
   korba: {
     switches: [
@@ -68,6 +82,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     ],
     cards: ['visa', 'mastercard'],
     providers: ['altaPay'],
+    instanceParameters: { payment_url: `${OUTSIDE}/cards/hosted-page` },
   },
 };
 
@@ -87,6 +102,7 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
   const switches = [...USUAL, ...ways.flatMap((way) => way.switches)];
   const providers = ways.flatMap((way) => way.providers);
   return {
+    properties: { asoftMotoPrivateKey: MOTO_KEY },
     instanceParameters: {
       ...Object.assign({}, ...ways.map((way) => way.instanceParameters)),
       ...Object.fromEntries(
@@ -95,6 +111,7 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       ...Object.fromEntries(Object.entries(CARD_SITES).map(([site, page]) => [site, outsidePage(page)])),
       'externalLinks.paymentGeneralConditions': outsidePage('card-terms'),
       'externalLinks.email': SUPPORT,
+      'externalLinks.paymentGeneralConditions': outsidePage('terms'),
       'externalLinks.mpayHelpPayin': outsidePage('deposits'),
       'externalLinks.mpayHelpPayout': outsidePage('withdrawals'),
       support_mail: SUPPORT,
@@ -106,6 +123,8 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       VUDO_MIN_EMS_REQUEST_AMOUNT: ['F', 5 * lowestStake],
       VUDO_MAX_EMS_REQUEST_AMOUNT: ['F', 5000 * lowestStake],
       VUDO_INCREASE_DEPOSIT_PAYIN: ['S', [10, 25, 50, 100, 250].map((step) => step * lowestStake).join(', ')],
+      VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
+      VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
       VUDO_MIN_MPAY_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
       VUDO_MAX_MPAY_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
       VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT: ['F', 10 * lowestStake],

@@ -1,0 +1,142 @@
+import { forUsers } from '../../../accounts/for-users.ts';
+import { accepted, refused, told } from '../../../http/envelope.ts';
+import { htmlPage } from '../../../http/html-page.ts';
+import { type Router, reply } from '../../../http/router.ts';
+import { OUTSIDE } from '../../../outside/party-settings.ts';
+import type { Platform } from '../../../platform.ts';
+import { type Names, nameIn, namesOf } from '../../../texts/names.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from '../../deposit-limits.ts';
+import type { CardDesk, CardOrder } from '../card-desk.ts';
+import { CANCELLED, type Card } from '../test-cards.ts';
+import { registerCardFields } from './card-fields.ts';
+
+const GATEWAY = 'ALLSECURE';
+const PLACE = '/cards/all-secure';
+
+const TEXTS = {
+  title: namesOf('Plaćanje karticom', 'Card payment', 'Плаќање со картичка'),
+  paid: namesOf('Uplata je uspela.', 'The payment was successful.', 'Уплатата е успешна.'),
+  waiting: namesOf(
+    'Uplata još nije potvrđena.',
+    'The payment is not confirmed yet.',
+    'Уплатата сѐ уште не е потврдена.',
+  ),
+  back: namesOf('Nazad na sajt', 'Back to the site', 'Назад кон страницата'),
+  card: namesOf(
+    'Kartica nije prihvaćena. Unesite podatke ponovo.',
+    'The card was not accepted. Please enter its details again.',
+    'Картичката не е прифатена. Внесете ги податоците повторно.',
+  ),
+  notSaved: namesOf('Ova kartica nije sačuvana.', 'This card is not saved.', 'Оваа картичка не е зачувана.'),
+  refused: namesOf(
+    'Banka nije odobrila plaćanje.',
+    'The bank has not approved the payment.',
+    'Банката не го одобри плаќањето.',
+  ),
+} satisfies Record<string, Names>;
+
+const REFUSALS: Readonly<Record<string, Names>> = {
+  '51': namesOf(
+    'Na kartici nema dovoljno novca.',
+    'There is not enough money on the card.',
+    'На картичката нема доволно пари.',
+  ),
+  [CANCELLED]: namesOf(
+    'Odustali ste od plaćanja.',
+    'You have cancelled the payment.',
+    'Се откажавте од плаќањето.',
+  ),
+};
+const refusalOf = (code: string) => REFUSALS[code] ?? TEXTS.refused;
+
+/** What remains to be done once the bank has answered. */
+interface Visit {
+  readonly card: Card;
+  readonly isToSave: boolean;
+  /** The page that the user has come from. */
+  readonly returnTo: string;
+}
+
+/** A gateway whose own script takes the card in the client's page, and gives the client a token for it. */
+export function registerAllSecure(outside: Router, platform: Platform, desk: CardDesk): void {
+  const { vudo, sessions, edition } = platform;
+  const gateway = outside.below(PLACE);
+  const typed = registerCardFields(gateway, edition.instanceParameters['allSecure.publicIntegrationKey']);
+  const isPossible = depositLimits(
+    edition,
+    'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
+    'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
+  );
+  const visits = new Map<CardOrder, Visit>();
+
+  vudo.post(
+    '/allsecure/debit.json',
+    forUsers(sessions, async (account, exchange) => {
+      const refuse = (text: Names) => refused(told(exchange, text));
+      const wish = Object.fromEntries(exchange.query);
+      const { transactionToken = '', referenceUuid = '', redirectUrl: returnTo = '' } = wish;
+      const amount = Number(wish['amount']);
+      if (!isPossible(amount)) return refuse(IMPOSSIBLE_AMOUNT);
+      const card = typed.takeCvv(referenceUuid)
+        ? desk.savedCardsOf(account, GATEWAY).find(({ token }) => token === referenceUuid)
+        : typed.take(transactionToken);
+      if (!card) return refuse(TEXTS.card);
+
+      const order = desk.open(account, GATEWAY, amount);
+      visits.set(order, { card, isToSave: wish['withRegister'] === 'true', returnTo });
+      const site = `http://${exchange.header('host')}`;
+      const actionUrl = `${site}${OUTSIDE}${PLACE}/results/${order.uuid}`;
+      const bank = await desk.charge(order, card, actionUrl, exchange);
+      if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
+      if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
+      saveCard(order);
+      return accepted({ actionType: 'FINISHED', actionUrl });
+    }),
+  );
+  const saveCard = (order: CardOrder) => {
+    const { card, isToSave } = visits.get(order)!;
+    if (isToSave && order.result?.isPaid) desk.save(order, card);
+  };
+
+  /** Says how a payment has ended, in a frame of the client or on the way back from the bank. */
+  gateway.get('/results/:uuid', ({ params, header }) => {
+    const order = desk.order(params['uuid']);
+    const visit = order && visits.get(order);
+    if (!visit) return reply(404, 'Unknown payment');
+    saveCard(order);
+    const { result } = order;
+    const say = (text: Names) => nameIn(text, edition.languages[0]!);
+    const text = result?.isPaid ? TEXTS.paid : result ? refusalOf(result.code) : TEXTS.waiting;
+    const hasWayBack = header('sec-fetch-dest') !== 'iframe' && /^https?:/.test(visit.returnTo);
+    const wayBack = `<a class="button" href="${encodeURI(visit.returnTo)}">${say(TEXTS.back)}</a>`;
+    return htmlPage(
+      edition.languages[0]!,
+      say(TEXTS.title),
+      `<p>${say(text)}</p>${hasWayBack ? wayBack : ''}`,
+    );
+  });
+
+  vudo.get(
+    '/allsecure/getSavedCards.json',
+    forUsers(sessions, (account) =>
+      desk.savedCardsOf(account, GATEWAY).map(({ maskedNumber, token, brand, orderUuid }) => ({
+        cardNumber: maskedNumber,
+        externalId: token,
+        cardBrand: brand,
+        paymentId: orderUuid,
+      })),
+    ),
+  );
+  vudo.post(
+    '/allsecure/deleteCard.json',
+    forUsers(sessions, (account, exchange) => {
+      const { cardNumber, referenceUuid, merchantTransactionId } = Object.fromEntries(exchange.query);
+      const isRemoved = desk.remove(
+        account,
+        ({ maskedNumber, token, orderUuid }) =>
+          maskedNumber === cardNumber && token === referenceUuid && orderUuid === merchantTransactionId,
+      );
+      return { VudoResponse: isRemoved ? accepted() : refused(told(exchange, TEXTS.notSaved)) };
+    }),
+  );
+}

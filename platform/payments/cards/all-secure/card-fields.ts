@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto';
+import { type Router, reply } from '../../../http/router.ts';
+import { type Card, isCardNumber, readCard } from '../test-cards.ts';
+import { cardField, paymentScript } from './payment-script.ts';
+
+/** What was typed into the gateway's fields, for whoever brings its token; each is good for one payment. */
+export interface TypedCards {
+  take(token: string): Card | undefined;
+  /** The owner of a saved card has typed its CVV anew. */
+  takeCvv(card: string): boolean;
+}
+
+const FIELD_STYLE = `body { margin: 0 }
+  input { box-sizing: border-box; width: 100%; height: 100vh; padding: 0; border: 0; outline: 0; background: none; font: 16px system-ui }`;
+
+/** Serves the gateway's script and the frames of its fields, to clients who bring the operator's key. */
+export function registerCardFields(gateway: Router, ownKey: string | undefined): TypedCards {
+  const cards = new Map<string, Card>();
+  const cvvs = new Set<string>();
+  const wrong = (attribute: string) => ({ errors: [{ attribute }] });
+  const answerTo = (path: string, answer: (fields: Readonly<Record<string, string>>) => object) =>
+    gateway.post(path, ({ json }) => {
+      const fields = json<Record<string, string>>();
+      return fields['key'] === ownKey ? answer(fields) : reply(401, wrong('key'));
+    });
+
+  gateway.get('/payment.js', () =>
+    reply(200, `(${paymentScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
+  gateway.get('/field', ({ query }) => {
+    const [name, label, autocomplete] =
+      query.get('field') === 'number' ? ['number', 'Card number', 'cc-number'] : ['cvv', 'CVV', 'cc-csc'];
+    const page = `<!doctype html>
+<meta charset="utf-8">
+<style>
+  ${FIELD_STYLE}
+</style>
+<input name="${name}" aria-label="${label}" inputmode="numeric" autocomplete="${autocomplete}">
+<script>(${cardField})(${isCardNumber})</script>`;
+    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8' });
+  });
+  answerTo('/tokens', ({ number = '', month = '', year = '', cvv = '', card_holder: holder }) => {
+    if (!holder?.trim()) return wrong('card_holder');
+    const card = readCard({ number, month, year, cvv });
+    if (typeof card === 'string') return wrong(card);
+    const token = randomUUID();
+    cards.set(token, card);
+    return { token };
+  });
+  answerTo('/cvv', ({ card = '', cvv = '' }) => {
+    if (!/^\d{3}$/.test(cvv)) return wrong('cvv');
+    cvvs.add(card);
+    return {};
+  });
+
+  return {
+    take(token) {
+      const card = cards.get(token);
+      cards.delete(token);
+      return card;
+    },
+    takeCvv: (card) => cvvs.delete(card),
+  };
+}

@@ -1,0 +1,133 @@
+import { createDecipheriv } from 'node:crypto';
+import type { Account } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { accepted, refused, told } from '../../http/envelope.ts';
+import { type Exchange, type Router, reply } from '../../http/router.ts';
+import { OUTSIDE } from '../../outside/party-settings.ts';
+import type { Platform } from '../../platform.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
+import { type CardDesk, type CardOrder, type CardResult, requestOf } from './card-desk.ts';
+import type { OpenCardPage } from './card-page.ts';
+import { CANCELLED, type Card, readCard } from './test-cards.ts';
+
+const GATEWAY = 'ASOFT';
+const PAGE = `${OUTSIDE}/cards/asoft`;
+/** The platform's own code for a payment that its owner has cancelled. */
+const CANCELLED_BY_OWNER = 'PY20090';
+const REFUSED = '05';
+
+const TEXTS = {
+  card: namesOf(
+    'Podaci o kartici nisu ispravni.',
+    'The details of the card are not correct.',
+    'Податоците за картичката не се исправни.',
+  ),
+  refused: namesOf(
+    'Banka nije odobrila plaćanje.',
+    'The bank has not approved the payment.',
+    'Банката не го одобри плаќањето.',
+  ),
+} satisfies Record<string, Names>;
+
+/** A processor that takes cards on its own page, or at once from an encrypted record of a card. */
+export function registerAsoft(
+  outside: Router,
+  { vudo, sessions, edition }: Platform,
+  desk: CardDesk,
+  openPage: OpenCardPage,
+): void {
+  const isPossible = depositLimits(edition, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  /** The processor has a number of its own for each payment. */
+  const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
+  const waysBack = new Map<string, { readonly order: CardOrder; readonly returnTo: string }>();
+
+  const initPayment = (account: Account, exchange: Exchange) => {
+    const amount = Number(exchange.params['amount']);
+    if (!isPossible(amount)) return { VudoResponse: refused(told(exchange, IMPOSSIBLE_AMOUNT)) };
+    const order = desk.open(account, GATEWAY, amount);
+    const site = `http://${exchange.header('host')}`;
+    const language = exchange.query.get('locale') ?? edition.languages[0]!;
+    const paymentid = paymentIdOf(order);
+    waysBack.set(paymentid, {
+      order,
+      returnTo: `${site}/${language}/bank-payin/asoft-payment/${order.uuid}`,
+    });
+    return { VudoResponse: accepted({ browserRedirectionURL: site + PAGE, paymentid }) };
+  };
+  vudo.get('/asoft/initUrl/:amount/:platform/.json', forUsers(sessions, initPayment));
+  vudo.get('/asoft/initUrl/:amount/:platform/:promoCode.json', forUsers(sessions, initPayment));
+  outside.get('/cards/asoft', ({ query }) => {
+    const visit = waysBack.get(query.get('paymentID') ?? '');
+    return visit
+      ? reply(303, '', { Location: openPage(visit.order, visit.returnTo) })
+      : reply(404, 'Unknown payment');
+  });
+
+  vudo.post(
+    '/checkAsoftRequest.json',
+    forUsers(sessions, (account, exchange) => {
+      const order = desk.order(exchange.query.get('reqUuid'));
+      if (order?.account !== account || order.gateway !== GATEWAY) return null;
+      const ccy = edition.serverParameters['B_VALUTA']![1];
+      return {
+        depositRequest: { ...requestOf(order), currency: { ccy } },
+        orderDetails: detailsOf(order, told(exchange, TEXTS.refused)),
+      };
+    }),
+  );
+  const detailsOf = (order: CardOrder, refusal: string) => {
+    const { amount: amt, result, requestDate } = order;
+    const paymentid = paymentIdOf(order);
+    const msgDateTime = new Date(result?.date ?? requestDate).toLocaleString('sr-Latn');
+    if (!result || result.code === CANCELLED) return { paymentid, type: 'error', msgDateTime };
+    return {
+      ...{ paymentid, type: 'valid', amt, msgDateTime },
+      tranid: `2000${paymentid}`,
+      ref: order.uuid.slice(0, 8),
+      auth: result.approvalCode,
+      result: result.isPaid ? 'CAPTURED' : 'NOT CAPTURED',
+      responsecode: result.code,
+      errorTranslation: result.isPaid ? null : refusal,
+    };
+  };
+  vudo.get(
+    '/asoft/requests/all.json',
+    forUsers(sessions, (account) => desk.ordersOf(account, GATEWAY).map(requestOf)),
+  );
+
+  vudo.post(
+    '/asoft/createMotoPayment.json',
+    forUsers(sessions, async (account, exchange) => {
+      const { amount, encryptedMessage } = exchange.json<Record<string, unknown>>();
+      if (!isPossible(amount)) return refused(told(exchange, IMPOSSIBLE_AMOUNT));
+      const card = decrypted(String(encryptedMessage), String(edition.properties['asoftMotoPrivateKey']));
+      if (card?.brand !== 'dinacard') return refused(told(exchange, TEXTS.card));
+      const order = desk.open(account, GATEWAY, amount);
+      const bank = await desk.charge(order, card, '', exchange);
+      // Nobody is there to confirm anything on the bank's page.
+      return chargeOf('result' in bank ? bank.result : desk.book(order, REFUSED));
+    }),
+  );
+}
+
+const chargeOf = ({ isPaid, code }: CardResult) => {
+  if (isPaid) return accepted({ action: 1, result: 'CAPTURED', responsecode: code });
+  const errorCode = code === CANCELLED ? CANCELLED_BY_OWNER : null;
+  return refused('', { action: 2, result: 'NOT CAPTURED', responsecode: code, errorCode });
+};
+
+/** None when the record was not made with the platform's key, or is no whole card. */
+function decrypted(message: string, base64Key: string): Card | null {
+  try {
+    const key = Buffer.from(base64Key, 'base64');
+    const cipher = createDecipheriv(`aes-${key.length * 8}-ecb`, key, null);
+    const record = JSON.parse(cipher.update(message, 'base64', 'utf8') + cipher.final('utf8'));
+    const { cardName, cardNumber: number, cvv2: cvv, expYear, expMonth } = record;
+    const isRecord = cardName && typeof expYear === 'number' && typeof expMonth === 'number';
+    const card = isRecord && readCard({ number, month: String(expMonth), year: String(expYear), cvv });
+    return typeof card === 'object' ? card : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,95 @@
+import { createHash, randomBytes } from 'node:crypto';
+import { forUsers } from '../../accounts/for-users.ts';
+import { accepted, refused, told } from '../../http/envelope.ts';
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
+import { type CardDesk, requestOf } from './card-desk.ts';
+import type { OpenCardPage } from './card-page.ts';
+
+const GATEWAY = 'INTESA';
+
+/** What the client's form brings to the gateway, in this order. */
+const FIELDS = [
+  ...['clientid', 'storetype', 'hash', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'lang'],
+  ...['rnd', 'instalment', 'shopUrl', 'DimCriteria1', 'hashAlgorithm'],
+];
+/** What the platform has signed of it. */
+const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'rnd'];
+
+/** A bank takes cards on its own page: the client posts a form there, which the platform has signed. */
+export function registerHostedCard(
+  outside: Router,
+  { vudo, sessions, edition }: Platform,
+  desk: CardDesk,
+  openPage: OpenCardPage,
+): void {
+  const isPossible = depositLimits(edition, 'VUDO_MIN_EMS_REQUEST_AMOUNT');
+  const storeKey = randomBytes(16).toString('hex');
+  const signatureOf = (fields: Readonly<Record<string, string>>) =>
+    createHash('sha512')
+      .update([...SIGNED.map((name) => fields[name]), storeKey].join('|'))
+      .digest('base64');
+
+  vudo.get(
+    '/initPayment/:amount/:mobile.json',
+    forUsers(sessions, (account, exchange) => {
+      const amount = Number(exchange.params['amount']);
+      if (!isPossible(amount))
+        return { betResponse: refused(told(exchange, IMPOSSIBLE_AMOUNT)), payment: null };
+      const { uuid: oid } = desk.open(account, GATEWAY, amount);
+      const language = exchange.query.get('locale') ?? edition.languages[0]!;
+      const page = `http://${exchange.header('host')}/${language}/bank-payin/card-payment?reqUuid=${oid}`;
+      const fields = {
+        clientid: '1300',
+        storetype: '3d_pay_hosting',
+        trantype: 'Auth',
+        currency: String(edition.serverParameters['B_VALUTA']![1]),
+        oid,
+        okUrl: page,
+        failUrl: page,
+        lang: language,
+        rnd: randomBytes(10).toString('hex'),
+      };
+      const amountStr = amount.toFixed(2);
+      const hash = signatureOf({ ...fields, amount: amountStr });
+      return { betResponse: accepted(null, ''), payment: { ...fields, amountStr, hash } };
+    }),
+  );
+  vudo.get(
+    '/checkTransaction.json',
+    forUsers(sessions, (account, { query }) => {
+      const order = desk.order(query.get('reqUuid'));
+      if (order?.account !== account || order.gateway !== GATEWAY) return null;
+      const { result } = order;
+      return {
+        depositRequest: { ...requestOf(order), currency: { ccy: edition.serverParameters['B_VALUTA']![1] } },
+        transactionalInfo: result && {
+          transId: `T-${order.uuid.slice(0, 8)}`,
+          authCode: result.approvalCode,
+          trxDate: new Date(result.date).toISOString(),
+          response: result.words,
+          mdStatus: '1',
+          procReturnCode: result.code,
+        },
+      };
+    }),
+  );
+  vudo.get(
+    '/profile/requests/all.json',
+    forUsers(sessions, (account) => desk.ordersOf(account, GATEWAY).map(requestOf)),
+  );
+
+  outside.post('/cards/hosted-page', ({ form }) => {
+    const fields = Object.fromEntries(form());
+    const order = desk.order(fields['oid']);
+    const isWhole =
+      Object.keys(fields).join() === FIELDS.join() &&
+      fields['instalment'] === '' &&
+      URL.canParse(fields['shopUrl']!) &&
+      fields['DimCriteria1'] === 'MOBILE' &&
+      fields['hashAlgorithm'] === 'ver2';
+    if (!order || !isWhole || fields['hash'] !== signatureOf(fields)) return reply(400, 'Invalid request');
+    return reply(303, '', { Location: openPage(order, fields['okUrl']!) });
+  });
+}
