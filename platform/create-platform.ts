@@ -101,7 +101,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     bankAccounts: new BankAccounts(edition, notifications),
     withdrawals: new Withdrawals(money, notifications),
     gifts,
-    identity: new IdentityChecks(notifications),
+    identity: new IdentityChecks(accounts, notifications),
     registrations: new Registrations(accounts),
     offer,
     offerEvents: new OfferEvents(offer, edition.languages[0]!),

@@ -8,6 +8,7 @@ import {
   PASSWORD,
   type Proof,
 } from './first-accounts.ts';
+import { papersOf } from './papers.ts';
 
 /** The bank accounts of a user and how far each has been checked. */
 export interface BankAccount {
@@ -75,6 +76,8 @@ export class Accounts {
     const yesterday = Date.now() - 86_400_000;
     const opening = (accountType: Transaction['accountType'], amount: number) =>
       amount ? [transactionOf(0, accountType, amount, { transactionType: 'DEPOSIT' }, yesterday)] : [];
+    /** Who has only just registered has told nothing but his name. */
+    const isKnown = !info?.['registrationStatus'];
     const added: Account = {
       ...account,
       password,
@@ -95,20 +98,19 @@ export class Accounts {
             },
           ]
         : [],
-      details: {
-        street: 'Cvetna',
-        streetNumber: String(i + 3),
-        zip: '11000',
-        city: 'Beograd',
-        phoneNumber: `38164000${1000 + i}`,
-        birthDay: 4,
-        birthMonth: 7,
-        birthYear: 1990,
-        gender: 'F',
-        politician: false,
-        secretQuestion: 'Ime prvog ljubimca?',
-        secretAnswer: 'Luna',
-      },
+      details: isKnown
+        ? {
+            ...papersOf(i),
+            street: 'Cvetna',
+            streetNumber: String(i + 3),
+            zip: '11000',
+            city: 'Beograd',
+            phoneNumber: `38164000${1000 + i}`,
+            politician: false,
+            secretQuestion: 'Ime prvog ljubimca?',
+            secretAnswer: 'Luna',
+          }
+        : {},
       info: {
         uuid,
         username: account.username,
@@ -116,7 +118,7 @@ export class Accounts {
         firstname,
         lastname,
         email,
-        country: this.edition.instanceParameters['country'],
+        country: isKnown ? this.edition.instanceParameters['country'] : null,
         code: `1${String(i + 1).padStart(2, '0')}44`,
         group: 'ONLINE',
         location: 'WEB',
@@ -137,6 +139,12 @@ export class Accounts {
 
   all(): readonly Account[] {
     return this.accounts;
+  }
+
+  /** Somebody has looked at the user's identity card, so that he need not tell what stands there. */
+  readPapers(account: Account, country: string | undefined): void {
+    account.details = { ...papersOf(this.accounts.indexOf(account)), ...account.details };
+    account.info['country'] ??= country;
   }
 
   /** People log in by their e-mail address as well. */

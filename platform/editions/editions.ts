@@ -4,6 +4,7 @@ import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
 import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
+import { secondStepSettings } from '../registration/second-step.ts';
 import { paymentSettings } from '../payments/payment-settings.ts';
 import { MENU_SETTINGS, MORE_MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
@@ -77,6 +78,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   const casino = isShowcase ? 'every' : particulars.casino;
   const parties = partySettings(isShowcase);
   const identity = identitySettings(code);
+  const secondStep = secondStepSettings(code);
   const tickets = ticketSettings(code, lowestStake, isShowcase);
   const payments = paymentSettings(isShowcase ? EDITION_CODES : [code], lowestStake);
   return {
@@ -98,6 +100,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
     instanceParameters: {
       ...parties.instanceParameters,
       ...identity.instanceParameters,
+      ...secondStep.instanceParameters,
       ...tickets.instanceParameters,
       ...payments.instanceParameters,
       ...CASINO_SETTINGS[casino].parameters,
@@ -132,6 +135,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
     serverParameters: {
       ...parties.serverParameters,
       ...identity.serverParameters,
+      ...secondStep.serverParameters,
       ...tickets.serverParameters,
       ...payments.serverParameters,
       B_VALUTA: ['S', currency],

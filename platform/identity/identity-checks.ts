@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Account } from '../accounts/accounts.ts';
+import type { Account, Accounts } from '../accounts/accounts.ts';
 import type { Proof } from '../accounts/first-accounts.ts';
 import { changeStatus } from '../accounts/user-status.ts';
 import type { Notifications } from '../notifications/notifications.ts';
@@ -18,6 +18,8 @@ export interface IdentityCheck {
   readonly proof?: Proof;
   /** Where the user goes on afterwards. */
   readonly redirect: string;
+  /** Whose documents he has. */
+  readonly country?: string;
 }
 
 /** How a check ends. Documents can also stay with somebody who looks at them. */
@@ -34,12 +36,14 @@ interface Face {
 
 /** What the outside identity service is doing for the platform, and what comes of it for the user. */
 export class IdentityChecks {
+  private readonly accounts: Accounts;
   private readonly notifications: Notifications;
   private readonly checks = new Map<string, IdentityCheck>();
   private readonly faces = new Map<string, Face & { readonly account: Account }>();
   private readonly failures = new Map<Account, number>();
 
-  constructor(notifications: Notifications) {
+  constructor(accounts: Accounts, notifications: Notifications) {
+    this.accounts = accounts;
     this.notifications = notifications;
   }
 
@@ -50,8 +54,8 @@ export class IdentityChecks {
     return (this.failures.get(account) ?? 0) >= MOST_FAILURES ? 406 : null;
   }
 
-  open(account: Account, redirect: string, proof?: Proof): IdentityCheck {
-    const check = { id: randomUUID(), account, redirect, proof };
+  open(account: Account, redirect: string, of: Pick<IdentityCheck, 'proof' | 'country'> = {}): IdentityCheck {
+    const check = { id: randomUUID(), account, redirect, ...of };
     this.checks.set(check.id, check);
     return check;
   }
@@ -61,8 +65,9 @@ export class IdentityChecks {
   }
 
   /** The user is told, and his record follows; a check ends once. */
-  end({ id, account, proof }: IdentityCheck, outcome: Outcome): void {
+  end({ id, account, proof, country }: IdentityCheck, outcome: Outcome): void {
     if (!this.checks.delete(id)) return;
+    if (outcome === 'passed' && !proof) this.accounts.readPapers(account, country);
     if (outcome === 'sent') account.isProofSent = true;
     if (outcome === 'passed') {
       delete account.missingProof;

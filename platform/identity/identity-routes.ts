@@ -60,8 +60,10 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
   vudo.post(
     '/incode/initOnboardingSession.html',
     forUnverified((account, exchange) => {
-      const redirect = exchange.form().get('redirect') ?? `http://${exchange.header('host')}/`;
-      return addressOf(identity.open(account, redirect), exchange);
+      const { country, redirect = `http://${exchange.header('host')}/` } = Object.fromEntries(
+        exchange.form(),
+      );
+      return addressOf(identity.open(account, redirect, { country }), exchange);
     }),
   );
   vudo.post(
@@ -71,7 +73,7 @@ function registerChecks({ vudo, sessions, identity }: Platform): void {
       const proof = account.missingProof;
       const documents: readonly string[] = proof ? PROOF_DOCUMENTS[proof] : [];
       if (!proof || !documents.includes(documentType ?? '')) return refuse(409, exchange);
-      return addressOf(identity.open(account, redirect, proof), exchange);
+      return addressOf(identity.open(account, redirect, { proof }), exchange);
     }),
   );
   const stateOf = (proof: Proof) =>

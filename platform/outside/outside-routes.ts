@@ -5,6 +5,7 @@ import { registerBetBuilders } from './bet-builder/bet-builder-routes.ts';
 import { registerCommunity } from './community.ts';
 import { registerDraws } from './draws.ts';
 import { registerFilm } from './film/film-routes.ts';
+import { registerFingerprint } from './fingerprint/fingerprint-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
 import { registerMatchTrackers } from './match-tracker/match-tracker-routes.ts';
 import { registerOddsScanner } from './odds-scanner/odds-scanner-routes.ts';
@@ -38,6 +39,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   );
   registerCommunity(outside, platform);
   registerDraws(outside, platform);
+  registerFingerprint(outside);
   registerFlashBets(outside, platform);
   registerMatchTrackers(outside, platform);
   registerFilm(outside);

@@ -15,3 +15,16 @@ export function countryNames(language: string): Record<string, string> {
   const names = new Intl.DisplayNames([TAGS[language] ?? (language || 'en')], { type: 'region' });
   return Object.fromEntries(CODES.split(' ').map((code) => [code, names.of(code) ?? code]));
 }
+
+const CITIES: Readonly<Record<string, string>> = {
+  MK:
+    'Берово Битола Богданци Валандово Велес Виница Гевгелија Гостивар Дебар Делчево Кавадарци Кичево Кочани Кратово ' +
+    'Крива_Паланка Крушево Куманово Македонска_Каменица Македонски_Брод Неготино Охрид Пехчево Прилеп Пробиштип ' +
+    'Радовиш Ресен Свети_Николе Скопје Струга Струмица Тетово Штип',
+};
+
+/** Of one country alone; people from elsewhere write theirs down. */
+export function citiesOf(country: string | null): readonly { readonly city: string }[] {
+  const names = CITIES[country ?? '']?.split(' ') ?? [];
+  return names.map((name) => ({ city: name.replace('_', ' ') }));
+}

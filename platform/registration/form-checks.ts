@@ -4,8 +4,8 @@ import { isPersonalNumber } from './personal-number.ts';
 import { TEXTS } from './registration-texts.ts';
 
 export type Form = Readonly<Record<string, unknown>>;
-/** What is wrong with one field of a form, in view of the others; null when nothing is. */
-type Check = (value: string, form: Form) => Names | null;
+/** What is wrong with one field of a form, in view of the others and of who asks; null when nothing is. */
+type Check = (value: string, form: Form, asker: Account | null) => Names | null;
 
 const AFFILIATES = ['korvan-partner'];
 
@@ -27,8 +27,9 @@ export function formChecks(accounts: Accounts, personalNumberCountries: readonly
     password: (value) =>
       needs(value.length >= 8 && /[a-z]/i.test(value) && /\d/.test(value), TEXTS.badPassword),
     phoneNumber: (value, { shorterFormat }) =>
-      needs((shorterFormat ? /^\d{6,15}$/ : /^\d{8,15}$/).test(value), TEXTS.badPhone),
+      needs((shorterFormat ? /^\+?\d{6,15}$/ : /^\+?\d{8,15}$/).test(value), TEXTS.badPhone),
     personalNumber: (value, { country }) => needs(isNumber(value, country), TEXTS.badPersonalNumber),
-    freePersonalNumber: (value) => unlessTaken(({ details }) => details['personalNumber'] === value),
+    freePersonalNumber: (value, _, asker) =>
+      unlessTaken((account) => account !== asker && account.details['personalNumber'] === value),
   } satisfies Record<string, Check>;
 }

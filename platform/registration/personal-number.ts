@@ -7,7 +7,18 @@ export function isPersonalNumber(text: string): boolean {
   const fullYear = year! + (year! >= 900 ? 1000 : 2000);
   const date = new Date(Date.UTC(fullYear, month! - 1, day));
   if (date.getUTCDate() !== day || date.getUTCMonth() !== month! - 1) return false;
-  const sum = WEIGHTS.reduce((total, weight, i) => total + weight * Number(text[i]), 0);
-  const control = (11 - (sum % 11)) % 11;
-  return control === Number(text[12]);
+  return control(text) === Number(text[12]);
+}
+
+/** The number of a woman born on that day ("DDMMYYY"); every place among those born then has its own. */
+export function personalNumber(birthday: string, place: number): string {
+  // A control of two digits belongs to no number; the next place has another one.
+  const first = [0, 1].map((step) => `${birthday}71${500 + 2 * place + step}`);
+  const digits = first.find((start) => control(start) < 10)!;
+  return `${digits}${control(digits)}`;
+}
+
+function control(digits: string): number {
+  const sum = WEIGHTS.reduce((total, weight, i) => total + weight * Number(digits[i]), 0);
+  return (11 - (sum % 11)) % 11;
 }

@@ -7,9 +7,10 @@ import { type Exchange, type Router, reply } from '../http/router.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, nameIn } from '../texts/names.ts';
-import { countryNames } from './countries.ts';
+import { citiesOf, countryNames } from './countries.ts';
 import { type Form, formChecks } from './form-checks.ts';
 import { TEXTS } from './registration-texts.ts';
+import { faultInDetails, hasPersonalNumber } from './second-step.ts';
 
 /** The fields that each step asks for. */
 const FORM_STEPS = [
@@ -20,6 +21,7 @@ const FORM_STEPS = [
 /** How a visitor becomes a user: two forms, with an e-mail between them. */
 export function registerRegistration(root: Router, platform: Platform): void {
   const { vudo, steering, accounts, sessions, registrations, notifications, edition } = platform;
+  const code = edition.properties.instanceCode;
   const countries = String(edition.serverParameters['PERSONAL_NUMBER_CHECK_COUNTRY_LIST']![1]).split(';');
   const checks = formChecks(accounts, countries);
   type Field = keyof typeof checks;
@@ -27,7 +29,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
   /** The first fault in those fields. */
   const faultIn = (form: Form, fields: readonly Field[]): Names | null => {
     for (const field of fields) {
-      const fault = checks[field](String(form[field] ?? ''), form);
+      const fault = checks[field](String(form[field] ?? ''), form, null);
       if (fault) return fault;
     }
     return null;
@@ -40,7 +42,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
     vudo.post(`/register/${path}.html`, (exchange) => {
       const isJson = exchange.header('content-type')?.includes('json');
       const form: Form = isJson ? exchange.json() : Object.fromEntries(exchange.form());
-      return answer(exchange, checks[field](String(form[name] ?? ''), form));
+      return answer(exchange, checks[field](String(form[name] ?? ''), form, sessions.accountOf(exchange)));
     });
   check('checkEmailAvailable', 'email');
   check('checkUsernameAvailable', 'username');
@@ -68,7 +70,9 @@ export function registerRegistration(root: Router, platform: Platform): void {
     const { password, ...details } = exchange.json<Form>();
     const fault =
       (password === account.password ? null : TEXTS.wrongPassword) ??
-      faultIn(details, ['personalNumber', 'phoneNumber']);
+      faultInDetails(code, details) ??
+      faultIn(details, hasPersonalNumber(code) ? ['phoneNumber', 'personalNumber'] : ['phoneNumber']) ??
+      checks.freePersonalNumber(String(details['personalNumber']), details, account);
     return answer(exchange, fault, () => {
       account.details = { ...account.details, ...details };
       const { country } = details;
@@ -142,6 +146,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
 
   vudo.get('/register/getSecretQuestions.json', (exchange) => told(exchange, TEXTS.questions).split('#'));
   vudo.get('/getListOfCountries.json', ({ query }) => countryNames(query.get('locale') ?? ''));
+  vudo.get('/getListOfCitiesForCountry.json', ({ query }) => citiesOf(query.get('country')));
   vudo.get('/getGeoIPData.json', () => ({
     countryCode: edition.instanceParameters['country'],
     city: null,

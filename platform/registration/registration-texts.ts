@@ -45,6 +45,17 @@ export const TEXTS = {
     'Матичниот број не е исправен.',
     'Matični broj nije ispravan.',
   ),
+  incomplete: namesOf(
+    'Popunite sva polja.',
+    'Please fill in all fields.',
+    'Пополнете ги сите полиња.',
+    'Popunite sva polja.',
+  ),
+  notOfAge: namesOf(
+    'Morate imati najmanje 18 godina.',
+    'You must be at least 18 years old.',
+    'Мора да имате најмалку 18 години.',
+  ),
   conditions: namesOf(
     'Potrebno je da prihvatite uslove i da ste punoletni.',
     'You need to accept the conditions and to be of age.',

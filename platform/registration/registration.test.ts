@@ -49,8 +49,34 @@ test('a visitor registers, opens the link of his e-mail, logs in and finishes', 
   const { token } = (await logIn()).answer;
   const record = async () => (await ask('GET', '/profile/iUserInfo.json', undefined, token)).answer;
   assert.equal((await record()).registrationStatus, 1);
-  const second = { password, country: 'RS', personalNumber: '0101990710008', phoneNumber: '381640001' };
-  assert.equal(await send('second', { ...second, personalNumber: '0101990710009' }, token), 'ERROR');
+  const second = {
+    password,
+    country: 'RS',
+    personalNumber: '0101990710008',
+    idNumber: '123',
+    birthDay: 1,
+    birthMonth: 1,
+    birthYear: 1990,
+    gender: 'M',
+    city: 'Novi Sad',
+    zip: '21000',
+    street: 'Dunavska',
+    streetNumber: '14a',
+    phoneNumber: '+381640001',
+    politician: false,
+    secretQuestion: 'Ime prvog ljubimca?',
+    secretAnswer: 'Žuća',
+  };
+  const taken = platform.accounts.byUsername('ana')!.details['personalNumber'];
+  for (const fault of [
+    { personalNumber: '0101990710009' },
+    { personalNumber: taken },
+    { birthYear: new Date().getFullYear() - 17 },
+    { secretAnswer: '' },
+    { password: 'lozinka2' },
+  ]) {
+    assert.equal(await send('second', { ...second, ...fault }, token), 'ERROR', JSON.stringify(fault));
+  }
   assert.equal(await send('second', second, token), 'OK');
   assert.equal((await record()).registrationStatus, null);
 });

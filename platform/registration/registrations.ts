@@ -33,9 +33,7 @@ export class Registrations {
       refusal: NOT_ACTIVATED,
       info: { email, registrationStatus: 1, documentStatus: null, identificationStatus: null },
     };
-    const account = this.accounts.add(newcomer, String(form['password']));
-    account.details = {};
-    return account;
+    return this.accounts.add(newcomer, String(form['password']));
   }
 
   /** A new e-mail makes the earlier one void. */

@@ -14,6 +14,11 @@ export const OUTSIDE_PAGES = {
   withdrawals: { sr: 'Načini isplate', en: 'Ways to withdraw', mk: 'Начини на исплата' },
   'responsible-betting': { sr: 'Odgovorna igra', en: 'Responsible betting', mk: 'Одговорна игра' },
   terms: { sr: 'Opšti uslovi', en: 'Terms and conditions', mk: 'Општи услови' },
+  politicians: {
+    sr: 'Politički izložene osobe',
+    en: 'Politically exposed persons',
+    mk: 'Политички изложени лица',
+  },
   business: { sr: 'Uslovi poslovanja', en: 'Terms of business', mk: 'Услови за работење' },
   privacy: { sr: 'Privatnost', en: 'Privacy', mk: 'Приватност' },
   contact: { sr: 'Kontakt', en: 'Contact', mk: 'Контакт' },

@@ -1,0 +1,10 @@
+import { type Router, reply } from '../../http/router.ts';
+import { fingerprintScript } from './fingerprint-script.ts';
+
+/** The outside service that knows a device again. */
+export function registerFingerprint(outside: Router): void {
+  outside.get('/fingerprint/agent.js', () =>
+    reply(200, `(${fingerprintScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
+  outside.post('/fingerprint/sessions', ({ body }) => reply(200, Buffer.from(body).toString('base64')));
+}

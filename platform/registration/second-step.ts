@@ -1,0 +1,66 @@
+import type { EditionCode } from '../editions/edition.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import { outsidePage } from '../toolbar/menu-settings.ts';
+import type { Names } from '../texts/names.ts';
+import type { Form } from './form-checks.ts';
+import { TEXTS } from './registration-texts.ts';
+
+interface SecondStep {
+  readonly telephoneExample: string;
+  readonly asksPolitician?: boolean;
+  readonly asksSecretQuestion?: boolean;
+  readonly takesFingerprint?: boolean;
+}
+
+/** What the second form asks for beside the usual. */
+const FORMS: Record<EditionCode, SecondStep> = {
+  korrs: {
+    telephoneExample: '+381640000000',
+    asksPolitician: true,
+    asksSecretQuestion: true,
+    takesFingerprint: true,
+  },
+  korme: { telephoneExample: '+38267000000', asksPolitician: true },
+  korba: { telephoneExample: '38761000000', asksSecretQuestion: true },
+  kormk: { telephoneExample: '38970000000', takesFingerprint: true },
+};
+
+export function secondStepSettings(edition: EditionCode) {
+  const form = FORMS[edition];
+  return {
+    instanceParameters: {
+      telephoneExample: form.telephoneExample,
+      showPolitician: String(!!form.asksPolitician),
+      'externalLinks.politicianForMobile': outsidePage('politicians'),
+      ...(form.takesFingerprint && {
+        seonScriptUrl: `${OUTSIDE}/fingerprint/agent.js`,
+        seonHost: 'fingerprint.korvan.example',
+      }),
+    },
+    serverParameters: {
+      ENABLE_SECRET_QUESTION_FOR_REGISTRATION: ['B', !!form.asksSecretQuestion],
+    },
+  } as const;
+}
+
+const DETAILS = ['country', 'city', 'zip', 'street', 'streetNumber', 'phoneNumber', 'gender'];
+const ADULT = 18;
+
+/** One edition knows its players without their numbers. */
+export const hasPersonalNumber = (edition: EditionCode) => edition !== 'kormk';
+
+/** What is wrong with the form as a whole; null when nothing is. */
+export function faultInDetails(edition: EditionCode, form: Form): Names | null {
+  const { asksSecretQuestion, asksPolitician } = FORMS[edition];
+  const wanted = [
+    ...DETAILS,
+    ...(hasPersonalNumber(edition) ? ['personalNumber', 'idNumber'] : []),
+    ...(asksSecretQuestion ? ['secretQuestion', 'secretAnswer'] : []),
+  ];
+  const isWhole =
+    wanted.every((field) => form[field]) && (!asksPolitician || typeof form['politician'] === 'boolean');
+  if (!isWhole) return TEXTS.incomplete;
+  const { birthYear, birthMonth, birthDay } = form;
+  const adultFrom = new Date(Number(birthYear) + ADULT, Number(birthMonth) - 1, Number(birthDay));
+  return adultFrom.getTime() <= Date.now() ? null : TEXTS.notOfAge;
+}
