@@ -20,6 +20,7 @@ import { Router } from './http/router.ts';
 import { createPlatformServer } from './http/server.ts';
 import { crossSiteGate } from './http/cross-site-gate.ts';
 import { registerImages } from './images/image-routes.ts';
+import { Captcha } from './outside/captcha.ts';
 import { registerOutside } from './outside/outside-routes.ts';
 import { IdentityChecks } from './identity/identity-checks.ts';
 import { registerIdentity } from './identity/identity-routes.ts';
@@ -29,6 +30,7 @@ import { registerLiveSteering } from './live/live-steering.ts';
 import { registerNotifications } from './notifications/notification-routes.ts';
 import { Notifications } from './notifications/notifications.ts';
 import { registerStreams } from './live/stream-routes.ts';
+import { Mailbox } from './mail/mailbox.ts';
 import { Feeds } from './offer/feeds.ts';
 import { OfferEvents } from './offer/offer-events.ts';
 import { registerOffer } from './offer/offer-routes.ts';
@@ -42,6 +44,7 @@ import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
 import { registerSkins } from './skins/skin-routes.ts';
 import { registerRegistration } from './registration/registration-routes.ts';
+import { Recoveries } from './registration/recoveries.ts';
 import { Registrations } from './registration/registrations.ts';
 import { PublishedResults } from './results/published-results.ts';
 import { registerResults } from './results/result-routes.ts';
@@ -102,6 +105,9 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     withdrawals: new Withdrawals(money, notifications),
     gifts,
     identity: new IdentityChecks(accounts, notifications),
+    captcha: new Captcha(),
+    mailbox: new Mailbox(),
+    recoveries: new Recoveries(),
     registrations: new Registrations(accounts),
     offer,
     offerEvents: new OfferEvents(offer, edition.languages[0]!),

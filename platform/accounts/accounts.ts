@@ -30,7 +30,7 @@ export interface Withdrawal {
 
 export interface Account {
   readonly username: string;
-  readonly password: string;
+  password: string;
   refusal?: LoginRefusal;
   missingProof?: Proof;
   /** The missing proof has been sent and is being looked at. */

@@ -6,6 +6,7 @@ import { MEDIA_SETTINGS } from '../outside/media-settings.ts';
 import { OUTSIDE, partySettings } from '../outside/party-settings.ts';
 import { secondStepSettings } from '../registration/second-step.ts';
 import { paymentSettings } from '../payments/payment-settings.ts';
+import { registrationSettings } from '../registration/registration-settings.ts';
 import { MENU_SETTINGS, MORE_MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
@@ -79,6 +80,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   const parties = partySettings(isShowcase);
   const identity = identitySettings(code);
   const secondStep = secondStepSettings(code);
+  const registration = registrationSettings(code, isShowcase);
   const tickets = ticketSettings(code, lowestStake, isShowcase);
   const payments = paymentSettings(isShowcase ? EDITION_CODES : [code], lowestStake);
   return {
@@ -101,6 +103,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       ...parties.instanceParameters,
       ...identity.instanceParameters,
       ...secondStep.instanceParameters,
+      ...registration.instanceParameters,
       ...tickets.instanceParameters,
       ...payments.instanceParameters,
       ...CASINO_SETTINGS[casino].parameters,

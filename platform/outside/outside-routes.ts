@@ -2,6 +2,7 @@ import { type Router, reply } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
 import { registerBetBuilders } from './bet-builder/bet-builder-routes.ts';
+import { registerCaptcha } from './captcha.ts';
 import { registerCommunity } from './community.ts';
 import { registerDraws } from './draws.ts';
 import { registerFilm } from './film/film-routes.ts';
@@ -20,10 +21,6 @@ const CRM_COOKIE = 'ft_jwt';
 /** The smallest picture there is: one transparent pixel. */
 const PIXEL = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
 
-/** Takes everybody for a person. */
-const CAPTCHA =
-  'window.grecaptcha = { ready: (call) => call(), execute: async (key, { action }) => `${action}:${key}` };';
-
 /** Stands in for everybody whose scripts the client lets into its page, so that nothing comes from outside. */
 export function registerOutside(root: Router, platform: Platform): void {
   const { edition, gates, sessions } = platform;
@@ -34,9 +31,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   }
   for (const address of PARTY_PIXELS)
     outside.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
-  outside.get('/captcha/recaptcha/api.js', () =>
-    reply(200, CAPTCHA, { 'Content-Type': 'text/javascript; charset=utf-8' }),
-  );
+  registerCaptcha(outside, platform.captcha);
   registerCommunity(outside, platform);
   registerDraws(outside, platform);
   registerFingerprint(outside);

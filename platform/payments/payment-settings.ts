@@ -111,7 +111,6 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       ...Object.fromEntries(Object.entries(CARD_SITES).map(([site, page]) => [site, outsidePage(page)])),
       'externalLinks.paymentGeneralConditions': outsidePage('card-terms'),
       'externalLinks.email': SUPPORT,
-      'externalLinks.paymentGeneralConditions': outsidePage('terms'),
       'externalLinks.mpayHelpPayin': outsidePage('deposits'),
       'externalLinks.mpayHelpPayout': outsidePage('withdrawals'),
       support_mail: SUPPORT,

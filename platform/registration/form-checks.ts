@@ -20,7 +20,7 @@ export function formChecks(accounts: Accounts, personalNumberCountries: readonly
   return {
     email: (value) =>
       needs(/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(value), TEXTS.badEmail) ??
-      needs(!accounts.byUsername(value), TEXTS.taken),
+      needs(!accounts.byUsername(value), TEXTS.takenEmail),
     username: (value) => needs(!accounts.byUsername(value), TEXTS.taken),
     nickname: (value) => unlessTaken(({ info }) => info['nickname'] === value),
     affiliate: (value) => needs(AFFILIATES.includes(value), TEXTS.badAffiliate),

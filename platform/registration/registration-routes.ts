@@ -9,6 +9,7 @@ import type { Platform } from '../platform.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { citiesOf, countryNames } from './countries.ts';
 import { type Form, formChecks } from './form-checks.ts';
+import { registerPasswords } from './password-routes.ts';
 import { TEXTS } from './registration-texts.ts';
 import { faultInDetails, hasPersonalNumber } from './second-step.ts';
 
@@ -20,7 +21,7 @@ const FORM_STEPS = [
 
 /** How a visitor becomes a user: two forms, with an e-mail between them. */
 export function registerRegistration(root: Router, platform: Platform): void {
-  const { vudo, steering, accounts, sessions, registrations, notifications, edition } = platform;
+  const { vudo, steering, accounts, sessions, registrations, mailbox, notifications, edition } = platform;
   const code = edition.properties.instanceCode;
   const countries = String(edition.serverParameters['PERSONAL_NUMBER_CHECK_COUNTRY_LIST']![1]).split(';');
   const checks = formChecks(accounts, countries);
@@ -53,17 +54,25 @@ export function registerRegistration(root: Router, platform: Platform): void {
   check('checkPersonalNumberFormat', 'personalNumber');
   check('checkPersonalNumberAvailable', 'freePersonalNumber', 'personalNumber');
 
-  /** The log is the only mailbox that there is. */
   const sendMail = (account: Account, exchange: Exchange) => {
     const { id, em, code } = registrations.write(account);
-    const page = `http://${exchange.header('host')}/${edition.languages[0]}/activate-account/${id}/${em}`;
-    console.log(`Mail to ${account.username}: open ${page}, code ${code}`);
+    const asked = exchange.query.get('locale') ?? '';
+    const language = edition.languages.includes(asked) ? asked : edition.languages[0];
+    const page = `http://${exchange.header('host')}/${language}/activate-account/${id}/${em}`;
+    mailbox.send(account, { page, code });
     return accepted({ userUuid: account.info.uuid }, told(exchange, TEXTS.mailSent));
   };
   const firstStep = (exchange: Exchange) => {
     const form = exchange.json<Form>();
-    const hasAgreed = form['termsAndConditions'] && form['privacy'] && form['notMinor'];
-    const fault = faultIn(form, ['email', 'password']) ?? (hasAgreed ? null : TEXTS.conditions);
+    const isOn = (name: string) => platform.switches.instanceParameters[name] === 'true';
+    const hasAgreed = form['notMinor'] && (form['termsAndConditions'] || !isOn('showTermsAndPrivacy'));
+    const isPerson =
+      !isOn('enableRecaptchaForRegistration') ||
+      platform.captcha.redeem(exchange.query.get('captcha'), 'registration');
+    const fault =
+      (isPerson ? null : TEXTS.robot) ??
+      faultIn(form, ['email', 'password']) ??
+      (hasAgreed ? null : TEXTS.conditions);
     return answer(exchange, fault, () => sendMail(registrations.open(form), exchange));
   };
   const secondStep = forUsers(sessions, (account, exchange) => {
@@ -139,10 +148,11 @@ export function registerRegistration(root: Router, platform: Platform): void {
     const isOpen = registrations.activate(form.get('id'), form.get('em'), form.get('code'));
     return isOpen ? accepted(null, told(exchange, TEXTS.activated)) : refused(told(exchange, TEXTS.badCode));
   });
-  steering.post('/registrations/:username/mail', ({ params }) => {
-    const account = accounts.byUsername(params['username']!);
-    return (account && registrations.mailTo(account)) ?? reply(404, { message: 'There is no such mail' });
-  });
+  steering.post(
+    '/mails/:address',
+    ({ params }) => mailbox.lastTo(params['address']!) ?? reply(404, { message: 'There is no such mail' }),
+  );
+  registerPasswords(root, platform, checks.password);
 
   vudo.get('/register/getSecretQuestions.json', (exchange) => told(exchange, TEXTS.questions).split('#'));
   vudo.get('/getListOfCountries.json', ({ query }) => countryNames(query.get('locale') ?? ''));

@@ -23,6 +23,16 @@ export const TEXTS = {
     'Регистрацијата е завршена.',
   ),
   taken: namesOf('Već je zauzeto.', 'It is taken already.', 'Веќе е зафатено.'),
+  takenEmail: namesOf(
+    'Nalog sa ovim e-mailom već postoji.',
+    'There is an account with this email already.',
+    'Веќе постои сметка со оваа е-адреса.',
+  ),
+  robot: namesOf(
+    'Potvrdite još jednom da niste robot.',
+    'Confirm once more that you are not a robot.',
+    'Потврдете уште еднаш дека не сте робот.',
+  ),
   badEmail: namesOf(
     'E-mail adresa nije ispravna.',
     'The e-mail address is not valid.',

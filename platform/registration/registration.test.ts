@@ -26,8 +26,11 @@ test('a visitor registers, opens the link of his e-mail, logs in and finishes', 
   const email = 'nova@example.com';
   const password = 'lozinka1';
   const first = { email, password, termsAndConditions: true, privacy: true, notMinor: true };
-  const send = async (path: string, form: object, token?: string) =>
-    (await ask('PUT', `/register/${path}-step.html`, form, token)).answer.vudoResponseStatus;
+  const send = async (path: string, form: object, token?: string) => {
+    const captcha = platform.captcha.issue('registration');
+    const answer = await ask('PUT', `/register/${path}-step.html?captcha=${captcha}`, form, token);
+    return answer.answer.vudoResponseStatus;
+  };
   const logIn = () =>
     ask('POST', '/loginProcess', new URLSearchParams({ j_username: email, j_password: password }));
 
@@ -79,6 +82,54 @@ test('a visitor registers, opens the link of his e-mail, logs in and finishes', 
   }
   assert.equal(await send('second', second, token), 'OK');
   assert.equal((await record()).registrationStatus, null);
+});
+
+test('a captcha is good for one request, of the kind that it was made for', async () => {
+  const send = async (captcha: string) =>
+    (await ask('PUT', `/register/first-step.html?captcha=${captcha}`, {})).answer.message;
+  const robot = await send('');
+  const token = platform.captcha.issue('registration');
+  assert.notEqual(await send(token), robot);
+  assert.equal(await send(token), robot);
+  assert.equal(await send(platform.captcha.issue('login')), robot);
+  assert.notEqual(await send(platform.captcha.issue('box')), robot);
+});
+
+test('a forgotten password is replaced once, by whoever has the mail', async () => {
+  const logIn = async (name: string, password: string) =>
+    (await ask('POST', '/loginProcess', new URLSearchParams({ j_username: name, j_password: password })))
+      .status;
+  const forget = (email: string) =>
+    ask(
+      'POST',
+      '/rasswordRecovery.html',
+      new URLSearchParams({ email, return: 'https://elsewhere.example/x' }),
+    );
+  assert.deepEqual(await forget('nobody@example.com'), await forget('outdated@example.com'));
+
+  const { page } = platform.mailbox.lastTo('outdated@example.com')!;
+  const put = async (newPassword: string, reNewPassword = newPassword) => {
+    const body = new URLSearchParams({ newPassword, reNewPassword });
+    return (await fetch(page!, { method: 'POST', body })).text();
+  };
+  await put('short');
+  await put('nova12345', 'nova12346');
+  assert.equal(await logIn('outdated', 'korvan123'), 401);
+  assert.match(await put('nova12345'), /href="\/"/);
+  await put('druga12345');
+  assert.equal(await logIn('outdated', 'nova12345'), 200);
+
+  const byCode = (code?: string) => {
+    const form = { username: 'boris', code, newPassword: 'nova12345', reNewPassword: 'nova12345' };
+    return ask('POST', '/register/resetpassword-secondstep.json', form);
+  };
+  assert.equal((await byCode()).answer.vudoResponseStatus, 'ERROR');
+  await ask('POST', '/register/resetpassword-firststep.json', new URLSearchParams({ username: 'boris' }));
+  assert.equal(
+    (await byCode(platform.mailbox.lastTo('boris@example.com')!.code)).answer.vudoResponseStatus,
+    'OK',
+  );
+  assert.equal(await logIn('boris', 'nova12345'), 200);
 });
 
 test('a personal number holds a date and its own check', () => {

@@ -1,0 +1,30 @@
+import type { Account } from '../accounts/accounts.ts';
+
+/** A page to open, a code to type, or a page that asks for the code. */
+export interface Mail {
+  readonly page?: string;
+  readonly code?: string;
+}
+
+/** The e-mails of all users. The log shows each, as nobody has another mailbox. */
+export class Mailbox {
+  private readonly mails = new Map<string, Mail>();
+
+  send({ info }: Account, mail: Mail): void {
+    const address = String(info['email']);
+    const { page, code } = mail;
+    console.log(
+      `Mail to ${address}:`,
+      [page && `open ${page}`, code && `code ${code}`].filter(Boolean).join(', '),
+    );
+    this.mails.set(address, mail);
+  }
+
+  lastTo(address: string): Mail | undefined {
+    return this.mails.get(address);
+  }
+
+  reset(): void {
+    this.mails.clear();
+  }
+}

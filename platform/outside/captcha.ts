@@ -1,0 +1,75 @@
+import { randomUUID } from 'node:crypto';
+import { type Router, reply } from '../http/router.ts';
+
+/** For how long a token is good. */
+const LIFE = 120_000;
+
+/** The party that tells people from machines, as the platform knows it: it says which tokens are its own. */
+export class Captcha {
+  private readonly tokens = new Map<string, { readonly action: string; readonly until: number }>();
+
+  issue(action: string): string {
+    const token = randomUUID();
+    this.tokens.set(token, { action, until: Date.now() + LIFE });
+    return token;
+  }
+
+  /** Whether somebody has got the token for this and not used it yet. A ticked box is good for any action. */
+  redeem(token: string | null, action: string): boolean {
+    const issued = this.tokens.get(token ?? '');
+    this.tokens.delete(token ?? '');
+    return !!issued && issued.until > Date.now() && ['box', action].includes(issued.action);
+  }
+
+  reset(): void {
+    this.tokens.clear();
+  }
+}
+
+export function registerCaptcha(outside: Router, captcha: Captcha): void {
+  outside.get('/captcha/recaptcha/api.js', () =>
+    reply(200, `(${captchaScript})(${LIFE});`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
+  outside.get('/captcha/token', ({ query }) => captcha.issue(query.get('action') ?? 'box'));
+}
+
+/**
+ * Runs in the page as the party's script, which takes everybody for a person who ticks its box, or acts. Its
+ * text is sent as it stands here, so it may use nothing from around it.
+ */
+function captchaScript(life: number): void {
+  interface Box {
+    readonly callback: (token: string) => void;
+    readonly 'expired-callback': () => void;
+  }
+  const page = globalThis as unknown as { document: Document; grecaptcha: unknown };
+  const folder = new URL('../token', (page.document.currentScript as HTMLScriptElement).src);
+  const ask = async (action: string): Promise<string> =>
+    (await fetch(`${folder}?action=${encodeURIComponent(action)}`)).json();
+  const resets: (() => void)[] = [];
+
+  page.grecaptcha = {
+    ready: (call: () => void) => call(),
+    execute: (_key: string, { action }: { action: string }) => ask(action),
+    render(place: HTMLElement, box: Box) {
+      const tick = Object.assign(page.document.createElement('input'), { type: 'checkbox' });
+      const label = page.document.createElement('label');
+      label.className = 'qz-check';
+      const { lang } = page.document.documentElement;
+      label.append(tick, lang === 'en' ? 'I am not a robot' : 'Nisam robot');
+      place.append(label);
+      let end: ReturnType<typeof setTimeout>;
+      tick.onchange = async () => {
+        tick.disabled = true;
+        box.callback(await ask('box'));
+        end = setTimeout(box['expired-callback'], life);
+      };
+      resets.push(() => {
+        clearTimeout(end);
+        tick.checked = tick.disabled = false;
+      });
+      return resets.length - 1;
+    },
+    reset: (i: number) => resets[i]!(),
+  };
+}

@@ -1,0 +1,56 @@
+import { htmlPage } from '../http/html-page.ts';
+import type { Exchange, Router } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import type { Platform } from '../platform.ts';
+import { nameIn, namesOf } from '../texts/names.ts';
+import type { NewPasswordFault } from './password-routes.ts';
+
+const TEXTS = {
+  title: namesOf('Nova lozinka', 'New password', 'Нова лозинка'),
+  again: namesOf('Ponovite lozinku', 'Repeat the password', 'Повторете ја лозинката'),
+  save: namesOf('Sačuvaj', 'Save', 'Зачувај'),
+  saved: namesOf(
+    'Lozinka je promenjena. Možete da se prijavite.',
+    'Your password is changed. You can log in now.',
+    'Лозинката е променета. Можете да се најавите.',
+    'Lozinka je promijenjena. Možete se prijaviti.',
+  ),
+  back: namesOf('Na sajt', 'To the site', 'Кон страницата'),
+  void: namesOf('Ova veza više ne važi.', 'This link is no longer valid.', 'Оваа врска повеќе не важи.'),
+};
+
+/** The page behind the link that is sent to whoever has forgotten his password. */
+export function registerNewPasswordPage(root: Router, platform: Platform, faultOf: NewPasswordFault): void {
+  const { accounts, recoveries, edition } = platform;
+  const path = `${OUTSIDE}/new-password`;
+
+  const page = (exchange: Exchange, isSent: boolean) => {
+    const { query, header } = exchange;
+    const asked = query.get('lang') ?? '';
+    const language = edition.languages.includes(asked) ? asked : edition.languages[0]!;
+    const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+    const show = (body: string) => htmlPage(language, say('title'), body);
+
+    const account = accounts.byUsername(query.get('user') ?? '');
+    if (!account || !recoveries.isOpen(account, query.get('key'))) return show(`<p>${say('void')}</p>`);
+    const form = isSent ? Object.fromEntries(exchange.form()) : {};
+    const fault = isSent && faultOf(form);
+    if (isSent && !fault) {
+      recoveries.end(account, String(form['newPassword']));
+      // Whoever asked for the link may have named any address; it leads back to this site alone.
+      const back = URL.parse(query.get('return') ?? '', `http://${header('host')}`);
+      const address = back?.host === header('host') ? back!.pathname : '/';
+      return show(`<p>${say('saved')}</p><a class="button" href="${address}">${say('back')}</a>`);
+    }
+    const field = (name: string, label: string) =>
+      `<label>${label}<input type="password" name="${name}" autocomplete="new-password" required></label>`;
+    return show(`<form method="post">
+    ${fault ? `<p role="alert">${nameIn(fault, language)}</p>` : ''}
+    ${field('newPassword', say('title'))}
+    ${field('reNewPassword', say('again'))}
+    <button class="button">${say('save')}</button>
+  </form>`);
+  };
+  root.get(path, (exchange) => page(exchange, false));
+  root.post(path, (exchange) => page(exchange, true));
+}
