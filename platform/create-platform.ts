@@ -39,6 +39,7 @@ import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { registerPayments } from './payments/payment-routes.ts';
 import { BankAccounts } from './payments/bank-accounts.ts';
+import { Vouchers } from './payments/vouchers.ts';
 import { Withdrawals } from './payments/withdrawals.ts';
 import { PushBroker } from './push/push-broker.ts';
 import { registerPush } from './push/push-routes.ts';
@@ -103,6 +104,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     money,
     bankAccounts: new BankAccounts(edition, notifications),
     withdrawals: new Withdrawals(money, notifications),
+    vouchers: new Vouchers(50 * Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]), money),
     gifts,
     identity: new IdentityChecks(accounts, notifications),
     captcha: new Captcha(),

@@ -16,6 +16,7 @@ import type { Feeds } from './offer/feeds.ts';
 import type { OfferEvents } from './offer/offer-events.ts';
 import type { Offer } from './offer/offer.ts';
 import type { BankAccounts } from './payments/bank-accounts.ts';
+import type { Vouchers } from './payments/vouchers.ts';
 import type { Withdrawals } from './payments/withdrawals.ts';
 import type { Captcha } from './outside/captcha.ts';
 import type { PushBroker } from './push/push-broker.ts';
@@ -48,6 +49,7 @@ export interface Platform {
   readonly money: Money;
   readonly bankAccounts: BankAccounts;
   readonly withdrawals: Withdrawals;
+  readonly vouchers: Vouchers;
   readonly gifts: Gifts;
   readonly identity: IdentityChecks;
   readonly captcha: Captcha;

@@ -11,8 +11,12 @@ import { registerCardPage } from './cards/card-page.ts';
 import { registerHostedCard } from './cards/hosted-card.ts';
 import { registerMpayDeposits } from './mpay-deposits.ts';
 import { registerMpayWithdrawals } from './mpay-withdrawals.ts';
+import { registerPaymentPage } from './payment-page.ts';
 import { registerPayoutTans } from './payout-tans.ts';
 import { registerTerminalDeposits } from './terminal-deposits.ts';
+import { registerTransfers } from './transfers.ts';
+import { registerVouchers } from './vouchers.ts';
+import { registerWallets } from './wallets.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
 /** Every way to pay registers its own addresses. */
@@ -29,6 +33,10 @@ export function registerPayments(root: Router, platform: Platform): void {
   registerMpayDeposits(platform);
   registerMpayWithdrawals(platform);
   registerPayoutTans(platform);
-  registerTerminalDeposits(platform);
+  const openPaymentPage = registerPaymentPage(outside, platform);
+  registerTerminalDeposits(platform, openPaymentPage);
+  registerTransfers(platform);
+  registerVouchers(platform);
+  registerWallets(outside, platform, openPaymentPage);
   registerWithdrawals(platform);
 }

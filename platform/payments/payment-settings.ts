@@ -101,6 +101,7 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
   const cards = new Set(ways.flatMap((way) => way.cards));
   const switches = [...USUAL, ...ways.flatMap((way) => way.switches)];
   const providers = ways.flatMap((way) => way.providers);
+  const steps = [10, 25, 50, 100, 250].map((step) => step * lowestStake).join(', ');
   return {
     properties: { asoftMotoPrivateKey: MOTO_KEY },
     instanceParameters: {
@@ -113,6 +114,16 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       'externalLinks.email': SUPPORT,
       'externalLinks.mpayHelpPayin': outsidePage('deposits'),
       'externalLinks.mpayHelpPayout': outsidePage('withdrawals'),
+      'externalLinks.payinBankAccount': '/info/bank-account.html',
+      'externalLinks.spinePayGeneralConditions': outsidePage('terms'),
+      'aircash.termsAndConditions': outsidePage('terms'),
+      aVoucherToken: `55#${5 * lowestStake}#${5000 * lowestStake}#${outsidePage('voucher-places')}`,
+      increseAmountQrDepositPayin: steps,
+      klikerPlaceUrl: outsidePage('voucher-places'),
+      tcashBaseUrl: `${OUTSIDE}/t-cash/$tcashWalletId/`,
+      tcashWalletId: 'korvan',
+      tiziDescription: `${outsidePage('deposits')}?lang=`,
+      xBonPlaceUrl: outsidePage('voucher-places'),
       support_mail: SUPPORT,
       cardBrandTokens: [...cards].map((card) => `${card};card;${outsidePage(card)}`).join('#'),
     },
@@ -121,11 +132,16 @@ export function paymentSettings(editions: readonly EditionCode[], lowestStake: n
       TIZI_ALLOWED_COUNTRIES: ['S', 'RS#ME#BA'],
       VUDO_MIN_EMS_REQUEST_AMOUNT: ['F', 5 * lowestStake],
       VUDO_MAX_EMS_REQUEST_AMOUNT: ['F', 5000 * lowestStake],
-      VUDO_INCREASE_DEPOSIT_PAYIN: ['S', [10, 25, 50, 100, 250].map((step) => step * lowestStake).join(', ')],
+      VUDO_INCREASE_DEPOSIT_PAYIN: ['S', steps],
       VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
       VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
       VUDO_MIN_MPAY_DEPOSIT_AMOUNT: ['F', 5 * lowestStake],
       VUDO_MAX_MPAY_DEPOSIT_AMOUNT: ['F', 5000 * lowestStake],
+      VUDO_SPINEPAY_MIN_AMOUNT: ['F', 5 * lowestStake],
+      VUDO_SPINEPAY_MAX_AMOUNT: ['F', 5000 * lowestStake],
+      MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN: ['F', 5 * lowestStake],
+      MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN: ['F', 2500 * lowestStake],
+      VUDO_TRANSFER_CONFIRM_TIME: ['I', 3],
       VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT: ['F', 10 * lowestStake],
       VUDO_WITHDRAWAL_BANK_MAX_REQUEST_AMMOUNT: ['F', 5000 * lowestStake],
       VUDO_ACKRILA_MIN_WITHDRAWAL_AMOUNT: ['F', 10 * lowestStake],

@@ -4,6 +4,10 @@ import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
 import { forUsers } from '../accounts/for-users.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from './deposit-limits.ts';
+import type { OpenPaymentPage } from './payment-page.ts';
+
+const TERMINAL = namesOf('Terminal', 'Terminal', 'Терминал');
 
 const UNKNOWN = namesOf(
   'Uplata ne postoji ili je već iskorišćena.',
@@ -11,8 +15,17 @@ const UNKNOWN = namesOf(
   'Уплатата не постои или е веќе искористена.',
 );
 
-/** Money that somebody has put into a terminal goes to whoever brings its token first. */
-export function registerTerminalDeposits({ vudo, steering, sessions, money }: Platform): void {
+/**
+ * Money that somebody has put into a terminal goes to whoever brings its token first. The other way round a
+ * terminal reads the user's token and takes the money for him: whatever scans it comes to the terminal's page.
+ */
+export function registerTerminalDeposits(platform: Platform, openPage: OpenPaymentPage): void {
+  const { vudo, steering, sessions, money, edition } = platform;
+  const isPossible = depositLimits(
+    edition,
+    'MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN',
+    'MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN',
+  );
   const prepared = new Map<string, number>();
 
   steering.post('/terminal-deposits', ({ json }) => {
@@ -30,6 +43,15 @@ export function registerTerminalDeposits({ vudo, steering, sessions, money }: Pl
       prepared.delete(qrtkn);
       money.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
       return amount;
+    }),
+  );
+  vudo.post(
+    '/qrdeposit/generate.json',
+    forUsers(sessions, (account, exchange) => {
+      const amount = Number(exchange.form().get('amount'));
+      if (!isPossible(amount)) return reply(400, { message: told(exchange, IMPOSSIBLE_AMOUNT) });
+      const page = openPage({ account, payer: 'TERMINAL', title: TERMINAL, amount });
+      return { string: `http://${exchange.header('host')}${page}` };
     }),
   );
 }

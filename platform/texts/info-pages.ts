@@ -20,6 +20,14 @@ const PAGES: Readonly<Record<string, InfoPage>> = {
         'Kolačići čuvaju vaš izbor jezika i prijavu, a nama pokazuju koje stranice treba popraviti. Možete ih obrisati u podešavanjima preglednika kad god želite.',
     },
   },
+  'bank-account': {
+    title: { sr: 'Uplata na račun u banci', en: 'Paying by bank transfer', mk: 'Уплата на сметка во банка' },
+    text: {
+      sr: 'Uplatite iznos na račun 265-1000000000001-96, primalac Korvan. U poziv na broj upišite svoj korisnički kod: po njemu znamo kome novac pripada. Uplata se vidi narednog radnog dana.',
+      en: 'Transfer the amount to the account 265-1000000000001-96 of Korvan. Put your user code into the reference: it tells us whose money it is. You will see it on the next working day.',
+      mk: 'Уплатете го износот на сметката 265-1000000000001-96, примач Korvan. Во повикот на број впишете го вашиот кориснички код: според него знаеме чии се парите. Уплатата се гледа следниот работен ден.',
+    },
+  },
 };
 
 export function registerInfoPages(root: Router, { edition }: Platform): void {

@@ -37,6 +37,12 @@ export const OUTSIDE_PAGES = {
   dina: { sr: 'DinaCard', en: 'DinaCard', mk: 'DinaCard' },
   'card-terms': { sr: 'Uslovi plaćanja', en: 'Terms of payment', mk: 'Услови за плаќање' },
   'card-help': { sr: 'Kako se plaća karticom', en: 'How to pay by card', mk: 'Како се плаќа со картичка' },
+  'voucher-places': {
+    sr: 'Gde se kupuju vaučeri',
+    en: 'Where vouchers are sold',
+    mk: 'Каде се продаваат ваучери',
+    ijekavian: 'Gdje se kupuju vaučeri',
+  },
   'payment-provider': { sr: 'Obrada plaćanja', en: 'Payment provider', mk: 'Обработка на плаќања' },
 } as const satisfies Readonly<Record<string, Names>>;
 

@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { amountText, cents } from '../accounts/money.ts';
+import { htmlPage } from '../http/html-page.ts';
+import { type Router, reply } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, nameIn, namesOf } from '../texts/names.ts';
+
+interface Payment {
+  readonly account: Account;
+  /** Who pays, as the notification of the deposit names him. */
+  readonly payer: string;
+  readonly title: Names;
+  /** Without one it is chosen on the page. */
+  readonly amount?: number;
+  /** Where its visitor is led in the end. */
+  readonly returnTo?: string;
+  state?: 'paid' | 'refused';
+}
+
+const TEXTS = {
+  pay: namesOf('Plati', 'Pay', 'Плати'),
+  refuse: namesOf('Odustani', 'Cancel', 'Откажи'),
+  amount: namesOf('Iznos', 'Amount', 'Износ'),
+  paid: namesOf('Uplata je prošla.', 'The money has been paid.', 'Уплатата помина.'),
+  refused: namesOf('Ništa nije uplaćeno.', 'Nothing has been paid.', 'Ништо не е уплатено.'),
+  unknown: namesOf('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
+};
+
+/** Prepares a page for a payment, and says where it is. */
+export type OpenPaymentPage = (payment: Payment) => string;
+
+/** Plays the page of a wallet, a bank or a terminal, where somebody pays into a user's account or thinks better of it. */
+export function registerPaymentPage(outside: Router, { edition, money }: Platform): OpenPaymentPage {
+  const payments = new Map<string, Payment>();
+  const language = edition.languages[0]!;
+  const currency = edition.serverParameters['B_VALUTA']![1];
+  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+
+  const pageOf = ({ title, amount, state }: Payment) => {
+    const sum = amount
+      ? `<p><b>${amountText(amount)} ${currency}</b></p>`
+      : `<p><label>${say('amount')} <input name="amount" type="number" min="1" step="0.01" required></label> ${currency}</p>`;
+    const form = `<form method="post">
+    ${sum}
+    <button class="button" name="answer" value="pay">${say('pay')}</button>
+    <button class="button" name="answer" value="refuse" formnovalidate>${say('refuse')}</button>
+  </form>`;
+    return htmlPage(language, nameIn(title, language), state ? `<p>${say(state)}</p>` : form);
+  };
+
+  outside.get('/payments/:uuid', ({ params }) => {
+    const payment = payments.get(params['uuid']!);
+    return payment ? pageOf(payment) : reply(404, say('unknown'));
+  });
+  outside.post('/payments/:uuid', (exchange) => {
+    const payment = payments.get(exchange.params['uuid']!);
+    if (!payment) return reply(404, say('unknown'));
+    const form = exchange.form();
+    const amount = payment.amount ?? Number(form.get('amount'));
+    const isPaid = form.get('answer') === 'pay' && amount > 0 && amount === cents(amount);
+    if (!payment.state && isPaid) money.deposit(payment.account, amount, payment.payer);
+    payment.state ??= isPaid ? 'paid' : 'refused';
+    return payment.returnTo ? reply(303, '', { Location: payment.returnTo }) : pageOf(payment);
+  });
+
+  return (payment) => {
+    const uuid = randomUUID();
+    payments.set(uuid, payment);
+    return `${OUTSIDE}/payments/${uuid}`;
+  };
+}

@@ -1,0 +1,84 @@
+import { randomInt } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { cents } from '../accounts/money.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, namesOf } from '../texts/names.ts';
+
+interface Transfer {
+  readonly sender: Account;
+  readonly amount: number;
+  readonly until: number;
+  receiver?: Account;
+}
+
+const TEXTS = {
+  amount: namesOf(
+    'Ovaj iznos ne može da se prenese.',
+    'This amount cannot be transferred.',
+    'Овој износ не може да се пренесе.',
+  ),
+  tooMuch: namesOf(
+    'Na računu nema dovoljno novca.',
+    'There is not enough money in the account.',
+    'На сметката нема доволно пари.',
+  ),
+  unknown: namesOf(
+    'Ovaj kod ne postoji ili više ne važi.',
+    'This code does not exist, or is no longer valid.',
+    'Овој код не постои или повеќе не важи.',
+  ),
+  own: namesOf(
+    'Ovaj kod je vaš: pošaljite ga onome kome je novac namenjen.',
+    'This code is your own: send it to whoever is to have the money.',
+    'Овој код е ваш: испратете го на оној за кого се парите.',
+    'Ovaj kod je vaš: pošaljite ga onome kome je novac namijenjen.',
+  ),
+} satisfies Record<string, Names>;
+
+/** A user gives money away by a code: whoever brings it first gets the money. */
+export function registerTransfers({ vudo, sessions, money, captcha, edition }: Platform): void {
+  const transfers = new Map<string, Transfer>();
+  const life = Number(edition.serverParameters['VUDO_TRANSFER_CONFIRM_TIME']![1]) * 60_000;
+
+  vudo.get(
+    '/profile/transfer/:amount.json',
+    forUsers(sessions, (sender, exchange) => {
+      const refuse = (text: Names) => ({ vudoResponse: refused(told(exchange, text)) });
+      const amount = Number(exchange.params['amount']);
+      if (!(amount > 0) || amount !== cents(amount)) return refuse(TEXTS.amount);
+      if (amount > money.available(sender)) return refuse(TEXTS.tooMuch);
+      const code = String(randomInt(1e9)).padStart(9, '0');
+      transfers.set(code, { sender, amount, until: Date.now() + life });
+      return { vudoResponse: accepted(null, code) };
+    }),
+  );
+  vudo.post(
+    '/profile/transfer/confirm.html',
+    forUsers(sessions, (receiver, exchange) => {
+      const refuse = (text: Names) => ({
+        vudoResponse: refused(told(exchange, text)),
+        transferRequest: null,
+      });
+      const form = exchange.form();
+      if (!captcha.redeem(form.get('captcha'), 'registration'))
+        return {
+          vudoResponse: { vudoResponseStatus: 'CAPTCHA_ERROR', message: null },
+          transferRequest: null,
+        };
+      const transfer = transfers.get(form.get('tan') ?? '');
+      // Whoever has not heard the answer may ask again, and gets the money once.
+      if (transfer?.receiver !== receiver) {
+        if (!transfer || transfer.receiver || transfer.until < Date.now()) return refuse(TEXTS.unknown);
+        if (transfer.sender === receiver) return refuse(TEXTS.own);
+        if (transfer.amount > money.available(transfer.sender)) return refuse(TEXTS.tooMuch);
+        money.change(transfer.sender, { balance: -transfer.amount });
+        money.change(receiver, { balance: transfer.amount });
+        transfer.receiver = receiver;
+      }
+      const currency = { ccy: edition.serverParameters['B_VALUTA']![1] };
+      return { vudoResponse: accepted(), transferRequest: { amount: transfer.amount, currency } };
+    }),
+  );
+}

@@ -1,0 +1,122 @@
+import { randomInt } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { type Money, amountText } from '../accounts/money.ts';
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Exchange } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { type Names, namesOf } from '../texts/names.ts';
+
+export type VoucherKind = 'PIN' | 'XBON' | 'KLIKER' | 'A_BON';
+
+interface Voucher {
+  readonly amount: number;
+  /** Null is somebody whom nobody here knows. */
+  usedBy?: Account | null;
+}
+
+/** Those that the README lists: one to use, and one that is used. The first kind has a PIN, too. */
+const FIRST_CODES: Readonly<Record<VoucherKind, readonly [good: string, used: string]>> = {
+  PIN: ['0KB4711', '0KB4712'],
+  XBON: ['00123456789012', '00123456789013'],
+  KLIKER: ['00987654321098', '00987654321099'],
+  A_BON: ['0055112233', '0055112234'],
+};
+const PIN = '0420';
+
+const TEXTS = {
+  unknown: namesOf(
+    'Ovaj vaučer ne postoji. Proverite šta ste upisali.',
+    'There is no such voucher. Check what you have typed.',
+    'Овој ваучер не постои. Проверете што сте впишале.',
+    'Ovaj vaučer ne postoji. Provjerite šta ste upisali.',
+  ),
+  used: namesOf(
+    'Ovaj vaučer je već iskorišćen.',
+    'This voucher has been used already.',
+    'Овој ваучер е веќе искористен.',
+  ),
+  robot: namesOf(
+    'Nismo sigurni da niste robot. Pokušajte ponovo.',
+    'We are not sure that you are not a robot. Please try again.',
+    'Не сме сигурни дека не сте робот. Обидете се повторно.',
+  ),
+  paid: namesOf(
+    'Vaučer je uplaćen na vaš račun: {amount}.',
+    'The voucher has been paid into your account: {amount}.',
+    'Ваучерот е уплатен на вашата сметка: {amount}.',
+  ),
+} satisfies Record<string, Names>;
+
+/** The vouchers that are sold in shops; each is paid in once. */
+export class Vouchers {
+  private readonly worth: number;
+  private readonly money: Money;
+  private readonly vouchers = new Map<string, Voucher>();
+
+  /** `worth` is the amount of one of them. */
+  constructor(worth: number, money: Money) {
+    this.worth = worth;
+    this.money = money;
+    this.reset();
+  }
+
+  reset(): void {
+    this.vouchers.clear();
+    for (const [kind, [good, used]] of Object.entries(FIRST_CODES)) {
+      const pin = kind === 'PIN' ? PIN : '';
+      this.vouchers.set(nameOf(kind, good, pin), { amount: this.worth });
+      this.vouchers.set(nameOf(kind, used, pin), { amount: this.worth, usedBy: null });
+    }
+  }
+
+  /** Sells another one. */
+  sell(kind: VoucherKind, amount: number) {
+    const code = String(randomInt(1e10)).padStart(kind === 'XBON' || kind === 'KLIKER' ? 14 : 10, '0');
+    const pin = kind === 'PIN' ? String(randomInt(1e4)).padStart(4, '0') : '';
+    this.vouchers.set(nameOf(kind, code, pin), { amount });
+    return { code, pin };
+  }
+
+  /** Whoever has not heard the answer may ask again, and is paid once. */
+  redeem(account: Account, exchange: Exchange, kind: VoucherKind, code: unknown, pin: unknown = '') {
+    const voucher = this.vouchers.get(nameOf(kind, code, pin));
+    if (!voucher) return refused(told(exchange, TEXTS.unknown));
+    if (voucher.usedBy === undefined) {
+      voucher.usedBy = account;
+      this.money.deposit(account, voucher.amount, kind);
+    }
+    if (voucher.usedBy !== account) return refused(told(exchange, TEXTS.used));
+    return accepted(null, told(exchange, TEXTS.paid).replace('{amount}', amountText(voucher.amount)));
+  }
+}
+
+const nameOf = (kind: string, code: unknown, pin: unknown) => `${kind} ${String(code).toUpperCase()} ${pin}`;
+
+export function registerVouchers({ vudo, steering, sessions, vouchers, captcha }: Platform): void {
+  vudo.post(
+    '/profile/activateVoucher.json',
+    forUsers(sessions, (account, exchange) => {
+      const { code, pin } = Object.fromEntries(exchange.form());
+      return vouchers.redeem(account, exchange, 'PIN', code, pin);
+    }),
+  );
+  vudo.put(
+    '/profile/executeXPayTransaction.json',
+    forUsers(sessions, (account, exchange) => {
+      const wish = exchange.json<{ code: string; captcha: string; voucherType: '1' | '2' }>();
+      if (!captcha.redeem(wish.captcha, 'registration')) return refused(told(exchange, TEXTS.robot));
+      return vouchers.redeem(account, exchange, wish.voucherType === '1' ? 'XBON' : 'KLIKER', wish.code);
+    }),
+  );
+  vudo.post(
+    '/aircash/activate-a-bon.html.html',
+    forUsers(sessions, (account, exchange) =>
+      vouchers.redeem(account, exchange, 'A_BON', exchange.query.get('couponCode')),
+    ),
+  );
+  steering.post('/vouchers', ({ json }) => {
+    const { kind, amount } = json<{ kind: VoucherKind; amount: number }>();
+    return vouchers.sell(kind, amount);
+  });
+}

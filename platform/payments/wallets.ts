@@ -1,0 +1,57 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted, told } from '../http/envelope.ts';
+import { type Router, reply } from '../http/router.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from './deposit-limits.ts';
+import type { OpenPaymentPage } from './payment-page.ts';
+
+/** By this cookie the platform knows who opens a page of its own, beside the client. */
+const COOKIE = 'payer';
+
+const INSTANT = namesOf('Instant plaćanje', 'Instant payment', 'Инстант плаќање');
+const TIZI = namesOf('Tizi novčanik', 'Tizi wallet', 'Tizi паричник');
+const TCASH = namesOf('T-cash novčanik', 'T-cash wallet', 'T-cash паричник');
+
+/** Whoever pays by these is led to an outside page, and nobody tells his client how it ended but the deposit itself. */
+export function registerWallets(outside: Router, platform: Platform, openPage: OpenPaymentPage): void {
+  const { vudo, sessions, accounts, edition, gates } = platform;
+  const payers = new Map<string, Account>();
+  const isPossible = depositLimits(edition, 'VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
+
+  gates.push((exchange) => {
+    const account = sessions.accountOf(exchange);
+    if (!account || !exchange.path.endsWith('/profile/iUserInfo.json')) return undefined;
+    const token = randomUUID();
+    payers.set(token, account);
+    const cookie = `${COOKIE}=${token}; Path=/${edition.properties.context}/spinePay; HttpOnly; SameSite=Lax`;
+    exchange.response.appendHeader('Set-Cookie', cookie);
+    return undefined;
+  });
+  vudo.get('/spinePay/transaction/init.html', (exchange) => {
+    const { query, header } = exchange;
+    const token = new RegExp(`(?:^|; )${COOKIE}=([^;]+)`).exec(header('cookie') ?? '')?.[1];
+    const account =
+      accounts.all().find(({ info }) => info.uuid === query.get('u')) ?? payers.get(token ?? '');
+    const amount = Number(query.get('amount'));
+    if (!account || !isPossible(amount)) return reply(400, told(exchange, IMPOSSIBLE_AMOUNT));
+    const returnTo = query.get('backUrl') ?? undefined;
+    const isOwn = !returnTo || (URL.canParse(returnTo) && new URL(returnTo).host === header('host'));
+    if (!isOwn) return reply(400, 'This page is not ours');
+    const page = openPage({ account, payer: 'SPINE_PAY', title: INSTANT, amount, returnTo });
+    return reply(303, '', { Location: page });
+  });
+  vudo.get(
+    '/tizi/request-url.json',
+    forUsers(sessions, (account, { header }) =>
+      accepted(`http://${header('host')}${openPage({ account, payer: 'TIZI', title: TIZI })}`),
+    ),
+  );
+  outside.get('/t-cash/:wallet/:code', ({ params }) => {
+    const account = accounts.all().find(({ info }) => info['code'] === params['code']);
+    if (!account) return reply(404, 'There is no such account');
+    return reply(303, '', { Location: openPage({ account, payer: 'TCASH', title: TCASH }) });
+  });
+}
