@@ -2,17 +2,17 @@ import { expect, it } from 'vitest';
 import { beginsWithNoDate, isJMBG, personIn } from './personal-number';
 
 it.each([
-  ['0101990005007', '1.1.1990 F'],
-  ['3112900994999', '31.12.1900 M'],
-  ['2304005719990', '23.4.2005 F'],
-  ['2905899000001', '29.5.2899 M'],
+  ['0101990005007', '1990-01-01 F'],
+  ['3112900994999', '1900-12-31 M'],
+  ['2304005719990', '2005-04-23 F'],
+  ['2905899000001', '2899-05-29 M'],
   ['230499500000', null],
   ['23049950000000', null],
   ['2304995OOOOOO', null],
   ['2313995000000', null],
 ])('the number %s belongs to somebody born on %s', (number, person) => {
   const read = personIn(number);
-  expect(read && `${read.birthDay}.${read.birthMonth}.${read.birthYear} ${read.gender}`).toBe(person);
+  expect(read && `${read.dateOfBirth} ${read.gender}`).toBe(person);
 });
 
 it.each([

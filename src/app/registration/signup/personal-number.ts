@@ -2,10 +2,8 @@ import type { Gender } from '../../core/user/user-form';
 
 /** What a national number of 13 digits says of the person who has it. */
 export interface NumberedPerson {
-  readonly birthDay: number;
-  /** From 1 for January. */
-  readonly birthMonth: number;
-  readonly birthYear: number;
+  /** As in "1995-04-23". */
+  readonly dateOfBirth: string;
   readonly gender: Gender;
 }
 
@@ -22,15 +20,11 @@ export function beginsWithNoDate(typed: string): boolean {
 
 /** Null until the number is whole. */
 export function personIn(number: string): NumberedPerson | null {
-  if (!/^\d{13}$/.test(number) || beginsWithNoDate(number)) return null;
-  const part = (start: number, end: number) => Number(number.slice(start, end));
-  const year = part(4, 7);
-  return {
-    birthDay: part(0, 2),
-    birthMonth: part(2, 4),
-    birthYear: year + (year >= 900 ? 1000 : 2000),
-    gender: part(9, 12) > 499 ? 'F' : 'M',
-  };
+  const parts = /^(\d\d)(\d\d)(\d{3})\d\d(\d{3})\d$/.exec(number);
+  if (!parts || beginsWithNoDate(number)) return null;
+  const [, day, month, year, place] = parts;
+  const century = Number(year) >= 900 ? 1 : 2;
+  return { dateOfBirth: `${century}${year}-${month}-${day}`, gender: Number(place) > 499 ? 'F' : 'M' };
 }
 
 function isOutside(digits: string, highest: number): boolean {

@@ -1,18 +1,83 @@
-import type { SchemaPath } from '@angular/forms/signals';
+import { type SchemaPath, validate } from '@angular/forms/signals';
+import { type Observable, map } from 'rxjs';
+import type { VudoResponse } from '../../core/session/vudo-response';
 import type { RegistrationService } from '../signup/registration-service';
+import { isAdult } from './age';
 import { platformCheck } from './platform-check';
+
+/** A rule by which the platform judges what stands in the field; what more it needs to know comes last. */
+function judged<More extends readonly unknown[]>(
+  kind: 'notAvailable' | 'notValid',
+  ask: (registration: RegistrationService, typed: string, ...more: More) => Observable<VudoResponse>,
+) {
+  return (field: SchemaPath<string>, registration: RegistrationService, ...more: More): void =>
+    platformCheck(field, ({ value }) =>
+      value() ? { [kind]: ask(registration, value(), ...more) } : undefined,
+    );
+}
 
 /** Rules for the schemas of forms in which a user says who he is. */
 export const FormValidators = {
-  emailAvailableValidator(email: SchemaPath<string>, registration: RegistrationService): void {
-    platformCheck(email, ({ value }) => ({
-      notAvailable: registration.checkIfEmailAvailable(value()),
-    }));
+  affiliateAvailableValidator: judged('notAvailable', (registration, affiliate) =>
+    registration.checkIfAffiliateAvailable(affiliate),
+  ),
+
+  emailAvailableValidator: judged('notAvailable', (registration, email) =>
+    registration.checkIfEmailAvailable(email),
+  ),
+
+  nicknameAvailableValidator: judged('notAvailable', (registration, nickname) =>
+    registration.checkIfNicknameAvailable(nickname),
+  ),
+
+  /** The prefix belongs to every name without being typed. */
+  usernameAvailableValidator: judged('notAvailable', (registration, username, prefix: string = '') =>
+    registration
+      .checkIfUsernameAvailable(prefix + username)
+      .pipe(map((answer) => ({ ...answer, message: 'iuserserviceerror.user_already_exists' }))),
+  ),
+
+  passwordFormatValidator: judged('notValid', (registration, password) =>
+    registration.checkPasswordFormat(password),
+  ),
+
+  phoneNumberFormatValidator: judged('notValid', (registration, phoneNumber, isShorter: boolean = false) =>
+    registration.checkPhoneNumberFormat(phoneNumber, isShorter),
+  ),
+
+  /** The calling code stands beside the field. */
+  phoneNumberFormatValidatorWithTelehonePrefix: judged(
+    'notValid',
+    (registration, phoneNumber, prefix: string = '') =>
+      registration.checkPhoneNumberFormat(prefix + phoneNumber),
+  ),
+
+  /** A number that is right in one country may be wrong in the next that the user chooses. */
+  personalNumberFormatValidator(
+    personalNumber: SchemaPath<string>,
+    registration: RegistrationService,
+    country: SchemaPath<string>,
+    blinkingCustomerId?: string,
+  ): void {
+    platformCheck(personalNumber, ({ value, valueOf }) => {
+      const [number, code] = [value(), valueOf(country)];
+      return {
+        notValid: registration.checkPersonalNumberFormat(number, code),
+        notAvailable: registration.checkIfPersonalNumberAvailable(number, code, blinkingCustomerId),
+      };
+    });
   },
 
-  passwordFormatValidator(password: SchemaPath<string>, registration: RegistrationService): void {
-    platformCheck(password, ({ value }) => ({
-      notValid: registration.checkPasswordFormat(value()),
-    }));
+  /** The date as "1995-04-23". */
+  dateOfBirthValidator(dateOfBirth: SchemaPath<string>): void {
+    validate(dateOfBirth, ({ value }) =>
+      isAdult(value(), Date.now()) ? null : { kind: 'noDateOfBirthMatch', message: 'form.adults_only' },
+    );
+  },
+
+  noWhitespaceValidator(text: SchemaPath<string>): void {
+    validate(text, ({ value }) =>
+      value().trim() ? null : { kind: 'hasWhitespace', message: 'form.required' },
+    );
   },
 };
