@@ -1,3 +1,7 @@
+import { slotNames } from './game-names.ts';
+import type { ThemeName } from './pictures/themes.ts';
+import { STUDIOS } from './studios.ts';
+
 /** "cg" casino games, "lg" live tables, "vg" virtual games. */
 type GameKind = 'cg' | 'lg' | 'vg';
 
@@ -6,18 +10,21 @@ export interface Game {
   readonly gameId: string;
   readonly provider: string;
   readonly gameName: string;
+  readonly gameProducer: string;
   readonly type: { readonly value: GameKind; readonly desc: string };
   readonly demoAvailable: boolean;
   readonly usedInJackpot: boolean;
   readonly newGame: boolean;
   readonly inTournament: boolean;
   readonly hasCashback: boolean;
+  /** Much played. */
+  readonly favorite: boolean;
 }
 
 interface Row {
   readonly kind: GameKind;
   readonly provider: string;
-  readonly names: readonly string[];
+  readonly games: readonly (readonly [theme: ThemeName, name: string])[];
 }
 
 const DESCRIPTIONS: Record<GameKind, string> = { cg: 'Casino', lg: 'Live casino', vg: 'Virtual' };
@@ -25,57 +32,168 @@ const DESCRIPTIONS: Record<GameKind, string> = { cg: 'Casino', lg: 'Live casino'
 /** A table with a dealer has no play money. */
 const WITH_DEMO: readonly GameKind[] = ['cg', 'vg'];
 
-const ROWS: readonly Row[] = [
+/** What menus, widgets and favourites name. */
+const KNOWN: readonly Row[] = [
   {
     kind: 'cg',
     provider: 'KOR_CASINO',
-    names: ['Golden Seven', 'Danube Pearls', 'Book of the Fortress', 'Plum Orchard', 'Seven Bridges'],
+    games: [
+      ['seven', 'Golden Seven'],
+      ['crystals', 'Danube Pearls'],
+      ['book', 'Book of the Fortress'],
+      ['plums', 'Plum Orchard'],
+      ['thunder', 'Seven Bridges'],
+    ],
   },
   {
     kind: 'cg',
     provider: 'FAZI',
-    names: ['Crystal Harvest', 'Hot Cherries 40', 'Wild Paprika', 'Lucky Horseshoe', 'Fruit Parade'],
+    games: [
+      ['crystals', 'Crystal Harvest'],
+      ['cherries', 'Hot Cherries 40'],
+      ['pepper', 'Wild Paprika'],
+      ['horseshoe', 'Lucky Horseshoe'],
+      ['fruits', 'Fruit Parade'],
+    ],
   },
   {
     kind: 'cg',
     provider: 'SYNOT',
-    names: ['Book of Tides', 'Dragon Lantern', 'Amber Mine', 'Forest Coins', 'Respin Diamonds'],
+    games: [
+      ['book', 'Book of Tides'],
+      ['lantern', 'Dragon Lantern'],
+      ['amber', 'Amber Mine'],
+      ['horseshoe', 'Forest Coins'],
+      ['crystals', 'Respin Diamonds'],
+    ],
   },
   {
     kind: 'cg',
     provider: 'PRAG',
-    names: ['Candy Meadow', 'Gates of Thunder', 'Big River Catch', 'Sugar Comet', 'Wolf Moon Gold'],
+    games: [
+      ['sweets', 'Candy Meadow'],
+      ['thunder', 'Gates of Thunder'],
+      ['plums', 'Big River Catch'],
+      ['comet', 'Sugar Comet'],
+      ['owl', 'Wolf Moon Gold'],
+    ],
   },
   {
     kind: 'cg',
     provider: 'EGT_DIG',
-    names: ['Burning Bells', 'Royal Roses', 'Twenty Golden Lines', 'Dice of Olympus', 'Ice Crown'],
+    games: [
+      ['bells', 'Burning Bells'],
+      ['cherries', 'Royal Roses'],
+      ['seven', 'Twenty Golden Lines'],
+      ['dice', 'Dice of Olympus'],
+      ['crown', 'Ice Crown'],
+    ],
   },
   {
     kind: 'lg',
     provider: 'EZUGI',
-    names: ['Roulette Belgrade', 'Speed Roulette', 'Blackjack Classic', 'Baccarat Salon', 'Wheel of Cards'],
+    games: [
+      ['roulette', 'Roulette Belgrade'],
+      ['roulette', 'Speed Roulette'],
+      ['cards', 'Blackjack Classic'],
+      ['cards', 'Baccarat Salon'],
+      ['wheel', 'Wheel of Cards'],
+    ],
   },
   {
     kind: 'vg',
     provider: 'NS7',
-    names: ['Lucky Draw 6', 'Greyhound Dash', 'Virtual Football League', 'Harness Races', 'Slot Car Rally'],
+    games: [
+      ['draw', 'Lucky Draw 6'],
+      ['owl', 'Greyhound Dash'],
+      ['penalties', 'Virtual Football League'],
+      ['horseshoe', 'Harness Races'],
+      ['comet', 'Slot Car Rally'],
+    ],
   },
-  { kind: 'vg', provider: 'GOLDENRACE', names: ['Keno Express', 'Penalty Night', 'Speedway Four'] },
-  { kind: 'cg', provider: 'ELBET', names: ['Rocketman'] },
+  {
+    kind: 'vg',
+    provider: 'GOLDENRACE',
+    games: [
+      ['draw', 'Keno Express'],
+      ['penalties', 'Penalty Night'],
+      ['comet', 'Speedway Four'],
+    ],
+  },
+  { kind: 'cg', provider: 'ELBET', games: [['comet', 'Rocketman']] },
 ];
 
+const SLOT_PROVIDERS =
+  'KOR_CASINO FAZI SYNOT PRAG EGT_DIG ALEA PORTIR TANGENTE SPRIBE KALAMBA BEEFEE HABANERO ORYX EGT GAMEART MERKUR ' +
+  'EVOPLAY MACAW EXEFEED ISOFTBET WAZDAN PLAYSON SLOTGRATOR CASIMI NSCASINO ENDORPHINA GALAXSYS SYNOT_INTR HACKSAW ' +
+  'EXCELLENT GRN_TB SCR_GAMING SUMMUS REDSTONE BELATRA PT_GAMING APOLLO_GMS SMARTSOFT STARNET MANCALA PLAYNGO';
+const SLOTS = 2900;
+
+const PLACES = [
+  'Dorćol',
+  'Zemun',
+  'Petrovaradin',
+  'Kalemegdan',
+  'Skadarlija',
+  'Vračar',
+  'Tašmajdan',
+  'Avala',
+];
+const TABLES = [
+  ['roulette', 'Rulet'],
+  ['cards', 'Blekdžek'],
+  ['wheel', 'Točak'],
+  ['cards', 'Bakarat'],
+] as const;
+const TABLE_PROVIDERS = ['PRAG', 'EVOLUTION', 'VIVO_GAMES', '7MOJOS', 'LIW'];
+
+const DRAWN = [
+  ['draw', 'Loto bubanj'],
+  ['penalties', 'Penali'],
+  ['horseshoe', 'Kasačke trke'],
+  ['comet', 'Trka raketa'],
+] as const;
+const DRAW_PROVIDERS = ['GLOBAL_BET', 'BET_RADAR', 'LEAP', 'LEAP_DIR'];
+
+const ROWS: readonly Row[] = [
+  ...KNOWN,
+  ...slotNames(SLOTS).map(({ theme, name }, i): Row => {
+    const providers = SLOT_PROVIDERS.split(' ');
+    return { kind: 'cg', provider: providers[(i * 7) % providers.length]!, games: [[theme, name]] };
+  }),
+  ...PLACES.flatMap((place, i) =>
+    TABLES.map(([theme, name], j): Row => {
+      const provider = TABLE_PROVIDERS[(i + j) % TABLE_PROVIDERS.length]!;
+      return { kind: 'lg', provider, games: [[theme, `${name} ${place}`]] };
+    }),
+  ),
+  ...DRAW_PROVIDERS.map((provider, i): Row => ({ kind: 'vg', provider, games: [DRAWN[i]!] })),
+];
+
+const FIRST = 2001;
+
+const all = ROWS.flatMap(({ kind, provider, games }) =>
+  games.map(([theme, gameName]) => ({ kind, provider, theme, gameName })),
+);
+
+/** What the picture of each game shows, by its place. */
+const themes = all.map(({ theme }) => theme);
+
 /** The games of all providers; each has an id that never changes while games are only added at the end. */
-export const GAMES: readonly Game[] = ROWS.flatMap(({ kind, provider, names }) =>
-  names.map((gameName, i) => ({
-    gameId: gameName.toLowerCase().replaceAll(' ', '_'),
-    provider,
-    gameName,
-    type: { value: kind, desc: DESCRIPTIONS[kind] },
-    demoAvailable: WITH_DEMO.includes(kind),
-    usedInJackpot: provider === 'KOR_CASINO',
-    newGame: i === names.length - 1,
-    inTournament: kind === 'cg' && i === 0,
-    hasCashback: kind === 'cg' && i === 1,
-  })),
-).map((game, i) => ({ gid: 2001 + i, ...game }));
+export const GAMES: readonly Game[] = all.map(({ kind, provider, gameName }, i) => ({
+  gid: FIRST + i,
+  gameId: gameName.toLowerCase().replaceAll(' ', '_'),
+  provider,
+  gameName,
+  gameProducer: STUDIOS[(i * 5) % STUDIOS.length]!.name,
+  type: { value: kind, desc: DESCRIPTIONS[kind] },
+  demoAvailable: WITH_DEMO.includes(kind),
+  usedInJackpot: provider === 'KOR_CASINO',
+  newGame: i % 25 === 4,
+  inTournament: kind === 'cg' && i % 30 === 0,
+  hasCashback: kind === 'cg' && i % 35 === 1,
+  favorite: i % 20 === 0,
+}));
+
+export const themeOf = ({ gid }: Game) => themes[gid - FIRST]!;
+export const gameOf = (gid: number): Game | undefined => GAMES[gid - FIRST];

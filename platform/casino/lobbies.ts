@@ -1,6 +1,9 @@
 import type { Edition } from '../editions/edition.ts';
-import { type Names, nameIn } from '../texts/names.ts';
-import { GAMES, type Game } from './games.ts';
+import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { GAMES, type Game, themeOf } from './games.ts';
+import { STUDIO_PICTURES } from './pictures/casino-pictures.ts';
+import type { ThemeName } from './pictures/themes.ts';
+import { STUDIOS } from './studios.ts';
 
 interface Room {
   readonly code: string;
@@ -10,147 +13,188 @@ interface Room {
 
 interface Lobby {
   readonly code: string;
-  readonly implementationName: string;
   readonly homeLabel: Names;
   readonly rooms: readonly Room[];
+  /** Stand in a room of rooms. */
+  readonly hasStudios: boolean;
+  readonly home: readonly HomeRoom[];
+}
+
+/** A row of the lobby's home page: what it shows of a room, and in what form. */
+interface HomeRoom {
+  readonly code: string;
+  readonly numberOfRows: number;
+  readonly enlargeGames?: readonly number[];
+  /** On a computer it stands beside the banner. */
+  readonly isTopWidget?: boolean;
 }
 
 const isKind = (kind: string) => (game: Game) => game.type.value === kind;
-const isCalled = (words: RegExp) => (game: Game) => words.test(game.gameName);
 const isCasino = isKind('cg');
+const isAbout =
+  (...themes: readonly ThemeName[]) =>
+  (game: Game) =>
+    isCasino(game) && themes.includes(themeOf(game));
+const isCalled = (words: RegExp) => (game: Game) => isKind('vg')(game) && words.test(game.gameName);
 
-/** Every lobby has its own home page; its rooms stand in this order. */
-const LOBBIES: readonly Lobby[] = [
-  {
-    code: 'casino',
-    implementationName: 'classic',
-    homeLabel: { sr: 'Kazino', en: 'Casino', mk: 'Казино' },
-    rooms: [
-      {
-        code: 'new',
-        label: { sr: 'Nove igre', en: 'New games', mk: 'Нови игри' },
-        holds: (game) => isCasino(game) && game.newGame,
-      },
-      {
-        code: 'fruits',
-        label: { sr: 'Voćkice', en: 'Fruits', mk: 'Овошки' },
-        holds: isCalled(/Seven|Plum|Cherries|Fruit|Harvest|Bells|Paprika/),
-      },
-      { code: 'books', label: { sr: 'Knjige', en: 'Books', mk: 'Книги' }, holds: isCalled(/^Book/) },
-      {
-        code: 'jackpot',
-        label: { sr: 'Džekpot igre', en: 'Jackpot games', mk: 'Џекпот игри' },
-        holds: (game) => game.usedInJackpot,
-      },
-      { code: 'all', label: { sr: 'Sve igre', en: 'All games', mk: 'Сите игри' }, holds: isCasino },
-    ],
-  },
-  {
-    code: 'live-casino',
-    implementationName: 'live',
-    homeLabel: { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' },
-    rooms: [
-      { code: 'roulette', label: { sr: 'Rulet', en: 'Roulette', mk: 'Рулет' }, holds: isCalled(/Roulette/) },
-      {
-        code: 'cards',
-        label: { sr: 'Karte', en: 'Cards', mk: 'Карти' },
-        holds: isCalled(/Blackjack|Baccarat|Cards/),
-      },
-    ],
-  },
+const VIRTUAL_ROOMS: readonly Room[] = [
   {
     code: 'virtual',
-    implementationName: 'virtual',
-    homeLabel: { sr: 'Virtuelne igre', en: 'Virtual games', mk: 'Виртуелни игри' },
-    rooms: [
-      {
-        code: 'draws',
-        label: { sr: 'Izvlačenja', en: 'Draws', mk: 'Извлекувања' },
-        holds: isCalled(/Draw|Keno/),
-      },
-      {
-        code: 'races',
-        label: { sr: 'Trke', en: 'Races', mk: 'Трки' },
-        holds: isCalled(/Dash|Races|Rally|Speedway/),
-      },
-      {
-        code: 'football',
-        label: { sr: 'Fudbal', en: 'Football', mk: 'Фудбал' },
-        holds: isCalled(/Football|Penalty/),
-      },
-    ],
+    label: namesOf('Virtuelne igre', 'Virtual games', 'Виртуелни игри'),
+    holds: isKind('vg'),
   },
+  { code: 'draws', label: namesOf('Izvlačenja', 'Draws', 'Извлекувања'), holds: isCalled(/Draw|Keno|Loto/) },
+  {
+    code: 'races',
+    label: namesOf('Trke', 'Races', 'Трки'),
+    holds: isCalled(/Dash|Races|Rally|Speedway|[Tt]rk/),
+  },
+  { code: 'football', label: namesOf('Fudbal', 'Football', 'Фудбал'), holds: isCalled(/Football|Penal/) },
 ];
+
+const CASINO: Lobby = {
+  code: 'casino',
+  homeLabel: namesOf('Početna', 'Home', 'Почетна', 'Početna'),
+  hasStudios: true,
+  rooms: [
+    {
+      code: 'fruits',
+      label: namesOf('Voćkice', 'Fruits', 'Овошки'),
+      holds: isAbout('fruits', 'cherries', 'plums', 'seven', 'bells', 'pepper'),
+    },
+    { code: 'new', label: namesOf('Novo', 'New', 'Ново'), holds: (game) => isCasino(game) && game.newGame },
+    { code: 'jackpot', label: namesOf('Džekpot', 'Jackpot', 'Џекпот'), holds: (game) => game.usedInJackpot },
+    { code: 'books', label: namesOf('Knjige', 'Books', 'Книги'), holds: isAbout('book') },
+    { code: 'tables', label: namesOf('Stolovi', 'Tables', 'Маси'), holds: isKind('lg') },
+    ...VIRTUAL_ROOMS,
+    { code: 'all', label: namesOf('Sve igre', 'All games', 'Сите игри'), holds: () => true },
+  ],
+  home: [
+    { code: 'jackpot', numberOfRows: 2, enlargeGames: [1] },
+    { code: 'new', numberOfRows: 1 },
+    { code: 'tables', numberOfRows: 1 },
+    { code: 'fruits', numberOfRows: 2 },
+    { code: 'virtual', numberOfRows: 1 },
+    { code: 'books', numberOfRows: 1, isTopWidget: true },
+  ],
+};
+
+const VIRTUAL: Lobby = {
+  code: 'virtual',
+  homeLabel: CASINO.homeLabel,
+  hasStudios: false,
+  rooms: VIRTUAL_ROOMS,
+  home: [
+    { code: 'virtual', numberOfRows: 2, enlargeGames: [1] },
+    { code: 'races', numberOfRows: 1 },
+    { code: 'football', numberOfRows: 1, isTopWidget: true },
+  ],
+};
+
+/** The kind that has a page in clients. */
+const implementationName = 'virtual';
+
+/** So many games of a room are sent with the home page. */
+const MOST_AT_HOME = 24;
 
 /** The favourites of those who have played before, by the name of the account. */
 const FAVOURITES: Readonly<Record<string, readonly string[]>> = {
   ana: ['golden_seven', 'lucky_draw_6', 'book_of_tides'],
 };
 
-/** Virtual games are the operator's own everywhere. */
-export function lobbiesOf({ casino }: Edition): readonly Lobby[] {
-  const isOwn = casino === 'lobbies' || casino === 'every';
-  return isOwn ? LOBBIES : LOBBIES.filter(({ code }) => code === 'virtual');
+/** Virtual games are the operator's own everywhere; the other games may stand on a partner's site. */
+export function lobbyOf({ casino }: Edition): Lobby {
+  return casino === 'lobbies' || casino === 'every' ? CASINO : VIRTUAL;
 }
 
-export function lobbiesInfo(lobbies: readonly Lobby[]) {
-  return Object.fromEntries(
-    lobbies.map(({ code, implementationName }) => [code, { code, implementationName }]),
-  );
-}
+export const lobbiesInfo = ({ code }: Lobby) => ({ [code]: { code, implementationName } });
 
-/** The home pages of phones and of computers differ in how much of a room they show. */
-export function homeRooms(lobbies: readonly Lobby[], language: string) {
-  const home = (implementation: string, numberOfRows: number) => {
-    const lobby = lobbies.find(({ implementationName }) => implementationName === implementation);
-    return (
-      lobby && {
-        homeTabLabel: nameIn(lobby.homeLabel, language),
-        casinoHomeRooms: lobby.rooms.map((room) => ({
-          casinoRoomCode: room.code,
-          label: nameIn(room.label, language),
-          iLobby: lobbyRecord(lobby, language, [room]),
-          numberOfRows,
-          thumbnailScaleFactor: 1,
-          showRoomTags: false,
-          iRoomTags: [],
-        })),
-      }
-    );
-  };
+/** Everything that stands in a lobby. */
+export function lobbyRecord(lobby: Lobby, language: string) {
+  const { code: lobbyCode, rooms, hasStudios } = lobby;
+  const studios = hasStudios ? STUDIOS.map(({ name }, i) => studioRoom(name, i)) : [];
+  const roomTags = [
+    {
+      roomTag: 'studios',
+      roomTagLabel: nameIn(namesOf('Studiji', 'Studios', 'Студија'), language),
+      lobbyCode,
+      // After the fruits.
+      sortValue: 1,
+      casinoRooms: studios,
+    },
+  ];
   return {
-    classicDeskCasinoHomeConfig: home('classic', 2),
-    liveDeskCasinoHomeConfig: home('live', 2),
-    virtualDeskHomeConfig: home('virtual', 2),
+    code: lobbyCode,
+    implementationName,
+    casinoRooms: rooms.map((room, i) => roomRecord(room, i, language)),
+    roomTags: hasStudios ? roomTags : [],
+    lobbyCasinoGames: entries(rooms, GAMES, hasStudios),
+  };
+}
+
+/** The home pages of phones and of computers differ in their first room alone. */
+export function homeRooms(lobby: Lobby, language: string) {
+  const home = {
+    homeTabLabel: nameIn(lobby.homeLabel, language),
+    casinoHomeRooms: lobby.home.map(({ code, ...look }) => {
+      const room = lobby.rooms.find((one) => one.code === code)!;
+      const games = GAMES.filter(room.holds).slice(0, MOST_AT_HOME);
+      return {
+        casinoRoomCode: code,
+        label: nameIn(room.label, language),
+        iLobby: {
+          code: lobby.code,
+          implementationName,
+          casinoRooms: [roomRecord(room, 0, language)],
+          roomTags: [],
+          lobbyCasinoGames: entries([room], games, false),
+        },
+        thumbnailScaleFactor: 1,
+        showRoomTags: false,
+        iRoomTags: [],
+        ...look,
+      };
+    }),
+  };
+  // Menus look at the home of the casino to see whether there is one.
+  const casino = lobby === CASINO ? home : null;
+  return {
+    classicDeskCasinoHomeConfig: casino,
+    liveDeskCasinoHomeConfig: null,
+    virtualDeskHomeConfig: home,
     universalDeskLobbyHomeConfig: null,
-    classicMobileCasinoHomeConfig: home('classic', 1),
-    liveMobileCasinoHomeConfig: home('live', 1),
-    virtualMobileHomeConfig: home('virtual', 1),
+    classicMobileCasinoHomeConfig: casino,
+    liveMobileCasinoHomeConfig: null,
+    virtualMobileHomeConfig: home,
     universalMobileLobbyHomeConfig: null,
   };
 }
 
-export function favouriteGames(username: string): Record<string, string> {
+export function firstFavourites(username: string): Record<string, string> {
   const games = GAMES.filter(({ gameId }) => FAVOURITES[username]?.includes(gameId));
   return Object.fromEntries(games.map(({ gameId, provider }) => [gameId, provider]));
 }
 
-function lobbyRecord(lobby: Lobby, language: string, rooms: readonly Room[]) {
-  const games = GAMES.filter((game) => rooms.some((room) => room.holds(game)));
-  return {
-    code: lobby.code,
-    implementationName: lobby.implementationName,
-    casinoRooms: rooms.map(({ code, label }, i) => ({
-      code,
-      label: nameIn(label, language),
-      sortValue: i + 1,
-    })),
-    roomTags: [],
-    lobbyCasinoGames: games.map((casinoGame) => ({
-      casinoGame,
-      casinoRooms: rooms
-        .filter((room) => room.holds(casinoGame))
-        .map(({ code }) => ({ code, iLobbyCasinoGameSortValue: String(casinoGame.gid) })),
-    })),
-  };
+const roomRecord = ({ code, label }: Room, i: number, language: string) => ({
+  code,
+  label: nameIn(label, language),
+  sortValue: i + 1,
+});
+
+const studioRoom = (name: string, i: number) => ({
+  code: `studio-${i}`,
+  label: name,
+  sortValue: i,
+  imageId: STUDIO_PICTURES + i,
+  imageFileType: '.svg',
+});
+
+function entries(rooms: readonly Room[], games: readonly Game[], hasStudios: boolean) {
+  return games.flatMap((casinoGame) => {
+    const codes = rooms.filter((room) => room.holds(casinoGame)).map(({ code }) => code);
+    if (hasStudios) codes.push(`studio-${STUDIOS.findIndex(({ name }) => name === casinoGame.gameProducer)}`);
+    const iLobbyCasinoGameSortValue = String(casinoGame.gid);
+    const casinoRooms = codes.map((code) => ({ code, iLobbyCasinoGameSortValue }));
+    return codes.length ? [{ casinoGame, casinoRooms }] : [];
+  });
 }

@@ -1,10 +1,14 @@
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted } from '../http/envelope.ts';
 import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { GAMES } from './games.ts';
-import { favouriteGames, homeRooms, lobbiesInfo, lobbiesOf } from './lobbies.ts';
+import { GAMES, gameOf } from './games.ts';
+import { firstFavourites, homeRooms, lobbiesInfo, lobbyOf, lobbyRecord } from './lobbies.ts';
 
 export function registerLobbies({ edition, sessions, vudo }: Platform): void {
-  const lobbies = lobbiesOf(edition);
+  const lobby = lobbyOf(edition);
+  const languageOf = ({ query }: Exchange) => query.get('locale') ?? edition.languages[0]!;
   /** Lobbies are put together for phones or for computers. */
   const forDevice = (path: string, answer: (exchange: Exchange) => unknown) =>
     vudo.get(path, (exchange) => {
@@ -12,17 +16,33 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
       return isKnown ? answer(exchange) : reply(400, { message: 'Unknown device type' });
     });
 
-  forDevice('/getLobbiesInfo.json', () => lobbiesInfo(lobbies));
-  forDevice('/getLobbiesHomeRoomsConfig.json', ({ query }) =>
-    homeRooms(lobbies, query.get('locale') ?? edition.languages[0]!),
+  forDevice('/getLobbiesInfo.json', () => lobbiesInfo(lobby));
+  forDevice('/getLobbyForLobbyCode/:code.json', (exchange) =>
+    exchange.params['code'] === lobby.code ? lobbyRecord(lobby, languageOf(exchange)) : null,
   );
+  forDevice('/getLobbiesHomeRoomsConfig.json', (exchange) => homeRooms(lobby, languageOf(exchange)));
   forDevice('/getAllLobbyGames.json', () => GAMES);
   vudo.get('/casino2/getCasinoGameById.json', ({ query }) => {
     const [gameId, provider] = [query.get('gameId')?.toLowerCase(), query.get('provider')];
     return GAMES.find((game) => game.gameId === gameId && game.provider === provider) ?? null;
   });
-  vudo.get('/user/favoriteCasinoGames.html', (exchange) => {
-    const account = sessions.accountOf(exchange);
-    return account ? favouriteGames(account.username) : null;
-  });
+  vudo.get('/casino2/getGameByGid.json', ({ query }) => gameOf(Number(query.get('gid'))) ?? null);
+  registerFavourites({ sessions, vudo });
+}
+
+/** A list of pairs, as in "golden_seven$KOR_CASINO@keno_express$GOLDENRACE". */
+function registerFavourites({ sessions, vudo }: Pick<Platform, 'sessions' | 'vudo'>): void {
+  const kept = new WeakMap<Account, Readonly<Record<string, string>>>();
+  vudo.get(
+    '/user/favoriteCasinoGames.html',
+    forUsers(sessions, (account) => kept.get(account) ?? firstFavourites(account.username)),
+  );
+  vudo.post(
+    '/user/favoriteCasinoGames.html',
+    forUsers(sessions, (account, { query }) => {
+      const pairs = (query.get('casinoGames') ?? '').split('@').filter(Boolean);
+      kept.set(account, Object.fromEntries(pairs.map((pair) => pair.split('$'))));
+      return accepted('');
+    }),
+  );
 }

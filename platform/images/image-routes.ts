@@ -2,6 +2,8 @@ import { type Reply, reply } from '../http/router.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
 import type { Platform } from '../platform.ts';
 import { LANGUAGES, type Language, nameIn } from '../texts/names.ts';
+import { casinoPicture, gameImages } from '../casino/pictures/casino-pictures.ts';
+import { drawPromo } from '../casino/pictures/draw-promo.ts';
 import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
 import { IMAGE_SIZES, type ImageType, PICTURES } from './pictures.ts';
 import { RESOURCES, RESOURCE_IMAGES } from './resources.ts';
@@ -22,6 +24,7 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
 
   /** A picture's id says for which kind of device it is drawn, and in which language. */
   const setOf = ({ imageType, deviceType }: ImageRequest, locale: string | null) => {
+    if (imageType === 'CASINOGAME') return gameImages;
     const language = Math.max(0, LANGUAGES.indexOf((locale ?? edition.languages[0]) as Language));
     const device = deviceType === 'D' ? 1 : 0;
     const images = PICTURES.flatMap(({ type, link, editions, hasMatch }, i) => {
@@ -59,15 +62,17 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
   );
   vudo.get('/img/:design/icimage_:id.svg', ({ params }) => {
     const id = Number(params['id']);
+    const ofCasino = casinoPicture(id);
+    if (ofCasino) return drawing(ofCasino);
     const picture = PICTURES[Math.floor(id / 100) - 1];
     const language = LANGUAGES[Math.floor(id / 10) % 10];
     const size = picture && sizeOf(picture.type, id % 10);
     if (!size || !language) return reply(404, { message: `There is no image ${id}` });
     const [width, height] = size;
-    const { motif, title, text } = picture;
-    return drawing(
-      drawBanner({ width, height, motif, title: nameIn(title, language), text: nameIn(text, language) }),
-    );
+    const { motif, promo } = picture;
+    const words = { title: nameIn(picture.title, language), text: nameIn(picture.text, language) };
+    const look = { width, height, ...words };
+    return drawing(promo ? drawPromo({ ...look, motif: promo }) : drawBanner({ ...look, motif: motif! }));
   });
   vudo.get('/getLogo.json', () => drawing(drawLogo()));
   vudo.get('/flag/:id.svg', ({ params }) => drawing(drawFlag(params['id']!)));

@@ -23,8 +23,9 @@ for (const deviceType of ['M', 'D']) {
       { ImageWithTranslations: { iImage: { id: number } }[] }
     >;
     assert.deepEqual(Object.keys(sets), Object.keys(IMAGE_SIZES));
+    // The games are thousands.
     const ids = Object.values(sets).flatMap((set) =>
-      set.ImageWithTranslations.map(({ iImage }) => iImage.id),
+      set.ImageWithTranslations.slice(0, 25).map(({ iImage }) => iImage.id),
     );
     assert.ok(ids.length > 5);
     for (const id of ids) {

@@ -1,10 +1,13 @@
 import type { EditionCode } from '../editions/edition.ts';
 import type { Names } from '../texts/names.ts';
+import type { PromoMotif } from '../casino/pictures/draw-promo.ts';
 import type { Motif } from './motifs.ts';
 
 export interface Picture {
   readonly type: ImageType;
-  readonly motif: Motif;
+  /** What it shows: of the sports and of the house, or of the casino. */
+  readonly motif?: Motif;
+  readonly promo?: PromoMotif;
   readonly title: Names;
   readonly text: Names;
   /** A page of the client, in English words. */
@@ -81,6 +84,22 @@ const CUP = {
   title: { sr: 'Trka vikenda', en: 'Weekend race', mk: 'Трка на викендот' },
   text: { sr: 'Tiket vodi na tabelu', en: 'One ticket puts you in', mk: 'Тикетот води на табелата' },
 };
+const JACKPOT = {
+  title: { sr: 'Petak za džekpot', en: 'Jackpot Friday', mk: 'Петок за џекпот' },
+  text: { sr: 'Dupli fond do ponoći', en: 'Double the pot until midnight', mk: 'Двоен фонд до полноќ' },
+};
+const CHERRIES = {
+  title: { sr: 'Turnir trešanja', en: 'Cherry tournament', mk: 'Турнир на цреши' },
+  text: { sr: 'Do nedelje u ponoć', en: 'Until Sunday midnight', mk: 'До недела на полноќ' },
+};
+const CRYSTALS = {
+  title: { sr: 'Kristalna sreda', en: 'Crystal Wednesday', mk: 'Кристална среда' },
+  text: { sr: 'Povraćaj 10%', en: '10% back', mk: 'Поврат 10%' },
+};
+const COMET = {
+  title: { sr: 'Let komete', en: 'Flight of the comet', mk: 'Летот на кометата' },
+  text: { sr: 'Ko izdrži najduže', en: 'Who holds out longest', mk: 'Кој ќе издржи најдолго' },
+};
 const TABLES = {
   title: { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' },
   text: { sr: 'Rulet i karte bez reda', en: 'Roulette and cards, no queue', mk: 'Рулет и карти без ред' },
@@ -97,13 +116,16 @@ export const PICTURES: readonly Picture[] = [
   { type: 'HOME', motif: 'live', ...LIVE, link: 'en/live-betting' },
   { type: 'HOME', motif: 'gift', ...GIFT, link: 'en/promo' },
   { type: 'COMMERCIAL', motif: 'gift', ...GIFT, link: 'en/promo', editions: ['korme'] },
-  { type: 'LIVECASINO', motif: 'wheel', ...TABLES },
-  { type: 'VIRTUAL', motif: 'ball', ...SLOTS },
-  { type: 'CASINO', motif: 'cards', ...SLOTS },
-  { type: 'CASINO', motif: 'wheel', ...TABLES },
+  { type: 'LIVECASINO', promo: 'roulette', ...TABLES },
+  { type: 'VIRTUAL', promo: 'jackpot', ...JACKPOT },
+  { type: 'VIRTUAL', promo: 'cherries', ...CHERRIES },
+  { type: 'VIRTUAL', promo: 'roulette', ...TABLES },
+  { type: 'VIRTUAL', promo: 'gems', ...CRYSTALS },
+  { type: 'CASINO', promo: 'comet', ...COMET },
+  { type: 'CASINO', promo: 'fortune', ...SLOTS },
   { type: 'RIGHT_BANNER_1', motif: 'cup', ...CUP, link: 'en/promo' },
-  { type: 'RIGHT_BANNER_2', motif: 'cards', ...SLOTS },
+  { type: 'RIGHT_BANNER_2', promo: 'fortune', ...SLOTS },
   { type: 'LEFT_BANNER_1', motif: 'gift', ...GIFT, link: 'en/promo' },
   { type: 'LEFT_BANNER_1', motif: 'live', ...LIVE, link: 'en/live-betting' },
-  { type: 'LEFT_BANNER_2', motif: 'wheel', ...TABLES },
+  { type: 'LEFT_BANNER_2', promo: 'roulette', ...TABLES },
 ];

@@ -1,5 +1,5 @@
 import { LEAGUES, groupIdOf } from '../offer/leagues.ts';
-import { lobbiesOf } from '../casino/lobbies.ts';
+import { lobbyOf } from '../casino/lobbies.ts';
 import type { Edition } from '../editions/edition.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { type Names, nameIn } from '../texts/names.ts';
@@ -35,17 +35,10 @@ const league = (sport: string, country: string): Item => {
   };
 };
 
-const lobby = (code: string, caption: Names): Item => ({
-  type: 'LOBBY',
-  caption,
-  params: { LOBBY_CODE: code },
-});
+const casino = (caption: Names): Item => ({ type: 'LOBBY', caption, params: { LOBBY_CODE: 'casino' } });
 
-const virtualRoom = (code: string, caption: Names): Item => ({
-  type: 'ROOM',
-  caption,
-  params: { ROOM_LOBBY_CODE: 'virtual', ROOM_CODE: code },
-});
+/** A room of the edition's lobby. */
+const room = (code: string, caption: Names): Item => ({ type: 'ROOM', caption, params: { ROOM_CODE: code } });
 
 const PREMATCH: Item = {
   type: 'BETTING_PREMATCH',
@@ -61,13 +54,13 @@ const CONTEST: Item = {
   type: 'CONTEST',
   caption: { sr: 'Nagradna igra', en: 'Prize contest', mk: 'Наградна игра' },
 };
-const SLOTS = lobby('casino', { sr: 'Slot', en: 'Slots', mk: 'Слот' });
-const CASINO = lobby('casino', { sr: 'Kazino', en: 'Casino', mk: 'Казино' });
-const LIVE_CASINO = lobby('live-casino', { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' });
-const VIRTUAL = lobby('virtual', { sr: 'Virtuelne igre', en: 'Virtual games', mk: 'Виртуелни игри' });
+const SLOTS = casino({ sr: 'Slot', en: 'Slots', mk: 'Слот' });
+const CASINO = casino({ sr: 'Kazino', en: 'Casino', mk: 'Казино' });
+const LIVE_CASINO = room('tables', { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' });
+const VIRTUAL = room('virtual', { sr: 'Virtuelne igre', en: 'Virtual games', mk: 'Виртуелни игри' });
 
-const LOTTO = virtualRoom('draws', { sr: 'Loto', en: 'Lotto', mk: 'Лото' });
-const VIRTUAL_SPORTS = virtualRoom('football', {
+const LOTTO = room('draws', { sr: 'Loto', en: 'Lotto', mk: 'Лото' });
+const VIRTUAL_SPORTS = room('football', {
   sr: 'Virtuelni sportovi',
   en: 'Virtual sports',
   mk: 'Виртуелни спортови',
@@ -105,18 +98,20 @@ export const TOOLBAR_NAMES = Object.keys(TOOLBARS);
 /** A showcase has every kind of item in the toolbars that its users see. */
 const SHOWN = ['ToolbarConfigForDesktop', 'SideMenuConfigForMobileApp'];
 
-/** Nobody puts a lobby into a menu that his edition does not have. */
+/** Nobody puts a lobby or a room into a menu that his edition does not have. */
 export function toolbar(name: string, language: string, edition: Edition) {
-  const lobbies = new Set(lobbiesOf(edition).map(({ code }) => code));
+  const { code, rooms } = lobbyOf(edition);
+  const isThere = ({ type, params }: Item) =>
+    type === 'ROOM'
+      ? rooms.some((room) => room.code === params!['ROOM_CODE'])
+      : type !== 'LOBBY' || params!['LOBBY_CODE'] === code;
   const items = [...TOOLBARS[name]!, ...(edition.isShowcase && SHOWN.includes(name) ? EVERY_KIND : [])];
-  return items
-    .filter(({ type, params }) => type !== 'LOBBY' || lobbies.has(String(params?.['LOBBY_CODE'])))
-    .map(({ type, caption, params, iconId }) => ({
-      type,
-      params: params ?? {},
-      caption: nameIn(caption, language),
-      shortCaption: null,
-      iconId: iconId ?? null,
-      label: null,
-    }));
+  return items.filter(isThere).map(({ type, caption, params, iconId }) => ({
+    type,
+    params: type === 'ROOM' ? { ...params, ROOM_LOBBY_CODE: code } : (params ?? {}),
+    caption: nameIn(caption, language),
+    shortCaption: null,
+    iconId: iconId ?? null,
+    label: null,
+  }));
 }

@@ -1,0 +1,24 @@
+import { readFileSync } from 'node:fs';
+
+const drawn = new Map<string, string>();
+
+/** A drawing of the folder `art`, to be put into a larger one. */
+export function art(name: string): string {
+  if (!drawn.has(name)) {
+    const file = readFileSync(new URL(`./art/${name}.svg`, import.meta.url), 'utf8');
+    drawn.set(name, file.slice(file.indexOf('>') + 1, file.lastIndexOf('</svg>')));
+  }
+  return drawn.get(name)!;
+}
+
+export const svg = (width: number, height: number, body: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
+
+/** Colours from one edge, or from the middle, to the other; a colour may say where it stands. */
+export const stops = (colours: readonly (string | readonly [string, number])[]) =>
+  colours
+    .map((colour, i) => {
+      const [name, place] = typeof colour === 'string' ? [colour, i / (colours.length - 1)] : colour;
+      return `<stop offset="${place}" stop-color="${name}"/>`;
+    })
+    .join('');

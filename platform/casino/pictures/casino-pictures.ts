@@ -1,0 +1,28 @@
+import { GAMES, gameOf, themeOf } from '../games.ts';
+import { STUDIOS } from '../studios.ts';
+import { drawGame } from './draw-game.ts';
+import { drawStudio } from './draw-studio.ts';
+
+/** The pictures of games and of studios have ids of their own, each from a number on. */
+const GAME_PICTURES = 1_000_000;
+export const STUDIO_PICTURES = 2_000_000;
+
+/** Two games about the same thing differ by the colour behind it. */
+const HUE_STEP = 67;
+
+/** Which picture belongs to which game. */
+export const gameImages = {
+  ImageWithTranslations: GAMES.map(({ gid, gameId, provider }) => ({
+    iImage: { id: GAME_PICTURES + gid, fileType: '.svg' },
+    casinoGame: { gameId, provider },
+  })),
+  Match: [],
+};
+
+/** Undefined for the ids of other pictures. */
+export function casinoPicture(id: number): string | undefined {
+  const studio = STUDIOS[id - STUDIO_PICTURES];
+  if (studio) return drawStudio(studio);
+  const game = gameOf(id - GAME_PICTURES);
+  return game && drawGame(themeOf(game), game.gameName, (game.gid * HUE_STEP) % 360);
+}

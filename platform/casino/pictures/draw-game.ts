@@ -1,0 +1,55 @@
+import { art, stops, svg } from './art.ts';
+import { FONTS, type Lettering, THEMES, type Theme, type ThemeName } from './themes.ts';
+
+const [WIDTH, HEIGHT] = [300, 400];
+const NAME_FOOT = 352;
+const NAME_WIDTH = 262;
+const GOLDEN = ['#fff', '#ffe28a', '#f39a12'] as const;
+/** These need room above them. */
+const WITH_HOOK = /[ČĆŠŽ]/;
+
+/** The picture of a game: what it is about, on a ground of its own colour, and its name below. */
+export function drawGame(theme: ThemeName, name: string, hue = 0): string {
+  const { ground, middle, foot, name: lettering }: Theme = THEMES[theme];
+  const [light, mid, dark] = ground.map((colour) => turned(colour, hue));
+  return svg(
+    WIDTH,
+    HEIGHT,
+    `<defs>
+      <radialGradient id="ground" gradientUnits="userSpaceOnUse" cx="150" cy="${middle}" r="290">${stops([light!, [mid!, 0.42], dark!])}</radialGradient>
+      <linearGradient id="foot" x2="0" y2="1"><stop stop-color="${turned(foot, hue)}" stop-opacity="0"/><stop offset=".62" stop-color="${turned(foot, hue)}" stop-opacity=".82"/><stop offset="1" stop-color="${turned(foot, hue)}"/></linearGradient>
+      <linearGradient id="face" x2="0" y2="1">${stops(lettering.face ?? GOLDEN)}</linearGradient>
+    </defs>
+    <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#ground)"/>
+    ${art(theme)}
+    <rect y="210" width="${WIDTH}" height="190" fill="url(#foot)"/>
+    ${letters(name, lettering)}`,
+  );
+}
+
+function letters(name: string, { font, size, edge, turn = 0 }: Lettering): string {
+  const lines = linesOf(name.toUpperCase());
+  const { family, width } = FONTS[font];
+  const texts = lines.map((line, i) => {
+    const below = lines[i + 1];
+    const room = below && WITH_HOOK.test(below) ? 1.1 : 0.98;
+    const y = NAME_FOOT + (lines.length > 1 ? 12 : 0) - (below ? size * room : 0);
+    const place = `x="150" y="${y}" font-size="${Math.min(size, NAME_WIDTH / (line.length * width)).toFixed(1)}"`;
+    return `<text ${place} dy="4" fill="${edge}" stroke="${edge}" stroke-width="13" stroke-linejoin="round" opacity=".92">${line}</text>
+      <text ${place} fill="url(#face)" stroke="#fff" stroke-opacity=".28">${line}</text>`;
+  });
+  return `<g transform="rotate(${turn} 150 ${NAME_FOOT})" text-anchor="middle" font-weight="800" font-family="${family}">${texts.join('')}</g>`;
+}
+
+/** One line, or two of about the same length. */
+function linesOf(name: string): readonly string[] {
+  const words = name.split(' ');
+  const cuts = words.slice(1).map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);
+  const longest = (lines: readonly string[]) => Math.max(...lines.map(({ length }) => length));
+  return cuts.toSorted((one, other) => longest(one) - longest(other))[0] ?? [name];
+}
+
+/** The same colour further round the circle of colours. */
+function turned(colour: string, hue: number): string {
+  return hue ? `oklch(from ${colour} l c calc(h + ${hue}))` : colour;
+}
