@@ -156,7 +156,9 @@ export class CasinoWays {
 
   /** The casino has no page besides those of its lobbies. */
   private lobbyAddress(): string {
-    const lobbyCode = firstCasinoLobby(null, this.lobbyInfo() ?? {});
+    const lobbies = this.lobbyInfo() ?? {};
+    const lobbyCode =
+      firstCasinoLobby(null, lobbies) ?? Object.keys(lobbies).find((code) => code !== 'virtual');
     const { HOME, LOBBY_VIRTUAL } = AppNavigationRoutes;
     return `/${lobbyCode ? fillRoute(LOBBY_VIRTUAL, { lobbyCode }) : HOME}`;
   }

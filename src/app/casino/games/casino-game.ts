@@ -15,7 +15,20 @@ export interface CasinoGame {
   readonly newGame?: boolean;
   readonly inTournament?: boolean;
   readonly hasCashback?: boolean;
+  /** Much played; the user's own favourites are another matter. */
   readonly favorite?: boolean;
+  readonly limits?: readonly VivoTableLimit[];
+  /** The table limit that the user has chosen. */
+  readonly selectedLimitId?: VivoTableLimit['limitID'];
+}
+
+/** What may be staked at a live table. */
+export interface VivoTableLimit {
+  readonly limitID: string | number;
+  readonly limitName?: string;
+  readonly limitMin: string | number;
+  readonly limitMax: string | number;
+  readonly dealerName?: string;
 }
 
 export interface OpenGameRequest {

@@ -1,35 +1,120 @@
-import { Service, inject } from '@angular/core';
-import { type Observable, Subject } from 'rxjs';
+import { Service, computed, inject, signal } from '@angular/core';
+import { type Observable, Subject, distinctUntilChanged, filter, map, skip } from 'rxjs';
+import { answerOrNull } from '../../core/session/answer-of';
 import { PolledAnswer } from '../../core/session/polled-answer';
-import type { FavoriteCasinoGames } from '../games/casino-game';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
+import type { ILobby, LobbyCasinoGame } from './lobby';
 import { LobbyService } from './lobby-service';
+import { gamesOfRoom, isFavoriteGame, toggled } from './room-games';
 
-/** Keeps the user's favourite games. */
+/** Keeps the user's favourite games, and picks the games of a room. */
 @Service()
 export class LobbyHelperService {
   private readonly lobbies = inject(LobbyService);
-  private readonly answers = new PolledAnswer<FavoriteCasinoGames | null>("the user's favourite games");
+  private readonly parameters = inject(ParameterUtils);
+  private readonly reads = new PolledAnswer<{ games: FavoriteCasinoGames | null; saves: number }>(
+    "the user's favourite games",
+  );
   private readonly updated = new Subject<void>();
-  private favoriteGames: FavoriteCasinoGames = {};
+
+  /** What the platform keeps. */
+  private readonly kept = signal<FavoriteCasinoGames>({});
+  /** The games that the user has added or taken out since. */
+  private readonly changes = signal<readonly CasinoGame[]>([]);
+  private readonly favorites = computed(() => this.changes().reduce(toggled, this.kept()));
+  /** Every change saves the whole list: what was never read would be lost. */
+  private isRead = true;
+  /** A list that was asked for before the last of them is an old one. */
+  private saves = 0;
+  private saving = Promise.resolve();
 
   constructor() {
-    this.answers.asObservable().subscribe((games) => {
-      // A visitor has none to answer with.
-      if (!games) return;
-      this.favoriteGames = games;
-      this.updated.next();
+    this.reads
+      .asObservable()
+      .pipe(filter(({ games, saves }) => !!games && saves === this.saves))
+      .subscribe(({ games }) => this.keep(games!));
+    const user = inject(UserInfoService).getUSerInfoSubs();
+    const newUser = user.pipe(
+      map((record) => record?.uuid),
+      distinctUntilChanged(),
+      skip(1),
+    );
+    newUser.subscribe(() => {
+      this.changes.set([]);
+      this.saves++;
+      this.keep({});
+      this.isRead = false;
     });
   }
 
   populateUserFavoriteCasinoGames(): void {
-    this.answers.poll(this.lobbies.getFavoriteCasinoGameForUser());
+    this.isRead = false;
+    const { saves } = this;
+    this.reads.poll(this.lobbies.getFavoriteCasinoGameForUser().pipe(map((games) => ({ games, saves }))));
   }
 
+  /** Followed where it is asked in a template or a `computed`, as is all that depends on it. */
   getFavoriteGames(): FavoriteCasinoGames {
-    return this.favoriteGames;
+    return this.favorites();
   }
 
   getFavoriteGamesUpdatedObservable(): Observable<void> {
     return this.updated.asObservable();
+  }
+
+  isFavorite(gameId: string, provider: string): boolean {
+    return isFavoriteGame(this.favorites(), gameId, provider);
+  }
+
+  getLengthOfMyFavoriteGames(games: readonly LobbyCasinoGame[]): number {
+    return games.filter(({ casinoGame }) => this.isFavorite(casinoGame.gameId, casinoGame.provider)).length;
+  }
+
+  /** Adds a game or takes it out. That shows at once, and is taken back when the platform does not keep it. */
+  saveFavoriteCasinoGame({ casinoGame }: LobbyCasinoGame): void {
+    this.changes.update((changes) => [...changes, casinoGame]);
+    this.updated.next();
+    this.saving = this.saving.then(() => this.save(casinoGame));
+  }
+
+  getGamesByGameRoom(
+    games: readonly LobbyCasinoGame[],
+    lobby: ILobby | null | undefined,
+    roomCode: string | null | undefined,
+  ): LobbyCasinoGame[] {
+    return lobby ? gamesOfRoom(games, roomCode, this.favorites()) : [];
+  }
+
+  /** One provider's games need the name that the operator has there. */
+  existCasinoGame({ provider }: CasinoGame): boolean {
+    return provider !== 'TANGENTE' || this.parameters.getIcParameterValue('tangenteGameOperatorId') !== '';
+  }
+
+  private async save(game: CasinoGame): Promise<void> {
+    // Another user has come meanwhile.
+    const isForgotten = () => !this.changes().includes(game);
+    if (!this.isRead) {
+      const games = await answerOrNull(this.lobbies.getFavoriteCasinoGameForUser());
+      if (isForgotten()) return;
+      if (games) this.keep(games);
+    }
+    if (this.isRead && !isForgotten()) {
+      this.saves++;
+      const games = toggled(this.kept(), game);
+      const answer = await answerOrNull(this.lobbies.saveFavoriteCasinoGame(games));
+      if (isForgotten()) return;
+      if (answer?.vudoResponseStatus === 'OK') this.kept.set(games);
+    }
+    const place = this.changes().indexOf(game);
+    this.changes.update((changes) => changes.toSpliced(place, 1));
+    this.updated.next();
+  }
+
+  private keep(games: FavoriteCasinoGames): void {
+    this.isRead = true;
+    this.kept.set(games);
+    this.updated.next();
   }
 }

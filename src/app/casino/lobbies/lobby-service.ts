@@ -1,10 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { orNull } from '../../core/requests/answered';
+import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { PolledAnswer } from '../../core/session/polled-answer';
+import type { VudoResponse } from '../../core/session/vudo-response';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
-import type { LobbiesInfo } from './lobby';
+import type { ILobby, LobbiesInfo } from './lobby';
 import { type LobbiesHomeRoomsConfig, type LobbyHomes, lobbyHomes } from './lobby-home';
 
 export type LobbyDeviceType = 'desktop' | 'mobile';
@@ -15,7 +17,9 @@ export class LobbyService {
   private readonly api = inject(VudoApi);
   private readonly lobbies = new PolledAnswer<LobbiesInfo>('the lobbies');
   private readonly homes = new PolledAnswer<LobbyHomes>("the lobbies' home pages");
-  private readonly games = new PolledAnswer<readonly CasinoGame[]>('the games of all lobbies');
+  private readonly games = new PolledAnswer<readonly CasinoGame[]>('the games of all lobbies', {
+    onlyIfWanted: true,
+  });
 
   pollILobbiesInfo(deviceType: LobbyDeviceType): void {
     this.lobbies.poll(this.api.get('/getLobbiesInfo.json', { deviceType }));
@@ -31,6 +35,22 @@ export class LobbyService {
 
   pollAllLobbyGames(deviceType: LobbyDeviceType = 'mobile'): void {
     this.games.poll(this.api.get('/getAllLobbyGames.json', { deviceType }));
+  }
+
+  /** Null when there is none of this code. */
+  getLobbyForLobbyCode(code: string, deviceType: LobbyDeviceType): Observable<ILobby | null> {
+    const fields = { deviceType, ignoreRoomGroupingByTag: false };
+    return this.api.get<ILobby>(pathOf`/getLobbyForLobbyCode/${code}.json`, fields).pipe(orNull);
+  }
+
+  /** All of them, as in "golden_seven$FAZI@keno$NS7". */
+  saveFavoriteCasinoGame(games: FavoriteCasinoGames): Observable<VudoResponse> {
+    const pairs = Object.entries(games).map((pair) => pair.map(encodeURIComponent).join('$'));
+    return this.api.post(`/user/favoriteCasinoGames.html?casinoGames=${pairs.join('@')}`, {});
+  }
+
+  getGameByGid(gid: number): Observable<CasinoGame | null> {
+    return this.api.get<CasinoGame>('/casino2/getGameByGid.json', { gid }).pipe(orNull);
   }
 
   getFavoriteCasinoGameForUser(): Observable<FavoriteCasinoGames | null> {

@@ -9,6 +9,8 @@ export interface CasinoRoom {
   readonly sortValue: number;
   readonly imageId?: string | number | null;
   readonly imageFileType?: string | null;
+  /** Stands on the lobby's home page, without a place in its navigation. */
+  readonly isWidget?: boolean;
 }
 
 /** Groups rooms. */
@@ -22,12 +24,14 @@ export interface RoomTag {
 
 export interface LobbyCasinoGame {
   readonly casinoGame: CasinoGame;
-  readonly casinoRooms: readonly {
+  readonly casinoRooms?: readonly {
     readonly code: string;
     readonly iLobbyCasinoGameSortValue?: string | null;
     /** "rand" shuffles the games of the room. */
     readonly sortPreference?: string | null;
   }[];
+  /** Its place in the room that is shown; the client writes it. */
+  readonly sortValue?: string | null;
 }
 
 export interface ILobby {

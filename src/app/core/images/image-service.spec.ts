@@ -26,22 +26,30 @@ describe('ImageService', () => {
   const ids = (set: ImageSet | undefined) => set?.ImageWithTranslations.map(({ iImage }) => iImage.id);
   const request = () => http.expectOne((sent) => sent.url.endsWith('/async/allImages.json'));
 
+  it('asks for all types at once, those of the home page for a device of their own', () => {
+    settings.properties = { context: 'vudo', deviceTypeHomeImg: 'MD' };
+    images.pollAllImages('M', true);
+    const sent = request().request.body as ImageRequest[];
+    expect(sent).toHaveLength(26);
+    expect(sent.flatMap(({ deviceType, imageType }) => (deviceType === 'MD' ? imageType : []))).toEqual([
+      'HOME',
+    ]);
+  });
+
   it.each([
-    [undefined, 27],
-    ['', 27],
-    ['external#casinoImages', 27],
-    ['external', 26],
+    [undefined, 1],
+    ['', 1],
+    ['external#casinoImages', 1],
+    ['external', 0],
   ])(
-    'asks for the casino games only where the platform has them: %s',
-    (casinoImagesSourcePriority, items) => {
+    'asks for the pictures of the games once somebody wants them, where the platform has them: %s',
+    (casinoImagesSourcePriority, requests) => {
       settings.icParams = { casinoImagesSourcePriority };
-      settings.properties = { context: 'vudo', deviceTypeHomeImg: 'MD' };
       images.pollAllImages('M', true);
-      const sent = request().request.body as ImageRequest[];
-      expect(sent).toHaveLength(items);
-      expect(sent.filter(({ deviceType }) => deviceType === 'MD').map(({ imageType }) => imageType)).toEqual([
-        'HOME',
-      ]);
+      const asked = () => http.match(({ params }) => params.get('imageType') === 'CASINOGAME');
+      expect(asked()).toHaveLength(0);
+      images.getCasinoGameImages().subscribe();
+      expect(asked()).toHaveLength(requests);
     },
   );
 

@@ -26,7 +26,8 @@ export class ImageService {
   readonly getLandingPageImagesBanner2 = () => this.imagesOf('LANDING_PAGE_BANNER_2');
   readonly getLandingPageImagesBanner3 = () => this.imagesOf('LANDING_PAGE_BANNER_3');
   readonly getCommercialImages = () => this.imagesOf('COMMERCIAL');
-  readonly getCasinoGameImages = () => this.imagesOf('CASINOGAME');
+  /** Thousands, for the casino alone: they are asked for once somebody wants them. */
+  readonly getCasinoGameImages = () => this.gameImages.asObservable();
   readonly getLiveCasinoImages = () => this.imagesOf('LIVECASINO');
   readonly getVirtualImages = () => this.imagesOf('VIRTUAL');
   readonly getCasinoImages = () => this.imagesOf('CASINO');
@@ -46,7 +47,6 @@ export class ImageService {
   readonly pollHomeImages = this.pollOf('HOME');
   readonly pollLandingPageImages = this.pollOf('LANDING_PAGE');
   readonly pollCommercialImages = this.pollOf('COMMERCIAL');
-  readonly pollCasinoGameImages = this.pollOf('CASINOGAME');
   readonly pollCasinoImages = this.pollOf('CASINO');
   readonly pollLiveCasinoImages = this.pollOf('LIVECASINO');
   readonly pollVirtualImages = this.pollOf('VIRTUAL');
@@ -67,13 +67,17 @@ export class ImageService {
   private readonly rightBanners = new ReplaySubject<RightBanners>(1);
   private readonly leftBanners = new ReplaySubject<LeftBanners>(1);
   private readonly polled = new PolledAnswer<ImageSets>('the pictures');
+  private readonly gameImages = new PolledAnswer<ImageSet>('the pictures of the games', {
+    onlyIfWanted: true,
+  });
 
   constructor() {
     this.polled.asObservable().subscribe((sets) => this.publish(sets));
   }
 
   pollAllImages(deviceType: string, ignoreMatches: boolean): void {
-    const types = IMAGE_TYPES.filter((type) => type !== 'CASINOGAME' || this.isUsingLegacyCasinoImages());
+    if (this.isUsingLegacyCasinoImages()) this.pollCasinoGameImages(deviceType, ignoreMatches);
+    const types = IMAGE_TYPES.filter((type) => type !== 'CASINOGAME');
     const requests = types.map((imageType) => ({
       imageType,
       deviceType: imageType === 'HOME' ? this.homeDevice(deviceType) : deviceType,
@@ -81,6 +85,10 @@ export class ImageService {
       ignoreMatches,
     }));
     this.polled.poll(this.getAllImages(requests));
+  }
+
+  pollCasinoGameImages(deviceType: string, ignoreMatches: boolean): void {
+    this.gameImages.poll(this.getImages('CASINOGAME', deviceType, false, ignoreMatches));
   }
 
   /** As `getHomeImages`; where none are known yet, it asks for them alone. */

@@ -1,9 +1,12 @@
 import {
+  BehaviorSubject,
   EMPTY,
   type MonoTypeOperatorFunction,
   type Observable,
   ReplaySubject,
   Subject,
+  defer,
+  first,
   retry,
   switchMap,
   timer,
@@ -32,9 +35,15 @@ export function untilAnswered<T>(subject: string): MonoTypeOperatorFunction<T> {
 export class PolledAnswer<T> {
   private readonly requests = new Subject<Observable<T>>();
   private readonly answers = new ReplaySubject<T>(1);
+  private readonly wanted = new BehaviorSubject(true);
 
-  constructor(subject: string) {
-    this.requests.pipe(switchMap((request) => request.pipe(untilAnswered(subject)))).subscribe(this.answers);
+  /** What few screens show, and takes long to read, goes out only once somebody wants it. */
+  constructor(subject: string, { onlyIfWanted = false } = {}) {
+    this.wanted.next(!onlyIfWanted);
+    const whenWanted = this.wanted.pipe(first(Boolean));
+    this.requests
+      .pipe(switchMap((request) => whenWanted.pipe(switchMap(() => request.pipe(untilAnswered(subject))))))
+      .subscribe(this.answers);
   }
 
   poll(request: Observable<T>): void {
@@ -48,6 +57,9 @@ export class PolledAnswer<T> {
 
   /** Replays the last answer; silent before the first. */
   asObservable(): Observable<T> {
-    return this.answers.asObservable();
+    return defer(() => {
+      if (!this.wanted.value) this.wanted.next(true);
+      return this.answers;
+    });
   }
 }
