@@ -45,8 +45,8 @@ export class LobbyService {
 
   /** All of them, as in "golden_seven$FAZI@keno$NS7". */
   saveFavoriteCasinoGame(games: FavoriteCasinoGames): Observable<VudoResponse> {
-    const pairs = Object.entries(games).map((pair) => pair.map(encodeURIComponent).join('$'));
-    return this.api.post(`/user/favoriteCasinoGames.html?casinoGames=${pairs.join('@')}`, {});
+    const casinoGames = Object.entries(games).map(([gameId, provider]) => `${gameId}$${provider}`);
+    return this.api.post('/user/favoriteCasinoGames.html', {}, { casinoGames: casinoGames.join('@') });
   }
 
   getGameByGid(gid: number): Observable<CasinoGame | null> {
