@@ -22,8 +22,10 @@ import { crossSiteGate } from './http/cross-site-gate.ts';
 import { registerImages } from './images/image-routes.ts';
 import { Captcha } from './outside/captcha.ts';
 import { registerOutside } from './outside/outside-routes.ts';
+import { Documents } from './identity/documents.ts';
 import { IdentityChecks } from './identity/identity-checks.ts';
 import { registerIdentity } from './identity/identity-routes.ts';
+import { registerVideoIdentification } from './identity/video-routes.ts';
 import { LiveEvents } from './live/live-events.ts';
 import { LiveOffer, scaleFor } from './live/live-offer.ts';
 import { registerLiveSteering } from './live/live-steering.ts';
@@ -110,6 +112,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     captcha: new Captcha(),
     mailbox: new Mailbox(),
     recoveries: new Recoveries(),
+    documents: new Documents(notifications),
     registrations: new Registrations(accounts),
     offer,
     offerEvents: new OfferEvents(offer, edition.languages[0]!),
@@ -138,6 +141,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerNotifications(platform);
   registerTickets(platform);
   registerIdentity(root, platform);
+  registerVideoIdentification(root, platform);
   registerAml(platform);
   registerRegistration(root, platform);
   registerTexts(platform);

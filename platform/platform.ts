@@ -7,6 +7,7 @@ import type { ServerParameters } from './editions/server-parameters.ts';
 import type { Gifts } from './gifts/gifts.ts';
 import type { Router } from './http/router.ts';
 import type { Gate, Upgrade } from './http/server.ts';
+import type { Documents } from './identity/documents.ts';
 import type { IdentityChecks } from './identity/identity-checks.ts';
 import type { Mailbox } from './mail/mailbox.ts';
 import type { LiveEvents } from './live/live-events.ts';
@@ -55,6 +56,7 @@ export interface Platform {
   readonly captcha: Captcha;
   readonly mailbox: Mailbox;
   readonly recoveries: Recoveries;
+  readonly documents: Documents;
   readonly registrations: Registrations;
   readonly offer: Offer;
   readonly offerEvents: OfferEvents;

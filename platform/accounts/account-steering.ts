@@ -5,7 +5,8 @@ import type { MoneyChange } from './money.ts';
 import { changeStatus } from './user-status.ts';
 
 /** What tests do to an account from outside. */
-export function registerAccountSteering({ steering, accounts, money, notifications }: Platform): void {
+export function registerAccountSteering(platform: Platform): void {
+  const { steering, accounts, money, notifications, documents } = platform;
   const change = (path: string, step: (account: Account, exchange: Exchange) => void) =>
     steering.post(`/accounts/:username/${path}`, (exchange) => {
       const account = accounts.byUsername(exchange.params['username']!);
@@ -21,4 +22,9 @@ export function registerAccountSteering({ steering, accounts, money, notificatio
   });
   /** Changes fields of the user record. */
   change('status', (account, { json }) => changeStatus(account, json(), notifications));
+  /** Ends the look at the document that the user has sent. */
+  change('document', (account, { json }) => {
+    const { isAccepted } = json<{ readonly isAccepted: boolean }>();
+    if (!documents.decide(account, isAccepted)) throw new Error('There is no document to look at');
+  });
 }

@@ -7,8 +7,11 @@ import { forUsers } from './for-users.ts';
 
 /** The fields of the user's form that belong to his record; the rest are details that only the form knows. */
 const RECORD_FIELDS = ['firstname', 'lastname', 'email', 'nickname', 'country', 'username'];
-const DOCUMENT_TYPES = ['ID', 'P', 'SF', 'CC'];
-const MIME_TYPES = ['jpeg', 'png', 'pdf'];
+const IDENTITY_DOCUMENTS = ['ID', 'P', 'SF'];
+const DOCUMENT_TYPES = [...IDENTITY_DOCUMENTS, 'CC'];
+/** How a document of each type begins. */
+const HEADS: Readonly<Record<string, string>> = { jpeg: '/9j/', png: 'iVBO', pdf: 'JVBE' };
+const LARGEST_DOCUMENT = 1_048_576;
 
 const SAVED = namesOf('Podaci su sačuvani.', 'Your details have been saved.', 'Податоците се зачувани.');
 const SENT = namesOf(
@@ -24,7 +27,7 @@ const WRONG_DOCUMENT = namesOf(
 );
 
 /** What the user is and has, and the changes that he makes to it himself. */
-export function registerProfile({ vudo, sessions, edition, bankAccounts }: Platform): void {
+export function registerProfile({ vudo, sessions, edition, bankAccounts, documents }: Platform): void {
   const currency = edition.serverParameters['B_VALUTA']![1];
   const read = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>
     vudo.get(path, forUsers(sessions, answer));
@@ -95,15 +98,18 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts }: Platf
   change('/updateInactiveUserSession.json', () => accepted());
   change('/profile/uploadVerificationDocument.html', (account, exchange) => {
     const { query, body } = exchange;
-    const isReadable =
-      DOCUMENT_TYPES.includes(query.get('documentType') ?? '') &&
-      (body === 'null' || (MIME_TYPES.includes(query.get('mimeType') ?? '') && /^[\w+/]+=*$/.test(body)));
-    if (!isReadable) return refused(told(exchange, WRONG_DOCUMENT));
-    const bankAccount = query.get('documentType') === 'CC' && query.get('bankAccount');
+    const [type, head] = [query.get('documentType') ?? '', HEADS[query.get('mimeType') ?? '']];
+    const isDocument =
+      !!head && body.startsWith(head) && /^[\w+/]+=*$/.test(body) && body.length * 0.75 < LARGEST_DOCUMENT;
+    if (!DOCUMENT_TYPES.includes(type) || (body !== 'null' && !isDocument)) {
+      return refused(told(exchange, WRONG_DOCUMENT));
+    }
+    const bankAccount = type === 'CC' && query.get('bankAccount');
     if (bankAccount) {
       const refusal = bankAccounts.enter(account, bankAccount, body !== 'null');
       if (refusal) return refused(told(exchange, refusal));
     }
+    if (IDENTITY_DOCUMENTS.includes(type)) documents.receive(account, body);
     if (query.has('politician')) keep(account, { politician: query.get('politician') === 'true' });
     return accepted(null, told(exchange, SENT));
   });

@@ -78,9 +78,9 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
   const { name, languages, currency, lowestStake, country, telephone, own } = particulars;
   const casino = isShowcase ? 'every' : particulars.casino;
   const parties = partySettings(isShowcase);
-  const identity = identitySettings(code);
   const secondStep = secondStepSettings(code);
   const registration = registrationSettings(code, isShowcase);
+  const identity = identitySettings(code, isShowcase);
   const tickets = ticketSettings(code, lowestStake, isShowcase);
   const payments = paymentSettings(isShowcase ? EDITION_CODES : [code], lowestStake);
   return {

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { createPlatform } from '../create-platform.ts';
 
 const { platform } = createPlatform({ edition: 'korrs', client: 'dist/none' });
-const { accounts, identity } = platform;
+const { accounts, identity, documents } = platform;
 
 test('a check changes what the user record says, and three failures end the trying', () => {
   const user = accounts.byUsername('undocumented')!;
@@ -26,4 +26,19 @@ test('a recognised face is good for one login, and only whole', () => {
   assert.equal(identity.redeem(new URLSearchParams({ ...fields, token: 'x' })), null);
   assert.equal(identity.redeem(new URLSearchParams(fields)), ana);
   assert.equal(identity.redeem(new URLSearchParams(fields)), null);
+});
+
+test('a document that was looked at opens the account of its user, or is asked for again', () => {
+  accounts.reset();
+  for (const [username, isAccepted, changed] of [
+    ['undocumented', false, [0, null]],
+    ['undocumented', true, [1, null]],
+    ['unverified', true, [1, 2]],
+  ] as const) {
+    const user = accounts.byUsername(username)!;
+    documents.receive(user, 'JVBERi');
+    assert.equal(documents.decide(user, isAccepted), true);
+    assert.equal(documents.decide(user, isAccepted), false);
+    assert.deepEqual([user.info['documentStatus'], user.info['identificationStatus']], changed);
+  }
 });

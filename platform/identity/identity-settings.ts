@@ -7,8 +7,8 @@ export const PROOF_DOCUMENTS = {
   BANK_ACCOUNT: ['BANK_STATEMENT', 'BANK_CARD'],
 } as const;
 
-/** One edition does without the outside identity service. */
-export function identitySettings(edition: EditionCode) {
+/** One edition does without the outside identity service: its users send their documents themselves. */
+export function identitySettings(edition: EditionCode, isShowcase: boolean) {
   const isOn = edition !== 'korme';
   return {
     instanceParameters: {
@@ -22,6 +22,8 @@ export function identitySettings(edition: EditionCode) {
       }),
     },
     serverParameters: {
+      BLINKING_ENABLE: ['B', false],
+      BLINKING_VERIFICATION_ENABLE: ['B', isShowcase],
       VUDO_ENABLE_INCODE: ['B', isOn],
       VUDO_ENABLE_INCODE_FACE_LOGIN: ['B', isOn],
       VUDO_TOP_COUNTRIES: ['S', 'RS#ME#BA#MK'],

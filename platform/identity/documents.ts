@@ -1,0 +1,71 @@
+import type { Account } from '../accounts/accounts.ts';
+import { changeStatus } from '../accounts/user-status.ts';
+import type { Notifications } from '../notifications/notifications.ts';
+import { namesOf } from '../texts/names.ts';
+import { Timers } from '../tickets/timers.ts';
+
+const VERIFIED = 2;
+const REQUIRED = 4;
+/** How long somebody looks at a document, in milliseconds. */
+const REVIEW = 8000;
+/** So much text has a picture on which something can be read. */
+const LEAST_TO_READ = 6000;
+
+const NEWS = {
+  title: namesOf('Provera dokumenata', 'Document check', 'Проверка на документи', 'Provjera dokumenata'),
+  accepted: namesOf(
+    'Vaš dokument je prihvaćen. Hvala!',
+    'Your document has been accepted. Thank you!',
+    'Вашиот документ е прифатен. Ви благодариме!',
+    'Vaš dokument je prihvaćen. Hvala!',
+  ),
+  refused: namesOf(
+    'Podaci na dokumentu se ne vide dovoljno jasno. Pošaljite novu sliku.',
+    'The details on your document are not clear enough. Please send a new picture.',
+    'Податоците на документот не се доволно јасни. Испратете нова слика.',
+    'Podaci na dokumentu se ne vide dovoljno jasno. Pošaljite novu sliku.',
+  ),
+};
+
+/** The documents that users have sent, until somebody has looked at them. No document itself is kept. */
+export class Documents {
+  private readonly notifications: Notifications;
+  private readonly timers = new Timers();
+  /** Whose document waits, and whether anything can be read on it. */
+  private readonly waiting = new Map<Account, { readonly isReadable: boolean }>();
+
+  constructor(notifications: Notifications) {
+    this.notifications = notifications;
+  }
+
+  /** A new document takes the place of the one before. */
+  receive(account: Account, document: string): void {
+    const review = { isReadable: document.length >= LEAST_TO_READ };
+    this.waiting.set(account, review);
+    this.timers.after(REVIEW, () => {
+      if (this.waiting.get(account) === review) this.decide(account, review.isReadable);
+    });
+  }
+
+  /** Says whether there was anything to decide on. */
+  decide(account: Account, isAccepted: boolean): boolean {
+    if (!this.waiting.delete(account)) return false;
+    const isIdentityOpen = account.info['identificationStatus'] === REQUIRED;
+    const changes = isAccepted
+      ? { documentStatus: 1, ...(isIdentityOpen && { identificationStatus: VERIFIED }) }
+      : { documentStatus: 0 };
+    changeStatus(account, changes, this.notifications);
+    this.notifications.send(
+      account,
+      'DIRECT',
+      {},
+      { title: NEWS.title, body: NEWS[isAccepted ? 'accepted' : 'refused'] },
+    );
+    return true;
+  }
+
+  reset(): void {
+    this.timers.clear();
+    this.waiting.clear();
+  }
+}

@@ -1,0 +1,66 @@
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { accepted, told } from '../http/envelope.ts';
+import { htmlPage } from '../http/html-page.ts';
+import { type Exchange, type Router, reply } from '../http/router.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import type { Platform } from '../platform.ts';
+import { nameIn, namesOf } from '../texts/names.ts';
+import type { IdentityCheck } from './identity-checks.ts';
+
+const TEXTS = {
+  title: namesOf('Video identifikacija', 'Video identification', 'Видео идентификација'),
+  passed: namesOf('Identitet je potvrđen', 'The identity is confirmed', 'Идентитетот е потврден'),
+  failed: namesOf('Veza je prekinuta', 'The connection was lost', 'Врската е прекината'),
+  pending: namesOf(
+    'Video identifikacija je započeta.\nNastavite je kad god želite.',
+    'Your video identification has begun.\nGo on with it whenever you like.',
+    'Видео идентификацијата е започната.\nПродолжете ја кога сакате.',
+    'Video identifikacija je započeta.\nNastavite je kad god želite.',
+  ),
+};
+
+/** The identification by video: the platform opens a session, and the outside service leads back from it. */
+export function registerVideoIdentification(root: Router, platform: Platform): void {
+  const { vudo, sessions, identity, edition } = platform;
+  /** A user goes on with the session that he has begun. */
+  const begun = new WeakMap<Account, IdentityCheck>();
+
+  const start = (account: Account, exchange: Exchange) => {
+    if (identity.refusalOf(account) === 409) return accepted({ status: 'COMPLETED', url: null });
+    const open = identity.find(begun.get(account)?.id ?? '');
+    const { id } = open ?? identity.open(account, '/');
+    const url = `http://${exchange.header('host')}${OUTSIDE}/video/?session=${id}`;
+    return open
+      ? accepted({ status: 'PENDING', url }, told(exchange, TEXTS.pending))
+      : accepted({ status: 'CREATED', url });
+  };
+  vudo.get('/blinking/initVerificationBlinking.html', forUsers(sessions, start));
+  vudo.get('/blinking/initRegistrationBlinking.html', forUsers(sessions, start));
+  vudo.get(
+    '/blinking/getBlinkingCustomerId.html',
+    forUsers(sessions, ({ info }) => reply(200, `customer-${info.uuid.slice(-4)}`)),
+  );
+
+  const outside = root.below(`${OUTSIDE}/video`);
+  const language = edition.languages[0]!;
+  outside.get('/', ({ query }) => {
+    const check = identity.find(query.get('session') ?? '');
+    if (!check) return reply(404, 'There is no such session');
+    begun.set(check.account, check);
+    const back = encodeURIComponent(query.get('redirectURL') ?? '/');
+    const links = (['passed', 'failed'] as const).map(
+      (outcome) =>
+        `<a class="button" href="${check.id}/${outcome}?back=${back}">${nameIn(TEXTS[outcome], language)}</a>`,
+    );
+    return htmlPage(language, nameIn(TEXTS.title, language), links.join('\n  '));
+  });
+  outside.get('/:id/:outcome', ({ params, query }) => {
+    const { id, outcome } = params;
+    const check = identity.find(id!);
+    if (!check || (outcome !== 'passed' && outcome !== 'failed'))
+      return reply(404, 'There is no such session');
+    identity.end(check, outcome);
+    return reply(302, '', { Location: `${query.get('back')}?status=${outcome}` });
+  });
+}
