@@ -138,7 +138,10 @@ export const UserProfilePageModule: LoadPage = () =>
 
 export const UserDetailsPageModule: LoadPage = notBuilt;
 
-export const IdentityVerificationPageModule: LoadPage = notBuilt;
+export const IdentityVerificationPageModule: LoadPage = () =>
+  import('../registration/verification/identity-verification-page/identity-verification-page').then(
+    (m) => m.IdentityVerificationPageModule,
+  );
 
 export const UserLimitsPageModule: LoadPage = notBuilt;
 

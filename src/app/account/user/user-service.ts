@@ -15,7 +15,7 @@ import type { IUserAccount, IUserFreeBetAccount } from './user-accounts';
 import type { WithdrawalAnswer, WithdrawalLocation, WithdrawalRequest } from './withdrawal';
 
 /** A photo of a document takes its time on a slow line. */
-const UPLOAD_PATIENCE = 180_000;
+export const UPLOAD_PATIENCE = 180_000;
 
 /**
  * What the user's account can be asked for. Nothing is sent before somebody subscribes, and refusals and

@@ -17,4 +17,25 @@ export class CameraService {
     const { Camera } = await import('@capacitor/camera');
     return (await Camera.requestPermissions({ permissions: ['camera'] })).camera === 'granted';
   }
+
+  /** An upright photo, which the device does not keep; null when the user takes none. */
+  async takePhoto(): Promise<Blob | null> {
+    if (!(await this.requestPermission())) return null;
+    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
+    try {
+      const { dataUrl } = await Camera.getPhoto({
+        source: CameraSource.Camera,
+        // The other forms leave a file behind.
+        resultType: CameraResultType.DataUrl,
+        quality: 100,
+        allowEditing: false,
+        saveToGallery: false,
+        correctOrientation: true,
+      });
+      return await (await fetch(dataUrl!)).blob();
+    } catch (error) {
+      console.warn('No photo was taken:', error);
+      return null;
+    }
+  }
 }

@@ -1,12 +1,14 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { AppSettings } from '../../core/settings/app-settings';
+import { DomainService } from '../../core/settings/domain-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
 /** Addresses of this site for another device or for an outside service to lead back to. */
 @Service()
 export class PhoneAddress {
   private readonly settings = inject(AppSettings);
+  private readonly domain = inject(DomainService);
   private readonly authState = inject(AuthStateService);
   private readonly location = inject(DOCUMENT).location;
 
@@ -22,6 +24,11 @@ export class PhoneAddress {
     const utkn = this.authState.getUtkn() ?? '';
     const query = `token=${encodeURIComponent(token)}&utkn=${encodeURIComponent(utkn)}`;
     return `${address}${address.includes('?') ? '&' : '?'}${query}`;
+  }
+
+  /** For the outside video identification, which leads the user back here and says how it went. */
+  leadingBack(session: string): string {
+    return `${session}&redirectURL=${this.domain.getVudo2Address() || this.location.origin}&params=status`;
   }
 
   /** Where a phone verifies the identity of this session's user. */

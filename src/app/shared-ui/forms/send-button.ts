@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { FormRoot } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -8,7 +8,12 @@ import { TranslatePipe } from '@ngx-translate/core';
   selector: 'qz-send-button',
   imports: [IonSpinner, TranslatePipe],
   template: `
-    <button type="submit" class="qz-button qz-main-button" [disabled]="isBusy()" [attr.aria-busy]="isBusy()">
+    <button
+      type="submit"
+      class="qz-button qz-main-button"
+      [disabled]="disabled() || isBusy()"
+      [attr.aria-busy]="isBusy()"
+    >
       @if (isBusy()) {
         <ion-spinner name="dots" [attr.aria-label]="'global.please_wait' | translate" />
       } @else {
@@ -16,9 +21,22 @@ import { TranslatePipe } from '@ngx-translate/core';
       }
     </button>
   `,
-  styles: ':host { display: grid; }',
+  styles: `
+    :host {
+      display: grid;
+    }
+
+    button {
+      min-height: 52px;
+      font-size: var(--qz-text-large);
+      font-weight: 700;
+    }
+  `,
 })
 export class SendButton {
+  /** There is nothing to send yet. */
+  readonly disabled = input(false);
+
   private readonly root = inject<FormRoot<unknown>>(FormRoot);
   protected readonly isBusy = () => this.root.fieldTree()().submitting();
 }

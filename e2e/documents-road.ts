@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+import { alertOf } from './bet-slip-road.ts';
+import { type TestPlatform, expect } from './platform-fixture.ts';
+
+/** Every edition speaks English, too. */
+const PAGE = '/en/profile-identity-verification';
+
+export const slots = (page: Page) => page.locator('qz-document-slot');
+export const sendButton = (page: Page) => page.locator('qz-identity-verification qz-send-button button');
+
+/** As somebody who opens his files; a phone's camera gives its photo in the same way. */
+export async function choose(page: Page, slot: number, mimeType: string, buffer: Buffer): Promise<void> {
+  await slots(page)
+    .nth(slot)
+    .locator('input')
+    .last()
+    .setInputFiles({ name: `document.${mimeType.split('/')[1]}`, mimeType, buffer });
+}
+
+/** What a phone's camera makes of a page that is red above and blue below: a picture on its side, with a note. */
+export async function photo(page: Page): Promise<Buffer> {
+  const picture = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1200, height: 900 });
+    const pen = canvas.getContext('2d')!;
+    ['red', 'blue'].forEach((colour, i) => {
+      pen.fillStyle = colour;
+      pen.fillRect(600 * i, 0, 600, 900);
+    });
+    return canvas.toDataURL('image/jpeg').split(',')[1]!;
+  });
+  const jpeg = Buffer.from(picture, 'base64');
+  const note = Buffer.from(
+    'ffe1002245786966000049492a000800000001001201030001000000060000000000000000',
+    'hex',
+  );
+  return Buffer.concat([jpeg.subarray(0, 2), note.subarray(0, 36), jpeg.subarray(2)]);
+}
+
+/** The way of a new player: he sends both sides of his card, and somebody at the operator's accepts them. */
+export async function proveIdentity(page: Page, platform: TestPlatform, username: string): Promise<void> {
+  await page.goto(PAGE);
+  for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));
+  await expect(slots(page).locator('img')).toHaveCount(2);
+  await sendButton(page).click();
+  await expect(alertOf(page)).toContainText('has been sent');
+  await alertOf(page).getByRole('button').click();
+  await platform.steer(`accounts/${username}/document`, { isAccepted: true });
+}

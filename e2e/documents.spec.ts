@@ -1,0 +1,150 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { alertOf } from './bet-slip-road.ts';
+import { choose, photo, proveIdentity, sendButton, slots } from './documents-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+test.use({ edition: 'korme' });
+
+const DOCUMENTS = '/sr_ME/profil-potvrda-identiteta';
+const PAYOUT = '/sr_ME/banka-isplata/isplata-na-tekuci-racun';
+const PDF = Buffer.from('%PDF-1.7 …');
+
+async function arrive(page: Page, platform: TestPlatform, username: string, path = DOCUMENTS): Promise<void> {
+  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
+  await page.goto(`${path}?extkn=${token}`);
+}
+
+/** The colours at places of the picture that was sent, and its size. */
+const seenIn = (page: Page, picture: string, places: readonly (readonly [number, number])[]) =>
+  page.evaluate(
+    async ([data, points]) => {
+      const bitmap = await createImageBitmap(await (await fetch(`data:image/jpeg;base64,${data}`)).blob());
+      const pen = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!;
+      pen.drawImage(bitmap, 0, 0);
+      const colourAt = (x: number, y: number) => {
+        const [red, green, blue] = pen.getImageData(x, y, 1, 1).data;
+        return green! > 200 ? 'white' : red! > blue! ? 'red' : 'blue';
+      };
+      return [bitmap.width, bitmap.height, ...points.map(([x, y]) => colourAt(x, y))];
+    },
+    [picture, places] as const,
+  );
+
+test('photos of both sides go out as one upright picture, and open the way to the money', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, 'undocumented', '/sr_ME/profil');
+  await answerCookies(page);
+  await page.getByRole('button', { name: 'Provjera identiteta' }).click();
+  await expect(sendButton(page)).toBeDisabled();
+  for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));
+  await expect(slots(page).locator('img')).toHaveCount(2);
+
+  await platform.steer('faults', { path: 'uploadVerificationDocument', status: 503, times: 1 });
+  await sendButton(page).click();
+  await expect(alertOf(page)).toContainText('Zahtjev nije poslat');
+  await alertOf(page).getByRole('button').click();
+  await expect(slots(page).locator('img')).toHaveCount(2);
+
+  const sending = page.waitForRequest(/uploadVerificationDocument/);
+  await sendButton(page).click();
+  const sent = await sending;
+  expect(sent.url()).toMatch(/\?documentType=ID&mimeType=jpeg&uploadedAt=\d{13}&/);
+  const places = [
+    [50, 50],
+    [50, 550],
+    [550, 50],
+    [50, 650],
+    [50, 1150],
+  ] as const;
+  expect(await seenIn(page, sent.postData()!, places)).toEqual([
+    600,
+    1200,
+    'red',
+    'blue',
+    'white',
+    'red',
+    'blue',
+  ]);
+  await expect(alertOf(page)).toContainText('Dokument je poslat na provjeru.');
+  await alertOf(page).getByRole('button').click();
+  await expect(slots(page).locator('img')).toHaveCount(0);
+});
+
+test("what can't be sent is refused at once, and a PDF holds all of a document", async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, 'undocumented');
+  for (const [type, content, reason] of [
+    ['image/jpeg', Buffer.alloc(0), 'prazan'],
+    ['image/jpeg', Buffer.from('no picture'), 'nije ni slika ni PDF'],
+    ['application/pdf', Buffer.concat([PDF, Buffer.alloc(1_048_576)]), 'najviše 1 MB'],
+  ] as const) {
+    await choose(page, 0, type, content);
+    await expect(slots(page).first().getByRole('alert')).toContainText(reason);
+    await expect(sendButton(page)).toBeDisabled();
+  }
+  await answerCookies(page);
+  await choose(page, 1, 'image/jpeg', await photo(page));
+  await choose(page, 0, 'application/pdf', PDF);
+  await expect(slots(page)).toHaveText(['document.pdf']);
+  const sending = page.waitForRequest(/documentType=ID&mimeType=pdf/);
+  await sendButton(page).click();
+  expect((await sending).postData()).toBe(PDF.toString('base64'));
+});
+
+test('an accepted document opens the way to the money', async ({ page, platform }) => {
+  await arrive(page, platform, 'undocumented');
+  await answerCookies(page);
+  await proveIdentity(page, platform, 'undocumented');
+  await arrive(page, platform, 'undocumented', PAYOUT);
+  await expect(page).toHaveURL(PAYOUT);
+});
+
+test.describe('on a desktop', () => {
+  test.use({ viewport: { width: 1600, height: 900 } });
+
+  test('nobody who comes back to the page finds a document there', async ({ page, platform }) => {
+    await arrive(page, platform, 'undocumented');
+    await choose(page, 0, 'image/jpeg', await photo(page));
+    const address = await slots(page).locator('img').getAttribute('src');
+    await page.getByRole('link', { name: 'Ograničenja' }).click();
+    await expect(page).not.toHaveURL(DOCUMENTS);
+    await expect(page.locator('qz-document-slot')).toHaveCount(0);
+    const isKept = await page.evaluate((url) => fetch(url).then(Boolean, () => false), address!);
+    expect(isKept).toBe(false);
+    await page.goBack();
+    await expect(slots(page)).toHaveCount(2);
+    await expect(slots(page).locator('img')).toHaveCount(0);
+  });
+});
+
+test.describe('by video', () => {
+  test.beforeEach(({ platform }) =>
+    platform.steer('push/parameters', { name: 'BLINKING_VERIFICATION_ENABLE', level: 'ROOT', value: true }),
+  );
+
+  test('a user is identified by the outside service, which leads him back', async ({ page, platform }) => {
+    await arrive(page, platform, 'undocumented');
+    const opening = page.waitForEvent('popup');
+    await page.getByRole('button', { name: 'Započni video identifikaciju' }).click();
+    const service = await opening;
+    await service.getByRole('link', { name: 'Identitet je potvrđen' }).click();
+    await expect(service).toHaveURL(/\?status=passed$/);
+    await expect(page.getByRole('status')).toContainText('Vaš identitet je potvrđen');
+  });
+
+  for (const fault of [{ how: 'drop' }, { status: 200, body: { vudoResponseStatus: 'ERROR' } }]) {
+    test(`a service that does not answer leaves the way to people (${JSON.stringify(fault)})`, async ({
+      page,
+      platform,
+    }) => {
+      await platform.steer('faults', { path: 'initVerificationBlinking', ...fault });
+      await arrive(page, platform, 'undocumented');
+      await expect(page.locator('qz-video-identification')).toContainText('pomoc@korvan.example');
+    });
+  }
+});

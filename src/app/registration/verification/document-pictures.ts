@@ -1,0 +1,117 @@
+import { Service, inject } from '@angular/core';
+import { numberOf } from '../../core/settings/number-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { type SheetOrder, type SheetTools, drawSheet } from './document-sheet';
+
+/** A picture or a PDF of a document. It lives as long as its page, and nothing stores it. */
+export interface DocumentFile {
+  readonly blob: Blob;
+  readonly type: 'jpeg' | 'png' | 'pdf';
+  readonly name?: string;
+}
+
+/** Where a document becomes too large for the platform. */
+export const LARGEST_DOCUMENT = 1_048_576;
+
+/** The room for a picture where the operator says nothing. */
+const USUAL_PLACE = 600;
+/** How the files begin, whatever they are called. Other pictures become PNG. */
+const HEADS = { jpeg: '\xff\xd8', png: '\x89PNG', pdf: '%PDF' } as const;
+
+/** Makes of a user's photos and files what the platform takes. */
+@Service()
+export class DocumentPictures {
+  private readonly parameters = inject(ParameterUtils);
+
+  /** Fails with what is neither a PDF nor a picture. */
+  async read(blob: Blob, name?: string): Promise<DocumentFile> {
+    const head = String.fromCharCode(...new Uint8Array(await blob.slice(0, 4).arrayBuffer()));
+    const types = Object.keys(HEADS) as (keyof typeof HEADS)[];
+    const type = types.find((candidate) => head.startsWith(HEADS[candidate])) ?? 'png';
+    return type === 'pdf' ? { blob, type, name } : this.draw([blob], type, true);
+  }
+
+  /** Puts the sides of a document on one sheet; a PDF has them all and stays as it is. */
+  async join(files: readonly DocumentFile[]): Promise<DocumentFile> {
+    const [first] = files as readonly [DocumentFile];
+    if (first.type === 'pdf') return first;
+    return this.draw(
+      files.map(({ blob }) => blob),
+      first.type,
+    );
+  }
+
+  private async draw(pictures: readonly Blob[], type: string, isTrimmed = false): Promise<DocumentFile> {
+    const placeOf = (side: 'Width' | 'Height') =>
+      numberOf(this.parameters.getIcParameterValue(`uploadDocument.imagePlacement${side}`)) || USUAL_PLACE;
+    const blob = await drawn({
+      pictures,
+      isTrimmed,
+      place: { width: placeOf('Width'), height: placeOf('Height') },
+      type: `image/${type}`,
+      tooLarge: LARGEST_DOCUMENT,
+    });
+    return { blob, type: blob.type === 'image/jpeg' ? 'jpeg' : 'png' };
+  }
+}
+
+/**
+ * A photo has more pixels than a cheap phone can go through between two frames, so a worker does it. Where
+ * there is none, or it fails, the page does.
+ */
+async function drawn(order: SheetOrder): Promise<Blob> {
+  return (await drawnByWorker(order)) ?? drawSheet(order, TOOLS_OF_PAGE);
+}
+
+async function drawnByWorker(order: SheetOrder): Promise<Blob | null> {
+  const script = new Blob([`(${work})(${drawSheet})`], { type: 'text/javascript' });
+  const address = URL.createObjectURL(script);
+  try {
+    const worker = new Worker(address);
+    const picture = await new Promise<Blob | null>((resolve) => {
+      worker.onmessage = ({ data }) => resolve(data);
+      worker.onerror = () => resolve(null);
+      worker.postMessage(order);
+    });
+    worker.terminate();
+    return picture;
+  } catch {
+    return null;
+  } finally {
+    URL.revokeObjectURL(address);
+  }
+}
+
+/** Runs in the worker, as the text that it is. */
+function work(draw: typeof drawSheet): void {
+  globalThis.onmessage = async ({ data }) => {
+    const tools: SheetTools<OffscreenCanvas> = {
+      open: (file) => createImageBitmap(file),
+      sheet: (width, height) => new OffscreenCanvas(width, height),
+      write: (sheet, type, quality) => sheet.convertToBlob({ type, quality }),
+    };
+    postMessage(await draw(data, tools).catch(() => null));
+  };
+}
+
+const TOOLS_OF_PAGE: SheetTools<HTMLCanvasElement> = {
+  async open(file) {
+    const picture = new Image();
+    picture.src = URL.createObjectURL(file);
+    try {
+      await picture.decode();
+      return picture;
+    } finally {
+      URL.revokeObjectURL(picture.src);
+    }
+  },
+  sheet: (width, height) => Object.assign(document.createElement('canvas'), { width, height }),
+  write: (sheet, type, quality) =>
+    new Promise((resolve, reject) =>
+      sheet.toBlob(
+        (file) => (file ? resolve(file) : reject(new Error('There is no picture'))),
+        type,
+        quality,
+      ),
+    ),
+};

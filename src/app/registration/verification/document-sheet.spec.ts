@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import { drawSheet } from './document-sheet';
+
+const PLACE = { width: 600, height: 600 };
+
+/** Pictures are told apart by their size alone; `bytes` are those of each time that the sheet is written. */
+async function draw(sizes: readonly (readonly [number, number])[], isTrimmed: boolean, bytes = [1]) {
+  const steps: string[] = [];
+  const pictures = sizes.map((size) => size as unknown as Blob);
+  const order = { pictures, place: PLACE, isTrimmed, type: 'image/png', tooLarge: 100 };
+  const pen = {
+    fillRect: () => undefined,
+    drawImage: (_picture: object, ...place: number[]) => steps.push(place.join(' ')),
+  };
+  await drawSheet(order, {
+    open: async (file) => {
+      const [width, height] = file as unknown as readonly [number, number];
+      return { width, height };
+    },
+    sheet: (width, height) => {
+      steps.push(`${width} x ${height}`);
+      return { width, height, getContext: () => pen };
+    },
+    write: async (_sheet, type, quality) => {
+      steps.push(`${type} ${quality}`);
+      return { size: bytes.shift() ?? 1 } as Blob;
+    },
+  });
+  return steps;
+}
+
+it.each([
+  ['a wide picture', [[2000, 1000]], false, ['600 x 600', '0 0 600 300']],
+  ['one that is shown', [[2000, 1000]], true, ['600 x 300', '0 0 600 300']],
+  [
+    'two sides',
+    [
+      [3000, 4000],
+      [300, 400],
+    ],
+    false,
+    ['600 x 1200', '0 0 450 600', '0 600 450 600'],
+  ],
+] as const)('gives %s its place', async (_what, sizes, isTrimmed, steps) => {
+  expect(await draw(sizes, isTrimmed)).toEqual([...steps, 'image/png 1']);
+});
+
+it('writes a picture that would be too large once more, with less in it', async () => {
+  expect((await draw([[600, 600]], false, [100, 100, 99])).slice(2)).toEqual([
+    'image/png 1',
+    'image/jpeg 0.9',
+    'image/jpeg 0.8',
+  ]);
+});

@@ -1,0 +1,58 @@
+/** The pictures of one document, to be sent as one. */
+export interface SheetOrder {
+  readonly pictures: readonly Blob[];
+  /** The room for each, one below the other. */
+  readonly place: { readonly width: number; readonly height: number };
+  /** The sheet ends where its one picture does. */
+  readonly isTrimmed?: boolean;
+  readonly type: string;
+  /** The bytes that are too many. */
+  readonly tooLarge: number;
+}
+
+interface Picture {
+  readonly width: number;
+  readonly height: number;
+  close?(): void;
+}
+
+interface Sheet {
+  readonly width: number;
+  readonly height: number;
+  getContext(kind: '2d'): unknown;
+}
+
+/** What opens and writes pictures: a worker and a page have different ones. */
+export interface SheetTools<S extends Sheet = Sheet> {
+  open(file: Blob): Promise<Picture>;
+  sheet(width: number, height: number): S;
+  write(sheet: S, type: string, quality: number): Promise<Blob>;
+}
+
+/**
+ * Draws the pictures as large as their places allow, upright. Its text is what a worker runs, so it may use
+ * nothing from around it.
+ */
+export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
+  const { pictures, place, isTrimmed, type, tooLarge } = order;
+  const opened = await Promise.all(pictures.map((picture) => tools.open(picture)));
+  const drawn = opened.map((picture) => {
+    const scale = Math.min(place.width / picture.width, place.height / picture.height);
+    return { picture, width: Math.round(picture.width * scale), height: Math.round(picture.height * scale) };
+  });
+  const { width, height } = isTrimmed ? drawn[0]! : place;
+  const sheet = tools.sheet(width, height * drawn.length);
+  const pen = sheet.getContext('2d') as CanvasRenderingContext2D;
+  pen.fillStyle = 'white';
+  pen.fillRect(0, 0, sheet.width, sheet.height);
+  pen.imageSmoothingQuality = 'high';
+  drawn.forEach((one, i) => {
+    pen.drawImage(one.picture as ImageBitmap, 0, height * i, one.width, one.height);
+    one.picture.close?.();
+  });
+  let file = await tools.write(sheet, type, 1);
+  for (let quality = 0.9; file.size >= tooLarge && quality > 0.5; quality -= 0.1) {
+    file = await tools.write(sheet, 'image/jpeg', quality);
+  }
+  return file;
+}

@@ -1,0 +1,68 @@
+import { Component, effect, inject, input, model, signal } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CameraService } from '../../../core/device/camera-service';
+import { UtilsService } from '../../../core/device/utils-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT } from '../document-pictures';
+
+/** The place for one side of a document: takes a photo or a file, and shows what will be sent. */
+@Component({
+  selector: 'qz-document-slot',
+  imports: [IonSpinner, TranslatePipe],
+  templateUrl: './document-slot.html',
+  styleUrl: './document-slot.css',
+  host: { role: 'group', '[attr.aria-label]': 'label()' },
+})
+export class DocumentSlot implements FormValueControl<DocumentFile | null> {
+  readonly value = model<DocumentFile | null>(null);
+  readonly label = input.required<string>();
+  /** The camera that sees the user, or the one that sees what he holds. */
+  readonly camera = input<'user' | 'environment'>('environment');
+
+  protected readonly isNative = inject(UtilsService).isNative();
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly isBusy = signal(false);
+  protected readonly fault = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
+  protected readonly picture = signal<string | null>(null);
+  private readonly device = inject(CameraService);
+  private readonly pictures = inject(DocumentPictures);
+
+  constructor() {
+    effect((onCleanup) => {
+      const file = this.value();
+      if (!file || file.type === 'pdf') return;
+      const address = URL.createObjectURL(file.blob);
+      this.picture.set(address);
+      onCleanup(() => {
+        this.picture.set(null);
+        URL.revokeObjectURL(address);
+      });
+    });
+  }
+
+  protected async takePhoto(): Promise<void> {
+    const photo = await this.device.takePhoto();
+    if (photo) await this.take(photo);
+  }
+
+  protected async choose({ files }: HTMLInputElement): Promise<void> {
+    const [file] = files ?? [];
+    if (file) await this.take(file, file.name);
+  }
+
+  private async take(blob: Blob, name?: string): Promise<void> {
+    this.fault.set(blob.size ? null : 'msg_empty');
+    if (!blob.size) return;
+    this.isBusy.set(true);
+    try {
+      const file = await this.pictures.read(blob, name);
+      if (file.blob.size < LARGEST_DOCUMENT) this.value.set(file);
+      else this.fault.set('msg_invalid_size');
+    } catch {
+      this.fault.set('msg_unreadable');
+    }
+    this.isBusy.set(false);
+  }
+}

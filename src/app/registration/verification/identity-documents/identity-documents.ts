@@ -1,0 +1,88 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT } from '../document-pictures';
+import { DocumentSlot } from '../document-slot/document-slot';
+
+/** What proves who somebody is, by the platform's codes. */
+const OPTIONS = [
+  { type: 'ID', text: 'zorv.identity-verification.identity-card' },
+  { type: 'P', text: 'zorv.identity-verification.passport' },
+  { type: 'SF', text: 'zorv.identity-verification.selfie' },
+] as const;
+
+interface Chosen {
+  readonly type: (typeof OPTIONS)[number]['type'];
+  readonly front: DocumentFile | null;
+  /** Only an identity card has one. */
+  readonly back: DocumentFile | null;
+}
+
+const NONE = { front: null, back: null };
+
+/** Sends a picture or a PDF of the user's document to the platform, where somebody looks at it. */
+@Component({
+  selector: 'qz-identity-verification',
+  imports: [DocumentSlot, FORM_PARTS, SendButton, TranslatePipe],
+  templateUrl: './identity-documents.html',
+  styleUrl: './identity-documents.css',
+})
+export class IdentityDocuments {
+  private readonly users = inject(UserService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private readonly pictures = inject(DocumentPictures);
+
+  protected readonly options = OPTIONS;
+  protected readonly chosen = signal<Chosen>({ type: 'ID', ...NONE });
+  protected readonly form = form(this.chosen, { submission: { action: () => this.send() } });
+  protected readonly hasBack = computed(() => this.chosen().type === 'ID');
+  protected readonly frontName = computed(() =>
+    this.hasBack()
+      ? 'identity_document.front'
+      : OPTIONS.find(({ type }) => type === this.chosen().type)!.text,
+  );
+
+  /** A PDF holds all of a document. */
+  protected only(side: keyof typeof NONE, file: DocumentFile | null): void {
+    if (file?.type === 'pdf') this.chosen.update((chosen) => ({ ...chosen, ...NONE, [side]: file }));
+  }
+
+  protected empty(): void {
+    this.chosen.update((chosen) => ({ ...chosen, ...NONE }));
+  }
+
+  private async send(): Promise<void> {
+    const { type, front, back } = this.chosen();
+    const { blob, type: mimeType } = await this.pictures.join([front, back].filter((file) => !!file));
+    if (blob.size >= LARGEST_DOCUMENT) {
+      const text: string = this.translate.instant('profile.document-verification.msg_invalid_size');
+      return this.tell(text.replace('%s', '1'));
+    }
+    const document = await base64Of(blob);
+    const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
+    const answer = await answerOrNull(request, UPLOAD_PATIENCE);
+    if (answer?.vudoResponseStatus === 'OK') this.empty();
+    await this.tell(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
+  }
+
+  private async tell(message?: string | null): Promise<void> {
+    const header = this.translate.instant('profile.document-verification.msg_header');
+    await this.overlays.alert({ header, message: message ?? undefined });
+  }
+}
+
+/** As the platform takes it. */
+function base64Of(blob: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });
+}

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest';
+import { openSession } from './video-identification';
+
+it.each([
+  ['OK', 'PENDING', 'Go on', { message: 'Go on', url: '/v' }],
+  ['OK', 'PENDING', null, {}],
+  ['OK', 'CREATED', 'Welcome', { url: '/v' }],
+  ['OK', 'COMPLETED', 'Done', {}],
+  ['ERROR', 'CREATED', 'No', {}],
+] as const)(
+  'goes on with an answer %s of a session %s with the words "%s": %j',
+  (answer, status, message, open) => {
+    expect(openSession({ vudoResponseStatus: answer, message, data: { status, url: '/v' } })).toEqual(open);
+  },
+);

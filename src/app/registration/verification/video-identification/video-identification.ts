@@ -1,0 +1,56 @@
+import { Component, inject, resource } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import type { VudoResponse } from '../../../core/session/vudo-response';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { QrCode } from '../../../shared-ui/qr-code/qr-code';
+import { type BlinkingSession, BlinkingService } from '../blinking-service';
+import { PhoneAddress } from '../phone-address';
+
+interface OpenSession {
+  readonly url?: string | null;
+  readonly message?: string | null;
+}
+
+/** What of a session the user can go on with. One that waits for him says so; without a word it is over. */
+export function openSession(answer: VudoResponse<BlinkingSession> | null): OpenSession {
+  if (answer?.vudoResponseStatus !== 'OK') return {};
+  const { message, data } = answer;
+  if (data?.status === 'PENDING') return message ? { message, url: data.url } : {};
+  return data?.status === 'COMPLETED' ? {} : { url: data?.url };
+}
+
+/** The way to the identification by video, which needs a phone's camera, or to somebody who can help. */
+@Component({
+  selector: 'qz-video-identification',
+  imports: [LoadingSpinner, QrCode, TranslatePipe],
+  templateUrl: './video-identification.html',
+  styleUrl: './video-identification.css',
+  host: { class: 'qz-steps' },
+})
+export class VideoIdentification {
+  private readonly blinking = inject(BlinkingService);
+  private readonly addresses = inject(PhoneAddress);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly parameters = inject(ParameterUtils);
+
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly liveChat = this.parameters.getIcParameterValue('live_chat_link');
+  protected readonly contacts = {
+    email: this.parameters.getIcParameterValue('support_mail') ?? '',
+    phoneNum: this.parameters.getIcParameterValue('support_telephone') ?? '',
+  };
+  protected readonly session = resource({
+    loader: async () => {
+      const { url, message } = openSession(await answerOrNull(this.blinking.initVerificationBlinking()));
+      return { message, address: url && this.addresses.leadingBack(url) };
+    },
+  });
+
+  protected open(address: string): void {
+    this.browser.openExternalLinkInDefaultBrowser(address);
+  }
+}
