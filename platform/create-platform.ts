@@ -1,6 +1,7 @@
 import type { Server } from 'node:http';
 import { registerAccounts } from './accounts/account-routes.ts';
 import { Accounts } from './accounts/accounts.ts';
+import { Limits } from './accounts/limits.ts';
 import { Money } from './accounts/money.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerAml } from './aml/aml-routes.ts';
@@ -89,7 +90,8 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   const offer = new Offer(now, programmeFor(liveMatches));
   const live = new LiveOffer(offer, scaleFor(liveMatches));
   const gifts = new Gifts(offer, money, notifications);
-  const tickets = new Tickets({ offer, live, money, gifts, notifications, parameters });
+  const limits = new Limits();
+  const tickets = new Tickets({ limits, offer, live, money, gifts, notifications, parameters });
   const platform: Platform = {
     edition,
     switches: new EditionSwitches(edition),
@@ -104,6 +106,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     push,
     notifications,
     money,
+    limits,
     bankAccounts: new BankAccounts(edition, notifications),
     withdrawals: new Withdrawals(money, notifications),
     vouchers: new Vouchers(50 * Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]), money),

@@ -1,4 +1,5 @@
 import type { Accounts } from './accounts/accounts.ts';
+import type { Limits } from './accounts/limits.ts';
 import type { Money } from './accounts/money.ts';
 import type { Sessions } from './accounts/sessions.ts';
 import type { Edition } from './editions/edition.ts';
@@ -48,6 +49,7 @@ export interface Platform {
   readonly push: PushBroker;
   readonly notifications: Notifications;
   readonly money: Money;
+  readonly limits: Limits;
   readonly bankAccounts: BankAccounts;
   readonly withdrawals: Withdrawals;
   readonly vouchers: Vouchers;

@@ -2,12 +2,14 @@ import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { registerAccountSteering } from './account-steering.ts';
 import { logIn, openSession } from './log-in.ts';
+import { registerLimits } from './limit-routes.ts';
 import { registerProfile } from './profile-routes.ts';
 import { registerTransactions } from './transaction-routes.ts';
 
 export function registerAccounts(platform: Platform): void {
   registerLogin(platform);
   registerProfile(platform);
+  registerLimits(platform);
   registerTransactions(platform);
   registerAccountSteering(platform);
 }

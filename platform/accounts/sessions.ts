@@ -45,6 +45,13 @@ export class Sessions {
     this.remembered.delete(session.rtkn);
   }
 
+  /** None of them can be opened again. */
+  closeAll({ username }: Account): void {
+    const open = [...this.sessions.values()].filter((session) => session.username === username);
+    open.forEach(({ token }) => this.close(token));
+    for (const [rtkn, name] of this.remembered) if (name === username) this.remembered.delete(rtkn);
+  }
+
   isExpired(token: string): boolean {
     const session = this.sessions.get(token);
     return !session || Date.now() - session.lastUse > this.length;

@@ -60,6 +60,12 @@ export const REFUSALS = {
     'There is not enough money in your account.',
     'На сметката нема доволно пари.',
   ),
+  limit: refusal(
+    10357,
+    'Dostigli ste ograničenje koje ste sami postavili.',
+    'You have reached the limit that you have set yourself.',
+    'Го достигнавте ограничувањето што сами го поставивте.',
+  ),
   noGift: refusal(
     10356,
     'Poklon ne važi za ovaj tiket.',

@@ -23,7 +23,7 @@ import {
 } from './ticket.ts';
 import { winsOf } from './wins.ts';
 
-type Parts = Pick<Platform, 'offer' | 'live' | 'money' | 'gifts' | 'notifications' | 'parameters'>;
+type Parts = Pick<Platform, 'limits' | 'offer' | 'live' | 'money' | 'gifts' | 'notifications' | 'parameters'>;
 
 export interface PayInWish {
   readonly isFreeBet: boolean;
@@ -75,7 +75,7 @@ export class Tickets {
 
   /** Takes the stake; the ticket then waits to be opened. */
   take(owner: Account, slip: Slip, { isFreeBet, acceptsChanges }: PayInWish): Ticket | Refusal {
-    const { offer, gifts, money } = this.parts;
+    const { offer, gifts, money, limits } = this.parts;
     if (owner.info['amlBlocked'] || owner.info['selfExcluded']) return REFUSALS.blocked();
     const rules = this.rulesFor({ owner });
     const terms = termsFor(slip, rules, offer, this.odds, acceptsChanges);
@@ -95,6 +95,8 @@ export class Tickets {
       if (!gifts.stake(owner, slip.giftUuid, terms.stake, maxOdd, leagues)) return REFUSALS.noGift();
     } else if (terms.stake > (isFreeBet ? owner.freebet : money.available(owner))) {
       return REFUSALS.noMoney();
+    } else if (!isFreeBet && !limits.allowStake(owner, terms.stake)) {
+      return REFUSALS.limit();
     }
     const ticket = this.enter(owner, slip, terms, paidFrom);
     this.move(ticket, -terms.stake);

@@ -143,7 +143,8 @@ export const IdentityVerificationPageModule: LoadPage = () =>
     (m) => m.IdentityVerificationPageModule,
   );
 
-export const UserLimitsPageModule: LoadPage = notBuilt;
+export const UserLimitsPageModule: LoadPage = () =>
+  import('../account/limits/user-limits-page/user-limits-page').then((m) => m.UserLimitsPageModule);
 
 export const UserPlayedTicketsPageModule: LoadPage = () =>
   import('../tickets/history/played-tickets-page/played-tickets-page').then(

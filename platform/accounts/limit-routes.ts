@@ -1,0 +1,74 @@
+import { accepted, refused, told } from '../http/envelope.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
+import { forUsers } from './for-users.ts';
+
+const GROUPS = { d: 'deposite', b: 'betting', l: 'losses' } as const;
+const PERIODS = { d: 'DAY', w: 'WEEK', m: 'MONTH' } as const;
+
+const TEXTS = {
+  changed: namesOf(
+    'Ograničenje je promenjeno.',
+    'Your limit has been changed.',
+    'Ограничувањето е променето.',
+    'Ograničenje je promijenjeno.',
+  ),
+  later: namesOf(
+    'Više ograničenje važi za dva dana.',
+    'A higher limit holds in two days.',
+    'Повисокото ограничување важи за два дена.',
+  ),
+  wrong: namesOf(
+    'Ovo ograničenje nije moguće.',
+    'This limit is not possible.',
+    'Ова ограничување не е можно.',
+  ),
+  excluded: namesOf('Isključeni ste iz igre.', 'You are excluded from play.', 'Исклучени сте од играта.'),
+};
+
+/** What protects a player from himself: limits that refuse, and an exclusion that lets him in no more. */
+export function registerLimits({ vudo, sessions, edition, limits }: Platform): void {
+  const ccy = edition.serverParameters['B_VALUTA']![1];
+  vudo.get(
+    '/profile/limits.json',
+    forUsers(sessions, (account) => ({ ccy, limits: limits.of(account) })),
+  );
+  vudo.get(
+    '/profile/changeLimit.json',
+    forUsers(sessions, (account, exchange) => {
+      const { type, period, value = '' } = Object.fromEntries(exchange.query);
+      const group = GROUPS[type as keyof typeof GROUPS];
+      const time = PERIODS[period as keyof typeof PERIODS];
+      const isPossible = group && time && /^[1-9]\d*$/.test(value);
+      const text = !isPossible
+        ? TEXTS.wrong
+        : limits.change(account, group, time, Number(value)).startingFrom
+          ? TEXTS.later
+          : TEXTS.changed;
+      return { ccy, limits: limits.of(account), message: told(exchange, text) };
+    }),
+  );
+  vudo.post(
+    '/setSelfExcluded.html',
+    forUsers(sessions, (account, exchange) => {
+      const { period, type } = Object.fromEntries(exchange.form());
+      const until = endOf(type, Number(period));
+      if (until === undefined) return refused(told(exchange, TEXTS.wrong));
+      account.info = { ...account.info, selfExcluded: true, selfExcludedUntil: until };
+      account.refusal = { status: '5', message: until === null ? '' : String(until) };
+      sessions.closeAll(account);
+      return accepted(null, told(exchange, TEXTS.excluded));
+    }),
+  );
+}
+
+/** Null has no end, undefined is no period. */
+function endOf(type: string | undefined, period: number): number | null | undefined {
+  if (type === 'n') return null;
+  if (!Number.isInteger(period) || period < 1) return undefined;
+  const end = new Date();
+  if (type === 'm') end.setMonth(end.getMonth() + period);
+  else if (type === 'd') end.setDate(end.getDate() + period);
+  else return undefined;
+  return end.getTime();
+}

@@ -1,0 +1,35 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { askingUsers } from './asking-users.ts';
+
+const { ask, platform, addressOf } = askingUsers();
+
+test('a lower limit holds at once, a higher one not yet, and what it leaves goes down with every stake', async () => {
+  const change = async (value: string, type = 'b') =>
+    (await ask('ana', `/profile/changeLimit.json?period=d&type=${type}&value=${value}`)).limits.betting.DAY;
+  const ana = platform.accounts.byUsername('ana')!;
+  for (const wrong of ['0', '', '1.5', '-5']) assert.equal((await change(wrong)).value, null);
+  assert.equal((await change('500')).value, 500);
+  const raised = await change('800');
+  assert.deepEqual([raised.value, raised.changedValue], [500, 800]);
+  assert.ok(raised.startingFrom > Date.now() + 86_400_000);
+
+  platform.money.change(ana, { balance: -400 }, { transactionType: 'BET' });
+  assert.deepEqual(
+    [100, 100.01].map((stake) => platform.limits.allowStake(ana, stake)),
+    [true, false],
+  );
+});
+
+test('whoever excludes himself is out, and does not come in again', async () => {
+  const boris = platform.accounts.byUsername('boris')!;
+  const { rtkn } = platform.sessions.open(boris, true);
+  const exclude = (fields: Record<string, string>) =>
+    ask('boris', '/setSelfExcluded.html', new URLSearchParams(fields));
+  assert.equal((await exclude({ type: 'm' })).vudoResponseStatus, 'ERROR');
+  assert.equal((await exclude({ period: '3', type: 'm' })).vudoResponseStatus, 'OK');
+  assert.equal(boris.refusal?.status, '5');
+  assert.ok(Number(boris.refusal?.message) > Date.now() + 80 * 86_400_000);
+  const answer = await fetch(addressOf('/vudo/profile/iUserInfo.json'), { headers: { rtkn } });
+  assert.equal(await answer.json(), null);
+});

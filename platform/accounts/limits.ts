@@ -1,0 +1,84 @@
+import type { Account } from './accounts.ts';
+import { cents } from './money.ts';
+
+const GROUPS = ['deposite', 'betting', 'losses'] as const;
+const PERIODS = ['DAY', 'WEEK', 'MONTH'] as const;
+
+export type LimitGroup = (typeof GROUPS)[number];
+type LimitPeriod = (typeof PERIODS)[number];
+
+interface Limit {
+  readonly value: number | null;
+  readonly changedValue: number | null;
+  readonly startingFrom: number | null;
+}
+
+const NONE: Limit = { value: null, changedValue: null, startingFrom: null };
+const DAY = 86_400_000;
+
+/** The limits that players have set themselves, and what they leave of each. */
+export class Limits {
+  private readonly limits = new WeakMap<Account, Map<string, Limit>>();
+
+  /** As clients read them. */
+  of(account: Account) {
+    const periods = (group: LimitGroup) =>
+      Object.fromEntries(PERIODS.map((period) => [period, this.limit(account, group, period)]));
+    return Object.fromEntries(GROUPS.map((group) => [group, periods(group)]));
+  }
+
+  /** A lower one holds at once; nobody raises his in the heat of the moment. */
+  change(account: Account, group: LimitGroup, period: LimitPeriod, wanted: number): Limit {
+    const { value } = this.limit(account, group, period);
+    const isRaised = value !== null && wanted > value;
+    const changed = isRaised
+      ? { value, changedValue: wanted, startingFrom: startOf('DAY', Date.now() + 2 * DAY) }
+      : { ...NONE, value: wanted };
+    this.all(account).set(`${group}/${period}`, changed);
+    return changed;
+  }
+
+  /** Whether so much more is still within all limits of this kind. */
+  allow(account: Account, group: LimitGroup, amount: number): boolean {
+    return PERIODS.every((period) => {
+      const { value } = this.limit(account, group, period);
+      return value === null || cents(usedSince(account, group, startOf(period)) + amount) <= value;
+    });
+  }
+
+  allowStake(account: Account, stake: number): boolean {
+    return this.allow(account, 'betting', stake) && this.allow(account, 'losses', stake);
+  }
+
+  private limit(account: Account, group: LimitGroup, period: LimitPeriod): Limit {
+    const limit = this.all(account).get(`${group}/${period}`) ?? NONE;
+    const hasBegun = limit.startingFrom !== null && limit.startingFrom <= Date.now();
+    return hasBegun ? { ...NONE, value: limit.changedValue } : limit;
+  }
+
+  private all(account: Account): Map<string, Limit> {
+    if (!this.limits.has(account)) this.limits.set(account, new Map());
+    return this.limits.get(account)!;
+  }
+}
+
+/** What a limit counts, by the user's own transactions. */
+const COUNTED: Record<LimitGroup, Readonly<Record<string, 1 | -1>>> = {
+  deposite: { DEPOSIT: 1 },
+  betting: { BET: 1 },
+  losses: { BET: 1, WIN: -1 },
+};
+
+function usedSince({ transactions }: Account, group: LimitGroup, start: number): number {
+  return transactions
+    .filter(({ accountType, transactionDate }) => accountType === 'INTERNET' && transactionDate >= start)
+    .reduce((sum, { transactionType, amount }) => sum + (COUNTED[group][transactionType] ?? 0) * amount, 0);
+}
+
+function startOf(period: LimitPeriod, time = Date.now()): number {
+  const date = new Date(time);
+  date.setHours(0, 0, 0, 0);
+  if (period === 'WEEK') date.setDate(date.getDate() - ((date.getDay() + 6) % 7));
+  if (period === 'MONTH') date.setDate(1);
+  return date.getTime();
+}

@@ -1,0 +1,76 @@
+import { Component, inject, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { LoginService } from '../../../core/session/login-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { type ExclusionOption, exclusionOptions, unitOf } from '../exclusion-options';
+import { UserAccountPauseService } from '../user-account-pause-service';
+
+/** Lets a player exclude himself for a time or for good, and tells him in plain words whether he is. */
+@Component({
+  selector: 'qz-self-exclude',
+  imports: [TranslatePipe],
+  templateUrl: './self-exclude.html',
+  styleUrl: './self-exclude.css',
+})
+export class SelfExclude {
+  private readonly pause = inject(UserAccountPauseService);
+  private readonly login = inject(LoginService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly options = exclusionOptions(
+    inject(ParameterUtils).getIcParameterValue('self_exclude_period_token'),
+  );
+  /** Null is for good. */
+  protected readonly chosen = signal<ExclusionOption | null>(this.options[0] ?? null);
+  protected readonly inProgress = signal(false);
+
+  protected periodOf(option: ExclusionOption): string {
+    return `${option.period} ${this.translate.instant(unitOf(option))}`;
+  }
+
+  protected async send(): Promise<void> {
+    this.inProgress.set(true);
+    const chosen = this.chosen();
+    if (await this.isConfirmed(chosen)) await this.exclude(chosen);
+    this.inProgress.set(false);
+  }
+
+  private async isConfirmed(option: ExclusionOption | null): Promise<boolean> {
+    const { translate } = this;
+    const period = translate.instant('self_exclude.are_you_sure_period');
+    const question = option
+      ? { header: period.replace('{0}', () => this.periodOf(option)) }
+      : {
+          header: translate.instant('self_exclude.are_you_sure_permanently'),
+          subHeader: translate.instant('self_exclude.are_you_sure_permanently_disclaimer'),
+        };
+    const { role } = await this.dialogs.ask({
+      ...question,
+      backdropDismiss: false,
+      buttons: [
+        { text: translate.instant('global.cancel'), role: 'cancel' },
+        { text: translate.instant('global.confirm'), role: 'confirm' },
+      ],
+    });
+    return role === 'confirm';
+  }
+
+  private async exclude(option: ExclusionOption | null): Promise<void> {
+    const answer = await answerOrNull(this.pause.sendSelfExcludeOption(option));
+    if (answer?.vudoResponseStatus === 'OK') await this.login.logout();
+    // Whoever hears nothing must not believe that he is excluded.
+    await this.overlays.alert(
+      answer
+        ? { header: answer.message ?? '' }
+        : {
+            header: this.translate.instant('global.error'),
+            message: this.translate.instant('self_exclude.no_answer'),
+          },
+    );
+  }
+}

@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { expect, it } from 'vitest';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { exclusionOptions, unitOf } from './exclusion-options';
+import { UserAccountPauseService } from './user-account-pause-service';
+
+const LATER = Date.now() + 60_000;
+
+it.each([
+  [null, false],
+  [{ selfExcluded: false, selfExcludedUntil: LATER }, false],
+  [{ selfExcluded: true, selfExcludedUntil: Date.now() - 1 }, false],
+  [{ selfExcluded: true, selfExcludedUntil: LATER }, 'self.exclude.success_msg_period'],
+  [{ selfExcluded: true, selfExcludedUntil: null }, 'self_exclude.success_msg_permanently'],
+  [{ selfExcluded: true }, 'self_exclude.success_msg_permanently'],
+])('the account of %j is paused: %s', async (user, message) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: UserInfoService, useValue: { getIUserInfo: () => Promise.resolve(user) } },
+    ],
+  });
+  const state = await TestBed.inject(UserAccountPauseService).isAccountPaused();
+  expect(state).toEqual({ isPaused: !!message, message: message || null });
+});
+
+it('offers the periods that can be read, each with its unit', () => {
+  const options = exclusionOptions('1_m#3_m##7_d#1_d#m_3#5#2_m_1#2_x');
+  expect(options.map((option) => `${option.period} ${unitOf(option)}`)).toEqual([
+    '1 date.month',
+    '3 date.months',
+    '7 date.days',
+    '1 date.day',
+  ]);
+  expect(exclusionOptions(null)).toEqual([]);
+});

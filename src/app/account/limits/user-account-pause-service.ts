@@ -1,0 +1,41 @@
+import { formatDate } from '@angular/common';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
+import { VudoApi } from '../../core/requests/vudo-api';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { ExclusionOption } from './exclusion-options';
+
+export interface AccountPauseState {
+  readonly isPaused: boolean;
+  /** Says until when. */
+  readonly message: string | null;
+}
+
+/** Excludes a player who wants to be, and tells whoever is about to let him play. */
+@Service()
+export class UserAccountPauseService {
+  private readonly api = inject(VudoApi);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly translate = inject(TranslateService);
+
+  /** Without a period for good. */
+  sendSelfExcludeOption(option: ExclusionOption | null): Observable<VudoResponse> {
+    return this.api.postForm('/setSelfExcluded.html', option ? { ...option } : { type: 'n' });
+  }
+
+  async isAccountPaused(): Promise<AccountPauseState> {
+    const user = await this.userInfo.getIUserInfo();
+    const until = user?.selfExcludedUntil;
+    if (!user?.selfExcluded || (until != null && until <= Date.now())) {
+      return { isPaused: false, message: null };
+    }
+    if (until == null) {
+      return { isPaused: true, message: this.translate.instant('self_exclude.success_msg_permanently') };
+    }
+    const end = formatDate(until, 'dd.MM.yyyy. HH:mm', 'en-US');
+    const message = this.translate.instant('self.exclude.success_msg_period').replace('{0}', () => end);
+    return { isPaused: true, message };
+  }
+}

@@ -1,0 +1,60 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { form, required, validate } from '@angular/forms/signals';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { type LimitGroup, type LimitPeriod, UserLimitsService } from '../user-limits-service';
+
+/** Changes one limit; the platform says whether and when the new one holds. */
+@Component({
+  selector: 'qz-user-limits-modal',
+  imports: [AmountInput, FORM_PARTS, ModalHeader, SendButton, TranslatePipe],
+  templateUrl: './user-limits-modal.html',
+  styleUrl: './user-limits-modal.css',
+})
+export class UserLimitsModal {
+  readonly group = input.required<LimitGroup>();
+  readonly period = input.required<LimitPeriod>();
+
+  private readonly limits = inject(UserLimitsService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  private readonly limit = computed(() => this.limits.limits()[this.group()]?.[this.period()]);
+  protected readonly typed = linkedSignal(() => ({ newLimit: this.limit()?.value ?? null }));
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      required(path.newLimit, { message: 'global.limits' });
+      // Whole amounts are limits: nothing may stand for a limit of 0.
+      validate(path.newLimit, ({ value }) =>
+        value() !== null && value()! < 1 ? { kind: 'zero', message: 'global.limits_zero' } : undefined,
+      );
+    },
+    { submission: { action: () => this.save() } },
+  );
+
+  protected close(): void {
+    void this.dialogs.close('limitsModal');
+  }
+
+  private async save(): Promise<void> {
+    const value = Math.floor(this.typed().newLimit!);
+    const answer = await answerOrNull(this.limits.saveLimits(this.period(), this.group(), value));
+    if (answer) this.limits.setUserLimits(answer.limits);
+    const alert = await this.overlays.alert({
+      header: this.translate.instant('limits.dialog_header'),
+      message: answer ? (answer.message ?? '') : this.translate.instant('global.error'),
+    });
+    await alert.onDidDismiss();
+    if (answer) this.close();
+  }
+}

@@ -1,0 +1,54 @@
+import { Service, inject, signal } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { VudoApi } from '../../core/requests/vudo-api';
+
+/** What is limited: what one pays in, what one stakes, what one loses. */
+export type LimitGroup = 'deposite' | 'betting' | 'losses';
+export type LimitPeriod = 'DAY' | 'WEEK' | 'MONTH';
+
+export interface Limit {
+  readonly value: number | null;
+  /** A new one that the platform has taken, and when it begins. */
+  readonly changedValue: number | null;
+  readonly startingFrom: number | null;
+}
+
+export type UserLimits = Readonly<Partial<Record<LimitGroup, Readonly<Partial<Record<LimitPeriod, Limit>>>>>>;
+
+export interface LimitsAnswer {
+  readonly ccy: string;
+  readonly limits: UserLimits;
+  readonly message?: string | null;
+}
+
+const TYPES: Record<LimitGroup, string> = { deposite: 'd', betting: 'b', losses: 'l' };
+const PERIODS: Record<LimitPeriod, string> = { DAY: 'd', WEEK: 'w', MONTH: 'm' };
+
+/** Reads and changes the limits that a player has set himself. */
+@Service()
+export class UserLimitsService {
+  private readonly api = inject(VudoApi);
+  private readonly known = signal<UserLimits>({});
+
+  /** What was last heard of each, for every screen. */
+  readonly limits = this.known.asReadonly();
+
+  getLimits(): Observable<LimitsAnswer> {
+    return this.api.get('/profile/limits.json');
+  }
+
+  /** The platform takes whole amounts, and says from when on the new one holds. */
+  saveLimits(period: LimitPeriod, group: LimitGroup, value: number): Observable<LimitsAnswer> {
+    const query = { period: PERIODS[period], type: TYPES[group], value };
+    return this.api.get('/profile/changeLimit.json', query);
+  }
+
+  /** What an answer does not name stays as it was. */
+  setUserLimits(limits: UserLimits | null | undefined): void {
+    this.known.update((known) => ({
+      deposite: { ...known.deposite, ...limits?.deposite },
+      betting: { ...known.betting, ...limits?.betting },
+      losses: { ...known.losses, ...limits?.losses },
+    }));
+  }
+}
