@@ -45,7 +45,7 @@ function captchaScript(life: number): void {
   const page = globalThis as unknown as { document: Document; grecaptcha: unknown };
   const folder = new URL('../token', (page.document.currentScript as HTMLScriptElement).src);
   const ask = async (action: string): Promise<string> =>
-    (await fetch(`${folder}?action=${encodeURIComponent(action)}`)).json();
+    (await fetch(`${folder}?action=${encodeURIComponent(action)}`)).text();
   const resets: (() => void)[] = [];
 
   page.grecaptcha = {

@@ -129,7 +129,10 @@ export const PayoutBettingShopPageModule: LoadPage = notBuilt;
 
 export const UserTransferPageModule: LoadPage = notBuilt;
 
-export const ChangePasswordPageModule: LoadPage = notBuilt;
+export const ChangePasswordPageModule: LoadPage = () =>
+  import('../registration/password/change-password-page/change-password-page').then(
+    (m) => m.ChangePasswordPageModule,
+  );
 
 export const MonriPaymentPageModule: LoadPage = notBuilt;
 
@@ -166,9 +169,13 @@ export const OddinPageModule: LoadPage = notBuilt;
 
 export const TiketVeloraPageModule: LoadPage = notBuilt;
 
-export const RegistrationPageModule: LoadPage = notBuilt;
+export const RegistrationPageModule: LoadPage = () =>
+  import('../registration/signup/registration-page/registration-page').then((m) => m.RegistrationPageModule);
 
-export const ResetPasswordPageModule: LoadPage = notBuilt;
+export const ResetPasswordPageModule: LoadPage = () =>
+  import('../registration/password/reset-password-page/reset-password-page').then(
+    (m) => m.ResetPasswordPageModule,
+  );
 
 export const FinishRegistrationPageModule: LoadPage = notBuilt;
 

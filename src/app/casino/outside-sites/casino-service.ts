@@ -37,8 +37,9 @@ export class CasinoService {
     if (address && !this.platform.isNative()) this.location.assign(address);
   }
 
-  openVorivCasino(): Promise<void> {
-    return this.open(this.vorivUrl());
+  /** With parameters the site leads on to what they name. */
+  openVorivCasino(redirectParams?: string): Promise<void> {
+    return this.open(this.vorivUrl(), { redirectParams });
   }
 
   openLiveVorivCasino(): Promise<void> {
@@ -46,7 +47,9 @@ export class CasinoService {
   }
 
   openBuyBonusSectionVoriv(): Promise<void> {
-    return this.open(this.vorivUrl(), this.parameters.getIcParameterValue('vorivBuyBonusUrlMob') || null);
+    return this.open(this.vorivUrl(), {
+      tab: this.parameters.getIcParameterValue('vorivBuyBonusUrlMob') || null,
+    });
   }
 
   /** What is null in the query is left out; without a site there is no address. */
@@ -64,12 +67,12 @@ export class CasinoService {
     return SERBIAN.includes(language) ? 'sr' : language;
   }
 
-  private async open(site: string | null | undefined, tab: string | null = null): Promise<void> {
+  private async open(site: string | null | undefined, more: SiteQuery = {}): Promise<void> {
     const address = await this.siteAddress(site, {
       deviceType: this.viewType.isViewTypeDesktop() ? 'desk' : 'mobile',
       locale: this.siteLanguage(),
       app: this.platform.isNative() ? 'true' : null,
-      tab,
+      ...more,
     });
     if (address) this.browser.openExternalLinkInDefaultBrowser(address);
   }

@@ -1,6 +1,7 @@
 import { type SchemaPath, validate } from '@angular/forms/signals';
 import { type Observable, map } from 'rxjs';
 import type { VudoResponse } from '../../core/session/vudo-response';
+import type { Fault } from '../../shared-ui/forms/field-control';
 import type { RegistrationService } from '../signup/registration-service';
 import { isAdult } from './age';
 import { platformCheck } from './platform-check';
@@ -80,4 +81,21 @@ export const FormValidators = {
       value().trim() ? null : { kind: 'hasWhitespace', message: 'form.required' },
     );
   },
+
+  emailMatchValidator(email: SchemaPath<string>, again: SchemaPath<string>): void {
+    sameAgain(email, again, { kind: 'noEmailMatch', message: 'user.msg_re_email_error' });
+  },
+
+  passwordMatchValidator(password: SchemaPath<string>, again: SchemaPath<string>): void {
+    sameAgain(password, again, {
+      kind: 'noPasswordMatch',
+      message: 'user.msg_re_password_error',
+      atOnce: true,
+    });
+  },
 };
+
+/** The fault is the second field's, where the user corrects it; an empty one is not wrong yet. */
+function sameAgain(first: SchemaPath<string>, again: SchemaPath<string>, fault: Fault): void {
+  validate(again, ({ value, valueOf }) => (value() && value() !== valueOf(first) ? fault : null));
+}

@@ -1,9 +1,9 @@
 import { Directive, afterNextRender, computed, inject } from '@angular/core';
 import { FormField, type ValidationError } from '@angular/forms/signals';
 
-/** A fault that is told while the user is still in the field; all others wait until he has left it. */
-export interface FaultAtOnce extends ValidationError {
-  readonly atOnce: true;
+export interface Fault extends ValidationError {
+  /** Is told while the user is still in the field; all others wait until he has left it. */
+  readonly atOnce?: boolean;
 }
 
 /**
@@ -23,7 +23,7 @@ export class FieldControl {
   /** What is wrong, once the user has left the field or tried to send the form. */
   readonly message = computed(() => {
     const state = this.field.state();
-    const faults: readonly (ValidationError & Partial<FaultAtOnce>)[] = state.errors();
+    const faults: readonly Fault[] = state.errors();
     return (state.touched() ? faults[0] : faults.find(({ atOnce }) => atOnce))?.message;
   });
   /** Something stands there, and nothing speaks against it. */

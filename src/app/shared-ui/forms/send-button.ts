@@ -34,7 +34,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   `,
 })
 export class SendButton {
-  /** There is nothing to send yet. */
+  /** What there is can not be sent yet. */
   readonly disabled = input(false);
 
   private readonly root = inject<FormRoot<unknown>>(FormRoot);

@@ -1,0 +1,53 @@
+import { Component, type ElementRef, afterNextRender, inject, signal, viewChild } from '@angular/core';
+import { answerOf } from '../../core/session/answer-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { Failure } from '../../shared-ui/failure/failure';
+import { CaptchaService } from '../captcha-service';
+
+/** Lets a form prove that a person fills it in: unseen, or by a box to tick, as the edition has it. */
+@Component({
+  selector: 'qz-captcha',
+  imports: [Failure],
+  template: `
+    <div #box></div>
+    @if (hasFailed()) {
+      <qz-failure (retry)="show()" />
+    }
+  `,
+})
+export class Captcha {
+  protected readonly hasFailed = signal(false);
+  private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
+  private readonly captcha = inject(CaptchaService);
+  private readonly isUnseen = inject(ParameterUtils).isIcParameterOn('useV3Recaptcha');
+  private given: string | null = null;
+  private empty = () => undefined as void;
+
+  constructor() {
+    if (!this.isUnseen) afterNextRender(() => void this.show());
+  }
+
+  /** For the platform; null as long as the box is not ticked. Fails when the outside party can't be reached. */
+  async token(action: string): Promise<string | null> {
+    return this.isUnseen ? answerOf(this.captcha.execute(action)) : this.given;
+  }
+
+  /** A token is good for one request. */
+  reset(): void {
+    this.given = null;
+    this.empty();
+  }
+
+  protected async show(): Promise<void> {
+    try {
+      this.hasFailed.set(false);
+      this.empty = await this.captcha.render(this.box().nativeElement, (token) => {
+        if (token) this.given = token;
+        else this.reset();
+      });
+    } catch (error) {
+      console.warn('There is no captcha:', error);
+      this.hasFailed.set(true);
+    }
+  }
+}

@@ -1,0 +1,166 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { form, minLength, pattern, required } from '@angular/forms/signals';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { interval, take, takeUntil } from 'rxjs';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { CasinoService } from '../../../casino/outside-sites/casino-service';
+import { Page } from '../../../chrome/page/page';
+import { PlatformService } from '../../../core/device/platform-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOf } from '../../../core/session/answer-of';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import type { IUserForm } from '../../../core/user/user-form';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { Captcha } from '../../../outside/captcha/captcha';
+import { PostafftrackerService } from '../../../outside/postafftracker-service';
+import { ScriptLoaderService } from '../../../outside/script-loader-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { ConsentRow } from '../../consent-row/consent-row';
+import { Drafts } from '../../drafts';
+import { FormValidators } from '../../validators/form-validators';
+import { EmailInput } from '../email-input';
+import { RegistrationService } from '../registration-service';
+import { TelenorRegistration } from '../telenor-registration/telenor-registration';
+
+/** The languages of the operators' countries in Latin letters. */
+const NAME = /^[a-zA-ZČĆĐŠŽčćđšž ]+$/;
+const EMAIL = /^(?:[^<>()[\]\\.,;:@"\sA-Z]+(?:\.[^<>()[\]\\.,;:@"\sA-Z]+)*|".+")@(?:[a-z\d-]+\.)+[a-z]{2,}$/;
+
+/** The affiliate tracker may still be on its way: so often and so long it is told who brought the visitor. */
+const TRACKER_CALLS = { every: 200, times: 20 };
+
+const NOTHING = {
+  firstname: '',
+  lastname: '',
+  email: '',
+  reEmail: '',
+  password: '',
+  rePassword: '',
+  termsAndConditions: false,
+  privacy: false,
+  notMinor: false,
+};
+
+/** Where a visitor opens his account; an e-mail then asks him to activate it. */
+@Component({
+  selector: 'qz-registration-page',
+  imports: [
+    Captcha,
+    ConsentRow,
+    EmailInput,
+    FORM_PARTS,
+    Page,
+    SendButton,
+    TelenorRegistration,
+    TranslatePipe,
+  ],
+  templateUrl: './registration-page.html',
+  styleUrl: '../../registration-card.css',
+})
+export class RegistrationPage {
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly casino = inject(CasinoService);
+  private readonly nav = inject(NavController);
+  private readonly overlays = inject(OverlayService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly registration = inject(RegistrationService);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly tracker = inject(PostafftrackerService);
+  private readonly translate = inject(TranslateService);
+  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly affiliate = this.query.get('a_aid');
+  private readonly isWebSite = !inject(PlatformService).isNative();
+  private readonly captcha = viewChild(Captcha);
+
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly hasCaptcha = this.parameters.isIcParameterOn('enableRecaptchaForRegistration');
+  protected readonly hasTelenor = this.parameters.isIcParameterOn('enableTelenorRegistration');
+  protected readonly showTerms = this.parameters.isIcParameterOn('showTermsAndPrivacy');
+  protected readonly isLost = signal(false);
+  protected readonly typed = inject(Drafts).of('registration', NOTHING);
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      for (const name of [path.firstname, path.lastname]) {
+        required(name, { message: 'form.required' });
+        pattern(name, NAME, { message: 'registration.name.letters' });
+      }
+      for (const email of [path.email, path.reEmail]) {
+        required(email, { message: 'register.err_username_is_null' });
+        pattern(email, EMAIL, { message: 'register.err_email_is_null' });
+      }
+      FormValidators.emailAvailableValidator(path.email, this.registration);
+      FormValidators.emailMatchValidator(path.email, path.reEmail);
+
+      required(path.password, { message: 'form.required' });
+      required(path.rePassword, { message: 'form.required' });
+      FormValidators.passwordFormatValidator(path.password, this.registration);
+      FormValidators.passwordMatchValidator(path.password, path.rePassword);
+      minLength(path.rePassword, 6, { message: 'registration.dialog_header.pas' });
+
+      required(path.notMinor);
+      if (this.showTerms) required(path.termsAndConditions);
+    },
+    { submission: { action: () => this.register() } },
+  );
+
+  constructor() {
+    if (this.affiliate) this.creditAffiliate(this.affiliate);
+  }
+
+  private creditAffiliate(affiliate: string): void {
+    interval(TRACKER_CALLS.every)
+      .pipe(take(TRACKER_CALLS.times), takeUntil(this.tracker.getAffiliateTrackerInitialized()))
+      .subscribe(() => this.tracker.setPostAffTracker(affiliate, null, this.isWebSite));
+  }
+
+  private async register(): Promise<void> {
+    this.isLost.set(false);
+    try {
+      const captcha = await this.captcha()?.token('registration');
+      if (this.hasCaptcha && !captcha) {
+        await this.tell(this.translate.instant('profile_transfer.err_capctha'));
+        return;
+      }
+      const answer = await answerOf(
+        this.registration.saveRegistrationFormFirstStep(this.userForm(), captcha),
+      );
+      this.captcha()?.reset();
+      const isOpen = answer.vudoResponseStatus === 'OK';
+      if (isOpen) this.welcome(answer.data?.userUuid ?? null);
+      await this.tell(answer.message, isOpen ? () => void this.nav.navigateBack(this.home) : undefined);
+    } catch (error) {
+      console.warn('The registration was not sent:', error);
+      this.isLost.set(true);
+    }
+  }
+
+  private userForm(): IUserForm {
+    const { termsAndConditions, privacy, ...typed } = this.typed();
+    // Nobody has refused what he was not asked.
+    const consents = this.showTerms ? { termsAndConditions, privacy } : {};
+    return { ...typed, ...consents, netreferId: this.tracker.getNetreferId() };
+  }
+
+  private welcome(userUuid: string | null): void {
+    void this.tracker.sendPostAffTrackerRegistrationAction(userUuid, this.affiliate, this.isWebSite);
+    this.scripts.loadGoogleTagRegistration();
+    this.scripts.loadFBPixelRegistrationStart();
+    const redirectParams = this.query.get('redirectParams');
+    if (this.query.get('redirectTo') && redirectParams) void this.casino.openVorivCasino(redirectParams);
+    this.analytics.sendRegistrationWithStepEvent('step_1');
+    this.form().reset(NOTHING);
+  }
+
+  private async tell(subHeader: string | null | undefined, answered?: () => void): Promise<void> {
+    const header = this.translate.instant('registration.dialog_title');
+    await this.overlays.alert({ header, subHeader: subHeader ?? undefined, answered });
+  }
+}
+
+export const RegistrationPageModule: Routes = [{ path: '', component: RegistrationPage }];

@@ -1,0 +1,62 @@
+import { Component, inject, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { ConsentRow } from '../../consent-row/consent-row';
+import { RegistrationService } from '../registration-service';
+
+/** Leads to the mobile operator, who knows the visitor already and registers him. */
+@Component({
+  selector: 'qz-telenor-registration',
+  imports: [ConsentRow, FORM_PARTS, SendButton, TranslatePipe],
+  template: `
+    <form [formRoot]="form">
+      <h2>{{ 'registration_telenor' | translate }}</h2>
+      <p>{{ 'registration_telenor_info' | translate }}</p>
+      <qz-consent-row
+        page="externalLinks.telenorTermsAndConditions"
+        [label]="'registration_telenor.terms_and_conditions.label' | translate"
+        [formField]="form.termsAndConditions"
+      />
+      <qz-send-button>{{ 'registration_telenor_quick' | translate }}</qz-send-button>
+    </form>
+  `,
+  styles: `
+    h2,
+    p {
+      margin: 0 0 var(--qz-space-2);
+    }
+
+    h2 {
+      font-size: var(--qz-text-large);
+    }
+  `,
+})
+export class TelenorRegistration {
+  private readonly browser = inject(InAppBrowserService);
+  private readonly overlays = inject(OverlayService);
+  private readonly registration = inject(RegistrationService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly typed = signal({ termsAndConditions: false });
+  protected readonly form = form(this.typed, { submission: { action: () => this.start() } });
+
+  /** Whether the terms must be accepted is the platform's to say. */
+  private async start(): Promise<void> {
+    const answer = await answerOrNull(this.registration.initTelenorRegistration(this.typed()));
+    if (!answer) return;
+    const { vudoResponseStatus, message, data } = answer;
+    if (vudoResponseStatus === 'OK' && data) {
+      this.browser.openExternalLinkInDefaultBrowser(data);
+      return;
+    }
+    await this.overlays.alert({
+      header: this.translate.instant('registration_telenor.dialog_title'),
+      message: (vudoResponseStatus === 'ERROR' && message) || this.translate.instant('global.error'),
+    });
+  }
+}
