@@ -1,3 +1,4 @@
+import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Exchange, Router } from '../http/router.ts';
@@ -31,12 +32,12 @@ const TEXTS = {
 
 export type NewPasswordFault = (form: Form) => Names | null;
 
-/** How a forgotten password is replaced, by a link or by a code, and how a known one is changed. */
+/** How a forgotten password is replaced, by a link or by a code, and how a known one is changed. Ends with what sends a code. */
 export function registerPasswords(
   root: Router,
   platform: Platform,
   passwordFault: (password: string) => Names | null,
-): void {
+): (account: Account, exchange: Exchange) => unknown {
   const { vudo, accounts, sessions, mailbox, recoveries } = platform;
   const faultOf: NewPasswordFault = ({ newPassword, reNewPassword }) =>
     passwordFault(String(newPassword ?? '')) ?? (newPassword === reNewPassword ? null : TEXTS.different);
@@ -69,12 +70,13 @@ export function registerPasswords(
     }
     return accepted(null, told(exchange, TEXTS.sent));
   });
-  const sendCode = (exchange: Exchange) => {
-    const account = accounts.byUsername(exchange.form().get('username') ?? '');
+  const sendCode = (account: Account | undefined, exchange: Exchange) => {
     if (account) mailbox.send(account, { code: recoveries.open(account, true) });
     return accepted(null, told(exchange, TEXTS.codeSent));
   };
-  vudo.post('/register/resetpassword-firststep.json', sendCode);
+  vudo.post('/register/resetpassword-firststep.json', (exchange) =>
+    sendCode(accounts.byUsername(exchange.form().get('username') ?? ''), exchange),
+  );
   const replace = (exchange: Exchange) => {
     const form = exchange.json<Form>();
     const account = accounts.byUsername(String(form['username']));
@@ -86,4 +88,5 @@ export function registerPasswords(
   vudo.post('/register/resetpassword-secondstep.json', replace);
   vudo.put('/resetPassword.html', replace);
   registerNewPasswordPage(root, platform, faultOf);
+  return sendCode;
 }

@@ -54,6 +54,7 @@ export function registerRegistration(root: Router, platform: Platform): void {
   check('checkPersonalNumberFormat', 'personalNumber');
   check('checkPersonalNumberAvailable', 'freePersonalNumber', 'personalNumber');
 
+  const sendCode = registerPasswords(root, platform, checks.password);
   const sendMail = (account: Account, exchange: Exchange) => {
     const { id, em, code } = registrations.write(account);
     const asked = exchange.query.get('locale') ?? '';
@@ -99,12 +100,15 @@ export function registerRegistration(root: Router, platform: Platform): void {
     vudo.post(path, (exchange) => {
       const { header, query, json } = exchange;
       const isJson = header('content-type')?.includes('json') && exchange.body;
-      const name = query.get('username') ?? (isJson ? String(json<Form>()['username']) : '');
+      const form: Form = isJson ? json() : Object.fromEntries(exchange.form());
+      const name = query.get('username') ?? String(form['username']);
       const account = accounts.byUsername(name);
       return account ? take(account, exchange) : refused(told(exchange, TEXTS.badCode));
     });
   ofUser('/register/resendActivationMail.html', sendMail);
-  ofUser('/register/resendcode.json', sendMail);
+  ofUser('/register/resendcode.json', (account, exchange) =>
+    (account.refusal?.status === '1' ? sendMail : sendCode)(account, exchange),
+  );
   ofUser('/register/secondstep.json', (account, exchange) => {
     const { id = null, em = null } = registrations.mailTo(account) ?? {};
     const isOpen = registrations.activate(id, em, exchange.query.get('code') ?? '');
@@ -152,7 +156,6 @@ export function registerRegistration(root: Router, platform: Platform): void {
     '/mails/:address',
     ({ params }) => mailbox.lastTo(params['address']!) ?? reply(404, { message: 'There is no such mail' }),
   );
-  registerPasswords(root, platform, checks.password);
 
   vudo.get('/register/getSecretQuestions.json', (exchange) => told(exchange, TEXTS.questions).split('#'));
   vudo.get('/getListOfCountries.json', ({ query }) => countryNames(query.get('locale') ?? ''));

@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test';
+import { answerCookies, logIn, openLogin } from './account.ts';
+import { alertOf } from './bet-slip-road.ts';
+import { expect, test } from './platform-fixture.ts';
+import { NEWCOMER, fieldOf, fillIn, mailTo, register, registration } from './registration-road.ts';
+
+const confirm = (page: Page) => registration(page).getByRole('button', { name: 'Potvrdi' });
+const faultOf = (page: Page, name: string) =>
+  page
+    .locator('qz-text-field')
+    .filter({ has: fieldOf(page, name) })
+    .getByRole('alert');
+
+for (const [where, viewport] of [
+  ['phone', { width: 390, height: 844 }],
+  ['desktop', { width: 1600, height: 900 }],
+] as const) {
+  test(`on a ${where} a stranger opens an account, activates it and logs in`, async ({ page, platform }) => {
+    await page.setViewportSize(viewport);
+    await page.goto('/');
+    await openLogin(page);
+    await page.locator('qz-login').getByRole('button', { name: 'Registruj se' }).click();
+    await register(page, platform);
+    await logIn(page, NEWCOMER.email, NEWCOMER.password);
+    await expect(page.locator('qz-login')).toBeHidden();
+    await expect(page.getByText('0,00').filter({ visible: true }).first()).toBeVisible();
+  });
+}
+
+test('each field says at once what is wrong, and nothing is sent before all is right', async ({ page }) => {
+  await page.goto('/sr/registracija');
+  await fillIn(page, { ...NEWCOMER, email: 'Ana @Example.com' as never });
+  await expect(fieldOf(page, 'email')).toHaveValue('ana@example.com');
+  await expect(faultOf(page, 'email')).toHaveText('Nalog sa ovim e-mailom već postoji.');
+  await expect(confirm(page)).toBeDisabled();
+  await fieldOf(page, 'email').fill('nova@example.com');
+  await expect(faultOf(page, 'email')).toHaveCount(0);
+  await expect(faultOf(page, 'reEmail')).toHaveText('E-mail adrese se razlikuju');
+  await fieldOf(page, 'reEmail').fill('nova@example.com');
+
+  await fieldOf(page, 'password').fill('kratka');
+  await expect(faultOf(page, 'password')).toContainText('najmanje 8 znakova');
+  await expect(faultOf(page, 'rePassword')).toHaveText('Lozinke se razlikuju');
+  for (const name of ['password', 'rePassword']) await fieldOf(page, name).fill(NEWCOMER.password);
+  await expect(confirm(page)).toBeEnabled();
+  await registration(page).getByRole('checkbox', { name: '18 godina' }).uncheck();
+  await expect(confirm(page)).toBeDisabled();
+});
+
+test('a look elsewhere and a lost connection cost nothing that was typed, and the device keeps none of it', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/');
+  await answerCookies(page);
+  await openLogin(page);
+  await page.locator('qz-login').getByRole('button', { name: 'Registruj se' }).click();
+  await fillIn(page);
+  const isComplete = async () => {
+    for (const [name, text] of Object.entries(NEWCOMER)) await expect(fieldOf(page, name)).toHaveValue(text);
+    await expect(registration(page).getByRole('checkbox', { checked: true })).toHaveCount(3);
+  };
+  await registration(page).getByRole('button', { name: 'Opšti uslovi' }).click();
+  await expect(page.frameLocator('ion-modal iframe').getByRole('heading')).toHaveText('Opšti uslovi');
+  // The way back that a phone's user knows leads away from the page, too.
+  await page.goBack();
+  await expect(registration(page)).toHaveCount(0);
+  await page.goForward();
+  await isComplete();
+
+  // Without a connection the checks have no answer either.
+  await platform.steer('faults', { path: '/register/', how: 'drop' });
+  await fieldOf(page, 'password').fill('lozinka1234');
+  await fieldOf(page, 'password').fill(NEWCOMER.password);
+  await confirm(page).click();
+  await expect(registration(page).locator('form').getByRole('alert')).toContainText('Nema odgovora');
+  await isComplete();
+
+  await platform.steer('reset');
+  await confirm(page).click();
+  await expect(alertOf(page)).toContainText('Poslali smo vam e-mail');
+  const stored = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage, document.cookie]));
+  for (const text of Object.values(NEWCOMER)) expect(stored).not.toContain(text);
+});
+
+test('a forgotten password is replaced by mail, and changed again in the account', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/');
+  await answerCookies(page);
+  await openLogin(page);
+  await page.getByRole('button', { name: 'Zaboravili ste lozinku?' }).click();
+  await fieldOf(page, 'email').fill('ana@example.com');
+  await page.locator('qz-reset-password-page').getByRole('button', { name: 'OK' }).click();
+  await expect(alertOf(page)).toContainText('poslali smo vam vezu');
+  await page.goto((await mailTo(platform, 'ana@example.com')).page);
+  for (const name of ['newPassword', 'reNewPassword']) await fieldOf(page, name).fill('druga12345');
+  await page.getByRole('button', { name: 'Sačuvaj' }).click();
+  await page.getByRole('link').click();
+  await openLogin(page);
+  await logIn(page, 'ana', 'druga12345');
+  await expect(page.getByText('12.500,00').last()).toBeVisible();
+
+  await page.goto('/sr/izmena-lozinke');
+  const change = async (password: string) => {
+    const typed = { password, newPassword: 'treca12345', reNewPassword: 'treca12345' };
+    for (const [name, text] of Object.entries(typed)) await fieldOf(page, name).fill(text);
+    await page.locator('qz-change-password-page').getByRole('button', { name: 'Sačuvaj' }).click();
+  };
+  await change('korvan123');
+  await expect(alertOf(page)).toContainText('Lozinka nije ispravna');
+  await alertOf(page).getByRole('button', { name: 'Ok' }).click();
+  await expect(fieldOf(page, 'newPassword')).toHaveValue('treca12345');
+  await change('druga12345');
+  await expect(alertOf(page)).toContainText('Lozinka je promenjena');
+  await alertOf(page).getByRole('button', { name: 'Ok' }).click();
+  await expect(fieldOf(page, 'newPassword')).toHaveValue('');
+});

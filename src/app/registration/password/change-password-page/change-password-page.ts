@@ -1,0 +1,65 @@
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { form } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { type ChangePasswordForm, ChangePasswordService } from '../change-password-service';
+
+const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword: '' };
+
+/** Where a user gives himself another password; the platform judges what he types. */
+@Component({
+  selector: 'qz-change-password-page',
+  imports: [FORM_PARTS, Page, SendButton, TranslatePipe],
+  template: `
+    <qz-page isForm [backTo]="home" [title]="'router.profile.changePassword' | translate">
+      <section class="card">
+        <form [formRoot]="form">
+          <!-- Tells a password manager whose password is about to change. -->
+          <input hidden autocomplete="username" [value]="user()?.username" />
+          <qz-text-field [label]="'* ' + ('profile.change_pass.current_pass' | translate)">
+            <input type="password" autocomplete="current-password" [formField]="form.password" />
+          </qz-text-field>
+          <qz-text-field [label]="'* ' + ('reset_password.enter_new_pass' | translate)">
+            <input type="password" autocomplete="new-password" [formField]="form.newPassword" />
+          </qz-text-field>
+          <qz-text-field [label]="'* ' + ('reset_password.confirm_new' | translate)">
+            <input type="password" autocomplete="new-password" [formField]="form.reNewPassword" />
+          </qz-text-field>
+          <qz-send-button>{{ 'global.save' | translate }}</qz-send-button>
+        </form>
+      </section>
+    </qz-page>
+  `,
+  styleUrl: '../../registration-card.css',
+})
+export class ChangePasswordPage {
+  private readonly overlays = inject(OverlayService);
+  private readonly passwords = inject(ChangePasswordService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  protected readonly typed = signal(EMPTY);
+  protected readonly form = form(this.typed, { submission: { action: () => this.save() } });
+
+  private async save(): Promise<void> {
+    const answer = await answerOrNull(this.passwords.saveChangePasswordForm(this.typed()));
+    const isChanged = answer?.vudoResponseStatus === 'OK';
+    const alert = await this.overlays.alert({
+      header: this.translate.instant('password_update.dialog_header'),
+      message: answer ? (answer.message ?? undefined) : this.translate.instant('global.error'),
+      buttons: [{ text: 'Ok', handler: () => void (isChanged && this.form().reset(EMPTY)) }],
+    });
+    await alert.onDidDismiss();
+  }
+}
+
+export const ChangePasswordPageModule: Routes = [{ path: '', component: ChangePasswordPage }];
