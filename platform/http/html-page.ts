@@ -12,6 +12,7 @@ export function htmlPage(language: string, title: string, body: string): Reply {
     .button { display: block; margin: 12px 0; padding: 12px 16px; border: 1px solid #06402d; border-radius: 8px; color: #06402d; font-weight: 600; text-align: center; text-decoration: none }
     button { width: 100%; background: none; font: inherit; cursor: pointer }
     label input { display: block; box-sizing: border-box; width: 100%; margin: 4px 0 12px; padding: 12px; font: inherit }
+    label input:is([type=checkbox], [type=radio]) { display: inline; width: auto; margin: 12px 4px 12px 0 }
   </style>
   <h1>${title}</h1>
   ${body}

@@ -25,7 +25,6 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   '/casino/frame.js': {},
   '/casino/widgets.js': { objects: ['MagicGames'] },
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
-  '/cards/components.js': { objects: ['Monri'] },
 };
 
 /** Images by whose address a party is told something. */

@@ -5,6 +5,7 @@ import { registerAllSecure } from './cards/all-secure/all-secure.ts';
 import { registerAsoft } from './cards/asoft.ts';
 import { registerBank } from './cards/bank-page.ts';
 import { CardDesk } from './cards/card-desk.ts';
+import { registerMonri } from './cards/monri/monri-routes.ts';
 import { registerBankAccounts } from './bank-accounts.ts';
 import { registerCashPoints } from './cash-points.ts';
 import { registerCardPage } from './cards/card-page.ts';
@@ -30,6 +31,7 @@ export function registerPayments(root: Router, platform: Platform): void {
   registerAllSecure(outside, platform, cards);
   registerAsoft(outside, platform, cards, openCardPage);
   registerHostedCard(outside, platform, cards, openCardPage);
+  registerMonri(outside, platform, cards, openCardPage);
   registerMpayDeposits(platform);
   registerMpayWithdrawals(platform);
   registerPayoutTans(platform);

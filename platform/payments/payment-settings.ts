@@ -59,6 +59,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
   korba: {
     switches: [
       'VUDO_ENABLE_MONRI',
+      'VUDO_ENABLE_MONRI_FOR_SAVING_CARDS',
       'VUDO_ENABLE_KLIKER',
       'VUDO_ENABLE_XBON',
       'VUDO_ENABLE_AVOUCER',
@@ -69,6 +70,15 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
     providers: ['monri'],
     instanceParameters: {
       monriComponentsScriptUrl: `${OUTSIDE}/cards/components.js`,
+      monriComponentsAuthToken: 'korvan',
+      monriFormUrl: `${OUTSIDE}/cards/form`,
+      monriTokenizeCards: 'visa,mastercard',
+      showMonriComponentsForm: 'true',
+      'monri.termsAndConditions': outsidePage('card-terms'),
+      'externalLinks.monriHelpPage': outsidePage('card-help'),
+      merchant_name: 'Korvan d.o.o., Sarajevo',
+      merchant_pib: '4000000000000',
+      merchant_address: 'Ulica lipa 3;71000 Sarajevo',
       enableCardPromoCode: 'true',
     },
   },

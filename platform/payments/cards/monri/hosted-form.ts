@@ -1,0 +1,85 @@
+import { createHmac, randomBytes } from 'node:crypto';
+import { htmlPage } from '../../../http/html-page.ts';
+import { type Router, reply } from '../../../http/router.ts';
+import { OUTSIDE } from '../../../outside/party-settings.ts';
+import type { Platform } from '../../../platform.ts';
+import { nameIn, namesOf } from '../../../texts/names.ts';
+import type { CardDesk } from '../card-desk.ts';
+import type { OpenCardPage } from '../card-page.ts';
+
+/** What the client hands on to the gateway's form, in the gateway's order. */
+export interface FormFields {
+  readonly transaction_type: string;
+  readonly amount: string;
+  readonly authenticity_token: string;
+  readonly order_info: string;
+  readonly ch_address: string;
+  readonly ch_city: string;
+  readonly ch_country: string;
+  readonly ch_email: string;
+  readonly ch_full_name: string;
+  readonly ch_phone: string;
+  readonly ch_zip: string;
+  readonly currency: string;
+  readonly digest: string;
+  readonly order_number: string;
+  readonly language: string;
+  readonly whitelisted_pan_tokens: string;
+  readonly tokenize_pan_offered: string;
+  readonly tokenize_pan: string;
+  readonly tokenize_brands: string;
+}
+
+/** Known to the platform and the gateway alone. */
+const KEY = randomBytes(32);
+
+/** The client names the language itself; it may change nothing else. */
+function digestOf(fields: Readonly<Record<string, string>>): string {
+  const named = Object.entries(fields).filter(([name]) => name !== 'digest' && name !== 'language');
+  return createHmac('sha512', KEY).update(JSON.stringify(named)).digest('hex');
+}
+
+export const signed = (fields: FormFields): FormFields => ({ ...fields, digest: digestOf({ ...fields }) });
+
+const TEXTS = {
+  title: namesOf('Plaćanje karticom', 'Card payment', 'Плаќање со картичка'),
+  paid: namesOf(
+    'Plaćanje je uspelo.',
+    'The payment has been made.',
+    'Плаќањето успеа.',
+    'Plaćanje je uspjelo.',
+  ),
+  refused: namesOf(
+    'Plaćanje nije uspelo. Novac nije skinut sa kartice.',
+    'The payment has not been made. No money was taken.',
+    'Плаќањето не успеа. Парите не се земени од картичката.',
+    'Plaćanje nije uspjelo. Novac nije skinut s kartice.',
+  ),
+};
+
+/** Plays the gateway's form, which stands in a frame of the client: it takes the card and says what became of it. */
+export function registerHostedForm(
+  outside: Router,
+  { edition }: Platform,
+  desk: CardDesk,
+  openPage: OpenCardPage,
+): void {
+  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], edition.languages[0]!);
+
+  outside.post('/cards/form', ({ form }) => {
+    const fields = Object.fromEntries(form());
+    const order = desk.order(fields['order_number']);
+    if (!order || !fields['language'] || fields['digest'] !== digestOf(fields))
+      return reply(400, 'Invalid request');
+    const tokens = fields['whitelisted_pan_tokens']!.split(',');
+    const saved = desk
+      .savedCardsOf(order.account, order.gateway)
+      .filter(({ token }) => tokens.includes(token));
+    return reply(303, '', { Location: openPage(order, `${OUTSIDE}/cards/form/${order.uuid}`, saved) });
+  });
+  outside.get('/cards/form/:order', ({ params }) => {
+    const result = desk.order(params['order'])?.result;
+    const text = say(result?.isPaid ? 'paid' : 'refused');
+    return result ? htmlPage(edition.languages[0]!, say('title'), `<p>${text}</p>`) : reply(404, '');
+  });
+}

@@ -1,0 +1,135 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../../../accounts/accounts.ts';
+import { forUsers } from '../../../accounts/for-users.ts';
+import { accepted, refused, told } from '../../../http/envelope.ts';
+import { type Exchange, type Router, reply } from '../../../http/router.ts';
+import type { Platform } from '../../../platform.ts';
+import { nameIn, namesOf } from '../../../texts/names.ts';
+import { IMPOSSIBLE_AMOUNT, depositLimits } from '../../deposit-limits.ts';
+import { type CardDesk, type CardOrder, requestOf } from '../card-desk.ts';
+import type { OpenCardPage } from '../card-page.ts';
+import { CANCELLED } from '../test-cards.ts';
+import { type OpenPayment, registerComponents } from './components.ts';
+import { registerHostedForm, signed } from './hosted-form.ts';
+
+const MONRI = 'MONRI';
+
+const WRONG_CARD = namesOf(
+  'Proverite podatke o kartici.',
+  'Please check the card.',
+  'Проверете ги податоците за картичката.',
+  'Provjerite podatke o kartici.',
+);
+
+/** The platform's own part of the gateway's deposits; the gateway itself stands outside. */
+export function registerMonri(
+  outside: Router,
+  platform: Platform,
+  desk: CardDesk,
+  openPage: OpenCardPage,
+): void {
+  const { vudo, sessions, edition } = platform;
+  const currency = String(edition.serverParameters['B_VALUTA']![1]);
+  const isPossible = depositLimits(edition, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  /** The orders that are paid within the client's own page, by the secret that opens the card fields. */
+  const secrets = new Map<string, OpenPayment>();
+
+  const open = (account: Account, { query }: Exchange): CardOrder | null => {
+    const amount = Number(query.get('amount') || NaN);
+    return isPossible(amount) ? desk.open(account, MONRI, amount) : null;
+  };
+
+  vudo.get(
+    '/bank/requests/all.json',
+    forUsers(sessions, (account) =>
+      desk.ordersOf(account, MONRI).map((order) => ({
+        ...requestOf(order),
+        additionalInfo: order.result?.words ?? null,
+        orderDetails: detailsOf(order) ?? null,
+      })),
+    ),
+  );
+  vudo.post(
+    '/bank/payin.json',
+    forUsers(sessions, (account, exchange) => {
+      const order = open(account, exchange);
+      if (!order) return reply(500, { order_info: told(exchange, IMPOSSIBLE_AMOUNT) });
+      const isWithSaved = exchange.query.get('useSavedCard') === 'true';
+      const cards = isWithSaved ? desk.savedCardsOf(account, MONRI) : [];
+      return signed({
+        transaction_type: 'purchase',
+        amount: String(Math.round(order.amount * 100)),
+        authenticity_token: edition.instanceParameters['monriComponentsAuthToken'] ?? '',
+        order_info: 'Korvan',
+        ...addressOf(account),
+        currency,
+        digest: '',
+        order_number: order.uuid,
+        language: '',
+        whitelisted_pan_tokens: cards.map(({ token }) => token).join(','),
+        tokenize_pan_offered: 'true',
+        tokenize_pan: '',
+        tokenize_brands: exchange.header('tokenizeParams') ?? '',
+      });
+    }),
+  );
+  vudo.get(
+    '/bank/removeSaved.json',
+    forUsers(sessions, (account) => desk.remove(account, ({ gateway }) => gateway === MONRI)),
+  );
+  vudo.get(
+    '/monri/savedCards.json',
+    forUsers(sessions, (account) => ({ string: desk.savedCardsOf(account, MONRI).at(-1)?.token ?? '' })),
+  );
+  vudo.post(
+    '/monri/components/clientSecret.json',
+    forUsers(sessions, (account, exchange) => {
+      const order = open(account, exchange);
+      if (!order) return refused(told(exchange, IMPOSSIBLE_AMOUNT));
+      const clientSecret = randomUUID();
+      const isWithSaved = exchange.query.get('saveCard') === 'true';
+      const savedCard = isWithSaved ? desk.savedCardsOf(account, MONRI).at(-1) : undefined;
+      secrets.set(clientSecret, { order, savedCard });
+      const { ch_address, ch_city, ch_country, ch_email, ch_full_name, ch_phone, ch_zip } =
+        addressOf(account);
+      return accepted({
+        clientSecret,
+        address: ch_address,
+        city: ch_city,
+        country: ch_country,
+        email: ch_email,
+        fullName: ch_full_name,
+        phone: ch_phone,
+        zip: ch_zip || null,
+        orderInfo: 'Korvan',
+      });
+    }),
+  );
+  /** What the gateway has taken stays paid, whatever the client says. */
+  vudo.post(
+    '/bank/cancelTransaction.json',
+    forUsers(sessions, (account, { query }) => {
+      const order = desk.order(query.get('orderNumber'));
+      if (order?.account !== account) return refused('');
+      return desk.book(order, CANCELLED).isPaid ? refused('') : accepted();
+    }),
+  );
+
+  registerHostedForm(outside, platform, desk, openPage);
+  const wrongCard = nameIn(WRONG_CARD, edition.languages[0]!);
+  registerComponents(outside, { desk, secrets, currency, wrongCard });
+}
+
+/** The gateway's own words about an order, as it reports them to the platform. */
+const detailsOf = ({ result }: CardOrder) =>
+  result && `result?approval_code=${result.approvalCode},response_code=${result.code}`;
+
+const addressOf = ({ info, details }: Account) => ({
+  ch_address: `${details['street']} ${details['streetNumber']}`,
+  ch_city: String(details['city']),
+  ch_country: String(info['country']),
+  ch_email: String(info['email']),
+  ch_full_name: `${info['firstname']} ${info['lastname']}`,
+  ch_phone: String(details['phoneNumber']),
+  ch_zip: String(details['zip']),
+});
