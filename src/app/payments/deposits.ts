@@ -21,7 +21,8 @@ export class Deposits {
   private readonly dialogs = inject(UserDialogs);
   private readonly translate = inject(TranslateService);
   private readonly user = toSignal(inject(UserInfoService).iUserInfoData, { requireSync: true });
-  private readonly userUuid = computed(() => this.user()?.uuid);
+  /** Whose money it is: another tab can log somebody else in. */
+  readonly userUuid = computed(() => this.user()?.uuid);
 
   /** For a form that sends a deposit: one that can't be sent as it is filled in has failed, too. */
   submission(send: () => Promise<unknown>) {

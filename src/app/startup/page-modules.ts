@@ -134,7 +134,8 @@ export const ChangePasswordPageModule: LoadPage = () =>
     (m) => m.ChangePasswordPageModule,
   );
 
-export const MonriPaymentPageModule: LoadPage = notBuilt;
+export const MonriPaymentPageModule: LoadPage = () =>
+  import('../payments/cards/monri-payment-page/monri-payment-page').then((m) => m.MonriPaymentPageModule);
 
 export const UserProfilePageModule: LoadPage = () =>
   import('../account/profile/user-profile-page/user-profile-page').then((m) => m.UserProfilePageModule);

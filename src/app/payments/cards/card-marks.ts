@@ -1,6 +1,6 @@
 /** The marks of cards and gateways, each with the instance parameter that holds the address behind it. */
 const MARKS = {
-  mastercardSecure: ['Mastercard ID Check', 'payment-card-link-mastercard', 'cardSites.mastercardSecure'],
+  mastercardSecure: ['ID Check', 'payment-card-link-mastercard', 'cardSites.mastercardSecure'],
   maestro: ['Maestro', 'payment-card-link-maestro', 'cardSites.mastercardSecure'],
   visaVerified: ['Verified by Visa', 'payment-card-link-visa', 'cardSites.visaVerified'],
   dina: ['DinaCard', 'payment-card-dina', 'cardSites.dina'],

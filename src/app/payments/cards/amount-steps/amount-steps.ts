@@ -1,4 +1,4 @@
-import { Component, ViewEncapsulation, output } from '@angular/core';
+import { Component, ViewEncapsulation, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** Puts "–" and "+" beside the text field of an amount, which comes as content. */
@@ -6,14 +6,25 @@ import { TranslatePipe } from '@ngx-translate/core';
   selector: 'qz-amount-steps',
   imports: [TranslatePipe],
   template: `
-    <button type="button" [attr.aria-label]="'card_payment.less' | translate" (click)="less.emit()">–</button>
+    @if (hasSteps()) {
+      <button type="button" [attr.aria-label]="'card_payment.less' | translate" (click)="less.emit()">
+        –
+      </button>
+    }
     <ng-content />
-    <button type="button" [attr.aria-label]="'card_payment.more' | translate" (click)="more.emit()">+</button>
+    @if (hasSteps()) {
+      <button type="button" [attr.aria-label]="'card_payment.more' | translate" (click)="more.emit()">
+        +
+      </button>
+    }
   `,
   styleUrl: './amount-steps.css',
   encapsulation: ViewEncapsulation.None,
+  host: { '[class.stepped]': 'hasSteps()' },
 })
 export class AmountSteps {
+  /** Without any the field has the row to itself. */
+  readonly hasSteps = input.required<boolean>();
   readonly less = output<void>();
   readonly more = output<void>();
 }

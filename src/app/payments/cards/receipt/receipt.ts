@@ -1,11 +1,11 @@
 // texts: *
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 export interface ReceiptRow {
   /** A text key, or a fixed text. */
   readonly label: string;
-  readonly value: string | number | null | undefined;
+  readonly value: unknown;
   /** Has no colon behind it. */
   readonly isBare?: boolean;
 }
@@ -49,7 +49,7 @@ export interface ReceiptSection {
   styleUrl: './receipt.css',
 })
 export class Receipt {
-  readonly isPaid = input.required<boolean>();
+  readonly isPaid = input(false, { transform: booleanAttribute });
   /** In the user's language. */
   readonly message = input<string>();
   /** With its currency; a payment that failed may have none. */

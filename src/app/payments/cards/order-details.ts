@@ -1,0 +1,12 @@
+/** The gateway writes what it knows of an order behind a "?", as "name=value,…", or as JSON. */
+export function orderDetails(text: string | null | undefined): Readonly<Record<string, unknown>> {
+  if (!text) return {};
+  const listed = text.split('?')[1];
+  if (listed !== undefined)
+    return Object.fromEntries(listed.split(',').map((piece) => piece.split('=').slice(0, 2)));
+  try {
+    return JSON.parse(text) ?? {};
+  } catch {
+    return {};
+  }
+}
