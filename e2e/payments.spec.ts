@@ -1,21 +1,12 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, logIn, openLogin } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
+import { arrive, balanceOf, openWay } from './payment-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const wallet = (page: Page) => page.locator('qz-mpay-deposit');
-const balanceOfAna = async (platform: TestPlatform) =>
-  ((await platform.steer('accounts/ana/money')) as { readonly balance: number }).balance;
-
-/** As a phone's user gets there: by the menu of the ways to pay. */
 async function openWallet(page: Page): Promise<void> {
-  await page.goto('/');
-  await answerCookies(page);
-  await openLogin(page);
-  await logIn(page, 'ana');
-  await expect(page.getByText('12.500,00').last()).toBeVisible();
-  await page.goto('/sr/user-payments');
-  await page.locator('qz-user-payments').getByRole('link', { name: 'Mobilni novčanik' }).click();
+  await arrive(page);
+  await openWay(page, 'Mobilni novčanik');
 }
 
 async function ask(page: Page, amount: string): Promise<void> {
@@ -42,7 +33,7 @@ test('a phone wallet pays in what its owner confirms, and that once', async ({ p
   await confirm(page, platform);
   await expect(wallet(page).locator('qz-last-payment')).toContainText('Uplaćeno');
   await expect(wallet(page).getByRole('button', { name: 'Potvrdi' })).toHaveCount(0);
-  expect(await balanceOfAna(platform)).toBe(14_000.5);
+  expect(await balanceOf(platform, 'ana')).toBe(14_000.5);
 });
 
 test('a deposit whose answers are lost is never told as failed', async ({ page, platform }) => {
@@ -57,5 +48,5 @@ test('a deposit whose answers are lost is never told as failed', async ({ page, 
   await confirm(page, platform);
   await expect(wallet(page).locator('qz-last-payment')).toContainText('Uplaćeno');
   await expect(alertOf(page)).toHaveCount(0);
-  expect(await balanceOfAna(platform)).toBe(12_600);
+  expect(await balanceOf(platform, 'ana')).toBe(12_600);
 });

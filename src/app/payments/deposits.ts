@@ -12,6 +12,8 @@ export interface DepositAnswer {
   readonly isAccepted: boolean;
   /** An accepted deposit may speak for itself. */
   readonly message?: string | null;
+  /** Neither accepted nor refused: the platform will decide later. */
+  readonly isPending?: boolean;
 }
 
 /** How every way to pay in sends its deposit and tells what became of it. */
@@ -51,10 +53,11 @@ export class Deposits {
       if (!isFound) await this.tell(this.translate.instant('payment.no_answer'));
       return isFound;
     }
-    const { isAccepted, message } = answer;
-    if (!isAccepted) this.analytics.sendDepositPaymentFailedEvent();
-    if (message || !isAccepted)
-      await this.tell(message, isAccepted ? undefined : this.translate.instant('global.error'));
+    const { isAccepted, isPending, message } = answer;
+    const isRefused = !isAccepted && !isPending;
+    if (isRefused) this.analytics.sendDepositPaymentFailedEvent();
+    if (message || isRefused)
+      await this.tell(message, isRefused ? this.translate.instant('global.error') : undefined);
     return isAccepted;
   }
 

@@ -14,9 +14,13 @@ export class InfoPages {
     return !!this.parameters.getIcParameterValue(parameter);
   }
 
-  open(parameter: string): void {
+  addressOf(parameter: string): string | null {
     const address = this.parameters.getIcParameterValue(parameter);
-    if (!address) return;
-    void this.browser.openExternalLinkInModal(`${address}?lang=${this.translate.getCurrentLang()}`);
+    return address ? `${address}?lang=${this.translate.getCurrentLang()}` : null;
+  }
+
+  open(parameter: string): void {
+    const address = this.addressOf(parameter);
+    if (address) void this.browser.openExternalLinkInModal(address);
   }
 }

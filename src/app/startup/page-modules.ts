@@ -88,30 +88,42 @@ export const LobbySearchPageModule: LoadPage = notBuilt;
 
 export const LobbyGamePageModule: LoadPage = notBuilt;
 
-export const ActivateKlikerVoucherPageModule: LoadPage = notBuilt;
+export const ActivateKlikerVoucherPageModule: LoadPage = () =>
+  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateKlikerVoucherPageModule);
 
-export const ActivateXbonVoucherPageModule: LoadPage = notBuilt;
+export const ActivateXbonVoucherPageModule: LoadPage = () =>
+  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateXbonVoucherPageModule);
 
 export const AsoftPaymentPageModule: LoadPage = notBuilt;
 
-export const AircashABonPageModule: LoadPage = notBuilt;
+export const AircashABonPageModule: LoadPage = () =>
+  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.AircashABonPageModule);
 
-export const ActivateVoucherPageModule: LoadPage = notBuilt;
+export const ActivateVoucherPageModule: LoadPage = () =>
+  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateVoucherPageModule);
 
-export const SpinePayPageModule: LoadPage = notBuilt;
+export const SpinePayPageModule: LoadPage = () =>
+  import('../payments/wallets/spine-pay-page/spine-pay-page').then((m) => m.SpinePayPageModule);
 
-export const PayinBankAccountPageModule: LoadPage = notBuilt;
+export const PayinBankAccountPageModule: LoadPage = () =>
+  import('../payments/bank-accounts/payin-bank-account-page/payin-bank-account-page').then(
+    (m) => m.PayinBankAccountPageModule,
+  );
 
 export const MpayDepositPageModule: LoadPage = () =>
   import('../payments/wallets/mpay-deposit-page/mpay-deposit-page').then((m) => m.MpayDepositPageModule);
 
-export const QrDepositPayinPageModule: LoadPage = notBuilt;
+export const QrDepositPayinPageModule: LoadPage = () =>
+  import('../payments/cash/qr-deposit-page/qr-deposit-page').then((m) => m.QrDepositPayinPageModule);
 
-export const TiziTransferPageModule: LoadPage = notBuilt;
+export const TiziTransferPageModule: LoadPage = () =>
+  import('../payments/wallets/tizi-page/tizi-page').then((m) => m.TiziTransferPageModule);
 
-export const AVoucherPageModule: LoadPage = notBuilt;
+export const AVoucherPageModule: LoadPage = () =>
+  import('../payments/vouchers/a-voucher-page/a-voucher-page').then((m) => m.AVoucherPageModule);
 
-export const VCashPageModule: LoadPage = notBuilt;
+export const VCashPageModule: LoadPage = () =>
+  import('../payments/wallets/v-cash-page/v-cash-page').then((m) => m.VCashPageModule);
 
 export const PaymentCardPageModule: LoadPage = notBuilt;
 
@@ -127,7 +139,8 @@ export const PayoutBankAccountPageModule: LoadPage = notBuilt;
 
 export const PayoutBettingShopPageModule: LoadPage = notBuilt;
 
-export const UserTransferPageModule: LoadPage = notBuilt;
+export const UserTransferPageModule: LoadPage = () =>
+  import('../payments/transfers/user-transfer-page/user-transfer-page').then((m) => m.UserTransferPageModule);
 
 export const ChangePasswordPageModule: LoadPage = () =>
   import('../registration/password/change-password-page/change-password-page').then(

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, Subject, catchError, map, of, switchMap, tap, throwError } from 'rxjs';
 import { UserService } from '../../account/user/user-service';
-import { isRefusal } from '../../core/requests/answered';
+import { answeredWith, isRefusal } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { BalanceService } from '../../core/user/balance-service';
 import type { DepositMessage } from '../../core/user/deposit-message';
 
-/** Redeems the deposit that a terminal has prepared under a token. */
+/** Money goes through a terminal by a token: the user shows it his own, or redeems the one it has prepared. */
 @Service()
 export class QrdepositService {
   private readonly api = inject(VudoApi);
@@ -16,6 +16,13 @@ export class QrdepositService {
 
   getDepositMessageAsObservable(): Observable<DepositMessage> {
     return this.deposits.asObservable();
+  }
+
+  /** The token by which a terminal takes this amount for the user. */
+  generate(amount: number): Observable<{ readonly string: string }> {
+    return this.api
+      .postForm<{ readonly string: string }>('/qrdeposit/generate.json', { amount })
+      .pipe(answeredWith('string'));
   }
 
   /**

@@ -11,6 +11,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { plainText } from '../../core/overlays/plain-text';
+import { isRefusal } from '../../core/requests/answered';
 import { answerOrNull } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -113,7 +114,9 @@ export class HomeArrivals {
       await lastValueFrom(this.qrDeposits.deposit(qrtkn, Number(amount)));
     } catch (error) {
       const reason = error instanceof HttpErrorResponse && error.error?.message;
-      message = reason ? plainText(reason) : this.translate.instant('global.error');
+      // Without an answer the money may have come all the same.
+      const unknown = isRefusal(error) ? 'global.error' : 'payment.no_answer';
+      message = reason ? plainText(reason) : this.translate.instant(unknown);
     }
     await this.overlays.alert({ message });
   }

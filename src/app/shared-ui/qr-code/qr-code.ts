@@ -27,12 +27,14 @@ import { qrPath } from './qr-path';
 })
 export class QrCode {
   readonly address = input.required<string>();
+  /** How much of it may be unreadable. */
+  readonly correction = input<'L' | 'M'>('L');
 
   protected readonly code = resource({
-    params: () => this.address(),
-    loader: async ({ params }) => {
+    params: () => ({ address: this.address(), errorCorrectionLevel: this.correction() }),
+    loader: async ({ params: { address, errorCorrectionLevel } }) => {
       const { default: qrCode } = await import('qrcode');
-      return qrPath(qrCode.create(params, { errorCorrectionLevel: 'L' }).modules);
+      return qrPath(qrCode.create(address, { errorCorrectionLevel }).modules);
     },
   });
 }

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import { alertOf } from './bet-slip-road.ts';
+import { arrive, balanceOf, openWay } from './payment-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+test.use({ showcase: true });
+
+const say = async (page: Page, words: string | RegExp) => {
+  await expect(alertOf(page)).toContainText(words);
+  await alertOf(page).getByRole('button').click();
+  await expect(alertOf(page)).toHaveCount(0);
+};
+
+test('every kind of voucher is paid in once, however it is typed and whatever becomes of the answer', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page);
+  let balance = 12_500;
+  for (const { kind, way, send, wrong, fault, path } of [
+    {
+      kind: 'PIN',
+      way: 'Kod i PIN',
+      send: 'Aktiviraj',
+      wrong: ' ',
+      fault: 'Upišite kod',
+      path: 'activateVoucher',
+    },
+    {
+      kind: 'XBON',
+      way: 'Xbon vaučer',
+      send: 'Aktiviraj',
+      wrong: '123',
+      fault: '14 cifara',
+      path: 'executeXPay',
+    },
+    {
+      kind: 'A_BON',
+      way: 'A-bon',
+      send: 'Uplati kupon',
+      wrong: '12E4',
+      fault: 'samo cifre',
+      path: 'activate-a-bon',
+    },
+  ]) {
+    const { code, pin } = (await platform.steer('vouchers', { kind, amount: 500 })) as Record<
+      'code' | 'pin',
+      string
+    >;
+    await openWay(page, way);
+    const form = page.locator('qz-voucher form');
+    if (pin) await form.getByLabel('PIN').fill(` ${pin}`);
+    if (kind === 'A_BON') await form.getByRole('checkbox').check();
+    await form.getByLabel(/^Kod/).fill(wrong);
+    await form.getByRole('button', { name: send }).click();
+    await expect(form.getByRole('alert')).toContainText(fault);
+
+    await platform.steer('faults', { path, how: 'lose', times: 1 });
+    await form.getByLabel(/^Kod/).fill(code.replace(/(.{4})/g, '$1 - '));
+    await form.getByRole('button', { name: send }).dblclick();
+    await say(page, 'još ne znamo da li je uplata prošla');
+    await form.getByRole('button', { name: send }).click();
+    await say(page, 'uplaćen na vaš račun: 500,00');
+    await expect(form.getByLabel(/^Kod/)).toHaveValue('');
+    expect(await balanceOf(platform, 'ana')).toBe((balance += 500));
+  }
+});
+
+test('money goes to a friend by a code, which its sender finds again', async ({
+  page,
+  platform,
+  browser,
+}) => {
+  await arrive(page);
+  await openWay(page, 'Pošalji prijatelju', 'Isplata');
+  const transfer = page.locator('qz-user-transfer');
+  await transfer.getByLabel('Iznos').fill('1.000');
+  await transfer.getByRole('button', { name: 'Napravi kod' }).dblclick();
+  await say(page, 'Kod za preuzimanje');
+  const code = await transfer.locator('output').innerText();
+
+  const context = await browser.newContext({ baseURL: platform.url });
+  const friend = await context.newPage();
+  await arrive(friend, 'boris', '320,50');
+  await openWay(friend, 'Pošalji prijatelju', 'Isplata');
+  const taking = friend.locator('qz-user-transfer');
+  await taking.getByLabel('Kod koji ste dobili').fill(`${code.slice(0, 3)} ${code.slice(3)}`);
+  await taking.getByRole('button', { name: 'Aktiviraj' }).dblclick();
+  await say(friend, 'stiglo 1.000,00');
+  await context.close();
+  expect(await Promise.all(['ana', 'boris'].map((name) => balanceOf(platform, name)))).toEqual([
+    11_500, 1320.5,
+  ]);
+});

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test';
+import { arrive, balanceOf, openWay } from './payment-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+test.use({ showcase: true });
+
+/** What opens beside the client when a way to pay hands its user over. */
+async function opened(page: Page, tap: () => Promise<void>): Promise<Page> {
+  const [window] = await Promise.all([page.waitForEvent('popup'), tap()]);
+  return window;
+}
+
+const WAYS: Readonly<Record<string, (page: Page) => Promise<Page>>> = {
+  'Instant plaćanje': async (page) => {
+    const form = page.locator('qz-spine-pay form');
+    await form.getByLabel('Iznos').fill('100');
+    await form.getByRole('checkbox').check();
+    return opened(page, () => form.getByRole('button', { name: 'Plati' }).click());
+  },
+  'Tizi novčanik': (page) => opened(page, () => page.getByRole('button', { name: 'Plati' }).click()),
+  'T-cash novčanik': (page) => opened(page, () => page.getByRole('link', { name: 'Aktiviraj' }).click()),
+  'QR kod': async (page) => {
+    const [answer] = await Promise.all([
+      page.waitForResponse((response) => response.url().includes('/qrdeposit/generate.json')),
+      page.getByRole('button', { name: 'Napravi nov kod' }).click(),
+    ]);
+    await expect(page.getByRole('img', { name: 'QR' })).toBeVisible();
+    const terminal = await page.context().newPage();
+    await terminal.goto((await answer.json()).string);
+    return terminal;
+  },
+};
+
+test('what is paid on an outside page arrives in the account, once', async ({ page, platform }) => {
+  await arrive(page);
+  let balance = 12_500;
+  for (const [way, open] of Object.entries(WAYS)) {
+    await openWay(page, way);
+    const outside = await open(page);
+    const amount = outside.locator('input[name=amount]');
+    await outside.getByRole('button', { name: 'Plati' }).waitFor();
+    if (await amount.count()) await amount.fill('100');
+    await outside.getByRole('button', { name: 'Plati' }).click();
+    await expect.poll(() => balanceOf(platform, 'ana'), { message: way }).toBe((balance += 100));
+    await outside.close();
+  }
+});

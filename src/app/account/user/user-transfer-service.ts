@@ -1,0 +1,99 @@
+import { Service, inject, signal } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
+import { pathOf } from '../../core/requests/path-of';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { Storage } from '../../core/session/storage';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { userChanges } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
+
+export interface TransferStart {
+  /** Its message is the code. */
+  readonly vudoResponse: VudoResponse;
+}
+
+export interface TransferEnd {
+  readonly vudoResponse: {
+    readonly vudoResponseStatus: 'OK' | 'ERROR' | 'CAPTCHA_ERROR';
+    readonly message?: string | null;
+  };
+  readonly transferRequest?: { readonly amount: number; readonly currency: { readonly ccy: string } } | null;
+}
+
+interface StoredCode {
+  readonly uuid: string;
+  readonly code: string;
+  readonly expiry: number;
+}
+
+const STORAGE_KEY = 'transferCode';
+/** How long a code is held, whatever the platform allows. */
+const HELD = 180_000;
+
+/** Money goes from user to user by a code, which its sender can still see when he comes back to the page. */
+@Service()
+export class UserTransferService {
+  private readonly api = inject(VudoApi);
+  private readonly storage = inject(Storage);
+  private readonly users = inject(UserInfoService);
+  private readonly lifetime =
+    60_000 * (inject(ParameterUtils).getParameterValue<number>('VUDO_TRANSFER_CONFIRM_TIME') ?? 0);
+  private readonly code = signal<string | null>(null);
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    userChanges(this.users.iUserInfoData).subscribe(() => this.hold(null));
+  }
+
+  createTransferRequest(amount: number): Observable<TransferStart> {
+    return this.api
+      .get<TransferStart>(pathOf`/profile/transfer/${amount}.json`)
+      .pipe(answeredWith('vudoResponse'));
+  }
+
+  confirmTransferRequest(tan: string, captcha: string): Observable<TransferEnd> {
+    return this.api
+      .postForm<TransferEnd>('/profile/transfer/confirm.html', { tan, captcha })
+      .pipe(answeredWith('vudoResponse'));
+  }
+
+  /** Every code has its own time. */
+  setCode(code: string): void {
+    this.hold(code);
+    this.timer = setTimeout(() => this.code.set(null), HELD);
+  }
+
+  getCode(): string | null {
+    return this.code();
+  }
+
+  /** Keeps a code for as long as the platform takes it, also over a restart. */
+  async setCodeWithStorage(code: string): Promise<void> {
+    const uuid = await this.userUuid();
+    const codes = (await this.storage.get<readonly StoredCode[]>(STORAGE_KEY)) ?? [];
+    await this.storage.set(STORAGE_KEY, [...codes, { uuid, code, expiry: Date.now() + this.lifetime }]);
+  }
+
+  /** The oldest of the user's own. */
+  async getCodeWithStorage(): Promise<string | null> {
+    const uuid = await this.userUuid();
+    const codes = (await this.storage.get<readonly StoredCode[]>(STORAGE_KEY)) ?? [];
+    const valid = codes.filter(({ expiry }) => expiry > Date.now());
+    if (!valid.length) await this.storage.remove(STORAGE_KEY);
+    else if (valid.length < codes.length) await this.storage.set(STORAGE_KEY, valid);
+    return valid.find((stored) => stored.uuid === uuid)?.code ?? null;
+  }
+
+  private async userUuid(): Promise<string> {
+    const user = await this.users.getIUserInfo();
+    if (!user) throw new Error('Nobody is logged in');
+    return user.uuid;
+  }
+
+  private hold(code: string | null): void {
+    clearTimeout(this.timer);
+    this.code.set(code);
+  }
+}

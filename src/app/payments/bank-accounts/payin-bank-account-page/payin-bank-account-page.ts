@@ -1,0 +1,23 @@
+import { Component, inject } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { Page } from '../../../chrome/page/page';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Frame } from '../../../shared-ui/frame/frame';
+import { InfoPages } from '../../info-pages';
+
+/** Shows how money is transferred from a bank: a page of the operator's tells it. */
+@Component({
+  selector: 'qz-payin-bank-account',
+  imports: [Frame, Page],
+  template: `
+    <qz-page isForm [backTo]="menu">
+      <qz-iframe [url]="address" [hideCloseButton]="true" />
+    </qz-page>
+  `,
+})
+export class PayinBankAccountPage {
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly address = inject(InfoPages).addressOf('externalLinks.payinBankAccount');
+}
+
+export const PayinBankAccountPageModule: Routes = [{ path: '', component: PayinBankAccountPage }];

@@ -1,0 +1,77 @@
+import { Component, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { form } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { QrCode } from '../../../shared-ui/qr-code/qr-code';
+import { AmountSteps } from '../../cards/amount-steps/amount-steps';
+import { stepDown, stepUp, stepsOf } from '../../cards/card-steps';
+import { Deposits } from '../../deposits';
+import { QrdepositService } from '../qrdeposit-service';
+
+/** Shows the code by which a terminal takes money for the user. */
+@Component({
+  selector: 'qz-qr-deposit-payin',
+  imports: [AmountInput, AmountSteps, FORM_PARTS, Failure, LoadingSpinner, Page, QrCode, TranslatePipe],
+  templateUrl: './qr-deposit-page.html',
+  styleUrls: ['../../payment-page.css', './qr-deposit-page.css'],
+})
+export class QrDepositPage {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly qrDeposits = inject(QrdepositService);
+  private readonly user = inject(Deposits).userUuid;
+  private readonly least = this.boundOf('MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
+  private readonly most = this.boundOf('MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN');
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly steps = stepsOf(
+    this.parameters.getIcParameterValue('increseAmountQrDepositPayin') ?? null,
+  );
+  protected readonly typed = signal({ amount: (this.least ?? 0) as number | null });
+  protected readonly form = form(this.typed, { submission: { action: async () => this.generate() } });
+  /** Another amount gets its code only when it is asked for. */
+  private readonly asked = signal(this.typed());
+  protected readonly token = rxResource({
+    params: () => (this.user() ? { user: this.user(), ...this.asked() } : undefined),
+    stream: ({ params }) => this.qrDeposits.generate(params.amount ?? 0),
+  });
+
+  protected more(): void {
+    if (this.most !== undefined) this.change((amount) => stepUp(this.steps, amount, this.most));
+  }
+
+  protected less(): void {
+    if (this.least !== undefined)
+      this.change((amount) => stepDown(this.steps, amount, this.least, this.most));
+  }
+
+  /** An amount out of bounds becomes the nearest one that can be paid in. */
+  protected correct(): void {
+    const { least = 0, most = Infinity } = this;
+    this.change((amount) => Math.max(Math.min(amount ?? 0, most), least));
+  }
+
+  private generate(): void {
+    this.correct();
+    this.asked.set({ ...this.typed() });
+  }
+
+  private change(next: (amount: number | null) => number | null): void {
+    this.form.amount().value.update(next);
+  }
+
+  private boundOf(name: string): number | undefined {
+    return this.parameters.getParameterValue<number>(name) ?? undefined;
+  }
+}
+
+export const QrDepositPayinPageModule: Routes = [{ path: '', component: QrDepositPage }];

@@ -1,0 +1,46 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { plainText } from '../../../core/overlays/plain-text';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { OwnCode } from '../../own-code/own-code';
+import { aVoucherCode, getAVoucherInfo } from '../a-voucher-code';
+
+/** Shows the code by which whoever pays in at a partner's names the user's account. */
+@Component({
+  selector: 'qz-a-voucher',
+  imports: [OwnCode, Page, TranslatePipe, UpperCasePipe],
+  templateUrl: './a-voucher-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class AVoucherPage {
+  private readonly browser = inject(InAppBrowserService);
+  private readonly translate = inject(TranslateService);
+  private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly voucher = getAVoucherInfo(inject(ParameterUtils).getIcParameterValue('aVoucherToken'));
+  protected readonly code = computed(() => {
+    const [id, userCode] = [this.voucher.aVoucherId, this.user()?.code];
+    return id && userCode ? aVoucherCode(id, userCode) : null;
+  });
+  /** The operator's text is markup, what stands in it is not. */
+  protected readonly info = computed(() => {
+    const text: string = this.translate.instant('aVoucher__info');
+    return text.replace('{{aVoucherCode}}', () => `<b>${plainText(this.code())}</b>`);
+  });
+
+  protected openPlaces(address: string): void {
+    void this.browser.openExternalLinkInModal(address);
+  }
+}
+
+export const AVoucherPageModule: Routes = [{ path: '', component: AVoucherPage }];

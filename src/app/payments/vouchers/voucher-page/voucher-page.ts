@@ -1,0 +1,104 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { form, validate } from '@angular/forms/signals';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { map } from 'rxjs';
+import { Page } from '../../../chrome/page/page';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { answeredWith } from '../../../core/requests/answered';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { Captcha } from '../../../outside/captcha/captcha';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { TermsConsent } from '../../cards/terms-consent/terms-consent';
+import { Deposits } from '../../deposits';
+import { codeOf } from '../../typed-code';
+import { VOUCHERS, type VoucherKind } from '../vouchers';
+
+const EMPTY = { code: '', pin: '', hasAgreed: false };
+
+/** Pays in what is printed on a voucher. */
+@Component({
+  selector: 'qz-voucher',
+  imports: [Captcha, FORM_PARTS, Page, SendButton, TermsConsent, TranslatePipe],
+  templateUrl: './voucher-page.html',
+  styleUrls: ['../../payment-page.css', './voucher-page.css'],
+})
+export class VoucherPage {
+  private readonly browser = inject(InAppBrowserService);
+  private readonly captcha = viewChild(Captcha);
+  private readonly deposits = inject(Deposits);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly voucher: VoucherKind = inject(ActivatedRoute).snapshot.data['voucher'];
+  protected readonly places = this.voucher.places && this.parameters.getIcParameterValue(this.voucher.places);
+  protected readonly typed = signal(EMPTY);
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      const { pattern, codeFault, hasPin, terms } = this.voucher;
+      validate(path.code, ({ value }) =>
+        pattern.test(codeOf(value())) ? null : { kind: 'code', message: codeFault },
+      );
+      validate(path.pin, ({ value }) =>
+        !hasPin || /^\d+$/.test(codeOf(value())) ? null : { kind: 'pin', message: 'activeVoucher.pin_error' },
+      );
+      validate(path.hasAgreed, ({ value }) =>
+        !terms || value()
+          ? null
+          : { kind: 'terms', message: 'registration.dialog_header.termsAndConditions.label' },
+      );
+    },
+    { submission: this.deposits.submission(() => this.send()) },
+  );
+  private readonly redeem = this.voucher.redeem();
+
+  protected openPlaces(address: string): void {
+    this.browser.openExternalLinkInDefaultBrowser(address);
+  }
+
+  private async send(): Promise<void> {
+    const captcha = await this.askCaptcha();
+    if (captcha === null) return;
+    const [code, pin] = [this.typed().code, this.typed().pin].map(codeOf) as [string, string];
+    const request = this.redeem({ code, pin, captcha }).pipe(
+      answeredWith('vudoResponseStatus'),
+      map(({ vudoResponseStatus: status, message }) => ({
+        isAccepted: status === 'OK',
+        isPending: this.voucher.isForPeople && !['OK', 'ERROR'].includes(status),
+        message,
+      })),
+    );
+    const patience = Number(this.parameters.getIcParameterValue('klikerClientTimeout'));
+    const timer = patience ? setTimeout(() => this.captcha()?.reset(), patience) : undefined;
+    if (await this.deposits.send(request)) this.form().reset(EMPTY);
+    clearTimeout(timer);
+    this.captcha()?.reset();
+  }
+
+  /** Null when nobody has shown yet that he is a person. */
+  private async askCaptcha(): Promise<string | null> {
+    if (!this.voucher.isForPeople) return '';
+    const token = await this.captcha()
+      ?.token('registration')
+      .catch(() => null);
+    if (token) return token;
+    await this.dialogs.ask({ message: this.translate.instant('profile_transfer.err_capctha') });
+    return null;
+  }
+}
+
+const pageOf = (voucher: VoucherKind): Routes => [{ path: '', component: VoucherPage, data: { voucher } }];
+
+export const ActivateVoucherPageModule = pageOf(VOUCHERS.pin);
+
+export const ActivateXbonVoucherPageModule = pageOf(VOUCHERS.xbon);
+
+export const ActivateKlikerVoucherPageModule = pageOf(VOUCHERS.kliker);
+
+export const AircashABonPageModule = pageOf(VOUCHERS.aBon);

@@ -1,0 +1,61 @@
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { form, required } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { amountLimits } from '../../amount-limits';
+import { TermsConsent } from '../../cards/terms-consent/terms-consent';
+import { Deposits } from '../../deposits';
+import { SpinePayDepositService } from '../spine-pay-deposit-service';
+
+const EMPTY = { amount: null as number | null, termsAndConditions: false };
+/** So long a second tap would open the page again. */
+const OPENING = 1000;
+
+/** Hands the user over to where he pays with the app of his bank. */
+@Component({
+  selector: 'qz-spine-pay',
+  imports: [AmountInput, CurrencyFormatPipe, FORM_PARTS, Page, SendButton, TermsConsent, TranslatePipe],
+  templateUrl: './spine-pay-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class SpinePayPage {
+  private readonly spinePay = inject(SpinePayDepositService);
+  private readonly user = inject(Deposits).userUuid;
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly limits = amountLimits('VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
+  protected readonly typed = signal(EMPTY);
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      required(path.termsAndConditions, { message: 'registration.dialog_header.termsAndConditions.label' });
+    },
+    { submission: { action: () => this.open() } },
+  );
+
+  /** The page that the browser has not opened: another tap does it. */
+  protected readonly blocked = linkedSignal<unknown, string | null>({
+    source: this.user,
+    computation: () => null,
+  });
+
+  private async open(): Promise<void> {
+    const [amount, user] = [this.typed().amount, this.user()];
+    if (amount === null || !user) return;
+    const address = this.spinePay.createActionUrl(amount, user);
+    this.blocked.set(window.open(address, '_system') ? null : address);
+    await new Promise((resolve) => setTimeout(resolve, OPENING));
+    this.form().reset(EMPTY);
+  }
+}
+
+export const SpinePayPageModule: Routes = [{ path: '', component: SpinePayPage }];

@@ -1,0 +1,59 @@
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Frame } from '../../../shared-ui/frame/frame';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { Deposits } from '../../deposits';
+import { TiziService } from '../tizi-service';
+
+/** Leads to the user's wallet, whose address the platform asks for anew each time. */
+@Component({
+  selector: 'qz-tizi-transfer-page',
+  imports: [FORM_PARTS, Frame, Page, SendButton, TranslatePipe],
+  templateUrl: './tizi-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class TiziPage {
+  private readonly browser = inject(InAppBrowserService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly tizi = inject(TiziService);
+  private readonly translate = inject(TranslateService);
+  private readonly user = inject(Deposits).userUuid;
+  private readonly tiziDescription = inject(ParameterUtils).getIcParameterValue('tiziDescription');
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly description = this.tiziDescription
+    ? this.tiziDescription + this.translate.getCurrentLang()
+    : null;
+  /** A browser may keep a window from opening some time after the tap: then another tap opens it. */
+  protected readonly wallet = linkedSignal<unknown, string | null>({
+    source: this.user,
+    computation: () => null,
+  });
+  protected readonly form = form(signal({}), { submission: { action: () => this.handleTiziRedirect() } });
+
+  protected openDescription(): void {
+    if (this.description) void this.browser.openExternalLinkInModal(this.description);
+  }
+
+  private async handleTiziRedirect(): Promise<void> {
+    const user = this.user();
+    const answer = await answerOrNull(this.tizi.getTiziRequestUrl());
+    if (this.user() !== user) return;
+    this.wallet.set(answer?.data ?? null);
+    if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
+    else await this.dialogs.ask({ message: this.translate.instant('global.error') });
+  }
+}
+
+export const TiziTransferPageModule: Routes = [{ path: '', component: TiziPage }];

@@ -1,0 +1,36 @@
+import { Component, computed, inject } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Deposits } from '../../deposits';
+import { walletLink } from '../wallet-link';
+
+/** Leads to a wallet that has two brands. */
+@Component({
+  selector: 'qz-v-cash',
+  imports: [Failure, LoadingSpinner, Page, TranslatePipe],
+  templateUrl: './v-cash-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class VCashPage {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly users = inject(UserInfoService);
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly isVcash = this.parameters.isIcParameterOn('useVcashBranding');
+  protected readonly user = inject(Deposits).listOf(() => this.users.pollIUserInfo());
+  protected readonly link = computed(() =>
+    walletLink(this.user.value(), {
+      isOn: String(this.parameters.getParameterValue('VUDO_ENABLE_TCASH')) === 'true',
+      address: this.parameters.getIcParameterValue('tcashBaseUrl'),
+      walletId: this.parameters.getIcParameterValue('tcashWalletId'),
+    }),
+  );
+}
+
+export const VCashPageModule: Routes = [{ path: '', component: VCashPage }];
