@@ -9,6 +9,7 @@ import { type Names, namesOf } from '../../texts/names.ts';
 import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
 import { type CardDesk, type CardOrder, type CardResult, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
+import { clientPage } from './client-page.ts';
 import { CANCELLED, type Card, readCard } from './test-cards.ts';
 
 const GATEWAY = 'ASOFT';
@@ -47,12 +48,9 @@ export function registerAsoft(
     if (!isPossible(amount)) return { VudoResponse: refused(told(exchange, IMPOSSIBLE_AMOUNT)) };
     const order = desk.open(account, GATEWAY, amount);
     const site = `http://${exchange.header('host')}`;
-    const language = exchange.query.get('locale') ?? edition.languages[0]!;
     const paymentid = paymentIdOf(order);
-    waysBack.set(paymentid, {
-      order,
-      returnTo: `${site}/${language}/bank-payin/asoft-payment/${order.uuid}`,
-    });
+    const returnTo = `${clientPage(exchange, edition, 'asoft-payment')}/${order.uuid}`;
+    waysBack.set(paymentid, { order, returnTo });
     return { VudoResponse: accepted({ browserRedirectionURL: site + PAGE, paymentid }) };
   };
   vudo.get('/asoft/initUrl/:amount/:platform/.json', forUsers(sessions, initPayment));

@@ -6,6 +6,7 @@ import type { Platform } from '../../platform.ts';
 import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
 import { type CardDesk, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
+import { clientPage } from './client-page.ts';
 
 const GATEWAY = 'INTESA';
 
@@ -38,8 +39,7 @@ export function registerHostedCard(
       if (!isPossible(amount))
         return { betResponse: refused(told(exchange, IMPOSSIBLE_AMOUNT)), payment: null };
       const { uuid: oid } = desk.open(account, GATEWAY, amount);
-      const language = exchange.query.get('locale') ?? edition.languages[0]!;
-      const page = `http://${exchange.header('host')}/${language}/bank-payin/card-payment?reqUuid=${oid}`;
+      const page = `${clientPage(exchange, edition, 'card-payment')}?reqUuid=${oid}`;
       const fields = {
         clientid: '1300',
         storetype: '3d_pay_hosting',
@@ -48,7 +48,7 @@ export function registerHostedCard(
         oid,
         okUrl: page,
         failUrl: page,
-        lang: language,
+        lang: exchange.query.get('locale') ?? edition.languages[0]!,
         rnd: randomBytes(10).toString('hex'),
       };
       const amountStr = amount.toFixed(2);

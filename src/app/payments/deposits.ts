@@ -1,9 +1,10 @@
-import { type ResourceRef, Service, computed, inject } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { DOCUMENT, type ResourceRef, Service, computed, inject } from '@angular/core';
+import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import type { Observable } from 'rxjs';
+import { type Observable, fromEvent, merge, skip } from 'rxjs';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { answerOrNull } from '../core/session/answer-of';
+import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
 
@@ -16,52 +17,85 @@ export interface DepositAnswer {
   readonly isPending?: boolean;
 }
 
+/** The kind of a form's fault that is no failed deposit: the card belongs to another way to pay. */
+export const WRONG_BRAND = 'brand';
+
 /** How every way to pay in sends its deposit and tells what became of it. */
 @Service()
 export class Deposits {
   private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly balances = inject(BalanceService);
   private readonly dialogs = inject(UserDialogs);
+  private readonly document = inject(DOCUMENT);
   private readonly translate = inject(TranslateService);
   private readonly user = toSignal(inject(UserInfoService).iUserInfoData, { requireSync: true });
   /** Whose money it is: another tab can log somebody else in. */
   readonly userUuid = computed(() => this.user()?.uuid);
 
-  /** For a form that sends a deposit: one that can't be sent as it is filled in has failed, too. */
+  /**
+   * For a form that sends a deposit: one that can't be sent as it is filled in has failed, too, unless all that is
+   * wrong with it is the kind of card.
+   */
   submission(send: () => Promise<unknown>) {
     return {
       action: async () => void (await send()),
-      onInvalid: () => this.analytics.sendDepositPaymentFailedEvent(),
+      onInvalid: (form: () => { errorSummary(): readonly { readonly kind: string }[] }) => {
+        const isFailure = form()
+          .errorSummary()
+          .some(({ kind }) => kind !== WRONG_BRAND);
+        if (isFailure) this.analytics.sendDepositPaymentFailedEvent();
+      },
     };
   }
 
-  /** What a page shows of its user, like his last payments: somebody else who logs in gets his own. */
+  /**
+   * What a page shows of its user, like his last payments: somebody else who logs in gets his own. Asked for anew
+   * when money has moved, or the user is back from an outside page.
+   */
   listOf<T>(ask: () => Observable<T>): ResourceRef<T | undefined> {
-    return rxResource({ params: this.userUuid, stream: ask });
+    const list = rxResource({ params: this.userUuid, stream: ask });
+    const moved = this.balances.getInternetBalanceSubject().pipe(skip(1));
+    merge(moved, fromEvent(this.document, 'visibilitychange'))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => list.reload());
+    return list;
+  }
+
+  /** Null when it is lost; undefined when somebody else has logged in meanwhile, whom it does not concern. */
+  async answerFor<T>(request: Observable<T>): Promise<T | null | undefined> {
+    const sender = this.userUuid();
+    const answer = await answerOrNull(request);
+    return this.userUuid() === sender ? answer : undefined;
   }
 
   /**
    * Ends with whether the platform has accepted, once the user has read what it says. When its answer is lost
    * the money may have come all the same: that is looked up where the platform can be asked, and never told as
-   * a failure.
+   * a failure. `answered` is what follows when the user presses "OK".
    */
-  async send(request: Observable<DepositAnswer>, hasCome?: () => Promise<boolean>): Promise<boolean> {
-    const sender = this.userUuid();
-    const answer = await answerOrNull(request);
-    if (this.userUuid() !== sender) return false;
+  async send(
+    request: Observable<DepositAnswer>,
+    hasCome?: () => Promise<boolean>,
+    answered?: () => void,
+  ): Promise<boolean> {
+    const answer = await this.answerFor(request);
+    if (answer === undefined) return false;
     if (!answer) {
       const isFound = !!(await hasCome?.());
-      if (!isFound) await this.tell(this.translate.instant('payment.no_answer'));
+      if (!isFound)
+        await this.dialogs.ask({ message: this.translate.instant('payment.no_answer'), answered });
       return isFound;
     }
     const { isAccepted, isPending, message } = answer;
-    const isRefused = !isAccepted && !isPending;
-    if (isRefused) this.analytics.sendDepositPaymentFailedEvent();
-    if (message || isRefused)
-      await this.tell(message, isRefused ? this.translate.instant('global.error') : undefined);
+    if (!isAccepted && !isPending) await this.refuse(message, answered);
+    else if (message) await this.dialogs.ask({ message, answered });
     return isAccepted;
   }
 
-  private async tell(message?: string | null, header?: string): Promise<void> {
-    await this.dialogs.ask({ header, message: message ?? undefined });
+  /** Tells and counts a deposit that has not been made. */
+  async refuse(message?: string | null, answered?: () => void): Promise<void> {
+    this.analytics.sendDepositPaymentFailedEvent();
+    const header = this.translate.instant('global.error');
+    await this.dialogs.ask({ header, message: message ?? undefined, answered });
   }
 }

@@ -94,7 +94,8 @@ export const ActivateKlikerVoucherPageModule: LoadPage = () =>
 export const ActivateXbonVoucherPageModule: LoadPage = () =>
   import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateXbonVoucherPageModule);
 
-export const AsoftPaymentPageModule: LoadPage = notBuilt;
+export const AsoftPaymentPageModule: LoadPage = () =>
+  import('../payments/cards/asoft-payment-page/asoft-payment-page').then((m) => m.AsoftPaymentPageModule);
 
 export const AircashABonPageModule: LoadPage = () =>
   import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.AircashABonPageModule);

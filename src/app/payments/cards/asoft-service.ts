@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
-import { answeredWith } from '../../core/requests/answered';
+import { answeredWith, orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
@@ -59,10 +59,11 @@ export class AsoftService {
     );
   }
 
-  checkTransaction(reqUuid: string): Observable<AsoftOutcome> {
+  /** Null for a payment that is not this user's. */
+  checkTransaction(reqUuid: string): Observable<AsoftOutcome | null> {
     return this.api
       .post<AsoftOutcome>('/checkAsoftRequest.json', {}, { reqUuid })
-      .pipe(answeredWith('depositRequest'));
+      .pipe(answeredWith('depositRequest'), orNull);
   }
 
   getAllTransactions(): Observable<readonly DepositRequest[]> {

@@ -22,8 +22,9 @@ export interface ReceiptSection {
   template: `
     <header>
       <span
-        [class]="isPaid() ? 'icon-ok' : 'icon-close'"
-        [class.failed]="!isPaid()"
+        [class]="isPaid() ? 'icon-ok' : isPaid() === null ? 'icon-last-minute' : 'icon-close'"
+        [class.waiting]="isPaid() === null"
+        [class.failed]="isPaid() === false"
         aria-hidden="true"
       ></span>
       @if (message()) {
@@ -49,8 +50,11 @@ export interface ReceiptSection {
   styleUrl: './receipt.css',
 })
 export class Receipt {
-  readonly isPaid = input(false, { transform: booleanAttribute });
-  /** In the user's language. */
+  /** Null while nobody knows yet. */
+  readonly isPaid = input(false, {
+    transform: (paid: unknown) => (paid === null ? null : booleanAttribute(paid)),
+  });
+  /** In the user's language, each sentence on a line of its own. */
   readonly message = input<string>();
   /** With its currency; a payment that failed may have none. */
   readonly amount = input<string>();

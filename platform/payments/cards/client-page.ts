@@ -1,0 +1,15 @@
+import { routeSegments } from '../../../src/app/routing/route-segments.ts';
+import type { Edition } from '../../editions/edition.ts';
+import type { Exchange } from '../../http/router.ts';
+
+/** The page of the client to which a gateway leads the user back, in his language. */
+export function clientPage(
+  { header, query }: Exchange,
+  { languages, properties }: Edition,
+  page: 'asoft-payment' | 'card-payment',
+): string {
+  const language = query.get('locale') ?? languages[0]!;
+  const words = routeSegments(language, properties.instanceCode);
+  const path = ['bank-payin', page].map((segment) => words?.get(segment) ?? segment);
+  return `http://${header('host')}/${[language, ...path].join('/')}`;
+}

@@ -1,0 +1,72 @@
+import { Component, type ResourceRef, computed, effect, inject, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Receipt, type ReceiptSection } from '../receipt/receipt';
+
+/** A payment that its user has made at a gateway, as the platform knows it. */
+export interface CardOutcome {
+  /** 0 for paid, 1 while the platform waits for the gateway. */
+  readonly status: number;
+  /** Why it was refused, in the user's language. */
+  readonly reason?: string | null;
+  /** With its currency. */
+  readonly amount?: string;
+  readonly sections: readonly ReceiptSection[];
+}
+
+const PAID = 0;
+const WAITING = 1;
+
+/** Stands in place of the form when the user comes back from a gateway; null is a payment that nobody knows. */
+@Component({
+  selector: 'qz-card-outcome',
+  imports: [Failure, LoadingSpinner, Receipt, TranslatePipe],
+  template: `
+    <section class="card">
+      @if (outcome().hasValue()) {
+        @if (known(); as outcome) {
+          <!-- texts: payment.profile.payment_done_* -->
+          @let words = 'payment.profile.payment_done_' + outcome.status + '_mess' | translate;
+          <qz-receipt
+            [isPaid]="isPaid()"
+            [message]="outcome.reason ? outcome.reason + '\\n' + words : words"
+            [amount]="outcome.amount"
+            [sections]="outcome.sections"
+          />
+        } @else {
+          <qz-receipt [isPaid]="false" [message]="'global.error' | translate" [sections]="[]" />
+        }
+        <button type="button" class="qz-button" (click)="closed.emit()">
+          {{ 'global.close' | translate }}
+        </button>
+      } @else if (outcome().error()) {
+        <qz-failure (retry)="outcome().reload()" />
+      } @else {
+        <qz-loading-spinner />
+      }
+    </section>
+  `,
+  styleUrl: '../../payment-page.css',
+})
+export class CardOutcomeCard {
+  readonly outcome = input.required<ResourceRef<CardOutcome | null | undefined>>();
+  readonly closed = output<void>();
+
+  protected readonly known = computed(() => this.outcome().value());
+  /** Null while nobody knows. */
+  protected readonly isPaid = computed(() => {
+    const status = this.known()?.status;
+    return status === WAITING ? null : status === PAID;
+  });
+
+  constructor() {
+    const analytics = inject(GoogleAnalyticsService);
+    const first = effect(() => {
+      if (!this.outcome().hasValue()) return;
+      first.destroy();
+      if (this.known()?.status !== PAID) analytics.sendDepositPaymentFailedEvent();
+    });
+  }
+}
