@@ -15,6 +15,11 @@ const party = <Name extends string>(row: {
 
 /** The outside parties that come by themselves, each as a download of its own. */
 export const PARTIES = {
+  allSecure: party({
+    needs: { address: 'allSecure.paymentJsScript' },
+    when: ['start'],
+    load: async () => (await import('./parties/all-secure')).loadAllSecure,
+  }),
   dga: party({
     needs: { address: 'dgaScriptUrl', server: 'dgaServerUrl' },
     when: ['answer'],

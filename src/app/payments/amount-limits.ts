@@ -4,15 +4,20 @@ import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 
 /**
- * The bounds of an amount, which the operator sets with two server parameters; one that is missing bounds nothing.
- * Payments by card write them like any other amount.
+ * The bounds of an amount, which the operator sets with server parameters; one that is missing bounds nothing, or
+ * counts as `missing`. Payments by card write them like any other amount.
  */
-export function amountLimits(leastName: string, mostName: string, write?: (bound: number) => string) {
+export function amountLimits(
+  leastName: string,
+  mostName: string | null,
+  write?: (bound: number) => string,
+  missing?: number,
+) {
   const parameters = inject(ParameterUtils);
   const translate = inject(TranslateService);
-  const boundOf = (name: string) => parameters.getParameterValue<number>(name) ?? undefined;
+  const boundOf = (name: string) => parameters.getParameterValue<number>(name) ?? missing;
   const least = boundOf(leastName);
-  const most = boundOf(mostName);
+  const most = mostName ? boundOf(mostName) : undefined;
   const currency = parameters.getParameterValue<string>('B_VALUTA');
   const words = (text: string, bound = 0) => `${text} ${write?.(bound) ?? `${bound} ${currency}`}`;
   return {

@@ -126,9 +126,13 @@ export const AVoucherPageModule: LoadPage = () =>
 export const VCashPageModule: LoadPage = () =>
   import('../payments/wallets/v-cash-page/v-cash-page').then((m) => m.VCashPageModule);
 
-export const PaymentCardPageModule: LoadPage = notBuilt;
+export const PaymentCardPageModule: LoadPage = () =>
+  import('../payments/cards/payment-card-page/payment-card-page').then((m) => m.PaymentCardPageModule);
 
-export const AllsecurePaymentPageModule: LoadPage = notBuilt;
+export const AllsecurePaymentPageModule: LoadPage = () =>
+  import('../payments/cards/allsecure-payment-page/allsecure-payment-page').then(
+    (m) => m.AllsecurePaymentPageModule,
+  );
 
 export const AckrilaWithdrawalPageModule: LoadPage = notBuilt;
 

@@ -6,7 +6,7 @@ import type { Fields } from '../../core/requests/uri-parameters';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { addScript } from '../../outside/page-elements';
+import { loadAllSecure } from '../../outside/parties/all-secure';
 import { returnAddress } from '../return-address';
 
 /** A card that the gateway keeps. */
@@ -38,12 +38,7 @@ export class AllSecureService {
   /** Loads it once, however often it is asked for; one that did not come is asked for again. */
   loadAllSecureScript(): void {
     const address = this.parameters.getIcParameterValue('allSecure.paymentJsScript');
-    if (!address) return;
-    addScript(address, {
-      place: 'body end',
-      attributes: { 'data-main': 'payment-js' },
-      onLoad: () => this.allSecureScriptReady$.next(true),
-    });
+    if (address) loadAllSecure({ address }, () => this.allSecureScriptReady$.next(true));
   }
 
   isAllSecureScriptReady(): Observable<true> {

@@ -3,7 +3,11 @@ import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { amountLimits } from '../amount-limits';
 
 /** The bounds of a payment by card, which most gateways share. */
-export function cardLimits(least = 'VUDO_MIN_EMS_REQUEST_AMOUNT', most = 'VUDO_MAX_EMS_REQUEST_AMOUNT') {
+export function cardLimits(
+  least = 'VUDO_MIN_EMS_REQUEST_AMOUNT',
+  most: string | null = 'VUDO_MAX_EMS_REQUEST_AMOUNT',
+  missing?: number,
+) {
   const currency = inject(CurrencyFormatPipe);
-  return amountLimits(least, most, (bound) => currency.transform(bound));
+  return amountLimits(least, most, (bound) => currency.transform(bound), missing);
 }

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
@@ -26,7 +27,7 @@ export interface CardOrderAnswer {
   readonly payment?: CardOrder | null;
 }
 
-export interface CardOutcome {
+export interface CardOrderOutcome {
   readonly depositRequest?: {
     readonly uuid: string;
     /** 0 for paid. */
@@ -57,7 +58,8 @@ export class PaymentCardService {
     return this.api.get(pathOf`/initPayment/${amount}/${String(viewType !== 'DESKTOP')}.json`);
   }
 
-  checkDepositRequest(reqUuid: string): Observable<CardOutcome> {
-    return this.api.get('/checkTransaction.json', { reqUuid });
+  /** Null for an order that is not this user's. */
+  checkDepositRequest(reqUuid: string): Observable<CardOrderOutcome | null> {
+    return this.api.get<CardOrderOutcome>('/checkTransaction.json', { reqUuid }).pipe(orNull);
   }
 }

@@ -1,0 +1,10 @@
+/** Leads this tab to an outside page that wants a form: the fields go there in their order. */
+export function postForm(address: string, fields: Readonly<Record<string, string>>): void {
+  const form = document.createElement('form');
+  Object.assign(form, { id: 'paymentForm', method: 'post', action: address, hidden: true });
+  for (const [name, value] of Object.entries(fields))
+    form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
+  document.body.append(form);
+  form.submit();
+  form.remove();
+}
