@@ -10,6 +10,7 @@ import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
 import { type CardDesk, type CardOrder, type CardResult, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
+import { onlyOnce } from './only-once.ts';
 import { CANCELLED, type Card, readCard } from './test-cards.ts';
 
 const GATEWAY = 'ASOFT';
@@ -96,16 +97,19 @@ export function registerAsoft(
 
   vudo.post(
     '/asoft/createMotoPayment.json',
-    forUsers(sessions, async (account, exchange) => {
-      const { amount, encryptedMessage } = exchange.json<Record<string, unknown>>();
-      if (!isPossible(amount)) return refused(told(exchange, IMPOSSIBLE_AMOUNT));
-      const card = decrypted(String(encryptedMessage), String(edition.properties['asoftMotoPrivateKey']));
-      if (card?.brand !== 'dinacard') return refused(told(exchange, TEXTS.card));
-      const order = desk.open(account, GATEWAY, amount);
-      const bank = await desk.charge(order, card, '', exchange);
-      // Nobody is there to confirm anything on the bank's page.
-      return chargeOf('result' in bank ? bank.result : desk.book(order, REFUSED));
-    }),
+    forUsers(
+      sessions,
+      onlyOnce(async (account, exchange) => {
+        const { amount, encryptedMessage } = exchange.json<Record<string, unknown>>();
+        if (!isPossible(amount)) return refused(told(exchange, IMPOSSIBLE_AMOUNT));
+        const card = decrypted(String(encryptedMessage), String(edition.properties['asoftMotoPrivateKey']));
+        if (card?.brand !== 'dinacard') return refused(told(exchange, TEXTS.card));
+        const order = desk.open(account, GATEWAY, amount);
+        const bank = await desk.charge(order, card, '', exchange);
+        // Nobody is there to confirm anything on the bank's page.
+        return chargeOf('result' in bank ? bank.result : desk.book(order, REFUSED));
+      }),
+    ),
   );
 }
 

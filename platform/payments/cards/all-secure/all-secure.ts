@@ -7,6 +7,7 @@ import type { Platform } from '../../../platform.ts';
 import { type Names, nameIn, namesOf } from '../../../texts/names.ts';
 import { IMPOSSIBLE_AMOUNT, depositLimits } from '../../deposit-limits.ts';
 import type { CardDesk, CardOrder } from '../card-desk.ts';
+import { onlyOnce } from '../only-once.ts';
 import { CANCELLED, type Card } from '../test-cards.ts';
 import { registerCardFields } from './card-fields.ts';
 
@@ -71,27 +72,30 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
 
   vudo.post(
     '/allsecure/debit.json',
-    forUsers(sessions, async (account, exchange) => {
-      const refuse = (text: Names) => refused(told(exchange, text));
-      const wish = Object.fromEntries(exchange.query);
-      const { transactionToken = '', referenceUuid = '', redirectUrl: returnTo = '' } = wish;
-      const amount = Number(wish['amount']);
-      if (!isPossible(amount)) return refuse(IMPOSSIBLE_AMOUNT);
-      const card = typed.takeCvv(referenceUuid)
-        ? desk.savedCardsOf(account, GATEWAY).find(({ token }) => token === referenceUuid)
-        : typed.take(transactionToken);
-      if (!card) return refuse(TEXTS.card);
+    forUsers(
+      sessions,
+      onlyOnce(async (account, exchange) => {
+        const refuse = (text: Names) => refused(told(exchange, text));
+        const wish = Object.fromEntries(exchange.query);
+        const { transactionToken = '', referenceUuid = '', redirectUrl: returnTo = '' } = wish;
+        const amount = Number(wish['amount']);
+        if (!isPossible(amount)) return refuse(IMPOSSIBLE_AMOUNT);
+        const card = typed.takeCvv(referenceUuid)
+          ? desk.savedCardsOf(account, GATEWAY).find(({ token }) => token === referenceUuid)
+          : typed.take(transactionToken);
+        if (!card) return refuse(TEXTS.card);
 
-      const order = desk.open(account, GATEWAY, amount);
-      visits.set(order, { card, isToSave: wish['withRegister'] === 'true', returnTo });
-      const site = `http://${exchange.header('host')}`;
-      const actionUrl = `${site}${OUTSIDE}${PLACE}/results/${order.uuid}`;
-      const bank = await desk.charge(order, card, actionUrl, exchange);
-      if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
-      if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
-      saveCard(order);
-      return accepted({ actionType: 'FINISHED', actionUrl });
-    }),
+        const order = desk.open(account, GATEWAY, amount);
+        visits.set(order, { card, isToSave: wish['withRegister'] === 'true', returnTo });
+        const site = `http://${exchange.header('host')}`;
+        const actionUrl = `${site}${OUTSIDE}${PLACE}/results/${order.uuid}`;
+        const bank = await desk.charge(order, card, actionUrl, exchange);
+        if ('checkAt' in bank) return accepted({ actionType: 'REDIRECT', actionUrl: site + bank.checkAt });
+        if (!bank.result.isPaid) return refuse(refusalOf(bank.result.code));
+        saveCard(order);
+        return accepted({ actionType: 'FINISHED', actionUrl });
+      }),
+    ),
   );
   const saveCard = (order: CardOrder) => {
     const { card, isToSave } = visits.get(order)!;

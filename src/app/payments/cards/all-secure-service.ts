@@ -36,9 +36,9 @@ export class AllSecureService {
   private readonly allSecureScriptReady$ = new ReplaySubject<true>(1);
 
   /** Loads it once, however often it is asked for; one that did not come is asked for again. */
-  loadAllSecureScript(): void {
+  loadAllSecureScript(onError?: () => void): void {
     const address = this.parameters.getIcParameterValue('allSecure.paymentJsScript');
-    if (address) loadAllSecure({ address }, () => this.allSecureScriptReady$.next(true));
+    if (address) loadAllSecure({ address }, () => this.allSecureScriptReady$.next(true), onError);
   }
 
   isAllSecureScriptReady(): Observable<true> {

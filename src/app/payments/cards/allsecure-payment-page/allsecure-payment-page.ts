@@ -97,7 +97,7 @@ export class AllsecurePaymentPage {
           : { kind: 'none', message: 'card_payment.payment_option' },
       );
       hidden(path.newCard, { when: ({ valueOf }) => valueOf(path.card) !== NEW });
-      required(path.newCard.card_holder, { message: 'register.err_username_is_null' });
+      required(path.newCard.card_holder, { message: 'moto.request.card.name.field.error' });
       validate(path.newCard.exp_month, ({ value }) => (isMonth(value()) ? null : WRONG_DATE));
       validate(path.newCard.exp_year, ({ value, valueOf }) => {
         if (value().length !== 2) return WRONG_DATE;

@@ -1,4 +1,4 @@
-import { firstValueFrom, timeout } from 'rxjs';
+import { take, timeout } from 'rxjs';
 import { pageGlobals } from '../../../outside/page-elements';
 import type { AllSecureService } from '../all-secure-service';
 
@@ -37,8 +37,13 @@ export async function drawFields(
   gateway: AllSecureService,
   draw: (script: PaymentScript, ready: (script: PaymentScript) => void) => void,
 ): Promise<PaymentScript> {
-  gateway.loadAllSecureScript();
-  await firstValueFrom(gateway.isAllSecureScriptReady().pipe(timeout(PATIENCE)));
+  await new Promise<unknown>((resolve, reject) => {
+    gateway
+      .isAllSecureScriptReady()
+      .pipe(take(1), timeout(PATIENCE))
+      .subscribe({ next: resolve, error: reject });
+    gateway.loadAllSecureScript(() => reject(new Error('The script of the gateway did not load')));
+  });
   const script = new (pageGlobals()['PaymentJs'] as new () => PaymentScript)();
   const ready = new Promise<PaymentScript>((resolve, reject) => {
     draw(script, resolve);

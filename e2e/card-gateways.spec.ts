@@ -1,0 +1,182 @@
+import type { Page } from '@playwright/test';
+import { alertOf } from './bet-slip-road.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+
+test.use({ showcase: true });
+
+const BALANCE = 12_500;
+const balanceOfAna = async (platform: TestPlatform) =>
+  ((await platform.steer('accounts/ana/money')) as { readonly balance: number }).balance;
+
+/** Comes from another site of the operator, as a user who is logged in there. */
+async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
+  await page.goto(`${path}?extkn=${token}`);
+  await listening(platform, 'ana');
+}
+
+/** Whatever is typed here is a card, on whichever page its fields stand. */
+async function typeCard(fields: Pick<Page, 'getByLabel'>, number: string): Promise<void> {
+  await fields.getByLabel('Broj kartice').fill(number);
+  await fields.getByLabel('Mesec').fill('12');
+  await fields.getByLabel('Godina').fill('40');
+  await fields.getByLabel('CVV').fill('123');
+}
+
+/** Twice, as fast as a thumb can be. */
+const pay = (page: Page) => page.getByRole('button', { name: 'Plati', exact: true }).dblclick();
+const accept = (page: Page) => page.getByRole('checkbox', { name: 'Prihvatam' }).check();
+
+/** Gateways that take the card on a page of their own, and lead back to the client. */
+const OUTSIDE_PAGES = {
+  processor: {
+    path: '/sr/uplata/asoft-uplata',
+    async ask(page: Page) {
+      await page.getByRole('button', { name: 'Izaberite karticu' }).click();
+      await page.getByRole('button', { name: 'Visa' }).click();
+    },
+  },
+  'bank page': {
+    path: '/sr/uplata/uplata-platnom-karticom',
+    ask: (page: Page) => page.getByLabel('Uplata').fill('100'),
+  },
+};
+
+for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
+  test(`a card is paid with at a ${name}, and the user comes back to the truth`, async ({
+    page,
+    platform,
+  }) => {
+    const receipt = page.locator('qz-receipt');
+    const payments = page.locator('qz-last-payment');
+    const goOut = async () => {
+      await ask(page);
+      await accept(page);
+      await pay(page);
+    };
+    const payWith = async (lastFour: string) => {
+      await goOut();
+      await typeCard(page, `400000000000${lastFour}`);
+      await page.getByRole('button', { name: 'Plati' }).click();
+    };
+    await arrive(page, platform, path);
+
+    await payWith('0002');
+    await expect(receipt).toContainText('Uplata je uspela.');
+    await expect(receipt).toContainText('100');
+    await expect(payments).toHaveText([/100,00 RSD.*Uplaćeno/]);
+    await page.getByRole('button', { name: 'Zatvori' }).click();
+
+    await goOut();
+    await page.getByRole('button', { name: 'Odustani' }).click();
+    await expect(receipt).toContainText('Uplata nije uspela.');
+    expect(await balanceOfAna(platform)).toBe(BALANCE + 100);
+
+    // The app is closed while the bank asks, and opened again before the owner of the card has answered.
+    await page.getByRole('button', { name: 'Zatvori' }).click();
+    await payWith('0010');
+    const bank = page.url();
+    await page.goto(path);
+    await expect(payments.first()).toContainText('Čeka potvrdu');
+    await page.request.post(bank, { form: { answer: 'confirm' } });
+    await expect(payments.first()).toContainText('Uplaćeno');
+
+    // The gateway takes the money and its answer is lost: the browser shows a page of its own.
+    await payWith('0069');
+    await page.waitForURL(/^chrome-error:/);
+    await page.goto(path);
+    await expect(payments.first()).toContainText('Uplaćeno');
+    await expect(payments).toHaveCount(5);
+    expect(await balanceOfAna(platform)).toBe(BALANCE + 300);
+  });
+}
+
+test('a card is charged at once from what is typed into the page, which keeps nothing of it', async ({
+  page,
+  platform,
+}) => {
+  const number = (lastFour: string) => `989101000000${lastFour}`;
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(`${request.url()} ${request.postData() ?? ''}`));
+  await arrive(page, platform, OUTSIDE_PAGES.processor.path);
+  await page.getByRole('button', { name: 'Izaberite karticu' }).click();
+  await page.getByRole('button', { name: 'DinaCard' }).first().click();
+  await page.getByLabel('Ime na kartici').fill('Ana Marić');
+  await accept(page);
+
+  for (const [lastFour, told] of [
+    ['0051', 'nema dovoljno novca'],
+    ['0036', 'otkazano'],
+    ['0069', 'još ne znamo da li je uplata prošla'],
+    ['0002', 'Uplata je uspela.'],
+  ] as const) {
+    await typeCard(page, number(lastFour));
+    await pay(page);
+    await expect(alertOf(page)).toContainText(told);
+    await alertOf(page).getByRole('button').click();
+    await expect(alertOf(page)).toHaveCount(0);
+  }
+  await expect(page.getByLabel('Broj kartice')).toHaveValue('');
+  await expect(page.locator('qz-last-payment')).toHaveText([/Uplaćeno/, /Uplaćeno/, /Nije/, /Nije/]);
+  expect(await balanceOfAna(platform)).toBe(BALANCE + 200);
+  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  expect([...sent, kept].filter((text) => /9891 ?0100/.test(text))).toEqual([]);
+});
+
+test('a card is typed into the fields of a gateway, which can keep it for the next time', async ({
+  page,
+  platform,
+}) => {
+  const choose = async (card: string) => {
+    await page.locator('qz-card-choice').getByRole('button').first().click();
+    await page.getByRole('listitem').getByRole('button', { name: card }).click();
+  };
+  const payWith = async (lastFour: string) => {
+    await choose('Nova kartica');
+    await page.getByLabel('Ime na kartici').fill('Ana');
+    await page.frameLocator('#number_div iframe').getByRole('textbox').fill(`400000000000${lastFour}`);
+    await page.getByLabel('Mesec').fill('12');
+    await page.getByLabel('Godina').fill('40');
+    await page.frameLocator('#cvv_div2 iframe').getByRole('textbox').fill('123');
+    await accept(page);
+    await pay(page);
+  };
+  const result = page.frameLocator('ion-modal iframe');
+  const close = () => page.locator('ion-modal').getByRole('button', { name: 'Zatvori' }).click();
+  await page.route('**/all-secure/payment.js', (route) => route.abort(), { times: 2 });
+  await arrive(page, platform, '/sr/uplata/all-secure');
+
+  await choose('Nova kartica');
+  await expect(page.getByRole('link', { name: 'Drugi načini uplate' })).toBeVisible();
+  await page.getByRole('button', { name: 'Pokušaj ponovo' }).click();
+  await page.getByLabel('Sačuvaj karticu').check();
+  await payWith('0002');
+  await expect(result.getByText('Uplata je uspela.')).toBeVisible();
+  await close();
+
+  await choose('400000******0002');
+  await page.frameLocator('#cvv_div1 iframe').getByRole('textbox').fill('123');
+  await accept(page);
+  await pay(page);
+  await expect(result.getByText('Uplata je uspela.')).toBeVisible();
+  await close();
+
+  for (const [lastFour, told] of [
+    ['0003', 'Broj kartice nije ispravan'],
+    ['0051', 'nema dovoljno novca'],
+    ['0069', 'još ne znamo da li je uplata prošla'],
+  ] as const) {
+    await payWith(lastFour);
+    await expect(alertOf(page)).toContainText(told);
+    await alertOf(page).getByRole('button').click();
+    await expect(alertOf(page)).toHaveCount(0);
+  }
+  expect(await balanceOfAna(platform)).toBe(BALANCE + 300);
+
+  await payWith('0010');
+  await page.getByRole('button', { name: 'Potvrdi' }).click();
+  await expect(page.getByText('Uplata je uspela.')).toBeVisible();
+  await page.getByRole('link', { name: 'Nazad na sajt' }).click();
+  await expect(page).toHaveURL(/\/sr\/uplata\/all-secure$/);
+  expect(await balanceOfAna(platform)).toBe(BALANCE + 400);
+});

@@ -1,0 +1,72 @@
+import { expect, it } from 'vitest';
+import { isExpired } from './allsecure-payment-page/expiry';
+import { chargeAnswer, outcomeOf as asoftOutcome } from './asoft-payment-page/asoft-outcome';
+import type { MotoCharge } from './asoft-service';
+import type { CardOutcome } from './card-outcome/card-outcome';
+import { outcomeOf as orderOutcome } from './payment-card-page/card-order';
+
+const valuesOf = ({ sections }: CardOutcome) =>
+  sections.flatMap(({ rows }) => rows.map(({ value }) => value));
+const ANA = { uuid: 'a', username: 'ana', group: 'G', location: 'L', firstname: 'Ana' };
+const currency = { ccy: 'din' };
+
+it.each<[string, MotoCharge | null, string | null, string]>([
+  ['OK', { action: '1', result: 'CAPTURED' }, null, 'yes: moto.request.successfull.transaction'],
+  [
+    'ERROR',
+    { result: 'NOT CAPTURED', responsecode: '51' },
+    null,
+    'no: moto.request.transaction.not.authorizes',
+  ],
+  ['ERROR', { errorCode: 'PY20090' }, 'unread', 'no: moto.request.transaction.canceled'],
+  ['ERROR', { responsecode: '51' }, 'unread', 'no: deposit.payment.error_message1'],
+  ['ERROR', null, 'Not today', 'no: Not today'],
+  ['ERROR', null, '', 'no: deposit.payment.error_message1'],
+  ['OK', { action: 2, result: 'NOT CAPTURED' }, null, 'nobody knows'],
+  ['OK', null, null, 'nobody knows'],
+])('a charge that is answered with %s %j %j is told as "%s"', (status, data, message, told) => {
+  const answer = { vudoResponseStatus: status as 'OK', data, message };
+  const tell = () => {
+    const { isAccepted, message: words } = chargeAnswer(answer, (text) => text);
+    return `${isAccepted ? 'yes' : 'no'}: ${words}`;
+  };
+  if (told === 'nobody knows') expect(tell).toThrow();
+  else expect(tell()).toBe(told);
+});
+
+it('tells of a transaction only what the processor knows', () => {
+  const orderDetails = { paymentid: 'P1', type: 'valid', amt: 100.5, errorTranslation: 'No money' };
+  const paid = asoftOutcome({ depositRequest: { status: 0, currency }, orderDetails }, ANA);
+  expect([paid.amount, paid.reason, valuesOf(paid).slice(0, 2)]).toEqual([
+    '100.50 RSD',
+    null,
+    ['P1', '100.50'],
+  ]);
+  const refused = asoftOutcome({ depositRequest: { status: 2, currency }, orderDetails }, ANA);
+  expect([refused.amount, refused.reason]).toEqual([undefined, 'No money']);
+  const untried = { paymentid: 'P1', type: 'error', msgDateTime: 'today' };
+  const left = asoftOutcome({ depositRequest: { status: 1, currency }, orderDetails: untried }, ANA);
+  expect(valuesOf(left)).toEqual(['P1', 'today', 'Ana', undefined, undefined]);
+});
+
+it('tells of an order at a bank what there is', () => {
+  const depositRequest = { uuid: 'U1', status: 0, amount: 100, currency };
+  const paid = orderOutcome(
+    { depositRequest, transactionalInfo: { transId: 'T1', authCode: '7' } },
+    ANA,
+    'korba',
+  );
+  expect([paid!.amount, valuesOf(paid!).slice(0, 4)]).toEqual(['100 RSD', ['U1', '100 RSD', 'T1', '7']]);
+  expect(orderOutcome({ depositRequest }, ANA, 'korba')!.sections).toEqual([]);
+  expect(orderOutcome(null, ANA, 'korba')).toBeNull();
+});
+
+it.each([
+  ['01', '26', false],
+  ['1', '26', false],
+  ['12', '25', true],
+  ['13', '20', false],
+  ['', '20', false],
+])('a card until %s/%s has expired on the last day of January 2026: %s', (month, year, expired) =>
+  expect(isExpired(month, year, new Date(2026, 0, 31, 23, 59))).toBe(expired),
+);
