@@ -14,12 +14,12 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { amountLimits } from '../../amount-limits';
 import { Deposits, WRONG_BRAND } from '../../deposits';
 import { LastPayments } from '../../last-payments/last-payments';
 import { AsoftService } from '../asoft-service';
 import { detectBrand } from '../card-brand';
 import { CardChoice } from '../card-choice/card-choice';
+import { cardLimits } from '../card-limits';
 import { CardNotes } from '../card-notes/card-notes';
 import { CardOutcomeCard } from '../card-outcome/card-outcome';
 import { encryptCard } from '../card-record';
@@ -71,7 +71,7 @@ export class AsoftPaymentPage {
     this.parameters.getIcParameterValue('asoftCardBrandsForDisplayInPayin'),
   );
   protected readonly isBrandListOpen = signal(false);
-  protected readonly limits = amountLimits('VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  protected readonly limits = cardLimits();
   private readonly least = this.limits.least ?? 0;
 
   protected readonly typed = signal({
