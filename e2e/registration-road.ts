@@ -19,6 +19,9 @@ export async function fillIn(page: Page, who: typeof NEWCOMER = NEWCOMER): Promi
   const { email, password } = who;
   for (const [name, text] of Object.entries({ ...who, reEmail: email, rePassword: password }))
     await fieldOf(page, name).fill(text);
+  // The captcha's box, where there is one, comes with a script of its own.
+  if (await page.locator('qz-captcha div').count())
+    await expect(page.locator('qz-captcha').getByRole('checkbox')).toBeVisible();
   for (const box of await registration(page).getByRole('checkbox').all()) await box.check();
 }
 

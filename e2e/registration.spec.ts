@@ -11,12 +11,13 @@ const faultOf = (page: Page, name: string) =>
     .filter({ has: fieldOf(page, name) })
     .getByRole('alert');
 
-for (const [where, viewport] of [
-  ['phone', { width: 390, height: 844 }],
-  ['desktop', { width: 1600, height: 900 }],
+for (const [where, viewport, captcha] of [
+  ['phone', { width: 390, height: 844 }, 'unseen'],
+  ['desktop', { width: 1600, height: 900 }, 'box'],
 ] as const) {
   test(`on a ${where} a stranger opens an account, activates it and logs in`, async ({ page, platform }) => {
     await page.setViewportSize(viewport);
+    await platform.steer('instance-parameters', { useV3Recaptcha: String(captcha === 'unseen') });
     await page.goto('/');
     await openLogin(page);
     await page.locator('qz-login').getByRole('button', { name: 'Registruj se' }).click();

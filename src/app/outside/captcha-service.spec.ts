@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../core/settings/app-settings';
 import { CaptchaService } from './captcha-service';
 import { pageGlobals } from './page-elements';
@@ -29,6 +29,28 @@ describe('CaptchaService', () => {
     const tokens = ['registration', 'transfer'].map((action) => firstValueFrom(captcha.execute(action)));
     script().dispatchEvent(new Event('load'));
     expect(await Promise.all(tokens)).toEqual(['registration with site key', 'transfer with site key']);
+  });
+
+  it('tells the token of a ticked box, and that it has grown too old', async () => {
+    TestBed.inject(AppSettings).icParams = { recaptchaPublicKey: 'box key' };
+    const [render, reset] = [vi.fn(() => 1), vi.fn()];
+    pageGlobals()['grecaptcha'] = {
+      ready: (call: () => void) => call(),
+      render,
+      reset,
+    };
+    const place = document.createElement('div');
+    const tell = vi.fn();
+    const rendered = captcha.render(place, tell);
+    document.querySelector('script[src$="render=explicit"]')!.dispatchEvent(new Event('load'));
+    const empty = await rendered;
+    const [, box] = render.mock.lastCall as never as [unknown, Record<string, (token?: string) => void>];
+    expect(box['sitekey']).toBe('box key');
+    box['callback']!('token');
+    box['expired-callback']!();
+    expect(tell.mock.calls).toEqual([['token'], [null]]);
+    empty();
+    expect(reset).toHaveBeenCalledWith(1);
   });
 
   it('fails at once where the operator has none', async () => {

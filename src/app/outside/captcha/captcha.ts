@@ -9,7 +9,9 @@ import { CaptchaService } from '../captcha-service';
   selector: 'qz-captcha',
   imports: [Failure],
   template: `
-    <div #box></div>
+    @if (!isUnseen) {
+      <div #box></div>
+    }
     @if (hasFailed()) {
       <qz-failure (retry)="show()" />
     }
@@ -17,9 +19,9 @@ import { CaptchaService } from '../captcha-service';
 })
 export class Captcha {
   protected readonly hasFailed = signal(false);
-  private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
+  protected readonly isUnseen = inject(ParameterUtils).isIcParameterOn('useV3Recaptcha');
+  private readonly box = viewChild<ElementRef<HTMLElement>>('box');
   private readonly captcha = inject(CaptchaService);
-  private readonly isUnseen = inject(ParameterUtils).isIcParameterOn('useV3Recaptcha');
   private given: string | null = null;
   private empty = () => undefined as void;
 
@@ -41,7 +43,7 @@ export class Captcha {
   protected async show(): Promise<void> {
     try {
       this.hasFailed.set(false);
-      this.empty = await this.captcha.render(this.box().nativeElement, (token) => {
+      this.empty = await this.captcha.render(this.box()!.nativeElement, (token) => {
         if (token) this.given = token;
         else this.reset();
       });

@@ -1,0 +1,22 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { ANA, BORIS, setUpSession } from '../../testing/session-fixture';
+import type { IUserInfo } from '../core/user/user-info';
+import { Drafts } from './drafts';
+
+it('keeps what was typed for the next visit, but not for the next user', () => {
+  const { userInfo } = setUpSession();
+  const drafts = TestBed.inject(Drafts);
+  const visit = () => drafts.of('form', { city: '' });
+  const arrive = (user: object | null) => userInfo.iUserInfoData.next(user as IUserInfo | null);
+
+  visit().set({ city: 'Niš' });
+  expect(visit()()).toEqual({ city: 'Niš' });
+  for (const user of [ANA, BORIS, null]) {
+    arrive(user);
+    expect(visit()()).toEqual({ city: '' });
+    visit().set({ city: 'Niš' });
+    arrive(user && { ...user, registrationStatus: null });
+    expect(visit()()).toEqual({ city: 'Niš' });
+  }
+});

@@ -1,0 +1,184 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Subject, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { CasinoService } from '../../../casino/outside-sites/casino-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { CaptchaService } from '../../../outside/captcha-service';
+import { PostafftrackerService } from '../../../outside/postafftracker-service';
+import { ScriptLoaderService } from '../../../outside/script-loader-service';
+import { InfoPages } from '../../../payments/info-pages';
+import { Drafts } from '../../drafts';
+import { RegistrationService } from '../registration-service';
+import { RegistrationPage } from './registration-page';
+
+const FILLED_IN = {
+  firstname: 'Nova',
+  lastname: 'Osoba',
+  email: 'nova@example.com',
+  reEmail: 'nova@example.com',
+  password: 'lozinka1',
+  rePassword: 'lozinka1',
+  termsAndConditions: true,
+  privacy: false,
+  notMinor: true,
+};
+const OK = { vudoResponseStatus: 'OK', message: 'See your mail', data: { userUuid: 'u-nova' } };
+const REFUSED = { vudoResponseStatus: 'ERROR', message: 'No' };
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** The page in an edition, opened by an address; whoever is told of a registration writes it down. */
+async function open(icParams: Record<string, string>, query: Record<string, string> = {}) {
+  const told: unknown[][] = [];
+  const hears = (...names: readonly string[]) =>
+    Object.fromEntries(names.map((name) => [name, (...values: unknown[]) => told.push([name, ...values])]));
+  const tracked = new Subject<boolean>();
+  const registration = {
+    checkIfEmailAvailable: () => of(OK),
+    checkPasswordFormat: () => of(OK),
+    saveRegistrationFormFirstStep: vi.fn(() => of<unknown>(OK)),
+  };
+  const captcha = { execute: vi.fn(() => of('token')) };
+  const tracker = {
+    ...hears('setPostAffTracker', 'sendPostAffTrackerRegistrationAction'),
+    getNetreferId: () => null,
+    getAffiliateTrackerInitialized: () => tracked,
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: ActivatedRoute, useValue: { snapshot: { queryParamMap: convertToParamMap(query) } } },
+      { provide: CaptchaService, useValue: captcha },
+      { provide: CasinoService, useValue: hears('openVorivCasino') },
+      { provide: GoogleAnalyticsService, useValue: hears('sendRegistrationWithStepEvent') },
+      { provide: InfoPages, useValue: { has: () => false } },
+      { provide: NavController, useValue: {} },
+      {
+        provide: OverlayService,
+        useValue: { alert: async (alert: object) => void told.push(['alert', alert]) },
+      },
+      { provide: PostafftrackerService, useValue: tracker },
+      { provide: RegistrationService, useValue: registration },
+      {
+        provide: ScriptLoaderService,
+        useValue: hears('loadGoogleTagRegistration', 'loadFBPixelRegistrationStart'),
+      },
+      { provide: UserInfoService, useValue: { getUSerInfoSubs: () => of(null) } },
+      { provide: ViewTypeService, useValue: { viewType: signal('DESKTOP') } },
+    ],
+  });
+  TestBed.inject(AppSettings).icParams = icParams;
+  const page = TestBed.createComponent(RegistrationPage);
+  const pass = async (time = 0) => {
+    TestBed.tick();
+    await vi.advanceTimersByTimeAsync(time);
+    TestBed.tick();
+  };
+  await pass();
+  const button = () => page.nativeElement.querySelector('qz-send-button button') as HTMLButtonElement;
+  return {
+    button,
+    captcha,
+    pass,
+    registration,
+    told,
+    tracked,
+    async fillIn(change: Partial<typeof FILLED_IN> = {}) {
+      TestBed.inject(Drafts)
+        .of('registration', FILLED_IN)
+        .set({ ...FILLED_IN, ...change });
+      await pass(500);
+      await pass();
+    },
+    async send() {
+      button().click();
+      await pass();
+    },
+  };
+}
+
+it.each<[string, boolean, Partial<typeof FILLED_IN>, Record<string, string>?]>([
+  ['all is right', true, {}],
+  ['a name has letters of the region', true, { firstname: 'Đorđe Žarko' }],
+  ['a name has a digit', false, { lastname: 'Osoba 2' }],
+  ['a name is missing', false, { firstname: '' }],
+  ['an address has a quoted name', true, { email: '"a b"@x.rs', reEmail: '"a b"@x.rs' }],
+  ['an address ends with a short country', false, { email: 'a@example.c', reEmail: 'a@example.c' }],
+  ['an address has two dots', false, { email: 'a..b@example.com', reEmail: 'a..b@example.com' }],
+  ['the addresses differ', false, { reEmail: 'nova@example.co' }],
+  ['the passwords differ', false, { rePassword: 'Lozinka1' }],
+  ['the passwords are short', false, { password: 'abc12', rePassword: 'abc12' }],
+  ['nobody is of age', false, { notMinor: false }],
+  ['the terms are not accepted', false, { termsAndConditions: false }],
+  ['there are no terms to see', true, { termsAndConditions: false }, { showTermsAndPrivacy: 'false' }],
+])('when %s, it can be sent: %j', async (_, canBeSent, change, edition) => {
+  const { button, fillIn } = await open({ showTermsAndPrivacy: 'true', ...edition });
+  await fillIn(change);
+  expect(!button().disabled).toBe(canBeSent);
+});
+
+it('tells of a new account whoever brought and counts its user, in their order', async () => {
+  const query = { a_aid: 'partner', redirectTo: 'casino', redirectParams: 'game=1' };
+  const { fillIn, registration, send, told } = await open({}, query);
+  await fillIn();
+  told.length = 0;
+  registration.saveRegistrationFormFirstStep.mockReturnValueOnce(of(REFUSED));
+  await send();
+  expect(told).toEqual([['alert', expect.objectContaining({ subHeader: 'No' })]]);
+
+  told.length = 0;
+  await send();
+  expect(told).toEqual([
+    ['sendPostAffTrackerRegistrationAction', 'u-nova', 'partner', true],
+    ['loadGoogleTagRegistration'],
+    ['loadFBPixelRegistrationStart'],
+    ['openVorivCasino', 'game=1'],
+    ['sendRegistrationWithStepEvent', 'step_1'],
+    ['alert', expect.objectContaining({ subHeader: 'See your mail' })],
+  ]);
+});
+
+it('calls an affiliate tracker that never comes twenty times, and one that has come no more', async () => {
+  const { pass, told, tracked } = await open({}, { a_aid: 'partner' });
+  await pass(600);
+  expect(told).toEqual(Array(3).fill(['setPostAffTracker', 'partner', null, true]));
+  await pass(60_000);
+  expect(told).toHaveLength(20);
+
+  TestBed.resetTestingModule();
+  const other = await open({}, { a_aid: 'partner' });
+  await other.pass(200);
+  other.tracked.next(true);
+  await other.pass(60_000);
+  expect(other.told).toHaveLength(1);
+  expect(tracked.observed).toBe(false);
+});
+
+it('sends nothing without a captcha, and stays as it was filled in when the answer is lost', async () => {
+  const edition = { enableRecaptchaForRegistration: 'true', useV3Recaptcha: 'true' };
+  const { button, captcha, fillIn, registration, send, told } = await open(edition);
+  await fillIn();
+  captcha.execute.mockReturnValueOnce(of(''));
+  await send();
+  expect(told).toEqual([['alert', expect.objectContaining({ subHeader: 'profile_transfer.err_capctha' })]]);
+  captcha.execute.mockReturnValueOnce(throwError(() => new Error('offline')));
+  await send();
+  expect(registration.saveRegistrationFormFirstStep).not.toHaveBeenCalled();
+
+  registration.saveRegistrationFormFirstStep.mockReturnValueOnce(throwError(() => new Error('offline')));
+  await send();
+  expect(told).toHaveLength(1);
+  expect(button().disabled).toBe(false);
+  await send();
+  const form = { ...FILLED_IN, netreferId: null, termsAndConditions: undefined, privacy: undefined };
+  expect(registration.saveRegistrationFormFirstStep).toHaveBeenLastCalledWith(form, 'token');
+});
