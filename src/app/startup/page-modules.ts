@@ -86,7 +86,8 @@ export const LobbyPageModule: LoadPage = notBuilt;
 
 export const LobbySearchPageModule: LoadPage = notBuilt;
 
-export const LobbyGamePageModule: LoadPage = notBuilt;
+export const LobbyGamePageModule: LoadPage = () =>
+  import('../casino/games/game-page/game-page').then((m) => m.LobbyGamePageModule);
 
 export const ActivateKlikerVoucherPageModule: LoadPage = () =>
   import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateKlikerVoucherPageModule);

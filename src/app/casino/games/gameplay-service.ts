@@ -1,7 +1,9 @@
-import { Service, inject } from '@angular/core';
+import { DOCUMENT, Service, inject } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import { PlatformService } from '../../core/device/platform-service';
+import { UserAccountPauseService } from '../../account/limits/user-account-pause-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
+import { returnAddress } from '../../core/session/return-address';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -24,11 +26,22 @@ export interface CasinoSiteRequest {
   readonly type: 'live' | 'buy-bonus' | null;
 }
 
+export const GameKickOutReason = { registrationNotFinished: 0, userInfoNull: 1 } as const;
+
+/** Somebody may not play for real money yet. */
+export interface GameKickOutEvent {
+  /** From a game's own page there is nowhere to stay. */
+  readonly navigateToHome: boolean;
+  readonly reason: (typeof GameKickOutReason)[keyof typeof GameKickOutReason];
+}
+
 /** Says what the start of a game asks for; `LobbyHandlerService` shows it. */
 @Service()
 export class GameplayService {
   /** Where a provider leads back to; none before the start of the feeds. */
   iLobbyRoutes: LobbyRouteMap | null = null;
+  /** The page that the last game was opened from. */
+  lobbyUrl: string | null = null;
 
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
@@ -36,6 +49,10 @@ export class GameplayService {
   private readonly parameters = inject(ParameterUtils);
   private readonly platform = inject(PlatformService);
   private readonly casino = inject(CasinoService);
+  private readonly pause = inject(UserAccountPauseService);
+  private readonly location = inject(DOCUMENT).location;
+  private readonly alert = new Subject<string>();
+  private readonly kickOut = new Subject<GameKickOutEvent>();
   private readonly login = new Subject<boolean>();
   private readonly openGame = new Subject<OpenGameRequest>();
   private readonly browser = new Subject<BrowserOpenEvent>();
@@ -44,12 +61,40 @@ export class GameplayService {
     this.iLobbyRoutes = routes;
   }
 
-  /** Opens the page of a game; for real money only to those who have finished their registration. */
+  /** Opens the page of a game, or asks for the login that it needs. */
   async startProvider(demo: boolean, showLogin: boolean, request: OpenGameRequest): Promise<void> {
-    const isAuthenticated = this.authState.isAuthenticated();
-    if (!demo && isAuthenticated && !(await this.userInfo.isRegistrationFinished())) return;
-    if (demo || isAuthenticated) this.openGame.next(request);
-    else this.login.next(showLogin);
+    if (!(await this.mayStart(demo, false))) return;
+    if (!demo && !this.authState.isAuthenticated()) return this.login.next(showLogin);
+    this.lobbyUrl = returnAddress(this.location.href);
+    this.openGame.next(request);
+  }
+
+  /** For real money plays who has finished his registration and has not excluded himself. */
+  async mayStart(demo: boolean, navigateToHome: boolean): Promise<boolean> {
+    if (demo || !this.authState.isAuthenticated()) return true;
+    const status = await this.userInfo.getUserRegistrationStatus();
+    if (status != null) {
+      const reason =
+        status === -1 ? GameKickOutReason.userInfoNull : GameKickOutReason.registrationNotFinished;
+      this.kickOut.next({ navigateToHome, reason });
+      return false;
+    }
+    const { isPaused, message } = await this.pause.isAccountPaused();
+    if (isPaused) this.alert.next(message!);
+    return !isPaused;
+  }
+
+  showAlertEvent(message: string): void {
+    this.alert.next(message);
+  }
+
+  /** A game could not be opened, and why. */
+  alertObservable(): Observable<string> {
+    return this.alert.asObservable();
+  }
+
+  gameKickOutObservable(): Observable<GameKickOutEvent> {
+    return this.kickOut.asObservable();
   }
 
   async openVorivCasino(): Promise<void> {

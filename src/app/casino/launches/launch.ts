@@ -19,7 +19,7 @@ export interface LaunchSurroundings {
   readonly parameters: ParameterUtils;
   readonly scripts: ScriptLoaderService;
   readonly userInfo: UserInfoService;
-  readonly application: ApplicationType;
+  readonly application: ApplicationType | null;
   readonly language: string;
   /** The user's session, by which a provider knows him; null for a guest. */
   readonly token: string | null;

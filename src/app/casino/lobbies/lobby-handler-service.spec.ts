@@ -18,6 +18,7 @@ const game = (provider: string, gameName: string, demo: boolean) =>
 describe('LobbyHandlerService', () => {
   let login: Subject<boolean>;
   let openGame: Subject<OpenGameRequest>;
+  let alerts: Subject<string>;
   const navigateForward = vi.fn();
   const openLogin = vi.fn();
   const alert = vi.fn();
@@ -29,10 +30,12 @@ describe('LobbyHandlerService', () => {
     vi.clearAllMocks();
     login = new Subject();
     openGame = new Subject();
+    alerts = new Subject();
     isAndroidApp = false;
     const gameplay = {
       loginObservable: () => login,
       openGameSubject: () => openGame,
+      alertObservable: () => alerts,
       browserObservable: () => new Subject(),
     };
     const platform = { isNative: () => isAndroidApp, isPlatformAndroid: () => isAndroidApp };
@@ -83,6 +86,27 @@ describe('LobbyHandlerService', () => {
     login.next(false);
     expect(openLogin).toHaveBeenCalledOnce();
     expect(alert).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'must_login' }));
+  });
+
+  it('tells a player why he may not play', () => {
+    alerts.next('Excluded until Sunday');
+    expect(alert).toHaveBeenCalledExactlyOnceWith({ message: 'Excluded until Sunday' });
+  });
+
+  it('hands on what is searched for once the user pauses, and only what is new', () => {
+    vi.useFakeTimers();
+    const searched: string[] = [];
+    lobby.getLobbySearchObservable().subscribe((text) => searched.push(text));
+    for (const text of ['g', 'go', 'gol']) {
+      lobby.setLobbySearchObservable(text);
+      vi.advanceTimersByTime(499);
+    }
+    vi.advanceTimersByTime(1);
+    lobby.setLobbySearchObservable('go');
+    lobby.setLobbySearchObservable('gol');
+    vi.advanceTimersByTime(500);
+    vi.useRealTimers();
+    expect(searched).toEqual(['gol']);
   });
 
   it('keeps the place in the casino, on a full device too', () => {

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, distinctUntilChanged } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, debounceTime, distinctUntilChanged } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
@@ -12,6 +12,8 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { OpenGameRequest } from '../games/casino-game';
 import { GameplayService } from '../games/gameplay-service';
 import type { LobbyState } from './lobby';
+
+const SEARCH_PAUSE = 500;
 
 /** Shows what the start of a game asks for, and remembers where the user is in the casino. */
 @Service()
@@ -24,12 +26,16 @@ export class LobbyHandlerService {
   private readonly browser = inject(InAppBrowserService);
   private readonly platform = inject(PlatformService);
   private readonly domain = inject(DomainService);
+  private readonly search = new Subject<string>();
+  private readonly scrollsToTop = new Subject<void>();
+  private readonly closesSearch = new Subject<void>();
   private readonly lobbyState = new BehaviorSubject<LobbyState | null>(null);
 
   /** Called once; every call adds a set of handlers. */
   init(): void {
     this.gameplay.loginObservable().subscribe((showLogin) => this.openLogin(showLogin));
     this.gameplay.openGameSubject().subscribe((request) => this.openGameDisplay(request));
+    this.gameplay.alertObservable().subscribe((message) => this.showAlert(message));
     this.gameplay.browserObservable().subscribe(({ url, method }) => this.openInBrowser(url, method));
   }
 
@@ -77,5 +83,31 @@ export class LobbyHandlerService {
       console.warn('The place in the casino is not kept on the device', error);
     }
     this.lobbyState.next(state);
+  }
+
+  /** What is typed into a lobby's search. */
+  setLobbySearchObservable(text: string): void {
+    this.search.next(text);
+  }
+
+  /** Once the user has paused, and only if there is something new. */
+  getLobbySearchObservable(): Observable<string> {
+    return this.search.pipe(debounceTime(SEARCH_PAUSE), distinctUntilChanged());
+  }
+
+  setScrollPageToTop(): void {
+    this.scrollsToTop.next();
+  }
+
+  getScrollPageToTopObs(): Observable<void> {
+    return this.scrollsToTop.asObservable();
+  }
+
+  setCloseSearchModal(): void {
+    this.closesSearch.next();
+  }
+
+  getCloseSearchModalObservable(): Observable<void> {
+    return this.closesSearch.asObservable();
   }
 }

@@ -6,8 +6,8 @@ import type { Fields } from '../../core/requests/uri-parameters';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { returnAddress } from '../../core/session/return-address';
 import { loadAllSecure } from '../../outside/parties/all-secure';
-import { returnAddress } from '../return-address';
 
 /** A card that the gateway keeps. */
 export interface SavedCard {

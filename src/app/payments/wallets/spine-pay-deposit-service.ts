@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { PlatformService } from '../../core/device/platform-service';
 import { VudoApi } from '../../core/requests/vudo-api';
-import { returnAddress } from '../return-address';
+import { returnAddress } from '../../core/session/return-address';
 
 /** Instant payments begin on a page of the platform itself, outside of the client. */
 @Service()

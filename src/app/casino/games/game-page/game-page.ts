@@ -1,0 +1,193 @@
+import { Component, DestroyRef, effect, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { filter, firstValueFrom } from 'rxjs';
+import { LoginHandlerService } from '../../../account/login/login-handler-service';
+import { NotificationService } from '../../../account/notifications/notification-service';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { Page } from '../../../chrome/page/page';
+import { UtilsService } from '../../../core/device/utils-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOf } from '../../../core/session/answer-of';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { readablePart } from '../../../routing/fill-route';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import type { GameWidget } from '../../launches/launch';
+import { GameLauncher } from '../../launches/game-launcher';
+import { generateLobbyRoute } from '../../lobbies/lobby-route-map';
+import { LobbyHandlerService } from '../../lobbies/lobby-handler-service';
+import { LobbyService } from '../../lobbies/lobby-service';
+import type { CasinoGame, OpenGameRequest } from '../casino-game';
+import { GameplayService } from '../gameplay-service';
+
+const OVERVIEW = 'overview';
+
+/** One game, in a frame of its provider or drawn into the page by his script. */
+@Component({
+  selector: 'qz-lobby-game',
+  imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Page, TranslatePipe],
+  templateUrl: './game-page.html',
+  styleUrl: './game-page.css',
+})
+export class GamePage {
+  private readonly route = inject(ActivatedRoute);
+  private readonly nav = inject(NavController);
+  private readonly lobbies = inject(LobbyService);
+  private readonly lobbyHandler = inject(LobbyHandlerService);
+  private readonly gameplay = inject(GameplayService);
+  private readonly launcher = inject(GameLauncher);
+  private readonly authState = inject(AuthStateService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+
+  private readonly login = inject(LoginHandlerService);
+
+  protected readonly game = signal<CasinoGame | null>(null);
+  protected readonly address = signal<string | null>(null);
+  protected readonly widget = signal<GameWidget | null>(null);
+  /** Nobody can play this game for nothing. */
+  protected readonly needsLogin = signal(false);
+  private readonly place = this.lobbyHandler.getLobbyStateSnapshotValue();
+  private wasOpenedHere = false;
+  /** What a game that has been left still answers is not for this page. */
+  private run = 0;
+
+  constructor() {
+    this.route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => void this.open(params));
+    const deposits = inject(NotificationService).getDepositBankPayInNotificationAsObs();
+    deposits.pipe(takeUntilDestroyed()).subscribe(() => void this.tellOfDeposit());
+    inject(DestroyRef).onDestroy(() => void this.leave());
+    const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
+    users.pipe(takeUntilDestroyed()).subscribe(() => void this.open(this.route.snapshot.paramMap));
+    // The provider draws into an element of the page.
+    effect(() => void this.widget()?.start());
+  }
+
+  protected openLogin(): void {
+    this.login.openLogin();
+  }
+
+  /** A game leads out by sending its frame to a page of this site. */
+  protected async checkReturn(frame: HTMLIFrameElement): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve));
+    try {
+      if (frame.contentWindow?.location.host === location.host) await this.returnToLobby();
+    } catch {
+      // As long as the provider's page stands there, nobody may look.
+    }
+  }
+
+  private async open(params: ParamMap): Promise<void> {
+    await this.leave();
+    const run = this.run;
+    const opened = history.state as Partial<OpenGameRequest> | null;
+    this.wasOpenedHere = !!opened?.casinoGame;
+    try {
+      const game = opened?.casinoGame ?? (await this.gameAt(params));
+      if (run !== this.run) return;
+      if (!game) return void this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`);
+      this.game.set(game);
+      await this.start(game, !!opened?.demo, run);
+    } catch (error) {
+      if (run !== this.run) return;
+      console.warn('The game did not start:', error);
+      await this.overlays.alert({ message: this.translate.instant('casino.game_not_started') });
+      await this.returnToLobby();
+    }
+  }
+
+  /** Null when the address names no game, or calls it by another name. */
+  private async gameAt(params: ParamMap): Promise<CasinoGame | null> {
+    const game = await answerOf(this.lobbies.getGameByGid(Number(params.get('gameId'))));
+    return game && readablePart(game.gameName) === params.get('gameName') ? game : null;
+  }
+
+  private async start(game: CasinoGame, demoAsked: boolean, run: number): Promise<void> {
+    const isAuthenticated = this.authState.isAuthenticated();
+    const demo = (demoAsked || !isAuthenticated) && game.demoAvailable === true;
+    if (!demo && !isAuthenticated) return this.needsLogin.set(true);
+    if (!demo && (await this.userInfo.isRegistrationNotFinished())) return this.askToFinishRegistration();
+    if (!(await this.gameplay.mayStart(demo, true))) return this.returnToLobby();
+    const { lobbyCode = null, implementationName: lobbyImplementation = null } = this.place ?? {};
+    const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation });
+    if (run !== this.run) return;
+    if (!launched) return this.returnToLobby();
+    if (typeof launched === 'string') this.address.set(launched);
+    else this.widget.set(launched);
+  }
+
+  private async askToFinishRegistration(): Promise<void> {
+    await this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`);
+    const finish = this.translate.instant('title.finish_registration');
+    await this.overlays.alert({
+      subHeader: this.translate.instant('finish_registration.necessity'),
+      buttons: [
+        {
+          text: finish,
+          handler: () => void this.nav.navigateRoot(`/${AppNavigationRoutes.FINISH_REGISTRATION}`),
+        },
+      ],
+    });
+  }
+
+  private async returnToLobby(): Promise<void> {
+    const { lobbyCode, roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = this.place ?? {};
+    const routes = this.gameplay.iLobbyRoutes;
+    const lobby = lobbyCode && (await firstValueFrom(this.lobbies.getILobbiesInfo()))[lobbyCode];
+    if (!lobby || !routes) {
+      const { LOBBY_LANDING, HOME } = AppNavigationRoutes;
+      return void this.nav.navigateBack(`/${!lobbyCode && this.wasOpenedHere ? LOBBY_LANDING : HOME}`);
+    }
+    const { code, implementationName } = lobby;
+    const route = generateLobbyRoute(routes, implementationName, code);
+    const state = {
+      lobbyImplementation: implementationName,
+      lobbyCode: code,
+      roomCode,
+      roomLabel,
+      tag,
+      tagRoomCode,
+    };
+    await this.nav.navigateBack(`/${route}`, { state });
+  }
+
+  /** The game has its own idea of the balance, which only a new start corrects. */
+  private async tellOfDeposit(): Promise<void> {
+    const alert = await this.overlays.alert({
+      header: this.translate.instant('profile.deposit'),
+      message: this.translate.instant('card_payin_successfully'),
+    });
+    await alert.onDidDismiss();
+    location.reload();
+  }
+
+  private async leave(): Promise<void> {
+    this.run++;
+    const game = this.game();
+    this.widget()?.clear();
+    this.game.set(null);
+    this.address.set(null);
+    this.widget.set(null);
+    this.needsLogin.set(false);
+    if (this.utils.isFullScreen()) void this.utils.closeFullscreen();
+    if (game?.type.value !== 'vg') return;
+    const user = this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null;
+    this.analytics.sendVirtualGameExitEvent({
+      event: 'virtual_exit',
+      play_status: user ? 'logged_in' : 'free_play',
+      game_name: game.gameName,
+      user_id: user?.uuid,
+    });
+  }
+}
+
+export const LobbyGamePageModule: Routes = [{ path: '', component: GamePage }];

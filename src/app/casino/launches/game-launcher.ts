@@ -1,0 +1,56 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { returnAddress } from '../../core/session/return-address';
+import { AppSettings } from '../../core/settings/app-settings';
+import { DomainService } from '../../core/settings/domain-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { GameplayService } from '../games/gameplay-service';
+import { generateLobbyRoute } from '../lobbies/lobby-route-map';
+import type { GameWidget, LaunchRequest, LaunchSurroundings } from './launch';
+import { LAUNCHES } from './launches';
+
+/** Starts a game in the way of its provider. */
+@Service()
+export class GameLauncher {
+  private readonly api = inject(VudoApi);
+  private readonly authState = inject(AuthStateService);
+  private readonly domain = inject(DomainService);
+  private readonly gameplay = inject(GameplayService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly settings = inject(AppSettings);
+  private readonly translate = inject(TranslateService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly document = inject(DOCUMENT);
+
+  /** What the game's page shows; null leads back to the lobby. */
+  async launch(request: LaunchRequest): Promise<string | GameWidget | null> {
+    const { provider } = request.game;
+    if (!Object.hasOwn(LAUNCHES, provider)) throw new Error(`Nobody knows how a game of ${provider} starts`);
+    const start = await LAUNCHES[provider as keyof typeof LAUNCHES]();
+    return (await start(request, this.surroundings(request))) || null;
+  }
+
+  private surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): LaunchSurroundings {
+    const routes = this.gameplay.iLobbyRoutes;
+    const route = routes ? generateLobbyRoute(routes, lobbyImplementation, lobbyCode) : '';
+    return {
+      api: this.api,
+      parameters: this.parameters,
+      scripts: this.scripts,
+      userInfo: this.userInfo,
+      application: this.settings.application,
+      language: this.translate.getCurrentLang() ?? '',
+      token: this.authState.getToken(),
+      pageAddress: returnAddress(this.document.location.href),
+      lobbyUrl: this.gameplay.lobbyUrl,
+      lobbyRouteAddress: (this.domain.getVudo2Address() || this.document.baseURI) + route,
+      cashierAddress: '',
+      showAlert: (message) => this.gameplay.showAlertEvent(this.translate.instant(message)),
+    };
+  }
+}
