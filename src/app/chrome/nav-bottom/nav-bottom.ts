@@ -3,6 +3,7 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { commaNumber } from '../../core/pipes/comma-number';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
@@ -53,7 +54,7 @@ export class NavBottom {
   protected readonly matches = computed(() => this.ticket()?.getMatchesAsArray().length ?? 0);
   protected readonly odd = computed(() => {
     const maxOdd = this.ticket()?.maxOdd ?? NaN;
-    return maxOdd > HIGHEST_ODD ? `>${HIGHEST_ODD.toLocaleString('en-US')}` : this.totalOdd.transform(maxOdd);
+    return maxOdd > HIGHEST_ODD ? `>${commaNumber(HIGHEST_ODD, 0)}` : this.totalOdd.transform(maxOdd);
   });
 
   /** The live offer and the one before the match stand on either side of the slip. */

@@ -16,6 +16,6 @@ export function oddText(odd: number): string {
 }
 
 /** Rounds the decimal number that is written, not the binary one behind it: 1.005 gives 1.01. */
-function roundHalfUp(value: number, decimals: number): number {
+export function roundHalfUp(value: number, decimals: number): number {
   return Number(`${Math.round(Number(`${value}e${decimals}`))}e-${decimals}`);
 }

@@ -1,3 +1,5 @@
+import { commaNumber } from '../../../core/pipes/comma-number';
+
 interface CounterCell {
   readonly text: string;
   readonly isDigit: boolean;
@@ -5,13 +7,10 @@ interface CounterCell {
   readonly key: string;
 }
 
-/** Making one takes longer than writing many amounts. */
-const WRITTEN = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-
 /** The digits of an amount with two decimals, in groups of three: whatever the currency, "," and ".". */
 export function counterCells(amount: number): CounterCell[] {
   let digits = 0;
-  return [...WRITTEN.format(amount)].map((text, place) => {
+  return [...commaNumber(amount)].map((text, place) => {
     const isDigit = text !== ',' && text !== '.';
     return { text, isDigit, key: isDigit ? `${text}-${digits++}` : `${text}${place}` };
   });
