@@ -2,6 +2,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { environment } from './app/core/settings/environment';
 import { appConfig } from './app/startup/app-config';
 import { fetchAhead } from './app/core/start/client-parts';
+import { inTurn } from './app/core/start/in-turn';
 import { registerLocales } from './app/startup/locales';
 import { Root } from './app/startup/root/root';
 import { mendWebStores } from './app/startup/web-stores';
@@ -12,4 +13,4 @@ registerLocales();
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;
 
-bootstrapApplication(Root, appConfig).catch((error) => console.log(error));
+inTurn(() => void bootstrapApplication(Root, appConfig).catch((error) => console.log(error)));

@@ -1,6 +1,6 @@
 import { Injector, Service, type Type, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { first, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
@@ -124,19 +124,9 @@ export class Feeds {
       () => registerCarousel(),
       () => bringPageAnimation(),
       () => environment.production && bringNextPages(this.viewType.isViewTypeDesktop()),
+      () => this.startOnDevice(),
+      () => this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind)),
     ]);
-    this.platform
-      .ready()
-      .pipe(first())
-      .subscribe(() => {
-        if (this.platform.isNative()) {
-          void this.later(
-            async () => (await import('./native-start')).NativeStart,
-            (start) => start.run(),
-          );
-        } else this.fcm.onNotificationsInit();
-      });
-    this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind));
   }
 
   /** Whatever depends on the language, the user or the parameters. */
@@ -181,6 +171,15 @@ export class Feeds {
       const { RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS } = byKind;
       startSteps([updateParameters, RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS, () => this.reload()]);
     }
+  }
+
+  private async startOnDevice(): Promise<void> {
+    await firstValueFrom(this.platform.ready());
+    if (!this.platform.isNative()) return this.fcm.onNotificationsInit();
+    await this.later(
+      async () => (await import('./native-start')).NativeStart,
+      (start) => start.run(),
+    );
   }
 
   /** Money that moved and feeds of odds that closed before the connection stood were pushed to nobody. */

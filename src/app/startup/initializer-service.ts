@@ -12,6 +12,7 @@ import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { clientPart } from '../core/start/client-parts';
 import { FirstScreen } from '../core/start/first-screen';
+import { turn } from '../core/start/in-turn';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
@@ -126,7 +127,7 @@ export class InitializerService implements ApplicationReload {
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
     // The browser sends what was asked for only in between, and drawing the page takes a phone its time.
-    await pause(0);
+    await turn();
     this.hasTexts.set(true);
   }
 

@@ -4,7 +4,7 @@ import { TranslationsService } from '../core/texts/translations-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
 import { LiveEventsService } from '../offer-data/live/live-events-service';
-import { startSteps } from './run-steps';
+import { runStep } from './run-steps';
 
 /** The layouts of the bet pages are the same for every device. */
 export const BET_PAGES = 'mob';
@@ -30,13 +30,13 @@ export class OfferStart {
       if (!came) void this.askAgain(load, reload);
       return came;
     };
-    startSteps([() => this.liveEvents.initializeLiveEventsConnection()]);
+    void runStep(() => this.liveEvents.initializeLiveEventsConnection());
     const answers = await Promise.all([
       ask(() => this.catalogue.initializeBetPick()),
       ask(() => this.catalogue.initializeBetPages(BET_PAGES)),
       ask(() => this.translations.initializeSports()),
     ]);
-    startSteps([() => this.odFeeds.reload(this.translate.getCurrentLang() ?? '')]);
+    void runStep(() => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''));
     return answers.every(Boolean);
   }
 

@@ -1,8 +1,10 @@
+import { inTurn } from '../core/start/in-turn';
+
 export type Step = () => unknown;
 
-/** Starts the steps one after another without waiting; a failing one stops neither the next nor the app. */
+/** Starts them in the order in which they stand, without waiting for what they do. */
 export function startSteps(steps: readonly Step[]): void {
-  for (const step of steps) void runStep(step);
+  for (const step of steps) inTurn(() => void runStep(step));
 }
 
 /** Runs the steps one after another, each when the one before has ended, well or badly. */
@@ -10,7 +12,7 @@ export async function runInTurn(steps: readonly Step[]): Promise<void> {
   for (const step of steps) await runStep(step);
 }
 
-async function runStep(step: Step): Promise<void> {
+export async function runStep(step: Step): Promise<void> {
   try {
     await step();
   } catch (error) {

@@ -1,6 +1,7 @@
 import { Injector, Service, afterNextRender, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { BehaviorSubject, debounceTime, filter, firstValueFrom, timeout } from 'rxjs';
+import { turn } from './in-turn';
 import { onceDrawn } from './once-drawn';
 
 /** A list that does not come holds the rest back for no longer than this. */
@@ -17,8 +18,9 @@ export class FirstScreen {
   private readonly awaitedLists = new BehaviorSubject(0);
   private standing: Promise<void> | null = null;
 
+  /** Whoever waits gets his turn then. */
   stands(): Promise<void> {
-    return (this.standing ??= this.wait());
+    return (this.standing ??= this.wait()).then(turn);
   }
 
   /** Called by what keeps the place of a list; what comes back is called when it goes. */

@@ -1,9 +1,10 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, type Type, booleanAttribute, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { from, switchMap } from 'rxjs';
+import { Observable, from, switchMap } from 'rxjs';
 import { clientPart } from '../../core/start/client-parts';
 import { FirstScreen } from '../../core/start/first-screen';
+import { afterFrame } from '../in-portions';
 
 /**
  * A piece of a screen that is a download of its own, and is asked for until it comes. A `@defer` that fails
@@ -27,10 +28,23 @@ export class Part {
     toObservable(this.load).pipe(
       switchMap((load) =>
         this.later()
-          ? from(this.firstScreen.stands()).pipe(switchMap(() => clientPart(load)))
+          ? from(this.firstScreen.stands()).pipe(
+              switchMap(() => clientPart(load)),
+              switchMap(onceItsTurn),
+            )
           : clientPart(load),
       ),
     ),
     { initialValue: null },
+  );
+}
+
+/** What comes at once, as after the first screen, is drawn piece by piece. */
+function onceItsTurn<T>(component: T): Observable<T> {
+  return new Observable((observer) =>
+    afterFrame(() => {
+      observer.next(component);
+      observer.complete();
+    }),
   );
 }

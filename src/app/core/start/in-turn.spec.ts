@@ -1,0 +1,21 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { inTurn } from './in-turn';
+
+afterEach(() => void vi.restoreAllMocks());
+
+it.each([
+  ['one in each task', false, ['first', 'tap', 'second', 'third']],
+  ['all at once in a page that nobody sees', true, ['first', 'second', 'tap', 'third']],
+])('keeps the order, %s', async (_, isHidden, order) => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
+  const done: string[] = [];
+  const last = Promise.withResolvers<void>();
+  inTurn(() => {
+    done.push('first');
+    inTurn(() => last.resolve(void done.push('third')));
+  });
+  inTurn(() => done.push('second'));
+  setTimeout(() => done.push('tap'));
+  await last.promise;
+  expect(done).toEqual(order);
+});
