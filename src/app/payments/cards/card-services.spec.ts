@@ -1,9 +1,11 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sentBy, setUpSession } from '../../../testing/session-fixture';
 import { AllSecureService } from './all-secure-service';
 import { AsoftService } from './asoft-service';
+import { MonriPaymentService, type PaymentResult } from './monri-payment-service';
 import { PaymentCardService } from './payment-card-service';
 
 beforeEach(() => {
@@ -15,6 +17,7 @@ afterEach(() => vi.unstubAllGlobals());
 
 const allSecure = () => TestBed.inject(AllSecureService);
 const asoft = () => TestBed.inject(AsoftService);
+const monri = () => TestBed.inject(MonriPaymentService);
 const hosted = () => TestBed.inject(PaymentCardService);
 const back = `redirectUrl=${encodeURIComponent(`${location.origin}/sr/all-secure?a=1`)}`;
 
@@ -38,6 +41,26 @@ it.each<[string, () => Observable<unknown>]>([
     'POST /asoft/createMotoPayment.json {"amount":100,"promoCode":"","encryptedMessage":"a+b="}',
     () => asoft().createMotoPayment(100, '', 'a+b='),
   ],
+  [
+    'POST /bank/payin.json?amount=150.5&useSavedCard=true&promoCode=a%20%26%23%3D {}',
+    () => monri().payinDeposit(150.5, true, null, 'a &#='),
+  ],
+  [
+    'POST /bank/payin.json?amount=150&useSavedCard=false {}',
+    () => monri().payinDeposit(150, false, null, ''),
+  ],
+  [
+    'POST /monri/components/clientSecret.json?amount=150&saveCard=false&promoCode= {}',
+    () => monri().getClientSecret(150, false, ''),
+  ],
+  [
+    'POST /monri/components/clientSecret.json?amount=150&promoCode=a {}',
+    () => monri().getClientSecret(150, null, 'a'),
+  ],
+  [
+    'POST /bank/cancelTransaction.json?orderNumber=u%261 {"transactionDetails":"{\\"status\\":\\"declined\\"}"}',
+    () => monri().cancelTransaction('u&1', { status: 'declined' } as PaymentResult),
+  ],
   ['GET /initPayment/100/true.json', () => hosted().sendOrder(100)],
   ['GET /initPayment/100/false.json', () => hosted().sendOrder(100, 'DESKTOP')],
   ['GET /checkTransaction.json?reqUuid=u%26a%3D1', () => hosted().checkDepositRequest('u&a=1')],
@@ -47,3 +70,12 @@ it('names no way back to the native app, which has no address', () => {
   vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
   expect(sentBy(allSecure().createDeposit('1.00', 't', false, 'new'))).toContain('&redirectUrl= {}');
 });
+
+it.each([['visa'], [null], [undefined]])(
+  'names the cards that can be saved, %s, only where they are set',
+  (cards) => {
+    monri().payinDeposit(150, true, cards, '').subscribe();
+    const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
+    expect(request.headers.get('tokenizeParams')).toBe(cards ?? null);
+  },
+);

@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { alertOf } from './bet-slip-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+test.use({ edition: 'korba' });
+
+const BALANCE = 12_500;
+const cardPage = (page: Page) => page.locator('qz-monri-payment-page');
+const balanceOfAna = async (platform: TestPlatform) =>
+  ((await platform.steer('accounts/ana/money')) as { readonly balance: number }).balance;
+
+async function openCards(page: Page, platform: TestPlatform): Promise<void> {
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
+  await page.goto(`/ba/user-payments?extkn=${token}`);
+  await answerCookies(page);
+  await page.locator('qz-user-payments').getByRole('link', { name: 'Platna kartica' }).click();
+}
+
+/** Up to the gateway's own fields. */
+async function goOn(page: Page): Promise<void> {
+  await cardPage(page).getByLabel('Iznos uplate').fill('100,50');
+  await cardPage(page).getByRole('button', { name: 'Izaberite karticu' }).click();
+  await cardPage(page).getByRole('button', { name: 'Nova kartica' }).click();
+  await cardPage(page).getByRole('button', { name: 'Dalje' }).dblclick();
+}
+
+async function pay(page: Page, lastFour: string): Promise<void> {
+  await goOn(page);
+  const fields = page.frameLocator('#card-element iframe');
+  await fields.getByLabel('Broj kartice').fill(`4000 0000 0000 ${lastFour}`);
+  await fields.getByLabel('MM/GG').fill('12/40');
+  await fields.getByLabel('CVV').fill('123');
+  await cardPage(page).getByRole('button', { name: 'Plati', exact: true }).dblclick();
+}
+
+test('a card pays in once its owner has confirmed it, and its number goes to the gateway alone', async ({
+  page,
+  platform,
+}) => {
+  const told: string[] = [];
+  page.on('console', (message) => told.push(message.text()));
+  page.on('request', (request) => {
+    const isGateway = request.url().includes('/outside/cards/fields/');
+    if (!isGateway) told.push(request.url(), request.postData() ?? '');
+  });
+  await openCards(page, platform);
+  await pay(page, '0010');
+  await page.frameLocator('#card-element iframe').getByRole('button', { name: 'Potvrdi' }).click();
+  await expect(alertOf(page)).toContainText('Uplata je uspjela.');
+  await alertOf(page).getByRole('button').click();
+  await expect(cardPage(page).locator('qz-receipt')).toContainText('100,00 KM');
+  expect(await balanceOfAna(platform)).toBe(BALANCE + 100);
+  const kept = await page.evaluate(() =>
+    JSON.stringify([{ ...localStorage }, { ...sessionStorage }, Reflect.get(window, 'told')]),
+  );
+  expect([...told, kept, page.url()].filter((text) => /4000\D*0000\D*0000/.test(text))).toEqual([]);
+
+  await cardPage(page).getByRole('button', { name: 'Zatvori' }).click();
+  await page.goto('/');
+  await expect(page.getByText('12.600,00').last()).toBeAttached();
+});
+
+for (const [what, lastFour, outcome, money] of [
+  ['refuses', '0051', 'Uplata nije uspjela.', 0],
+  ['takes the money, and its answer is lost', '0069', 'Uplata je uspjela.', 100],
+] as const) {
+  test(`the truth is told when the bank ${what}`, async ({ page, platform }) => {
+    await openCards(page, platform);
+    await pay(page, lastFour);
+    await expect(alertOf(page)).toContainText(outcome);
+    expect(await balanceOfAna(platform)).toBe(BALANCE + money);
+  });
+}
+
+test('a gateway that does not come leaves the other ways to pay', async ({ page, platform }) => {
+  await page.route('**/outside/cards/components.js', (route) => route.abort());
+  await openCards(page, platform);
+  await goOn(page);
+  await expect(cardPage(page)).toContainText('Plaćanje karticom se trenutno ne otvara.');
+  await page.unroute('**/outside/cards/components.js');
+  await cardPage(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
+  await expect(page.frameLocator('#card-element iframe').getByLabel('CVV')).toBeVisible();
+  await cardPage(page).getByRole('button', { name: 'Odustani od plaćanja' }).click();
+  await expect(cardPage(page).getByRole('button', { name: 'Izaberite karticu' })).toBeVisible();
+});
+
+test('a deposit comes though the client was closed at the page of the bank', async ({ page, platform }) => {
+  await platform.steer('instance-parameters', { showMonriComponentsForm: 'false' });
+  await openCards(page, platform);
+  const open = async (lastFour: string) => {
+    await cardPage(page).getByLabel('Uplata').fill('100');
+    for (const tick of await cardPage(page).getByRole('checkbox').all()) await tick.check();
+    await cardPage(page).getByRole('button', { name: 'Plati', exact: true }).dblclick();
+    const frame = page.frameLocator('#atlasBankForm');
+    await frame.getByLabel('Broj kartice').fill(`4000 0000 0000 ${lastFour}`);
+    await frame.getByLabel('Mjesec').fill('12');
+    await frame.getByLabel('Godina').fill('40');
+    await frame.getByLabel('CVV').fill('123');
+    await frame.getByRole('button', { name: 'Plati' }).click();
+    return frame;
+  };
+  await open('0002');
+  await expect(page.locator('qz-monri-confirmation-modal')).toContainText('100,00 KM');
+  await page.locator('qz-monri-confirmation-modal').getByRole('button', { name: 'Zatvori' }).click();
+
+  const frame = await open('0010');
+  await expect(frame.getByRole('button', { name: 'Potvrdi' })).toBeVisible();
+  const bank = page.frame('atlasBankForm')!.url();
+  await page.goto(bank);
+  await page.getByRole('button', { name: 'Potvrdi' }).click();
+  await page.goto('/ba/user-payments');
+  await page.locator('qz-user-payments').getByRole('link', { name: 'Platna kartica' }).click();
+  await expect(cardPage(page).locator('qz-last-payment')).toContainText(['Uplaćeno', 'Uplaćeno']);
+  expect(await balanceOfAna(platform)).toBe(BALANCE + 200);
+});

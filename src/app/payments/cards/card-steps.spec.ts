@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { stepDown, stepUp, stepsOf } from './card-steps';
+
+it.each([
+  [null, []],
+  [' ', []],
+  [' 100 , 200,500 ', [100, 200, 500]],
+])('reads the steps of %j', (list, steps) => expect(stepsOf(list)).toEqual(steps));
+
+const STEPS = [500, 1000, 2000];
+
+it.each<[number | null, readonly number[], { least?: number; most?: number }, number | null, number | null]>([
+  [null, STEPS, {}, null, 500],
+  [500, STEPS, {}, 500, 1000],
+  [700, STEPS, {}, 500, 1000],
+  [3000, STEPS, {}, 2000, 3000],
+  [700, STEPS, { least: 500, most: 100_000 }, 500, 1000],
+  [500, STEPS, { least: 500, most: 100_000 }, 500, 1000],
+  [500, [100, 500, 1000], { least: 500, most: 5000 }, 5000, 1000],
+  [500, [100, 500, 1000], { least: 500 }, 500, 1000],
+  [1000, STEPS, { least: 500, most: 1500 }, 500, 1500],
+])('from %s with the steps %j and the bounds %o "–" gives %s, "+" %s', (amount, steps, bounds, down, up) => {
+  const { least, most } = bounds;
+  expect([stepDown(steps, amount, least, most), stepUp(steps, amount, most)]).toEqual([down, up]);
+});

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { transactionParams } from './transaction-params';
+
+const told = { address: 'Cvetna 3', zip: null, city: null, email: 'ana@example.com', fullName: 'Ana' };
+
+it.each([
+  [null, {}],
+  ['', {}],
+  ['Glavna 1##Mostar###', { address: 'Glavna 1', city: 'Mostar', fullName: '10144' }],
+  [
+    'a#b#c#d#e#f',
+    { address: 'a', zip: 'b', city: 'c', country: 'd', phone: 'e', email: 'f', fullName: '10144' },
+  ],
+])('with the mask %j tells the gateway no more than it needs, and nothing empty', (mask, masked) => {
+  const data = { clientSecret: 'secret', ...told };
+  expect(transactionParams(data, mask, '10144')).toEqual({ ...told, zip: '11000', city: '11000', ...masked });
+  expect(data).toEqual({ clientSecret: 'secret', ...told });
+});
