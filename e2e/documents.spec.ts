@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { answerCookies } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { choose, photo, proveIdentity, sendButton, slots } from './documents-road.ts';
-import { type TestPlatform, expect, test } from './platform-fixture.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korme' });
 
@@ -129,6 +129,7 @@ test.describe('by video', () => {
 
   test('a user is identified by the outside service, which leads him back', async ({ page, platform }) => {
     await arrive(page, platform, 'undocumented');
+    await listening(platform, 'undocumented');
     const opening = page.waitForEvent('popup');
     await page.getByRole('button', { name: 'Započni video identifikaciju' }).click();
     const service = await opening;

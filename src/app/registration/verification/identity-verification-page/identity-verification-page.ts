@@ -19,11 +19,11 @@ import { VideoIdentification } from '../video-identification/video-identificatio
     <qz-page isForm [backTo]="home" [title]="'zorv-account-identity' | translate">
       @if (isOpen()) {
         @if (!isByVideo) {
-          <qz-identity-verification class="card" />
+          <qz-identity-verification class="qz-card" />
         } @else if (user()?.documentStatus === verified) {
           <qz-empty-state [message]="'identity_document.verified' | translate" />
         } @else if (user()) {
-          <qz-video-identification class="card" />
+          <qz-video-identification class="qz-card" />
         }
       }
     </qz-page>
