@@ -122,6 +122,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       promoSpecialResourceId: PROMO_SPECIAL_RESOURCE,
       vudo2FaceUrl: '/face',
       showAMLConsentPopup: 'true',
+      enableVudo2MdcVibration: 'true',
       self_exclude_enable: 'true',
       self_exclude_period_token: '1_m#3_m#6_m',
       showRegistration: 'true',

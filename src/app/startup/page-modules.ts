@@ -159,7 +159,8 @@ export const MonriPaymentPageModule: LoadPage = () =>
 export const UserProfilePageModule: LoadPage = () =>
   import('../account/profile/user-profile-page/user-profile-page').then((m) => m.UserProfilePageModule);
 
-export const UserDetailsPageModule: LoadPage = notBuilt;
+export const UserDetailsPageModule: LoadPage = () =>
+  import('../account/profile/user-details-page/user-details-page').then((m) => m.UserDetailsPageModule);
 
 export const IdentityVerificationPageModule: LoadPage = () =>
   import('../registration/verification/identity-verification-page/identity-verification-page').then(
@@ -179,7 +180,8 @@ export const UserTransactionsPageModule: LoadPage = notBuilt;
 export const UserPaymentsPageModule: LoadPage = () =>
   import('../payments/user-payments-page/user-payments-page').then((m) => m.UserPaymentsPageModule);
 
-export const UserSettingsPageModule: LoadPage = notBuilt;
+export const UserSettingsPageModule: LoadPage = () =>
+  import('../account/settings/user-settings-page/user-settings-page').then((m) => m.UserSettingsPageModule);
 
 export const BankAccountAdministrationPageModule: LoadPage = notBuilt;
 

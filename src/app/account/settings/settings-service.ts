@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
-import { type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import type { FastTrackConsents } from './fast-track-consents';
 
 /** Which push messages a device does not want. */
 export interface NotificationSettings {
@@ -10,7 +12,13 @@ export interface NotificationSettings {
   readonly resultsDisabled: boolean;
 }
 
-/** What the user wants to be told, by the push token of the device. */
+/** A consent as the outside CRM answers it. */
+export interface ConsentEntry {
+  readonly type: string;
+  readonly optedId: boolean;
+}
+
+/** What the user wants to be told, by the push token of his device, and what he takes part in. */
 @Service()
 export class SettingsService {
   private readonly api = inject(VudoApi);
@@ -19,13 +27,13 @@ export class SettingsService {
     return this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token }).pipe(orNull);
   }
 
-  /** Sent at once. `onDone` follows an answer and a failure alike. */
+  /** Sent at once. `onDone` follows an answer and a failure alike, and hears which it was. */
   updateNotificationSettings(
     token: string | null,
     bettingDisabled: boolean,
     depositsDisabled: boolean,
     resultsDisabled: boolean,
-    onDone?: () => void,
+    onDone?: (isSaved: boolean) => void,
   ): void {
     const form = { bettingDisabled, depositsDisabled, resultsDisabled, token };
     this.api
@@ -34,9 +42,46 @@ export class SettingsService {
       .subscribe({
         error: (error) => {
           console.warn('The notification settings are not saved:', error);
-          onDone?.();
+          onDone?.(false);
         },
-        complete: onDone,
+        complete: () => onDone?.(true),
       });
+  }
+
+  /** "true" when the user stays out of the prize contest. */
+  getNoActiveContest(): Observable<{ readonly string: string }> {
+    return this.api.get('/profile/getNoActiveContest.json');
+  }
+
+  saveNoActiveContest(noActiveContest: string): Observable<{ readonly string: string }> {
+    return this.api.postForm('/profile/saveNoActiveContest.html', { noActiveContest });
+  }
+
+  saveNoActiveTournament(noActiveTournament: string): Observable<unknown> {
+    return this.api.postForm('/profile/saveNoActiveTournament.html', { noActiveTournament });
+  }
+
+  updateSMSNotificationStatus(enabled: boolean): Observable<unknown> {
+    return this.api.postForm('/profile/updateSMSNotificationStatus.html', { enabled });
+  }
+
+  updateEmailNotificationStatus(enabled: boolean): Observable<unknown> {
+    return this.api.postForm('/profile/updateEmailNotificationStatus.html', { enabled });
+  }
+
+  updatePhoneCallNotificationStatus(enabled: boolean): Observable<unknown> {
+    return this.api.postForm('/profile/updatePhoneCallNotificationStatus.html', { enabled });
+  }
+
+  getFastTrackConsents(): Observable<VudoResponse<readonly ConsentEntry[]>> {
+    return this.api.get('/profile/getFasttrackConsents.html');
+  }
+
+  /** Sends what differs from the consents as they were loaded. */
+  updatefastTrackConsents(current: FastTrackConsents, loaded: FastTrackConsents): Observable<unknown> {
+    const keys = Object.keys(current) as (keyof FastTrackConsents)[];
+    const changed = keys.filter((key) => current[key] !== loaded[key]);
+    const form = Object.fromEntries(changed.map((key) => [key, current[key]]));
+    return this.api.postForm('/profile/updateFastTrackConsents.json', form).pipe(orNull);
   }
 }

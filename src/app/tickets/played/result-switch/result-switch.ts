@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { FcmService } from '../../../account/notifications/fcm-service';
 import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
-import { SettingsService } from '../../../account/settings/settings-service';
+import { PushPermission } from '../../../account/settings/push-permission';
 import type { ITicket, ITicketMatch } from '../played-ticket';
 
 /** Turns the push messages with the results of one match on and off, or those of the whole ticket. */
@@ -59,14 +58,14 @@ export class ResultSwitch {
   });
   private readonly results = inject(ResultsNotificationService);
   private readonly push = inject(FcmService);
-  private readonly settings = inject(SettingsService);
+  private readonly permission = inject(PushPermission);
 
   protected async toggle(box: HTMLInputElement): Promise<void> {
     const isOn = box.checked;
     if (!this.push.isNotificationsEnabled()) {
       if (!isOn) return;
       box.checked = false;
-      if (!(await this.isAllowedNow())) return;
+      if (!(await this.permission.ask())) return;
       box.checked = true;
     }
     await this.follow(isOn);
@@ -84,23 +83,5 @@ export class ResultSwitch {
     return isOn
       ? this.results.subscribeMatchForNotification(ticket, match)
       : this.results.unsubscribeMatchForNotification(ticket, match);
-  }
-
-  /** A browser that was never asked asks its user now; one that refuses is told why nothing comes. */
-  private async isAllowedNow(): Promise<boolean> {
-    if (this.push.showNotSupportedMessage()) this.push.openNotSupportedAlert();
-    else if (this.push.showPermissionDeniedMessage()) this.push.openPermissionDeniedAlert();
-    else if (this.push.showShouldEnableNotificationsMessage()) {
-      try {
-        const token = await firstValueFrom(this.push.requestWebTokenObservable());
-        if (!token) return false;
-        this.push.setWebToken(token);
-        this.settings.updateNotificationSettings(token, false, false, false);
-        return true;
-      } catch (error) {
-        console.error('No web push token:', error);
-      }
-    }
-    return false;
   }
 }

@@ -1,0 +1,122 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { FcmService } from '../../notifications/fcm-service';
+import { ResultsNotificationService } from '../../notifications/results-notification-service';
+import { PushPermission } from '../push-permission';
+import { SettingsService } from '../settings-service';
+
+const KINDS = [
+  { kind: 'betting', text: 'profile_settings.notification.betting' },
+  { kind: 'deposit', text: 'profile_settings.notification.deposit' },
+  { kind: 'results', text: 'profile_settings.notification.results' },
+] as const;
+
+type Wishes = Readonly<Record<(typeof KINDS)[number]['kind'], boolean>>;
+
+const all = (isOn: boolean): Wishes => ({ betting: isOn, deposit: isOn, results: isOn });
+
+/**
+ * Which push messages this device gets. They belong to its push token: without one, or before the platform has
+ * said what holds for it, nothing can be set and nothing is saved.
+ */
+@Component({
+  selector: 'qz-push-settings',
+  imports: [Failure, IonSpinner, TranslatePipe],
+  templateUrl: './push-settings.html',
+  styleUrl: '../settings.css',
+})
+export class PushSettings {
+  private readonly settings = inject(SettingsService);
+  private readonly permission = inject(PushPermission);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly push = inject(FcmService);
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly kinds = KINDS.filter(
+    ({ kind }) => kind !== 'results' || inject(ResultsNotificationService).isResultsNotificationEnabled(),
+  );
+  protected readonly wishes = signal(all(true));
+  protected readonly loading = signal(false);
+  protected readonly saving = signal(false);
+  protected readonly hasFailed = signal(false);
+  /** The token whose settings are shown. */
+  protected readonly token = signal<string | null>(null);
+  /** Stays as it was while the kinds differ. */
+  protected readonly allNotifications = linkedSignal<Wishes, boolean>({
+    source: this.wishes,
+    computation: ({ betting, deposit, results }, before) =>
+      betting === deposit && deposit === results ? betting : (before?.value ?? true),
+  });
+  protected readonly isLocked = computed(() => this.loading() || !this.token());
+  private visit = 0;
+
+  async willEnter(): Promise<void> {
+    const visit = ++this.visit;
+    this.token.set(null);
+    this.hasFailed.set(false);
+    if (this.push.isNotificationSettingsFormDisabled()) return this.wishes.set(all(false));
+    this.loading.set(true);
+    const token = this.push.getToken() ?? (await this.newToken());
+    const answer = token ? await answerOrNull(this.settings.getNotificationSettings(token)) : undefined;
+    if (visit !== this.visit) return;
+    this.loading.set(false);
+    this.hasFailed.set(answer === null);
+    if (!answer) return this.wishes.set(all(false));
+    this.token.set(token);
+    this.wishes.set({
+      betting: !answer.bettingDisabled,
+      deposit: !answer.depositsDisabled,
+      results: !answer.resultsDisabled,
+    });
+  }
+
+  /** A desktop has a button for it. */
+  willLeave(): void {
+    if (this.viewType() === 'MOBILE') this.send();
+  }
+
+  protected save(): void {
+    this.saving.set(true);
+    this.send((isSaved) => {
+      this.saving.set(false);
+      if (!isSaved)
+        void this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
+    });
+  }
+
+  protected async toggleAll(box: HTMLInputElement): Promise<void> {
+    const isOn = box.checked;
+    if (this.push.isNotificationsEnabled()) return this.wishes.set(all(isOn));
+    box.checked = false;
+    if (!isOn) return;
+    this.loading.set(true);
+    if (await this.permission.ask()) {
+      this.token.set(this.push.getToken());
+      this.wishes.set(all(true));
+    }
+    this.loading.set(false);
+  }
+
+  protected set(kind: keyof Wishes, isOn: boolean): void {
+    this.wishes.update((wishes) => ({ ...wishes, [kind]: isOn }));
+  }
+
+  private newToken(): Promise<string | null> {
+    return this.push.isBrowser()
+      ? answerOrNull(this.push.requestWebTokenObservable())
+      : this.push.getTokenForLogin();
+  }
+
+  private send(onDone?: (isSaved: boolean) => void): void {
+    const token = this.token();
+    if (!token) return;
+    const { betting, deposit, results } = this.wishes();
+    this.settings.updateNotificationSettings(token, !betting, !deposit, !results, onDone);
+  }
+}

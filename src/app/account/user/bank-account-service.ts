@@ -1,0 +1,42 @@
+import { Service, inject } from '@angular/core';
+import { type Observable, forkJoin, map } from 'rxjs';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { BankAccountStatus, type VerificationStatus } from './bank-account-status';
+import { UserService } from './user-service';
+
+export interface BankAccount {
+  readonly bankAccount: string;
+  readonly verificationStatus: VerificationStatus | BankAccountStatus;
+  readonly ctime: number;
+  readonly id: number;
+  readonly userUuid: string;
+}
+
+/** The user's bank accounts, and those of them to which he can have money paid. */
+@Service()
+export class BankAccountService {
+  private readonly users = inject(UserService);
+  private readonly parameters = inject(ParameterUtils);
+
+  getBankAccounts(status?: BankAccountStatus | null): Observable<VudoResponse<readonly BankAccount[]>> {
+    return this.users.getBankAccounts(status) as Observable<VudoResponse<readonly BankAccount[]>>;
+  }
+
+  /** The operator decides whether an account has to be proven by a document. */
+  getAccountsForWithdraw(): Observable<readonly BankAccount[]> {
+    const isUnproven = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
+    const takesUnproven =
+      isUnproven || this.parameters.isIcParameterOn('enableWithdrawalWithNotVerifiedBankAccount');
+    const statuses = [
+      ...(isUnproven ? [] : [BankAccountStatus.VERIFIED]),
+      ...(takesUnproven ? [BankAccountStatus.VALID_NOT_VERIFIED] : []),
+    ];
+    const answers = forkJoin(statuses.map((status) => this.getBankAccounts(status)));
+    return answers.pipe(map((lists) => lists.flatMap(({ data }) => (Array.isArray(data) ? data : []))));
+  }
+
+  isMultipleBankAccountsAllowed(): boolean {
+    return !!this.parameters.getParameterValue('VUDO_MAX_BANK_ACCOUNT_NUMBER');
+  }
+}
