@@ -8,6 +8,7 @@ import { registerAml } from './aml/aml-routes.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
+import { registerContests } from './contest/contest-routes.ts';
 import type { EditionCode } from './editions/edition.ts';
 import { registerEdition } from './editions/edition-routes.ts';
 import { EditionSwitches } from './editions/edition-switches.ts';
@@ -152,6 +153,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerProviders(platform);
   registerPush(root, platform);
   registerJackpots(platform);
+  registerContests(platform);
   registerImages(platform);
   registerSkins(root, platform);
   registerOutside(root, platform);

@@ -18,7 +18,10 @@ const CUP_PAGES: Readonly<Record<string, string>> = {
   mk: '/mk/sportsko-oblozuvanje/promo-lige/CUP_WEEK',
 };
 
+export const CONTEST_RESOURCE = '202';
+
 export const RESOURCES: Readonly<Record<string, unknown>> = {
+  [CONTEST_RESOURCE]: 'Najveća kvota nedelje osvaja nagradu.',
   [PROMO_SPECIAL_RESOURCE]: {
     CUP_CENTER: Object.fromEntries(
       LANGUAGES.map((language) => [

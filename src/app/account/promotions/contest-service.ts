@@ -1,0 +1,181 @@
+import { Service, inject, signal } from '@angular/core';
+import { BehaviorSubject, type Observable, ReplaySubject, filter, map } from 'rxjs';
+import { pathOf } from '../../core/requests/path-of';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+
+export interface Contest {
+  readonly code: string;
+  /** How many rows of the rank list are shown, and how many winners. */
+  readonly maxRankCount: number;
+  readonly maxWinningCount: number;
+  /** The resource that describes it. */
+  readonly template: string;
+  readonly templateExternalUrl: string;
+  readonly imageExternalUrl: string;
+}
+
+/** A ticket in the contest. */
+export interface RankEntry {
+  readonly rank: number;
+  /** Of a winner of a past round. */
+  readonly contestRound?: number;
+  readonly firstname?: string | null;
+  readonly lastname?: string | null;
+  readonly ticketAddress?: string | null;
+  readonly rankValue1: number;
+  readonly payinTime: number;
+  readonly ticketCode: string;
+  readonly ticketUuid?: string | null;
+  readonly cnt?: number | null;
+}
+
+export interface WinnersList {
+  readonly rankListItems: readonly RankEntry[];
+}
+
+export interface RankList extends WinnersList {
+  readonly contestRound?: {
+    readonly contestRound: number;
+    readonly roundStartTime: number;
+    readonly roundEndTime: number;
+  } | null;
+}
+
+type ByContest<T> = Readonly<Record<string, T | undefined>>;
+
+/** The lists of all contests as one family of addresses answers them. */
+class ContestLists {
+  readonly ranks = new ReplaySubject<ByContest<RankList>>(1);
+  readonly winners = new ReplaySubject<ByContest<WinnersList>>(1);
+}
+
+/** Who leads the operator's contests, and who has won them. What does not come leaves what was known. */
+@Service()
+export class ContestService {
+  /** What became of the last wish to read the contests. */
+  readonly state = signal<'coming' | 'here' | 'failed'>('coming');
+
+  private readonly api = inject(VudoApi);
+  private readonly authState = inject(AuthStateService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly isShown = ['VUDO_SHOW_CONTEST', 'B_CONTEST_CODE'].every(
+    (name) => !!this.parameters.getParameterValue(name),
+  );
+  private readonly contests = new ReplaySubject<readonly Contest[]>(1);
+  private readonly current = new ContestLists();
+  private readonly legacy = new ContestLists();
+  private readonly userRanking = new ReplaySubject<ByContest<unknown>>(1);
+  private readonly description = new BehaviorSubject<string | null>(null);
+
+  shouldShowContest(): boolean {
+    return this.isShown;
+  }
+
+  pollContestDataLegacy(): void {
+    this.readContests((contests) => {
+      if (!contests.length) return;
+      this.contests.next(contests);
+      this.pollContestDescription(contests[0]!.template);
+      this.pollContestUsersLegacy(longestList(contests));
+    });
+  }
+
+  pollContestUsersLegacy(count: number): void {
+    this.read(this.api.get(pathOf`/getCurrentRankListMap/${count}.json`), this.legacy.ranks);
+    this.read(this.api.get('/getContestWinnersMap.json'), this.legacy.winners);
+  }
+
+  pollContestData(): void {
+    this.readContests((contests) => {
+      this.contests.next(contests);
+      if (contests.length) this.pollContestUsers(longestList(contests));
+    });
+  }
+
+  pollContestUsers(count: number): void {
+    this.read(this.api.get(pathOf`/getCurrentContestRankListMap/${count}.json`), this.current.ranks);
+    this.read(this.api.get('/getContestsWinnersMap.json'), this.current.winners);
+    if (this.authState.isAuthenticated())
+      this.read(this.api.get('/getUserCurrentRanking.json'), this.userRanking);
+  }
+
+  pollContestDescription(resourceId: string): void {
+    this.read(this.api.getText('/getResource.json', { resourceId }).pipe(filter(Boolean)), this.description);
+  }
+
+  getContestListObservable(): Observable<readonly Contest[]> {
+    return this.contests.asObservable();
+  }
+
+  getContestRankListObservableLegacy(code: string): Observable<RankList | undefined> {
+    return this.legacy.ranks.pipe(map((lists) => lists[code]));
+  }
+
+  getContestWinnersObservableLegacy(code: string): Observable<WinnersList | undefined> {
+    return this.legacy.winners.pipe(map((lists) => lists[code]));
+  }
+
+  getContestRankListMapObservableLegacy(): Observable<ByContest<RankList>> {
+    return this.legacy.ranks.asObservable();
+  }
+
+  getContestWinnersMapObservableLegacy(): Observable<ByContest<WinnersList>> {
+    return this.legacy.winners.asObservable();
+  }
+
+  getContestRankListObservable(code: string): Observable<RankList | undefined> {
+    return this.current.ranks.pipe(map((lists) => lists[code]));
+  }
+
+  getContestWinnersObservable(code: string): Observable<WinnersList | undefined> {
+    return this.current.winners.pipe(map((lists) => lists[code]));
+  }
+
+  getUserCurrentRankingObservable(code: string): Observable<unknown> {
+    return this.userRanking.pipe(map((rankings) => rankings[code]));
+  }
+
+  getContestRankListMapObservable(): Observable<ByContest<RankList>> {
+    return this.current.ranks.asObservable();
+  }
+
+  getContestWinnersMapObservable(): Observable<ByContest<WinnersList>> {
+    return this.current.winners.asObservable();
+  }
+
+  getUserCurrentRankingMapObservable(): Observable<ByContest<unknown>> {
+    return this.userRanking.asObservable();
+  }
+
+  getContestDescriptionObservable(): Observable<string | null> {
+    return this.description.asObservable();
+  }
+
+  private readContests(take: (contests: readonly Contest[]) => void): void {
+    this.state.set('coming');
+    this.api.get<readonly Contest[]>('/getContestList.json').subscribe({
+      next: (contests) => {
+        take(contests);
+        this.state.set('here');
+      },
+      error: (error) => {
+        console.warn('The contests did not come:', error);
+        this.state.set('failed');
+      },
+    });
+  }
+
+  private read<T>(request: Observable<T>, into: { next(answer: T): void }): void {
+    request.subscribe({
+      next: (answer) => into.next(answer),
+      error: (error) => console.warn('Something of the contests did not come:', error),
+    });
+  }
+}
+
+/** One request reads the lists of all contests. */
+function longestList(contests: readonly Contest[]): number {
+  return Math.max(...contests.map(({ maxRankCount }) => maxRankCount));
+}
