@@ -59,7 +59,8 @@ export const TicketStatusPageModule: LoadPage = () =>
 
 export const PokerPageModule: LoadPage = notBuilt;
 
-export const ContestPageModule: LoadPage = notBuilt;
+export const ContestPageModule: LoadPage = () =>
+  import('../account/promotions/contest-page/contest-page').then((m) => m.ContestPageModule);
 
 export const DownloadPageModule: LoadPage = notBuilt;
 

@@ -55,8 +55,29 @@ export function giftsState(gifts: readonly Gift[]): GiftsState {
   return { count: active + granted, active: active > 0 };
 }
 
-/** An activated gift of free spins and nothing else. */
-export function isFreeSpinBonus({ status, bonuses }: Gift): boolean {
+/** A gift of free spins and nothing else. */
+export function hasFreeSpins({ bonuses }: Gift): boolean {
   const [bonus, ...others] = bonuses ?? [];
-  return status === 'ACTIVATED' && !others.length && !!bonus?.freeSpins && !!bonus.fsCampaignId;
+  return !others.length && !!bonus?.freeSpins && !!bonus.fsCampaignId;
+}
+
+/** One that can be used. */
+export function isFreeSpinBonus(gift: Gift): boolean {
+  return gift.status === 'ACTIVATED' && hasFreeSpins(gift);
+}
+
+/** What a bonus is worth after the last deposit. */
+export function bonusAmount(bonus: GiftBonus, deposit: number): number {
+  if (bonus.minDeposit && bonus.minDeposit > deposit) return 0;
+  const amount = (bonus.bonusAmount ?? 0) + ((bonus.bonusPercent ?? 0) / 100) * deposit;
+  return Math.round(Math.min(amount, bonus.maxBonus ?? Infinity) * 100) / 100;
+}
+
+/** One of several bonuses has to be chosen, and a bonus on a deposit needs one that is large enough for it. */
+export function canActivate(gift: Gift, chosen: number | undefined): boolean {
+  const { status, giftType, lastDeposit } = gift;
+  const bonuses = gift.bonuses ?? [];
+  if (status !== 'GRANTED' || (bonuses.length > 1 && chosen === undefined)) return false;
+  const least = bonuses.find(({ id }) => id === chosen)?.minDeposit ?? 0;
+  return giftType !== 'LD' || (!!lastDeposit?.amount && lastDeposit.amount >= least);
 }

@@ -9,13 +9,12 @@ import { CaptchaService } from '../captcha-service';
   selector: 'qz-captcha',
   imports: [Failure],
   template: `
-    @if (!isUnseen) {
-      <div #box></div>
-    }
+    <div #box></div>
     @if (hasFailed()) {
       <qz-failure (retry)="show()" />
     }
   `,
+  host: { '[hidden]': 'isUnseen' },
 })
 export class Captcha {
   protected readonly hasFailed = signal(false);

@@ -1,38 +1,173 @@
-import { Component, computed, inject } from '@angular/core';
+import { DatePipe } from '@angular/common';
+import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { TranslatePipe } from '@ngx-translate/core';
+import { form } from '@angular/forms/signals';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { BarcodeScannerService } from '../../../core/device/barcode-scanner-service';
+import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { PlatformService } from '../../../core/device/platform-service';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
+import { PrematchService } from '../../../offer-data/prematch/prematch-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { OfferNavService } from '../../../routing/offer-nav-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
-import { GiftsDialog } from '../gifts-dialog';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { type Gift, type GiftBonus, bonusAmount, canActivate, hasFreeSpins } from '../gift';
 import { GiftService } from '../gift-service';
+import { GiftsDialog } from '../gifts-dialog';
 
-/** The gifts that wait for the user. */
+/** The user's gifts: to be activated, used, and claimed with a code. */
 @Component({
   selector: 'qz-gifts-modal',
-  imports: [EmptyState, ModalHeader, TranslatePipe],
-  template: `
-    <qz-modal-header [title]="'gifts.title' | translate" (closed)="close()" />
-    <ul>
-      @for (gift of gifts(); track gift.uuid) {
-        <li [class.active]="gift.status === 'ACTIVATED'">
-          <strong>{{ gift.name }}</strong>
-          <p>{{ gift.description }}</p>
-        </li>
-      }
-    </ul>
-    @if (!gifts().length) {
-      <qz-empty-state [message]="'gifts.none' | translate" />
-    }
-  `,
+  imports: [
+    CurrencyFormatPipe,
+    DatePipe,
+    EmptyState,
+    FORM_PARTS,
+    ModalHeader,
+    NumberFormatPipe,
+    TranslatePipe,
+  ],
+  templateUrl: './gifts-modal.html',
   styleUrl: './gifts-modal.css',
 })
 export class GiftsModal {
-  private readonly all = toSignal(inject(GiftService).getGiftsAsObservable());
+  private readonly browser = inject(InAppBrowserService);
   private readonly dialog = inject(GiftsDialog);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly live = inject(LiveMessageProcessorService);
+  private readonly nav = inject(NavController);
+  private readonly offer = inject(PrematchService);
+  private readonly offerNav = inject(OfferNavService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly scanner = inject(BarcodeScannerService);
+  private readonly service = inject(GiftService);
+  private readonly translate = inject(TranslateService);
+  private readonly users = inject(UserInfoService);
+  private readonly user = toSignal(this.users.getUSerInfoSubs());
 
-  protected readonly gifts = computed(() => (this.all() ?? []).filter(({ status }) => status !== 'USED'));
+  protected readonly gifts = toSignal(this.service.getGiftsAsObservable());
+  /** By the uuids of the gifts; a new list may offer something else. */
+  protected readonly chosen = linkedSignal<unknown, Readonly<Record<string, number>>>({
+    source: this.gifts,
+    computation: () => ({}),
+  });
+  /** The gift that is being activated or used. */
+  protected readonly busy = signal<string | null>(null);
+  /** Any value switches it off, "false" as well. */
+  protected readonly takesCodes = !this.parameters.getIcParameterValue('disablePromoGifts');
+  protected readonly canScan = inject(PlatformService).isNative();
+  protected readonly typed = signal({ promoCode: '' });
+  protected readonly form = form(this.typed, { submission: { action: () => this.claim() } });
+
+  constructor() {
+    this.users.pollAndSaveIUserInfo(false);
+  }
+
+  protected readonly hasFreeSpins = hasFreeSpins;
+  protected readonly bonusAmount = bonusAmount;
+
+  protected isReady(gift: Gift): boolean {
+    if (!hasFreeSpins(gift)) return canActivate(gift, this.chosen()[gift.uuid]);
+    const waits = this.parameters.isIcParameterOn('disableGiftActivationUntilUserIsVerified');
+    return gift.status === 'ACTIVATED' && !(waits && this.user()?.documentStatus !== 1);
+  }
+
+  protected choose({ uuid }: Gift, { id }: GiftBonus): void {
+    this.chosen.update((chosen) => ({ ...chosen, [uuid]: id }));
+  }
+
+  protected async take(gift: Gift): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(gift.uuid);
+    await (hasFreeSpins(gift) ? this.use(gift) : this.activate(gift));
+    this.busy.set(null);
+  }
+
+  protected showMore(gift: Gift): void {
+    this.browser.openExternalLinkInDefaultBrowser(gift.targetUrl!);
+    void this.open(gift);
+  }
+
+  protected hasPlace({ leagueId, leagueSport, matchCode }: Gift): boolean {
+    return !!matchCode || !!(leagueId && leagueSport);
+  }
+
+  /** The match or the league that the gift is good for. */
+  protected async open({ leagueId, leagueSport, leagueName, matchCode }: Gift): Promise<void> {
+    if (matchCode) {
+      this.close();
+      await this.openMatch(matchCode);
+    } else if (leagueId && leagueSport) {
+      const route = this.offerNav.getLeagueOfferRoute(leagueSport, leagueName ?? '', leagueId);
+      await this.nav.navigateForward(`/${route}`);
+      this.close();
+    }
+  }
+
+  protected async scan(): Promise<void> {
+    try {
+      const { value } = await this.scanner.scanSingle();
+      this.typed.set({ promoCode: value });
+    } catch (error) {
+      console.warn('No code was scanned:', error);
+    }
+  }
 
   protected close(): void {
     void this.dialog.close();
+  }
+
+  private async activate(gift: Gift): Promise<void> {
+    const [only, ...others] = gift.bonuses ?? [];
+    const bonusId = only && !others.length ? only.id : this.chosen()[gift.uuid];
+    const answer = await answerOrNull(this.service.activateUserGift(gift.uuid, bonusId));
+    if (answer?.vudoResponseStatus !== 'OK') return this.tellFailure(answer?.message);
+    this.chosen.set({});
+    await this.open(gift);
+  }
+
+  private async use({ uuid }: Gift): Promise<void> {
+    const answer = await answerOrNull(this.service.useGift(uuid));
+    if (answer?.vudoResponseStatus !== 'OK') return this.tellFailure(answer?.data);
+    await this.dialogs.ask({
+      header: this.translate.instant('global.bonus'),
+      subHeader: this.translate.instant('gift.activation_succses'),
+    });
+  }
+
+  private async claim(): Promise<void> {
+    const promoCode = this.typed().promoCode.trim();
+    if (!promoCode) return;
+    const answer = await answerOrNull(this.service.assignPromoGift(promoCode));
+    if (answer?.vudoResponseStatus !== 'OK') await this.tellFailure(answer?.message);
+    // Without an answer the same code may be sent again.
+    if (answer) this.form().reset({ promoCode: '' });
+  }
+
+  private async tellFailure(message?: string | null): Promise<void> {
+    await this.dialogs.ask({
+      header: this.translate.instant('global.error'),
+      message: message ?? undefined,
+    });
+  }
+
+  private async openMatch(matchCode: number): Promise<void> {
+    const match = await answerOrNull(this.offer.getMatchSpecialByCode(matchCode));
+    const header = match ? null : this.live.getLiveHeader(matchCode);
+    if (match) await this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match), { info: match });
+    else if (header) await this.nav.navigateForward(this.offerNav.getLiveSpecialRoute(header));
+    else {
+      await this.nav.navigateForward(`/${AppNavigationRoutes.HOME}`);
+      await this.dialogs.ask({ message: this.translate.instant('match.not_found') });
+    }
   }
 }
