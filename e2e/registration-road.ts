@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { alertOf } from './bet-slip-road.ts';
 import { type TestPlatform, expect } from './platform-fixture.ts';
 
@@ -12,13 +12,14 @@ export const NEWCOMER = {
 export const registration = (page: Page) => page.locator('qz-registration-page');
 
 /** A field of any form, in every language, by what it is called in the platform's records. */
-export const fieldOf = (page: Page, name: string) => page.locator(`input[name="${name}"]:visible`);
+export const fieldOf = (place: Page | Locator, name: string) =>
+  place.locator(`input[name="${name}"]:visible`);
 
 /** All that the first form asks for; it is not sent yet. */
 export async function fillIn(page: Page, who: typeof NEWCOMER = NEWCOMER): Promise<void> {
   const { email, password } = who;
   for (const [name, text] of Object.entries({ ...who, reEmail: email, rePassword: password }))
-    await fieldOf(page, name).fill(text);
+    await fieldOf(registration(page), name).fill(text);
   // The captcha's box, where there is one, comes with a script of its own.
   if (await page.locator('qz-captcha div').count())
     await expect(page.locator('qz-captcha').getByRole('checkbox')).toBeVisible();
