@@ -92,7 +92,7 @@ export class Accounts {
             {
               id: i + 1,
               userUuid: uuid,
-              bankAccount: accountNumber('265', 1000 + i),
+              bankAccount: accountNumber('265', 123_456_000 + i),
               verificationStatus: 'VERIFIED',
               ctime: Date.UTC(2025, 4, 14),
             },

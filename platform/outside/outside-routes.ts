@@ -8,6 +8,7 @@ import { registerDraws } from './draws.ts';
 import { registerFilm } from './film/film-routes.ts';
 import { registerFingerprint } from './fingerprint/fingerprint-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
+import { registerMaps } from './maps/maps-routes.ts';
 import { registerMatchTrackers } from './match-tracker/match-tracker-routes.ts';
 import { registerOddsScanner } from './odds-scanner/odds-scanner-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
@@ -38,6 +39,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerFlashBets(outside, platform);
   registerMatchTrackers(outside, platform);
   registerFilm(outside);
+  registerMaps(outside);
   registerBetBuilders(outside, platform);
   registerOddsScanner(outside, platform);
   registerStatsPerform(outside, platform);

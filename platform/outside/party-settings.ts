@@ -20,6 +20,8 @@ const USUAL: Settings = {
     'outsideHost.instanaReports': `${OUTSIDE}/instana`,
     'outsideHost.sportradarTags': `${OUTSIDE}/sportradar`,
     'outsideHost.captcha': `${OUTSIDE}/captcha`,
+    'outsideHost.maps': `${OUTSIDE}/maps`,
+    'googleMaps.apiKey': 'maps-key',
     'outsideTag.googleTags.registration': 'step-1',
     'outsideTag.googleTags.confirmedRegistration': 'step-2',
     'outsideTag.googleTags.activation': 'activated',

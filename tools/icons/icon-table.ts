@@ -112,6 +112,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-withdrawal-depozitron': 'cash-register',
   'icon-withdrawal-mpay': 'cellphone',
   'icon-withdrawal-tizi': 'wallet-outline',
+  'icon-waiting': 'clock-outline',
 
   // The menus and their pages
   'icon-chat-help': 'chat-question-outline',
@@ -158,6 +159,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-face': 'face-recognition',
   'icon-filter': 'filter-variant',
   'icon-hide': 'eye-off-outline',
+  'icon-identity': 'card-account-details-outline',
   'icon-info': 'information-outline',
   'icon-minus': 'minus',
   'icon-ok': 'check-circle-outline',

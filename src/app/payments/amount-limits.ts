@@ -3,15 +3,30 @@ import { type SchemaPath, max, min, required } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 
-/**
- * The bounds of an amount, which the operator sets with server parameters; one that is missing bounds nothing, or
- * counts as `missing`. Payments by card write them like any other amount.
- */
+interface LimitOptions {
+  /** How a bound is written; without it as the number that it is, before the currency's code. */
+  readonly write?: (bound: number) => string;
+  /** What counts in place of a bound that the operator has not set; without it nothing does. */
+  readonly missing?: number;
+  /** What is said to an empty field, and before a bound. */
+  readonly texts?: {
+    readonly empty: 'form.required' | 'withdrawal.dialog_insert_amount';
+    readonly least: 'profile.min_payin' | 'profile.min_payin_withdrawal';
+    readonly most: 'profile.maximum_amount' | 'profile.max_payin_withdrawal';
+  };
+}
+
+const OF_MOST = {
+  empty: 'form.required',
+  least: 'profile.min_payin',
+  most: 'profile.maximum_amount',
+} as const;
+
+/** The bounds of an amount, which the operator sets with server parameters. */
 export function amountLimits(
   leastName: string,
   mostName: string | null,
-  write?: (bound: number) => string,
-  missing?: number,
+  { write, missing, texts = OF_MOST }: LimitOptions = {},
 ) {
   const parameters = inject(ParameterUtils);
   const translate = inject(TranslateService);
@@ -25,11 +40,11 @@ export function amountLimits(
     most,
     /** For the schema of a form. */
     rule(amount: SchemaPath<number | null>): void {
-      required(amount, { message: 'form.required' });
-      // texts: profile.min_payin
-      min(amount, () => least, { message: () => words(translate.instant('profile.min_payin'), least) });
-      // texts: profile.maximum_amount
-      max(amount, () => most, { message: () => words(translate.instant('profile.maximum_amount'), most) });
+      required(amount, { message: texts.empty });
+      // texts: profile.min_payin*
+      min(amount, () => least, { message: () => words(translate.instant(texts.least), least) });
+      // texts: profile.maximum_amount profile.max_payin_withdrawal
+      max(amount, () => most, { message: () => words(translate.instant(texts.most), most) });
     },
   };
 }

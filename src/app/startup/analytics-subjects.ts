@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
+import { GoogleMapsService } from '../account/shops/google-maps-service';
 import { GameplayService } from '../casino/games/gameplay-service';
 import type {
   AnalyticsSources,
@@ -16,6 +17,7 @@ import { TicketService } from '../tickets/ticket-service';
 @Service()
 export class AnalyticsSubjects implements AnalyticsSources {
   readonly deposits = inject(NotificationService).getDepositMessageAsObservable();
+  readonly bettingLocationClicks = inject(GoogleMapsService).getBettingLocationClickObservable();
   readonly gameStarts = inject(GameplayService).openGameSubject();
 
   private readonly live = inject(LiveMessageProcessorService);

@@ -72,7 +72,8 @@ export const ExpressTicketsPageModule: LoadPage = () =>
 export const KeroSportsPageModule: LoadPage = () =>
   import('../live/flash-bets/kero-sports-page/kero-sports-page').then((m) => m.KeroSportsPageModule);
 
-export const GoogleMapsPageModule: LoadPage = notBuilt;
+export const GoogleMapsPageModule: LoadPage = () =>
+  import('../account/shops/google-maps-page/google-maps-page').then((m) => m.GoogleMapsPageModule);
 
 export const LiveOfferModule: LoadPage = () =>
   import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);
@@ -136,15 +137,28 @@ export const AllsecurePaymentPageModule: LoadPage = () =>
     (m) => m.AllsecurePaymentPageModule,
   );
 
-export const AckrilaWithdrawalPageModule: LoadPage = notBuilt;
+export const AckrilaWithdrawalPageModule: LoadPage = () =>
+  import('../payments/cash/ackrila-withdrawal-page/ackrila-withdrawal-page').then(
+    (m) => m.AckrilaWithdrawalPageModule,
+  );
 
-export const GenerateTanPageModule: LoadPage = notBuilt;
+export const GenerateTanPageModule: LoadPage = () =>
+  import('../payments/cash/generate-tan-page/generate-tan-page').then((m) => m.GenerateTanPageModule);
 
-export const MpayWithdrawalPageModule: LoadPage = notBuilt;
+export const MpayWithdrawalPageModule: LoadPage = () =>
+  import('../payments/wallets/mpay-withdrawal-page/mpay-withdrawal-page').then(
+    (m) => m.MpayWithdrawalPageModule,
+  );
 
-export const PayoutBankAccountPageModule: LoadPage = notBuilt;
+export const PayoutBankAccountPageModule: LoadPage = () =>
+  import('../payments/bank-accounts/payout-bank-account-page/payout-bank-account-page').then(
+    (m) => m.PayoutBankAccountPageModule,
+  );
 
-export const PayoutBettingShopPageModule: LoadPage = notBuilt;
+export const PayoutBettingShopPageModule: LoadPage = () =>
+  import('../payments/cash/payout-betting-shop-page/payout-betting-shop-page').then(
+    (m) => m.PayoutBettingShopPageModule,
+  );
 
 export const UserTransferPageModule: LoadPage = () =>
   import('../payments/transfers/user-transfer-page/user-transfer-page').then((m) => m.UserTransferPageModule);

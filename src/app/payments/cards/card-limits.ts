@@ -9,5 +9,5 @@ export function cardLimits(
   missing?: number,
 ) {
   const currency = inject(CurrencyFormatPipe);
-  return amountLimits(least, most, (bound) => currency.transform(bound), missing);
+  return amountLimits(least, most, { write: (bound) => currency.transform(bound), missing });
 }

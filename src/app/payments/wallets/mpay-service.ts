@@ -4,6 +4,7 @@ import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { DepositAnswer } from '../deposits';
 import type { DepositRequest } from '../last-payment/last-payment';
+import type { WithdrawalReply } from '../withdrawals';
 
 export interface MpayDepositData {
   readonly phoneNumber: number;
@@ -35,15 +36,23 @@ export class MPayService {
     );
   }
 
+  /** Both values go as they were typed. */
+  createWithdrawal(data: {
+    readonly phoneNumber: string;
+    readonly amount: string;
+  }): Observable<WithdrawalReply> {
+    return this.send('/mpay/withdrawal/create.json', data);
+  }
+
   getAllDeposits(): Observable<readonly DepositRequest[]> {
     return this.api.get('/mpay/deposit/all.json');
   }
 
-  private send(path: string, body: object): Observable<DepositAnswer> {
+  private send(path: string, body: object): Observable<DepositAnswer & WithdrawalReply> {
     const headers = { 'Content-Type': 'application/json; charset=UTF-8' };
     return this.api.post<MpayResult>(path, body, {}, { headers }).pipe(
       answeredWith('resp'),
-      map(({ resp, msg }) => ({ isAccepted: resp === 0, message: msg })),
+      map(({ resp, msg }) => ({ isAccepted: resp === 0, message: msg, refusal: resp })),
     );
   }
 }

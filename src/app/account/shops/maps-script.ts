@@ -1,0 +1,38 @@
+/** What is used of the outside script that draws maps and knows places. */
+export interface MapsScript {
+  readonly Map: new (element: HTMLElement, options: object) => ShopsMap;
+  readonly Marker: new (options: object) => Marker;
+  readonly InfoWindow: new (options: { readonly content: Node }) => {
+    open(options: { readonly map: ShopsMap; readonly anchor: Marker }): void;
+  };
+  readonly LatLngBounds: new () => { extend(point: Point): void };
+  readonly Size: new (width: number, height: number) => object;
+  readonly Point: new (x: number, y: number) => object;
+  /** Comes with a key alone. */
+  readonly places?: {
+    readonly PlacesService: new (map: ShopsMap) => {
+      nearbySearch(
+        request: object,
+        callback: (places: readonly Place[] | null, status: string) => void,
+      ): void;
+    };
+  };
+}
+
+export interface ShopsMap {
+  fitBounds(bounds: object): void;
+}
+
+interface Marker {
+  addListener(event: 'click', listener: () => void): void;
+}
+
+/** Written as numbers, or as the script's own record of them. */
+export type Point = object;
+
+export interface Place {
+  readonly name: string;
+  /** Its address. */
+  readonly vicinity: string;
+  readonly geometry: { readonly location: Point };
+}

@@ -1,0 +1,133 @@
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  afterNextRender,
+  booleanAttribute,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { first } from 'rxjs';
+import { type DevicePosition, GeolocationService } from '../../../core/device/geolocation-service';
+import { PlatformService } from '../../../core/device/platform-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { GoogleMapsService, MarkerType, pointOf, titleOf } from '../google-maps-service';
+import type { Place } from '../maps-script';
+
+/** By these the operator's shops are called. */
+const NAMES = ['Korvan', 'Kor Van'];
+const SEARCH = {
+  query: { name: 'Korvan', rankBy: 'distance' },
+  fields: ['name', 'geometry', 'distance'],
+  name: 'Korvan',
+  rankby: 'distance',
+  radius: 10_000,
+};
+/** A rough position is enough, and sooner there. */
+const ROUGHLY: PositionOptions = { timeout: 20_000, enableHighAccuracy: false };
+
+/** The operator's shops around the user, on a map and as a list. */
+@Component({
+  selector: 'qz-shop-map',
+  imports: [LoadingSpinner, TranslatePipe],
+  templateUrl: './shop-map.html',
+  styleUrl: './shop-map.css',
+})
+export class ShopMap {
+  /** It is what the page is for, not something that stands below a form. */
+  readonly isMain = input(false, { transform: booleanAttribute });
+
+  protected readonly isShown = signal(false);
+  protected readonly isLoading = signal(false);
+  protected readonly places = signal<readonly Place[]>([]);
+
+  private readonly maps = inject(GoogleMapsService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private readonly isNative = inject(PlatformService).isNative();
+  private readonly isDesktop = inject(ViewTypeService).isViewTypeDesktop();
+  private view: ((place: Place) => void) | undefined;
+  private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+
+  constructor() {
+    const destroyRef = inject(DestroyRef);
+    destroyRef.onDestroy(() => this.maps.cancelChecker());
+    // A map needs its place on the page.
+    afterNextRender(() => {
+      if (!this.isMain()) this.maps.startChecker();
+      this.maps
+        .getLocationStatusChanged()
+        .pipe(takeUntilDestroyed(destroyRef))
+        .subscribe((isBack) => void (isBack ? this.locate() : this.say('geo_location.turn_off_error')));
+      this.maps
+        .isMapInitializedAsObservable()
+        .pipe(first(), takeUntilDestroyed(destroyRef))
+        .subscribe(() => void this.locate());
+    });
+  }
+
+  /** The map then shows the way from the user to the shop. */
+  protected handleLocationClick(place: Place): void {
+    this.view?.(place);
+    this.maps.sendBettingLocationClick(titleOf(place));
+  }
+
+  private async locate(): Promise<void> {
+    this.isShown.set(true);
+    this.isLoading.set(true);
+    const position = await this.position();
+    this.isLoading.set(false);
+    this.isShown.set(!!position);
+    if (!position) return;
+    if (this.isMain()) this.maps.startChecker();
+    this.draw(position);
+  }
+
+  /** Null when the device doesn't tell where it is. */
+  private async position(): Promise<DevicePosition | null> {
+    const mayAsk = this.isNative
+      ? !this.isMain() || (await this.geolocation.requestPermission())
+      : 'geolocation' in navigator;
+    if (!mayAsk) {
+      await this.say('geo_location.not_supported');
+      return null;
+    }
+    return this.geolocation.getCurrentLocation(this.isNative ? ROUGHLY : {}).catch(() => null);
+  }
+
+  private draw(position: DevicePosition): void {
+    const { Map: MapView, LatLngBounds } = this.maps.script();
+    const center = pointOf(position);
+    const map = new MapView(this.area().nativeElement, {
+      center,
+      zoom: 17,
+      streetViewControl: false,
+      // Nothing else on the page wants to be scrolled.
+      ...(this.isMain() && this.isDesktop && { gestureHandling: 'greedy' }),
+    });
+    this.view = ({ geometry }) => {
+      const bounds = new LatLngBounds();
+      [center, geometry.location].forEach((point) => bounds.extend(point));
+      map.fitBounds(bounds);
+    };
+    this.maps.addMarkerJS(position, map, MarkerType.LOCATION);
+    this.maps.searchPlaces(map, { ...SEARCH, location: center }, (found, status) => {
+      if (status !== 'OK') return;
+      const places = (found ?? []).filter((place) => this.maps.isValidLocation(NAMES, place));
+      this.maps.showPlacesOnMap(map, places);
+      this.places.set(places);
+      if (places[0]) this.view?.(places[0]);
+    });
+  }
+
+  private async say(text: 'geo_location.turn_off_error' | 'geo_location.not_supported'): Promise<void> {
+    await this.overlays.alert({ message: this.translate.instant(text) });
+  }
+}

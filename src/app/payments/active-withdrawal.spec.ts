@@ -1,0 +1,126 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, EMPTY, NEVER, type Observable, Subject, defer, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../testing/session-fixture';
+import { NotificationService } from '../account/notifications/notification-service';
+import { UserService } from '../account/user/user-service';
+import type { WithdrawalRequest } from '../account/user/withdrawal';
+import { AuthService } from '../core/session/auth-service';
+import { BalanceService } from '../core/user/balance-service';
+import { UserInfoService } from '../core/user/user-info-service';
+import { UserDialogs } from '../shared-ui/user-dialogs';
+import { ActiveWithdrawal } from './active-withdrawal';
+import type { WithdrawalReply } from './withdrawals';
+
+const REQUEST: WithdrawalRequest = { uuid: 'w', amount: 500, depositAccount: null, additionalInfo: null };
+
+const balance = new BehaviorSubject<{ reserved: number } | null>(null);
+const news = new Subject<object>();
+const said = vi.fn(async () => ({}));
+const opened = vi.fn(async () => null);
+const keepsUser = vi.fn(async () => true);
+/** What the platform keeps. */
+let kept: WithdrawalRequest | null;
+let readRequest: () => Observable<WithdrawalRequest | null>;
+let active: ActiveWithdrawal;
+
+const settled = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  kept = null;
+  readRequest = () => of(kept);
+  balance.next(null);
+  TestBed.configureTestingModule({
+    providers: [
+      ActiveWithdrawal,
+      provideTranslateService(),
+      { provide: AuthService, useValue: { keepsUser } },
+      { provide: BalanceService, useValue: { getInternetBalanceSubject: () => balance } },
+      { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => news } },
+      { provide: UserDialogs, useValue: { ask: said, open: opened } },
+      {
+        provide: UserService,
+        useValue: {
+          getUserAccountInfo: () => of({ balance: 1000, reserved: kept?.amount ?? 0 }),
+          getActiveWithdrawalRequest: () => defer(readRequest),
+        },
+      },
+    ],
+  });
+  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
+  active = TestBed.inject(ActiveWithdrawal);
+  await settled();
+});
+
+afterEach(() => vi.useRealTimers());
+
+const unknown = { header: 'H', message: 'withdrawal.no_answer' };
+
+it.each<[string, Observable<WithdrawalReply>, WithdrawalRequest | null, object | null, boolean]>([
+  ['is granted', of({ isAccepted: true, message: 'Soon' }), REQUEST, { header: 'H', message: 'Soon' }, true],
+  ['is refused', of({ isAccepted: false, message: 'No' }), null, { header: 'H', message: 'No' }, false],
+  ['needs an identity', of({ isAccepted: false, message: 'No', refusal: 10567 }), null, null, false],
+  ['is cut off', EMPTY, null, unknown, false],
+  ['is cut off, but has come true', EMPTY, REQUEST, null, true],
+  ['fails, but has come true', throwError(() => new Error('down')), REQUEST, null, true],
+  ['is never answered', NEVER, null, unknown, false],
+])('a wish that %s is told as it is, with what is reserved', async (_, answer, request, told, granted) => {
+  const sent = vi.fn(() => {
+    kept = request;
+    return answer;
+  });
+  const end = active.send('pay', defer(sent), 'H');
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await end).toBe(granted);
+  await settled();
+  expect(said.mock.calls).toEqual(told ? [[told]] : []);
+  expect(opened).toHaveBeenCalledTimes(told || granted ? 0 : 1);
+  expect([sent.mock.calls.length, active.request()]).toEqual([1, request]);
+});
+
+it('sends nothing for a user whom another tab has just logged in, and forgets what it knew of the first', async () => {
+  kept = REQUEST;
+  await active.read();
+  const sent = vi.fn(() => NEVER);
+  keepsUser.mockResolvedValueOnce(false);
+  expect(await active.send('cancel', defer(sent), 'H')).toBe(false);
+  expect(sent).not.toHaveBeenCalled();
+
+  readRequest = () => NEVER;
+  TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
+  expect([active.isKnown(), active.request()]).toEqual([false, null]);
+});
+
+it('follows what other tabs reserve and what is paid out, by the newest answer', async () => {
+  kept = REQUEST;
+  balance.next({ reserved: 500 });
+  await settled();
+  expect(active.request()).toEqual(REQUEST);
+
+  const late = new Subject<WithdrawalRequest | null>();
+  readRequest = () => late;
+  news.next({ notificationType: 'WITHDRAWAL', data: { accountType: 'INTERNET' } });
+  kept = null;
+  readRequest = () => of(kept);
+  balance.next({ reserved: 0 });
+  await settled();
+  late.next(REQUEST);
+  late.complete();
+  await settled();
+  expect(active.request()).toBeNull();
+});
+
+it.each([
+  ['{"location":{"id":"D","name":"N","address":"A","city":"C"}}', 'D'],
+  ['{"location":', undefined],
+  ['null', undefined],
+  [null, undefined],
+])('finds the cash point in %j', async (additionalInfo, id) => {
+  kept = { ...REQUEST, depositAccount: 'ACKRILA', additionalInfo };
+  await active.read();
+  expect([active.request()?.amount, active.cashPoint()?.id]).toEqual([500, id]);
+});

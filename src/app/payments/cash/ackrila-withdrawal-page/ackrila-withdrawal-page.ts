@@ -1,0 +1,135 @@
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { form, validate } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { map, tap } from 'rxjs';
+import { Page } from '../../../chrome/page/page';
+import { answeredWith } from '../../../core/requests/answered';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { ActiveWithdrawal } from '../../active-withdrawal';
+import { amountLimits } from '../../amount-limits';
+import { amountWriter } from '../../amount-writer';
+import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
+import { replyOf } from '../../withdrawals';
+import { type AckrilaLocation, cashPointLabel } from '../cash-point';
+import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depozitron-service';
+
+/** Pays money out in cash at a point of an outside network: first the amount, then one of the points that have it. */
+@Component({
+  selector: 'qz-ackrila-withdrawal',
+  imports: [AmountInput, FORM_PARTS, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
+  providers: [ActiveWithdrawal],
+  templateUrl: './ackrila-withdrawal-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class AckrilaWithdrawalPage {
+  private readonly active = inject(ActiveWithdrawal);
+  private readonly cashPoints = inject(PayoutDepozitronService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly isNotBlocked =
+    String(inject(ParameterUtils).getParameterValue('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS')) === 'true';
+  protected readonly write = amountWriter();
+  protected readonly limits = amountLimits(
+    'VUDO_ACKRILA_MIN_WITHDRAWAL_AMOUNT',
+    'VUDO_ACKRILA_MAX_WITHDRAWAL_AMOUNT',
+    {
+      write: (bound) => `${bound} ${this.currency}`,
+      texts: {
+        empty: 'withdrawal.dialog_insert_amount',
+        least: 'profile.min_payin_withdrawal',
+        most: 'profile.max_payin_withdrawal',
+      },
+    },
+  );
+  /** What was typed goes with its user. */
+  protected readonly typed = linkedSignal({
+    source: this.active.owner,
+    computation: () => ({ amount: null as number | null }),
+  });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      validate(path.amount, ({ value }) =>
+        value() === 0 ? { kind: 'zero', message: 'withdrawal.dialog_insert_amount' } : null,
+      );
+      this.limits.rule(path.amount);
+    },
+    {
+      submission: { action: async () => void (await (this.points() ? this.withdraw() : this.findPoints())) },
+    },
+  );
+  private readonly amount = computed(() => this.typed().amount);
+  /** Those that can pay the amount; another amount has to be asked for anew. */
+  protected readonly points = linkedSignal<number | null, readonly AckrilaLocation[] | null>({
+    source: this.amount,
+    computation: () => null,
+  });
+  protected readonly point = linkedSignal<number | null, AckrilaLocation | null>({
+    source: this.amount,
+    computation: () => null,
+  });
+  /** The network's own name of a request that was made on this visit. */
+  protected readonly transactionId = signal<string | null>(null);
+  protected readonly labelOf = cashPointLabel;
+
+  constructor() {
+    // What was typed has become a request, which stands in its place.
+    effect(() => {
+      if (this.active.request()) untracked(() => this.form().reset({ amount: null }));
+    });
+  }
+
+  protected async choosePoint(): Promise<void> {
+    const modal = await this.dialogs.open('cash-points', async () => {
+      const { AckrilaLocationsModal } = await import('../ackrila-locations-modal/ackrila-locations-modal');
+      const componentProps = { locations: this.points(), selectedLocation: this.point() };
+      return { component: AckrilaLocationsModal, componentProps, cssClass: 'custom-modal' };
+    });
+    const chosen = (await modal?.onDidDismiss<AckrilaLocation | null>())?.data;
+    if (chosen) this.point.set(chosen);
+  }
+
+  private async findPoints(): Promise<void> {
+    const request = this.cashPoints.getLocationsForWithdrawalForSpecificAmount(this.amount()!);
+    const answer = await answerOrNull(request);
+    const points = answer?.data?.locationList;
+    if (!points) return this.tell(answer?.message || this.translate.instant('global.error'));
+    this.points.set(points);
+    void this.choosePoint();
+  }
+
+  private async withdraw(): Promise<void> {
+    const [location, amount] = [this.point(), this.amount()!];
+    if (!location) return this.tell(this.translate.instant('withdrawal.dialog_select_location'));
+    const request = this.cashPoints.createWithdrawalRequest({ location, amount }).pipe(
+      answeredWith('vudoResponseStatus'),
+      tap(({ data }) => this.transactionId.set((data as AckrilaWithdrawal | null)?.ref_ext_tx_id ?? null)),
+      map(replyOf),
+      map((reply) =>
+        reply.isAccepted ? { ...reply, message: this.translate.instant('withdrawal_request_send') } : reply,
+      ),
+    );
+    await this.active.send('pay', request, this.header());
+  }
+
+  private async tell(message: string): Promise<void> {
+    await this.dialogs.ask({ header: this.header(), message });
+  }
+
+  private header(): string {
+    return this.translate.instant('profile.depozitron_withdrawal');
+  }
+}
+
+export const AckrilaWithdrawalPageModule: Routes = [{ path: '', component: AckrilaWithdrawalPage }];

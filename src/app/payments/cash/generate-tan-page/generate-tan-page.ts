@@ -1,0 +1,51 @@
+import { Component, inject, signal } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
+import { Page } from '../../../chrome/page/page';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { GenerateTanService, type TanRecord } from '../generate-tan-service';
+
+/** The user's code for payouts, which he can replace by a new one. */
+@Component({
+  selector: 'qz-generate-tan',
+  imports: [Page, TranslatePipe],
+  template: `
+    <qz-page isForm [backTo]="menu" [title]="'nx_payout.generate.tan' | translate">
+      <section class="card">
+        <p>{{ 'profile_tan.tan_message' | translate }}</p>
+        <p class="tan">
+          <small>{{ 'nx_profile_generate_tan.current_tan' | translate }}:</small>
+          <output>{{ tan() }}</output>
+        </p>
+        <button type="button" class="qz-button qz-main-button" (click)="generateTan()">
+          {{ 'payout.generate.tan' | translate }}
+        </button>
+      </section>
+    </qz-page>
+  `,
+  styleUrls: ['../../payment-page.css', './generate-tan-page.css'],
+})
+export class GenerateTanPage {
+  private readonly tans = inject(GenerateTanService);
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly tan = signal('');
+
+  constructor() {
+    void this.show(this.tans.getTan());
+  }
+
+  protected generateTan(): void {
+    void this.show(this.tans.generateTan());
+  }
+
+  /** The last answer counts: each new code makes the ones before it worthless. */
+  private async show(request: Observable<TanRecord | null>): Promise<void> {
+    const tan = (await answerOrNull(request))?.string;
+    if (tan) this.tan.set(tan);
+  }
+}
+
+export const GenerateTanPageModule: Routes = [{ path: '', component: GenerateTanPage }];

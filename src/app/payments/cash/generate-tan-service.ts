@@ -1,0 +1,23 @@
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { orNull } from '../../core/requests/answered';
+import { VudoApi } from '../../core/requests/vudo-api';
+
+export interface TanRecord {
+  readonly string: string;
+}
+
+/** The code with which the user identifies himself when he is paid out. */
+@Service()
+export class GenerateTanService {
+  private readonly api = inject(VudoApi);
+
+  /** Null before the first one was generated. */
+  getTan(): Observable<TanRecord | null> {
+    return this.api.get<TanRecord>('/profile/getTan.json').pipe(orNull);
+  }
+
+  generateTan(): Observable<TanRecord> {
+    return this.api.get('/profile/generateTan.json');
+  }
+}

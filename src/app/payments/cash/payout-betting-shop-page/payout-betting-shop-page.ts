@@ -1,0 +1,104 @@
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { form, required, validate } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { tap } from 'rxjs';
+import { ShopMap } from '../../../account/shops/shop-map/shop-map';
+import { UserService } from '../../../account/user/user-service';
+import type { WithdrawalLocation } from '../../../account/user/withdrawal';
+import { Page } from '../../../chrome/page/page';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { ActiveWithdrawal } from '../../active-withdrawal';
+import { type PayoutCode, ownPayout } from '../../own-payout';
+import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
+
+/** Pays money out in cash at one of the operator's shops, to whoever shows the code there. */
+@Component({
+  selector: 'qz-payout-betting-shop',
+  imports: [AmountInput, FORM_PARTS, Page, SendButton, ShopMap, TranslatePipe, WithdrawalRequestCard],
+  providers: [ActiveWithdrawal],
+  templateUrl: './payout-betting-shop-page.html',
+  styleUrls: ['../../payment-page.css', './payout-betting-shop-page.css'],
+})
+export class PayoutBettingShopPage {
+  private readonly active = inject(ActiveWithdrawal);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly users = inject(UserService);
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly isNotBlocked = this.isOn('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS');
+  /** The money can be collected anywhere; the platform is told the first shop all the same. */
+  protected readonly isAnyShop = this.isOn('VUDO_WITHDRAWAL_FROM_OTHER_LOCATION');
+  protected readonly payout = ownPayout('AGENT');
+  /** Of the request that was made on this visit. */
+  protected readonly code = signal<PayoutCode>({});
+
+  private readonly locations = rxResource({ stream: () => this.users.getLocationsForWithdrawal() });
+  protected readonly shops = computed(() => (this.locations.hasValue() ? this.locations.value() : []));
+  /** What was typed goes with its user. */
+  protected readonly typed = linkedSignal({
+    source: () => ({ owner: this.active.owner(), shop: this.shops()[0]?.betLocationCode ?? '' }),
+    computation: ({ shop }) => ({ amount: null as number | null, shop, answer: '' }),
+  });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      required(path.amount, { message: 'withdrawal.dialog_insert_amount' });
+      validate(path.amount, ({ value }) =>
+        value() === 0
+          ? { kind: 'positive', message: 'withdrawal_request.error_amount_must_be_positive_number' }
+          : null,
+      );
+      required(path.answer, {
+        message: 'user.choose_secret_answer',
+        when: () => !!this.payout.question(),
+      });
+    },
+    { submission: { action: async () => void (await this.withdraw()) } },
+  );
+
+  constructor() {
+    // What was typed has become a request, which stands in its place; its code goes with it.
+    effect(() => {
+      if (!this.active.request()) this.forgetCode();
+      else untracked(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
+    });
+  }
+
+  protected locationDescription({ place, address }: WithdrawalLocation): string {
+    return [place, address].filter(Boolean).join(', ');
+  }
+
+  protected forgetCode(): void {
+    this.code.set({});
+  }
+
+  private async withdraw(): Promise<void> {
+    const { amount, shop, answer } = this.typed();
+    const header = this.translate.instant('withdrawal.dialog_header');
+    if (!shop) {
+      const subHeader = this.translate.instant('withdrawal.dialog_select_location');
+      return void (await this.dialogs.ask({ header, subHeader }));
+    }
+    const request = this.payout
+      .ask({ amount: amount!, shop, answer })
+      .pipe(tap(({ code, delay }) => this.code.set({ code, delay })));
+    await this.active.send('pay', request, header);
+  }
+
+  private isOn(parameter: string): boolean {
+    return String(this.parameters.getParameterValue(parameter)) === 'true';
+  }
+}
+
+export const PayoutBettingShopPageModule: Routes = [{ path: '', component: PayoutBettingShopPage }];

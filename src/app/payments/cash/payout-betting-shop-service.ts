@@ -1,0 +1,15 @@
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { VudoApi } from '../../core/requests/vudo-api';
+
+/** What the operator has to say to whoever takes money out, at a shop or to a bank account. */
+@Service()
+export class PayoutBettingShopService {
+  private readonly api = inject(VudoApi);
+
+  getInfoForWithdrawal(withdrawalOnBankAccount = false): Observable<readonly string[]> {
+    return this.api.get('/profile/infoForWithdrawal.json', {
+      withdrawalOnBankAccount: withdrawalOnBankAccount || null,
+    });
+  }
+}

@@ -1,0 +1,39 @@
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { pathOf } from '../../core/requests/path-of';
+import { VudoApi } from '../../core/requests/vudo-api';
+import type { VudoResponse } from '../../core/session/vudo-response';
+import type { AckrilaLocation } from './cash-point';
+
+/** What the platform has agreed with a cash point; a refusal has a code in its place. */
+export interface AckrilaWithdrawal {
+  readonly location?: AckrilaLocation;
+  readonly ref_ext_tx_id?: string;
+}
+
+const JSON_TYPE = { headers: { 'Content-Type': 'application/json' } };
+
+/** Money that is handed out in cash by an outside network of cash points. */
+@Service()
+export class PayoutDepozitronService {
+  private readonly api = inject(VudoApi);
+
+  /** The points that can pay so much. */
+  getLocationsForWithdrawalForSpecificAmount(
+    amount: number,
+  ): Observable<VudoResponse<{ readonly locationList?: readonly AckrilaLocation[] }>> {
+    return this.api.get(pathOf`/ackrila/locations/${amount}.json`, {}, JSON_TYPE);
+  }
+
+  createWithdrawalRequest(request: {
+    readonly location: AckrilaLocation;
+    readonly amount: number;
+  }): Observable<VudoResponse<AckrilaWithdrawal | number>> {
+    return this.api.post('/ackrila/withdrawal/create/request.json', request, {}, JSON_TYPE);
+  }
+
+  cancelWithdrawalRequest(locationId: string, transactionId: string): Observable<VudoResponse> {
+    const query = { locationId, transactionId };
+    return this.api.post('/ackrila/external/cancel/request.json', null, query, JSON_TYPE);
+  }
+}

@@ -1,0 +1,60 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
+import { form, required, validate } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { amountLimits } from '../../amount-limits';
+import { InfoPages } from '../../info-pages';
+import { codeOf } from '../../typed-code';
+import { Withdrawals } from '../../withdrawals';
+import { MPayService } from '../mpay-service';
+
+/** Pays money out to a phone wallet, at once. */
+@Component({
+  selector: 'qz-mpay-withdrawal',
+  imports: [AmountInput, CurrencyFormatPipe, FORM_PARTS, Page, SendButton, TranslatePipe, UpperCasePipe],
+  templateUrl: './mpay-withdrawal-page.html',
+  styleUrl: '../../payment-page.css',
+})
+export class MpayWithdrawalPage {
+  private readonly mpay = inject(MPayService);
+  private readonly withdrawals = inject(Withdrawals);
+
+  protected readonly info = inject(InfoPages);
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly limits = amountLimits(
+    'VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT',
+    'VUDO_WITHDRAWAL_BANK_MAX_REQUEST_AMMOUNT',
+  );
+  protected readonly typed = signal({ amount: null as number | null, phoneNumber: '' });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      required(path.phoneNumber, { message: 'form.required' });
+      validate(path.phoneNumber, ({ value }) =>
+        /^[+]?[0-9]+$/.test(codeOf(value())) ? null : { kind: 'phone', message: 'mpayInvalidData' },
+      );
+    },
+    { submission: { action: async () => void (await this.withdraw()) } },
+  );
+
+  /** The fields are emptied at once, so that nothing goes out a second time by one more tap. */
+  private async withdraw(): Promise<void> {
+    const { amount, phoneNumber } = this.typed();
+    const data = { phoneNumber: codeOf(phoneNumber), amount: String(amount) };
+    const sent = this.withdrawals.send(this.mpay.createWithdrawal(data));
+    this.form().reset({ amount: null, phoneNumber: '' });
+    await sent;
+  }
+}
+
+export const MpayWithdrawalPageModule: Routes = [{ path: '', component: MpayWithdrawalPage }];
