@@ -84,21 +84,23 @@ describe('CasinoWays', () => {
     );
   });
 
-  it('opens the redesigned casino in the browser where the app shows no frames', () => {
+  it('opens the redesigned casino in the browser where the app shows no frames', async () => {
     const [games] = waysOf({ provider3: 'SLOTS', EASIT_URL: '/easit' }, { native: true }).shortcuts();
     expect(games!.address).toBeUndefined();
     games!.open!();
-    expect(openVorivCasinoResponsive).toHaveBeenCalledExactlyOnceWith(
-      expect.objectContaining({ isRedesign: true, redirectParams: '', type: null }),
+    await vi.waitFor(() =>
+      expect(openVorivCasinoResponsive).toHaveBeenCalledExactlyOnceWith(
+        expect.objectContaining({ isRedesign: true, redirectParams: '', type: null }),
+      ),
     );
   });
 
-  it('opens the older casino by another address from the bar than from the menu', () => {
+  it('opens the older casino by another address from the bar than from the menu', async () => {
     const ways = waysOf({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
     ways.shortcuts()[0]!.open!();
     expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 0]);
     ways.all()[0]!.open!();
-    expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]);
+    await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]));
   });
 
   it('waits for the providers before it speaks of poker', () => {

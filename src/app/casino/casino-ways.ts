@@ -1,9 +1,9 @@
-import { Service, computed, inject } from '@angular/core';
+import { Injector, Service, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { delay, from, map } from 'rxjs';
 import { CasinoService } from './outside-sites/casino-service';
-import { type CasinoSiteRequest, GameplayService } from './games/gameplay-service';
+import type { CasinoSiteRequest, GameplayService } from './games/gameplay-service';
 import { LobbyService } from './lobbies/lobby-service';
 import { ProvidersService } from './games/providers-service';
 import { PlatformService } from '../core/device/platform-service';
@@ -39,7 +39,7 @@ export class CasinoWays {
   private readonly providers = inject(ProvidersService);
   private readonly lobbies = inject(LobbyService);
   private readonly casino = inject(CasinoService);
-  private readonly gameplay = inject(GameplayService);
+  private readonly injector = inject(Injector);
 
   private readonly language = toSignal(inject(LocaleStateService).localeState);
   private readonly address = toSignal(inject(NavService).getCurrentRouteUrlAsObservable());
@@ -99,7 +99,7 @@ export class CasinoWays {
       {
         ...games,
         isShown: !!this.properties?.['VORIV_URL'] && isPartnerOn,
-        open: () => void this.gameplay.openVorivCasino(),
+        open: async () => (await this.gameplay()).openVorivCasino(),
         openFromBar: () => void this.casino.openVorivCasino(),
       },
       { ...games, isShown: valueOf('EASIT_URL') != null && isPartnerOn, ...this.easit('EASIT_SLOT', null) },
@@ -137,6 +137,11 @@ export class CasinoWays {
     ];
   });
 
+  /** Every visit draws the ways, and few are followed. */
+  private async gameplay(): Promise<GameplayService> {
+    return this.injector.get((await import('./games/gameplay-service')).GameplayService);
+  }
+
   private isEnabled(code: string | null | undefined): boolean | undefined {
     if (!code) return false;
     return this.providersReady() ? this.providers.isEnableProvider(code) : undefined;
@@ -151,7 +156,7 @@ export class CasinoWays {
       return { address: `/${AppNavigationRoutes[page]}` };
     }
     const request = { isMobile: true, isRedesign: true, redirectParams: '', type };
-    return { open: () => void this.gameplay.openVorivCasinoResponsive(request) };
+    return { open: async () => (await this.gameplay()).openVorivCasinoResponsive(request) };
   }
 
   /** The casino has no page besides those of its lobbies. */
