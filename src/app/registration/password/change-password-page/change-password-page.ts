@@ -20,7 +20,7 @@ const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword
   imports: [FORM_PARTS, Page, SendButton, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="home" [title]="'router.profile.changePassword' | translate">
-      <section class="card">
+      <section class="qz-card">
         <form [formRoot]="form">
           <!-- Tells a password manager whose password is about to change. -->
           <input hidden autocomplete="username" [value]="user()?.username" />

@@ -16,7 +16,7 @@ import { ResetPasswordService } from '../reset-password-service';
   imports: [FORM_PARTS, Page, SendButton, TranslatePipe],
   template: `
     <qz-page showBack>
-      <section class="card">
+      <section class="qz-card">
         <h1>{{ 'lost_password.text' | translate }}</h1>
         <form [formRoot]="form">
           <qz-text-field [label]="'profile_info.email' | translate">
