@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { orNull } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
@@ -23,7 +23,9 @@ export interface ConsentEntry {
 export class SettingsService {
   private readonly api = inject(VudoApi);
 
+  /** A device without a token has no settings, and nobody is asked for them. */
   getNotificationSettings(token: string | null): Observable<NotificationSettings | null> {
+    if (!token) return of(null);
     return this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token }).pipe(orNull);
   }
 
@@ -35,6 +37,7 @@ export class SettingsService {
     resultsDisabled: boolean,
     onDone?: (isSaved: boolean) => void,
   ): void {
+    if (!token) return onDone?.(false);
     const form = { bettingDisabled, depositsDisabled, resultsDisabled, token };
     this.api
       .postForm('/updateNotificationSettings.html', form)

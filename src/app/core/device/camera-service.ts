@@ -20,9 +20,9 @@ export class CameraService {
 
   /** An upright photo, which the device does not keep; null when the user takes none. */
   async takePhoto(): Promise<Blob | null> {
-    if (!(await this.requestPermission())) return null;
-    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
     try {
+      if (!(await this.requestPermission())) return null;
+      const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
       const { dataUrl } = await Camera.getPhoto({
         source: CameraSource.Camera,
         // The other forms leave a file behind.

@@ -5,10 +5,10 @@ import { GeolocationService } from './geolocation-service';
 import { PlatformService } from './platform-service';
 
 const plugins = vi.hoisted(() => ({
-  Camera: { checkPermissions: vi.fn(), requestPermissions: vi.fn() },
+  Camera: { checkPermissions: vi.fn(), requestPermissions: vi.fn(), getPhoto: vi.fn() },
   Geolocation: { checkPermissions: vi.fn(), requestPermissions: vi.fn(), getCurrentPosition: vi.fn() },
 }));
-vi.mock('@capacitor/camera', () => ({ Camera: plugins.Camera }));
+vi.mock('@capacitor/camera', () => ({ Camera: plugins.Camera, CameraResultType: {}, CameraSource: {} }));
 vi.mock('@capacitor/geolocation', () => ({ Geolocation: plugins.Geolocation }));
 
 describe('the permissions of the device', () => {
@@ -32,6 +32,18 @@ describe('the permissions of the device', () => {
     expect(plugins.Camera.requestPermissions.mock.calls).toEqual(
       asked ? [[{ permissions: ['camera'] }]] : [],
     );
+  });
+
+  it.each([
+    ['granted', async () => ({ dataUrl: 'data:image/png;base64,iVBO' }), 'image/png'],
+    ['granted', () => Promise.reject(new Error('cancelled')), undefined],
+    ['denied', async () => ({ dataUrl: 'data:image/png;base64,iVBO' }), undefined],
+  ])('camera: with the permission %s, a photo taken by %s is %s', async (camera, take, type) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    plugins.Camera.checkPermissions.mockResolvedValue({ camera });
+    plugins.Camera.requestPermissions.mockResolvedValue({ camera });
+    plugins.Camera.getPhoto.mockImplementation(take);
+    expect((await TestBed.inject(CameraService).takePhoto())?.type).toBe(type);
   });
 
   it('location: the coarse one alone is not enough', async () => {
