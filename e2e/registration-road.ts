@@ -21,7 +21,7 @@ export async function fillIn(page: Page, who: typeof NEWCOMER = NEWCOMER): Promi
   for (const [name, text] of Object.entries({ ...who, reEmail: email, rePassword: password }))
     await fieldOf(registration(page), name).fill(text);
   // The captcha's box, where there is one, comes with a script of its own.
-  if (await page.locator('qz-captcha div').count())
+  if (await page.locator('qz-captcha:not([hidden])').count())
     await expect(page.locator('qz-captcha').getByRole('checkbox')).toBeVisible();
   for (const box of await registration(page).getByRole('checkbox').all()) await box.check();
 }
