@@ -8,6 +8,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { InfoPages } from '../info-pages';
 import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
@@ -28,6 +29,7 @@ export class UserPaymentsPage {
 
   protected readonly addresses = AppNavigationRoutes;
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly showPayoutOptions = signal(false);
   protected readonly ways = computed(() =>
     waysOffered(this.showPayoutOptions() ? WAYS_OUT : WAYS_IN, {

@@ -158,7 +158,7 @@ it('says so when the gateway has not come, and asks for it again', async () => {
   expect(button('payment.sendInit')).toBeUndefined();
   vi.stubGlobal('Monri', Monri);
   button('global.try_again')!.click();
-  await settle(1000);
+  await settle(2000);
   expect(loadMonriScript).toHaveBeenCalledOnce();
   expect(page.textContent).not.toContain('card_payment.unavailable');
   expect(button('payment.sendInit')).toBeDefined();

@@ -87,7 +87,6 @@ export class MonriPaymentSecondStep {
   }
 
   protected tryAgain(): void {
-    this.isMissing.set(false);
     this.scripts.loadMonriScript();
     this.attempts.next();
   }
@@ -115,6 +114,10 @@ export class MonriPaymentSecondStep {
   private showFields(): void {
     const Monri = monriConstructor();
     if (!Monri) return this.isMissing.set(true);
+    if (this.isMissing()) {
+      this.isMissing.set(false);
+      return this.attempts.next();
+    }
     const current = this.translate.getCurrentLang() ?? '';
     const src = new URL(FONT.file, new URL(this.domain.getVudo2Address() || '/', location.href)).href;
     try {

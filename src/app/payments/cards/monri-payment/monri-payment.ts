@@ -22,6 +22,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { LastPayments } from '../../last-payments/last-payments';
@@ -51,6 +52,7 @@ const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: '
     CardFailure,
     FORM_PARTS,
     LastPayments,
+    LoadingSpinner,
     MonriNotes,
     RemoveSavedCards,
     SendButton,
