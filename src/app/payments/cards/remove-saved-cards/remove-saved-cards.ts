@@ -11,7 +11,6 @@ import { MonriPaymentService } from '../monri-payment-service';
   template: `
     {{ 'monri.cards.remove' | translate }}
     <button type="button" (click)="removeSaved()">{{ 'ipay.here' | translate }}</button>
-    .
   `,
   styleUrl: './remove-saved-cards.css',
 })
