@@ -6,15 +6,16 @@ test.describe('on the desktop', () => {
   test('a page scrolls with its footer, opens at its top and is found again where it was left', async ({
     page,
   }) => {
-    await page.goto('/sr/nagradna-igra');
-    await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
+    await page.goto('/sr/status-tiketa');
+    await page.addStyleTag({ content: 'qz-ticket-status-page form { padding-bottom: 3000px !important }' });
     const wrapper = page.locator('.DESK-main-page-wrapper');
     const scrollTop = () => wrapper.evaluate((element) => element.scrollTop);
 
-    await page.getByRole('heading', { name: 'Stranica je u izradi' }).hover();
+    await page.locator('qz-ticket-status-page form input').first().hover();
     await page.mouse.wheel(0, 1200);
     await expect.poll(scrollTop).toBe(1200);
-    await page.evaluate(() => document.querySelector<HTMLElement>('qz-not-built-page a')!.click());
+    // A click of the browser's would scroll.
+    await page.locator('qz-nav-top-desktop .brand').evaluate((link: HTMLElement) => link.click());
     await expect(page).toHaveURL('/sr/pocetna');
     await expect.poll(scrollTop).toBe(0);
     await page.goBack();
@@ -27,11 +28,11 @@ test.describe('on the desktop', () => {
 test('on a phone the top bar gives way while the user reads on, and comes back when he turns', async ({
   page,
 }) => {
-  await page.goto('/sr/nagradna-igra');
-  await page.addStyleTag({ content: 'qz-not-built-page section { min-height: 3000px }' });
-  const bar = page.locator('qz-page header');
+  await page.goto('/sr/status-tiketa');
+  await page.addStyleTag({ content: 'qz-ticket-status-page form { padding-bottom: 3000px !important }' });
+  const bar = page.locator('qz-page qz-nav-top');
   await expect(bar).toBeInViewport();
-  await page.getByRole('heading', { name: 'Stranica je u izradi' }).hover();
+  await page.locator('qz-ticket-status-page form input').first().hover();
   await page.mouse.wheel(0, 1200);
   await expect(bar).not.toBeInViewport();
   await page.mouse.wheel(0, -300);
