@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { from } from 'rxjs';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
@@ -108,9 +109,10 @@ export class PushSettings {
   }
 
   private newToken(): Promise<string | null> {
-    return this.push.isBrowser()
-      ? answerOrNull(this.push.requestWebTokenObservable())
-      : this.push.getTokenForLogin();
+    const token = this.push.isBrowser()
+      ? this.push.requestWebTokenObservable()
+      : from(this.push.getTokenAsync());
+    return answerOrNull(token);
   }
 
   private send(onDone?: (isSaved: boolean) => void): void {
