@@ -75,6 +75,29 @@ test('a win goes to a bank account once, and comes back until the bank has it', 
   expect(await booksOf(platform)).toEqual([10_000, 0]);
 });
 
+test('an account that the user has registered takes his money once it is verified', async ({
+  page,
+  platform,
+}) => {
+  await open(page, 'Isplata na račun u banci');
+  await page.getByRole('link', { name: 'Upravljanje računima' }).click();
+  await page.getByLabel('Broj računa').fill('160-4711-08');
+  await page.getByLabel('Broj računa').blur();
+  await expect(page.getByLabel('Broj računa')).toHaveValue('160000000000471108');
+  const file = { name: 'izvod.png', mimeType: 'image/png', buffer: await page.screenshot() };
+  await page.getByLabel('Izaberi sliku ili PDF').setInputFiles(file);
+  await page.getByRole('button', { name: 'Potvrdi' }).click();
+  await read(page);
+  await expect(page.getByRole('row', { name: '160-4711-08 Proverava se' })).toBeVisible();
+
+  await platform.steer('bank-accounts/ana/verify');
+  await page.goBack();
+  await page.reload();
+  await page.getByLabel('Broj računa').selectOption('160-4711-08');
+  await ask(page, '300');
+  await expect(page.getByText('300,00 RSD')).toBeVisible();
+});
+
 test('what a lost answer has done is on the screen, and is not asked for again', async ({
   page,
   platform,

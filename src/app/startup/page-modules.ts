@@ -198,7 +198,10 @@ export const UserPaymentsPageModule: LoadPage = () =>
 export const UserSettingsPageModule: LoadPage = () =>
   import('../account/settings/user-settings-page/user-settings-page').then((m) => m.UserSettingsPageModule);
 
-export const BankAccountAdministrationPageModule: LoadPage = notBuilt;
+export const BankAccountAdministrationPageModule: LoadPage = () =>
+  import('../payments/bank-accounts/bank-account-administration-page/bank-account-administration-page').then(
+    (m) => m.BankAccountAdministrationPageModule,
+  );
 
 export const ExternalLinkFramePageModule: LoadPage = notBuilt;
 

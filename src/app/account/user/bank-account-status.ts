@@ -9,3 +9,8 @@ export const BankAccountStatus = {
 
 export type BankAccountStatus = (typeof BankAccountStatus)[keyof typeof BankAccountStatus];
 export type VerificationStatus = keyof typeof BankAccountStatus;
+
+/** Some platforms write the number into the accounts, too. */
+export function statusNumber(status: VerificationStatus | BankAccountStatus): BankAccountStatus {
+  return typeof status === 'string' ? BankAccountStatus[status] : status;
+}

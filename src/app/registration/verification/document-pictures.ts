@@ -13,6 +13,9 @@ export interface DocumentFile {
 /** Where a document becomes too large for the platform. */
 export const LARGEST_DOCUMENT = 1_048_576;
 
+/** The same for a page of small print, which has to stay legible. */
+export const LARGEST_PRINT = 2_000_000;
+
 /** The room for a picture where the operator says nothing. */
 const USUAL_PLACE = 600;
 /** How the files begin, whatever they are called. Other pictures become PNG. */
@@ -25,10 +28,17 @@ export class DocumentPictures {
 
   /** Fails with what is neither a PDF nor a picture. */
   async read(blob: Blob, name?: string): Promise<DocumentFile> {
-    const head = String.fromCharCode(...new Uint8Array(await blob.slice(0, 4).arrayBuffer()));
-    const types = Object.keys(HEADS) as (keyof typeof HEADS)[];
-    const type = types.find((candidate) => head.startsWith(HEADS[candidate])) ?? 'png';
-    return type === 'pdf' ? { blob, type, name } : this.draw([blob], type, true);
+    const type = (await typeOf(blob)) ?? 'png';
+    return type === 'pdf' ? { blob, type, name } : this.draw([blob], type, { isTrimmed: true });
+  }
+
+  /** Leaves a picture as it is while it isn't too large; then it is drawn as many times smaller. */
+  async readPrint(blob: Blob, name?: string): Promise<DocumentFile> {
+    const type = await typeOf(blob);
+    const divisor = Math.floor(blob.size / LARGEST_PRINT);
+    if (type === 'pdf' || (type && !divisor)) return { blob, type, name };
+    const order = { isTrimmed: true, divisor: divisor || 1, tooLarge: LARGEST_PRINT };
+    return this.draw([blob], 'jpeg', order);
   }
 
   /** Puts the sides of a document on one sheet; a PDF has them all and stays as it is. */
@@ -41,18 +51,38 @@ export class DocumentPictures {
     );
   }
 
-  private async draw(pictures: readonly Blob[], type: string, isTrimmed = false): Promise<DocumentFile> {
+  private async draw(
+    pictures: readonly Blob[],
+    type: string,
+    order: Partial<SheetOrder> = {},
+  ): Promise<DocumentFile> {
     const placeOf = (side: 'Width' | 'Height') =>
       numberOf(this.parameters.getIcParameterValue(`uploadDocument.imagePlacement${side}`)) || USUAL_PLACE;
     const blob = await drawn({
       pictures,
-      isTrimmed,
       place: { width: placeOf('Width'), height: placeOf('Height') },
       type: `image/${type}`,
       tooLarge: LARGEST_DOCUMENT,
+      ...order,
     });
     return { blob, type: blob.type === 'image/jpeg' ? 'jpeg' : 'png' };
   }
+}
+
+async function typeOf(blob: Blob): Promise<DocumentFile['type'] | undefined> {
+  const head = String.fromCharCode(...new Uint8Array(await blob.slice(0, 4).arrayBuffer()));
+  const types = Object.keys(HEADS) as (keyof typeof HEADS)[];
+  return types.find((type) => head.startsWith(HEADS[type]));
+}
+
+/** As the platform takes it. */
+export function base64Of(blob: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });
 }
 
 /**

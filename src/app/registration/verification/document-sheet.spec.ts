@@ -4,10 +4,15 @@ import { drawSheet } from './document-sheet';
 const PLACE = { width: 600, height: 600 };
 
 /** Pictures are told apart by their size alone; `bytes` are those of each time that the sheet is written. */
-async function draw(sizes: readonly (readonly [number, number])[], isTrimmed: boolean, bytes = [1]) {
+async function draw(
+  sizes: readonly (readonly [number, number])[],
+  isTrimmed: boolean,
+  bytes = [1],
+  divisor?: number,
+) {
   const steps: string[] = [];
   const pictures = sizes.map((size) => size as unknown as Blob);
-  const order = { pictures, place: PLACE, isTrimmed, type: 'image/png', tooLarge: 100 };
+  const order = { pictures, place: PLACE, divisor, isTrimmed, type: 'image/png', tooLarge: 100 };
   const pen = {
     fillRect: () => undefined,
     drawImage: (_picture: object, ...place: number[]) => steps.push(place.join(' ')),
@@ -43,6 +48,10 @@ it.each([
   ],
 ] as const)('gives %s its place', async (_what, sizes, isTrimmed, steps) => {
   expect(await draw(sizes, isTrimmed)).toEqual([...steps, 'image/png 1']);
+});
+
+it('makes a large picture as many times smaller as it is asked to', async () => {
+  expect((await draw([[3000, 4200]], true, [1], 3)).slice(0, 2)).toEqual(['1000 x 1400', '0 0 1000 1400']);
 });
 
 it('writes a picture that would be too large once more, with less in it', async () => {

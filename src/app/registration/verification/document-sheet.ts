@@ -3,6 +3,8 @@ export interface SheetOrder {
   readonly pictures: readonly Blob[];
   /** The room for each, one below the other. */
   readonly place: { readonly width: number; readonly height: number };
+  /** Each picture becomes so many times smaller, whatever the room. */
+  readonly divisor?: number;
   /** The sheet ends where its one picture does. */
   readonly isTrimmed?: boolean;
   readonly type: string;
@@ -34,10 +36,12 @@ export interface SheetTools<S extends Sheet = Sheet> {
  * nothing from around it.
  */
 export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
-  const { pictures, place, isTrimmed, type, tooLarge } = order;
+  const { pictures, place, divisor, isTrimmed, type, tooLarge } = order;
   const opened = await Promise.all(pictures.map((picture) => tools.open(picture)));
   const drawn = opened.map((picture) => {
-    const scale = Math.min(place.width / picture.width, place.height / picture.height);
+    const scale = divisor
+      ? 1 / divisor
+      : Math.min(place.width / picture.width, place.height / picture.height);
     return { picture, width: Math.round(picture.width * scale), height: Math.round(picture.height * scale) };
   });
   const { width, height } = isTrimmed ? drawn[0]! : place;

@@ -1,11 +1,11 @@
-import { Component, effect, inject, input, model, signal } from '@angular/core';
+import { Component, booleanAttribute, computed, effect, inject, input, model, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CameraService } from '../../../core/device/camera-service';
 import { UtilsService } from '../../../core/device/utils-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT } from '../document-pictures';
+import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, LARGEST_PRINT } from '../document-pictures';
 
 /** The place for one side of a document: takes a photo or a file, and shows what will be sent. */
 @Component({
@@ -21,11 +21,16 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
   /** The camera that sees the user, or the one that sees what he holds. */
   readonly camera = input<'user' | 'environment'>('environment');
 
+  /** Small print has to stay legible. */
+  readonly isPrint = input(false, { transform: booleanAttribute });
+
   protected readonly isNative = inject(UtilsService).isNative();
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly isBusy = signal(false);
   protected readonly fault = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
   protected readonly picture = signal<string | null>(null);
+  /** How many bytes are too many. */
+  protected readonly limit = computed(() => (this.isPrint() ? LARGEST_PRINT : LARGEST_DOCUMENT));
   private readonly device = inject(CameraService);
   private readonly pictures = inject(DocumentPictures);
 
@@ -57,8 +62,10 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
     if (!blob.size) return;
     this.isBusy.set(true);
     try {
-      const file = await this.pictures.read(blob, name);
-      if (file.blob.size < LARGEST_DOCUMENT) this.value.set(file);
+      const file = await (this.isPrint()
+        ? this.pictures.readPrint(blob, name)
+        : this.pictures.read(blob, name));
+      if (file.blob.size < this.limit()) this.value.set(file);
       else this.fault.set('msg_invalid_size');
     } catch {
       this.fault.set('msg_unreadable');

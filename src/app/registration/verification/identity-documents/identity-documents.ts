@@ -6,7 +6,7 @@ import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT } from '../document-pictures';
+import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, base64Of } from '../document-pictures';
 import { DocumentSlot } from '../document-slot/document-slot';
 
 /** What proves who somebody is, by the platform's codes. */
@@ -75,14 +75,4 @@ export class IdentityDocuments {
     const header = this.translate.instant('profile.document-verification.msg_header');
     await this.overlays.alert({ header, message: message ?? undefined });
   }
-}
-
-/** As the platform takes it. */
-function base64Of(blob: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(blob);
-  });
 }

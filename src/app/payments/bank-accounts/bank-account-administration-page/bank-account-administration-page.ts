@@ -1,0 +1,160 @@
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { form, maxLength, required, validate } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { map } from 'rxjs';
+import { type BankAccount, BankAccountService } from '../../../account/user/bank-account-service';
+import { BankAccountStatus, statusNumber } from '../../../account/user/bank-account-status';
+import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service';
+import { Page } from '../../../chrome/page/page';
+import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
+import { answeredWith } from '../../../core/requests/answered';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { AuthService } from '../../../core/session/auth-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { BankAccountNumberUtils } from '../../../registration/validators/bank-account-number-utils';
+import { type DocumentFile, base64Of } from '../../../registration/verification/document-pictures';
+import { DocumentSlot } from '../../../registration/verification/document-slot/document-slot';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+
+const EMPTY = { bankAccount: '', document: null as DocumentFile | null };
+const MARKS = {
+  [BankAccountStatus.DENIED]: 'icon-error',
+  [BankAccountStatus.IN_PROGRESS]: 'icon-waiting',
+  [BankAccountStatus.VERIFIED]: 'icon-ok',
+  [BankAccountStatus.VALID_NOT_VERIFIED]: 'icon-ok',
+};
+
+/** The bank accounts that the user has registered, and the form for another one with the proof that it is his. */
+@Component({
+  selector: 'qz-bank-account-administration',
+  imports: [
+    BankAccountPipe,
+    DocumentSlot,
+    FORM_PARTS,
+    Failure,
+    LoadingSpinner,
+    Page,
+    SendButton,
+    TranslatePipe,
+  ],
+  templateUrl: './bank-account-administration-page.html',
+  styleUrls: ['../../payment-page.css', './bank-account-administration-page.css'],
+})
+export class BankAccountAdministrationPage {
+  private readonly auth = inject(AuthService);
+  private readonly bankAccounts = inject(BankAccountService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly numbers = inject(BankAccountNumberUtils);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly users = inject(UserService);
+
+  private readonly format = this.parameters.getParameterValue<string>('CHECKING_ACCOUNT_FORMAT');
+  private readonly bankIds = this.parameters.getParameterValue<string>('VALID_BANK_ID_CODES');
+  private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  private readonly owner = computed(() => this.user()?.uuid);
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly most = this.parameters.getParameterValue<number>('VUDO_MAX_BANK_ACCOUNT_NUMBER') || 0;
+  /** The account then counts without a document. */
+  protected readonly needsNoProof = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
+  protected readonly accounts = rxResource({
+    params: this.owner,
+    stream: () => this.bankAccounts.getBankAccounts().pipe(map(({ data }) => data ?? [])),
+  });
+  protected readonly isFull = computed(
+    () => !!this.most && this.accounts.hasValue() && this.accounts.value().length >= this.most,
+  );
+  /** What was typed goes with its user. */
+  protected readonly typed = linkedSignal({ source: this.owner, computation: () => EMPTY });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      required(path.bankAccount, { message: 'withdrawal_request.error_bank_account_not_be_empty' });
+      maxLength(path.bankAccount, 18, { message: 'global.error_bank_account_number' });
+      validate(path.bankAccount, ({ value }) =>
+        !value() || this.normalized(value())
+          ? null
+          : { kind: 'number', message: 'global.error_bank_account_number', atOnce: true },
+      );
+      if (!this.needsNoProof) required(path.document);
+    },
+    { submission: { action: async () => void (await this.register()) } },
+  );
+  protected readonly statusNumber = statusNumber;
+  protected readonly marks = MARKS;
+
+  constructor() {
+    // People type and paste it with blanks and dashes.
+    effect(() => {
+      const digits = this.typed().bankAccount.replace(/\D/g, '');
+      untracked(() => this.write(digits));
+    });
+  }
+
+  /** As the platform keeps it: banks print numbers without their leading zeros. */
+  protected complete(): void {
+    this.write(this.normalized(this.typed().bankAccount) ?? this.typed().bankAccount);
+  }
+
+  private write(bankAccount: string): void {
+    if (bankAccount !== this.typed().bankAccount) this.typed.update((typed) => ({ ...typed, bankAccount }));
+  }
+
+  /** Null for what can't be a number in this country. */
+  private normalized(number: string): string | null {
+    if (!this.format || this.format === 'DISABLE') return number;
+    return this.numbers.validateBankAccountNumber(number, this.bankIds);
+  }
+
+  private async register(): Promise<void> {
+    this.complete();
+    const { bankAccount, document } = this.typed();
+    const file = document ? await base64Of(document.blob) : 'null';
+    if (!(await this.auth.keepsUser())) return;
+    const request = this.users
+      .uploadVerificationDocument(file, 'CC', document?.type, Date.now(), bankAccount)
+      .pipe(answeredWith('vudoResponseStatus'));
+    const answer = await answerOrNull(request, UPLOAD_PATIENCE);
+    const isTaken = answer ? answer.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
+    if (answer && isTaken) this.append(bankAccount);
+    if (answer || isTaken) this.form().reset(EMPTY);
+    await this.dialogs.ask({
+      header: this.translate.instant('withdrawal.dialog_header'),
+      subHeader: isTaken
+        ? this.translate.instant('withdrawal.bank_account_sent_for_verification')
+        : (answer?.message ?? this.translate.instant('withdrawal.bank_account_sent_for_verification_error')),
+    });
+  }
+
+  private append(bankAccount: string): void {
+    const verificationStatus = this.needsNoProof ? 'VALID_NOT_VERIFIED' : 'IN_PROGRESS';
+    const added: BankAccount = {
+      bankAccount,
+      verificationStatus,
+      ctime: Date.now(),
+      id: -99,
+      userUuid: '-99',
+    };
+    this.accounts.update((accounts) => [...(accounts ?? []), added]);
+  }
+
+  /** The answer was lost, which says nothing of the account. */
+  private async hasArrived(bankAccount: string): Promise<boolean> {
+    const accounts = (await answerOrNull(this.bankAccounts.getBankAccounts()))?.data;
+    if (accounts) this.accounts.set(accounts);
+    return !!accounts?.some((account) => account.bankAccount === bankAccount);
+  }
+}
+
+export const BankAccountAdministrationPageModule: Routes = [
+  { path: '', component: BankAccountAdministrationPage },
+];
