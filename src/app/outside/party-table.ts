@@ -148,6 +148,7 @@ export const TOLD = {
     needs: { tag: 'ocambaScriptTag', host: 'outsideHost.ocamba' },
     file: () => import('./parties/ocamba'),
   },
+  seon: { needs: { address: 'seonScriptUrl' }, file: () => import('./parties/seon') },
   sportradar: { needs: { id: 'sportradarTagsId' }, file: () => import('./parties/sportradar') },
   trafficJunky: {
     needs: { id: 'trafficJunkyId', host: 'outsideHost.trafficJunky' },

@@ -1,4 +1,4 @@
-import type { CountryNames } from '../account/user/user-details-service';
+import type { CountryNames, GeoIpData } from '../account/user/user-details-service';
 
 export interface CountryOption {
   readonly code: string;
@@ -17,4 +17,9 @@ export function countryOptions(names: CountryNames, topCountries: string | null)
     .filter((code) => names[code])
     .map((code) => ({ code, name: names[code]! }));
   return [...top, ...sorted];
+}
+
+/** Where somebody is at home who has not said it: where he is now, or where most users are. */
+export function likelyCountry(place: GeoIpData | null, topCountries: string | null): string | null {
+  return place?.countryCode || topCountries?.split('#')[0] || null;
 }

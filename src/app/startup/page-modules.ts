@@ -217,7 +217,10 @@ export const ResetPasswordPageModule: LoadPage = () =>
     (m) => m.ResetPasswordPageModule,
   );
 
-export const FinishRegistrationPageModule: LoadPage = notBuilt;
+export const FinishRegistrationPageModule: LoadPage = () =>
+  import('../registration/signup/finish-registration-page/finish-registration-page').then(
+    (m) => m.FinishRegistrationPageModule,
+  );
 
 export const IncodeLoginPageModule: LoadPage = () =>
   import('../registration/verification/incode-login-page/incode-login-page').then(

@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
+import { cleanTyping } from '../../shared-ui/forms/clean-typing';
 
 /** An e-mail address that is typed: in small letters and without blanks, whatever the keyboard puts between. */
 @Directive({
@@ -23,14 +24,7 @@ export class EmailInput implements FormValueControl<string> {
   private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
 
   protected read(): void {
-    const { value, selectionEnd } = this.field;
-    const text = addressOf(value);
-    if (text !== value) {
-      const place = addressOf(value.slice(0, selectionEnd ?? undefined)).length;
-      this.field.value = text;
-      this.field.setSelectionRange(place, place);
-    }
-    this.value.set(text);
+    this.value.set(cleanTyping(this.field, addressOf));
   }
 }
 

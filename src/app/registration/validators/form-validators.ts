@@ -72,7 +72,9 @@ export const FormValidators = {
   /** The date as "1995-04-23". */
   dateOfBirthValidator(dateOfBirth: SchemaPath<string>): void {
     validate(dateOfBirth, ({ value }) =>
-      isAdult(value(), Date.now()) ? null : { kind: 'noDateOfBirthMatch', message: 'form.adults_only' },
+      isAdult(value(), Date.now())
+        ? null
+        : { kind: 'noDateOfBirthMatch', message: 'form.adults_only', atOnce: !!value() },
     );
   },
 

@@ -4,7 +4,15 @@ import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import { Modals } from '../../core/overlays/modals';
 
-/** A dialog with one column of texts to turn to; it gives back the place of the chosen one. */
+/** Texts to turn to, under the name that screen readers say. */
+export interface PickerColumn {
+  readonly name: string;
+  readonly texts: readonly string[];
+  /** The place of the one that stands there at first. */
+  readonly selected: number;
+}
+
+/** A dialog with columns of texts to turn to; it gives back the place of the chosen one in each. */
 @Component({
   selector: 'qz-column-picker',
   imports: [IonPicker, IonPickerColumn, IonPickerColumnOption],
@@ -14,27 +22,27 @@ import { Modals } from '../../core/overlays/modals';
       <button type="button" class="qz-button qz-main-button" (click)="confirm()">{{ okText() }}</button>
     </div>
     <ion-picker>
-      <ion-picker-column
-        [value]="chosen()"
-        [attr.aria-label]="stands() ? title() : null"
-        (ionChange)="turnTo($event.detail.value)"
-      >
-        @for (text of texts(); track $index) {
-          <ion-picker-column-option [value]="$index">{{ text }}</ion-picker-column-option>
-        }
-      </ion-picker-column>
+      @for (column of columns(); track column; let i = $index) {
+        <ion-picker-column
+          [value]="chosen()[i]"
+          [attr.aria-label]="stands() ? column.name : null"
+          (ionChange)="turnTo(i, $event.detail.value)"
+        >
+          @for (text of column.texts; track $index) {
+            <ion-picker-column-option [value]="$index">{{ text }}</ion-picker-column-option>
+          }
+        </ion-picker-column>
+      }
     </ion-picker>
   `,
   styleUrl: './column-picker.css',
 })
 export class ColumnPicker {
-  readonly title = input.required<string>();
-  readonly texts = input.required<readonly string[]>();
-  readonly selected = input(0);
+  readonly columns = input.required<readonly PickerColumn[]>();
   readonly okText = input.required<string>();
   readonly cancelText = input.required<string>();
 
-  protected readonly chosen = linkedSignal(() => this.selected());
+  protected readonly chosen = linkedSignal(() => this.columns().map(({ selected }) => selected));
   /** The toolkit's wheel hears of a new name only while it stands; until then it keeps an English one. */
   protected readonly stands = signal(false);
   private readonly modals = inject(Modals);
@@ -43,8 +51,8 @@ export class ColumnPicker {
     this.stands.set(true);
   }
 
-  protected turnTo(place: unknown): void {
-    this.chosen.set(Number(place));
+  protected turnTo(column: number, place: unknown): void {
+    this.chosen.update((places) => places.with(column, Number(place)));
   }
 
   protected confirm(): void {

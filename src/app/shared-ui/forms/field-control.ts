@@ -11,7 +11,7 @@ export interface Fault extends ValidationError {
  * refused, and where the reason or the hint stands.
  */
 @Directive({
-  selector: 'input[formField], select[formField], textarea[formField]',
+  selector: 'button[formField], input[formField], select[formField], textarea[formField]',
   host: {
     '[attr.aria-invalid]': 'message() ? true : null',
     '[attr.aria-describedby]': 'messageId()',
@@ -29,6 +29,7 @@ export class FieldControl {
   /** Something stands there, and nothing speaks against it. */
   readonly isRight = computed(() => !!this.field.state().value() && this.field.state().valid());
   readonly messageId = computed(() => `${this.field.state().name()}-message`);
+  readonly labelId = computed(() => `${this.field.state().name()}-label`);
 
   constructor() {
     const control = this.field.element as HTMLInputElement;

@@ -13,7 +13,7 @@ import { FieldControl } from './field-control';
     <!-- eslint-disable-next-line @angular-eslint/template/label-has-associated-control -- it comes as content -->
     <label [class.labelled]="label()" [class.sum]="unit()">
       @if (label()) {
-        <span class="name">{{ label() }}</span>
+        <span class="name" [id]="control().labelId()">{{ label() }}</span>
       }
       <span class="box">
         <ng-content />

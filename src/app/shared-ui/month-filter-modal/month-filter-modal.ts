@@ -10,7 +10,7 @@ import { ModalHeader } from '../modal-header/modal-header';
   imports: [DatePipe, ModalHeader, TitleCasePipe, TranslatePipe],
   template: `
     <qz-modal-header [title]="'filter.month' | translate" (closed)="close()" />
-    <div class="months">
+    <div class="list">
       @for (month of months(); track month.getTime()) {
         <button
           type="button"

@@ -10,6 +10,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { DefaultModal } from '../../../shared-ui/default-modal/default-modal';
 import { Failure } from '../../../shared-ui/failure/failure';
+import { cleanTyping } from '../../../shared-ui/forms/clean-typing';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import {
   type ConsentAnswer,
@@ -86,14 +87,7 @@ export class AmlConsentPopup {
   }
 
   protected preventCharacters(field: HTMLInputElement): void {
-    const otherInput = cleanFreeText(field.value, this.takesCyrillic);
-    if (otherInput !== field.value) {
-      // A new value sends the cursor to its end, also from the middle of a word.
-      const before = field.value.slice(0, field.selectionStart ?? undefined);
-      const cursor = cleanFreeText(before, this.takesCyrillic).length;
-      field.value = otherInput;
-      field.setSelectionRange(cursor, cursor);
-    }
+    const otherInput = cleanTyping(field, (typed) => cleanFreeText(typed, this.takesCyrillic));
     this.answer.update((answer) => ({ ...answer, otherInput }));
     if (!consentFault(this.answer())) this.fault.set(null);
   }

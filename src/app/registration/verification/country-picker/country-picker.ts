@@ -8,6 +8,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { CountryChoice } from '../../country-choice';
+import { likelyCountry } from '../../country-options';
 
 /** The only country whose documents that edition takes. */
 const FIXED_COUNTRIES: Readonly<Record<string, string>> = { kormk: 'MK' };
@@ -73,7 +74,6 @@ export class CountryPicker {
 
   private async guess(): Promise<string | null> {
     const place = await answerOrNull(this.details.getGeoIPData());
-    const [topCountry] = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES')?.split('#') ?? [];
-    return place?.countryCode || topCountry || null;
+    return likelyCountry(place, this.parameters.getParameterValue('VUDO_TOP_COUNTRIES'));
   }
 }

@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+import { PERSONAL_NUMBER, PLAYER, confirm, field, fillIn } from './second-step-road.ts';
+
+// The edition where nobody has looked at the user's papers before.
+test.use({ edition: 'korme' });
+
+const NUMBER = 'Personal number (JMBG)';
+const alert = (page: Page) => page.getByRole('alertdialog').last();
+const choice = (page: Page, name: string) => page.getByRole('button', { name });
+
+async function begin(page: Page, platform: TestPlatform): Promise<void> {
+  const { token } = (await platform.steer('sessions/newcomer/hand-over')) as { token: string };
+  await page.goto(`/en/results?extkn=${token}`);
+  await answerCookies(page);
+  await listening(platform, 'newcomer');
+  await page.goto('/en/finish-registration');
+  await expect(choice(page, 'Country Montenegro')).toBeVisible();
+}
+
+test('a new player says who he is, and nothing of it is lost on the way', async ({ page, platform }) => {
+  await begin(page, platform);
+  await field(page, NUMBER).fill('32');
+  await expect(page.getByRole('alert')).toHaveText('This number does not begin with a date of birth.');
+  await field(page, NUMBER).fill(PERSONAL_NUMBER);
+  await expect(choice(page, 'Date of birth 23.04.1995.')).toBeVisible();
+  await expect(choice(page, 'Gender Female')).toBeVisible();
+  const written = { ...PLAYER, 'Phone number': '+38267000000', 'Confirm with your password': 'korvan124' };
+  await fillIn(page, written);
+  const expectAll = async () => {
+    for (const [name, value] of Object.entries({ ...written, [NUMBER]: PERSONAL_NUMBER }))
+      await expect(field(page, name)).toHaveValue(value);
+  };
+
+  await page.getByRole('button', { name: 'I am not a politically exposed person' }).click();
+  await expect(page.locator('ion-modal iframe')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  for (const command of ['RELOAD_IPARAMS', 'RELOAD_PROVIDERS', 'RELOAD_BET_DATA', 'RELOAD_ALL_TRANSLATIONS'])
+    await platform.steer('push/publish', { exchange: 'VUDO_ALL', command });
+  await platform.steer('push/drop');
+  await listening(platform, 'newcomer');
+  await expectAll();
+
+  await page.context().setOffline(true);
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('second-step'));
+  await confirm(page);
+  await lost;
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeEnabled();
+  await page.context().setOffline(false);
+  await confirm(page);
+  await expect(alert(page)).toContainText('The password is not right.');
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expectAll();
+  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  for (const secret of [PERSONAL_NUMBER, PLAYER.Street, 'korvan124']) expect(kept).not.toContain(secret);
+
+  await fillIn(page, { 'Confirm with your password': 'korvan123' });
+  const sent = page.waitForRequest((request) => request.url().includes('second-step'));
+  await confirm(page);
+  expect((await sent).postDataJSON()).toMatchObject({ country: 'ME', politician: false, birthMonth: 4 });
+  await expect(alert(page)).toContainText('Your registration is finished.');
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL('/en/home');
+  await expect(page.getByRole('button', { name: 'Finish' })).toHaveCount(0);
+});
+
+test('who comes from elsewhere has another number, and says himself when he was born', async ({
+  page,
+  platform,
+}) => {
+  await begin(page, platform);
+  await field(page, NUMBER).fill(PERSONAL_NUMBER);
+  await choice(page, 'Country').click();
+  await page.getByRole('slider', { name: 'Country' }).press('End');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(choice(page, 'Country Zimbabwe')).toBeVisible();
+  await expect(field(page, 'Personal number')).toHaveValue('');
+  await expect(choice(page, 'Gender Male')).toBeVisible();
+  await choice(page, 'Date of birth').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(choice(page, 'Date of birth 18.10.2007.')).toBeVisible();
+});
+
+test('a number that somebody else has is refused while the form is filled in', async ({ page, platform }) => {
+  await begin(page, platform);
+  const ana = (await platform.steer('accounts/ana/status', {})) as { details: { personalNumber: string } };
+  await field(page, NUMBER).fill(ana.details.personalNumber);
+  await expect(page.getByRole('alert')).toHaveText('It is taken already.');
+});

@@ -1,0 +1,31 @@
+import { formatDate } from '@angular/common';
+import { dayOf } from '../../core/texts/day-of';
+import type { PickerColumn } from '../../shared-ui/column-picker/column-picker';
+
+const OLDEST = 1900;
+
+interface Words {
+  readonly day: string;
+  readonly month: string;
+  readonly year: string;
+  readonly locale: string;
+}
+
+/** Wheels for a day like "1995-04-23"; nobody is born after this year. */
+export function birthdayColumns(birthday: string, now: number, words: Words): readonly PickerColumn[] {
+  const [year = 0, month = 0, day = 0] = birthday.split('-').map(Number);
+  const numbers = (length: number, first: number) => Array.from({ length }, (_, i) => String(first + i));
+  const months = numbers(12, 0).map((i) => formatDate(new Date(2000, Number(i)), 'LLLL', words.locale));
+  const years = numbers(new Date(now).getFullYear() - OLDEST + 1, OLDEST);
+  return [
+    { name: words.day, texts: numbers(31, 1), selected: day - 1 },
+    { name: words.month, texts: months, selected: month - 1 },
+    { name: words.year, texts: years, selected: year - OLDEST },
+  ];
+}
+
+/** The day at which the wheels stand; a month that has fewer days ends with its last. */
+export function birthdayAt([day = 0, month = 0, year = 0]: readonly number[]): string {
+  const lastOfMonth = new Date(OLDEST + year, month + 1, 0);
+  return dayOf(lastOfMonth.setDate(Math.min(day + 1, lastOfMonth.getDate())));
+}

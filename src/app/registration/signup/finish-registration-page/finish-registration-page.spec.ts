@@ -1,0 +1,248 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, EMPTY, of } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { UserDetailsService } from '../../../account/user/user-details-service';
+import { UserService } from '../../../account/user/user-service';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { LoginService } from '../../../core/session/login-service';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { InfoPages } from '../../../payments/info-pages';
+import { CountryChoice } from '../../country-choice';
+import { DeviceFingerprint } from '../device-fingerprint';
+import { RegistrationFinish } from '../registration-finish';
+import { RegistrationService } from '../registration-service';
+import { FinishRegistrationPage } from './finish-registration-page';
+
+const FINE = { vudoResponseStatus: 'OK', message: 'Done' };
+const COUNTRIES = { RS: 'Srbija', MK: 'Makedonija', AT: 'Austrija' };
+/** What the user writes, by the ends of the fields' names. */
+const TYPED = {
+  '.city.label': 'Novi Sad',
+  '.zip.label': '21000',
+  '.street.label': 'Dunavska',
+  'registration.number.label': '14a',
+  '.id_number.label': '000000123',
+  '.phone_number.label': '+381640000000',
+  '.details_pass_confirmation': 'lozinka1',
+};
+const WOMAN = '0101990005007';
+
+const choose = vi.fn();
+const alert = vi.fn(async (_options: { header?: string; message?: string; answered?: () => void }) => null);
+const send = vi.fn(async (_form: object) => FINE);
+const logout = vi.fn();
+const navigateBack = vi.fn();
+const registration = {
+  checkPersonalNumberFormat: vi.fn(() => of(FINE)),
+  checkIfPersonalNumberAvailable: vi.fn(() => of(FINE)),
+  getSecretQuestions: () => of(['Pet?', 'Street?']),
+};
+let user: BehaviorSubject<object | null>;
+let page: ComponentFixture<FinishRegistrationPage>;
+
+interface Scene {
+  readonly edition?: string;
+  readonly record?: object | null;
+  readonly place?: object | null;
+  readonly parameters?: Readonly<Record<string, unknown>>;
+  readonly settings?: Readonly<Record<string, string>>;
+}
+
+async function open({ edition = 'korme', record = {}, place = null, parameters, settings }: Scene = {}) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      {
+        provide: UserDetailsService,
+        useValue: {
+          getListOfCountries: () => of(COUNTRIES),
+          getGeoIPData: () => of(place),
+          getListOfCitiesForContry: () => of([{ city: 'Скопје' }]),
+        },
+      },
+      { provide: UserService, useValue: { getUserDetailsForm: () => of(record) } },
+      { provide: UserInfoService, useValue: { iUserInfoData: user, getUSerInfoSubs: () => user } },
+      { provide: LoginService, useValue: { logout, authProcessFinishedObservable: () => EMPTY } },
+      { provide: CountryChoice, useValue: { choose } },
+      { provide: OverlayService, useValue: { alert } },
+      { provide: RegistrationService, useValue: registration },
+      { provide: RegistrationFinish, useValue: { send } },
+      { provide: DeviceFingerprint, useValue: { prepare: vi.fn() } },
+      { provide: NavController, useValue: { navigateBack } },
+      { provide: InfoPages, useValue: { has: () => true } },
+    ],
+  });
+  const all = TestBed.inject(AppSettings);
+  all.properties = { instanceCode: edition };
+  all.icParams = { telephoneExample: '+381640000000', ...settings };
+  const values = { PERSONAL_NUMBER_CHECK_COUNTRY_LIST: 'RS;MK', VUDO_TOP_COUNTRIES: 'RS#MK', ...parameters };
+  all.parameterValueMap = Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [name, { value, level: 'ROOT' }]),
+  );
+  page = TestBed.createComponent(FinishRegistrationPage);
+  await page.whenStable();
+}
+
+function field(label: string) {
+  const fields = [...(page.nativeElement as HTMLElement).querySelectorAll('qz-text-field')];
+  const one = fields.find((candidate) => candidate.querySelector('.name')!.textContent!.endsWith(label));
+  return {
+    control: one?.querySelector<HTMLInputElement & HTMLButtonElement>('input, button'),
+    fault: one?.querySelector('.fault')?.textContent,
+  };
+}
+const shown = (label: string) => {
+  const { control } = field(label);
+  return control && (control.value || control.textContent!.trim());
+};
+
+async function type(label: string, text: string): Promise<void> {
+  const { control } = field(label);
+  control!.value = text;
+  control!.dispatchEvent(new Event('input'));
+  await page.whenStable();
+}
+
+async function confirm(): Promise<void> {
+  (page.nativeElement as HTMLElement).querySelector('form')!.requestSubmit();
+  await vi.waitFor(() => expect(alert).toHaveBeenCalled());
+}
+
+async function fillIn(): Promise<void> {
+  for (const [label, text] of Object.entries(TYPED)) if (field(label).control) await type(label, text);
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  user = new BehaviorSubject<object | null>({ uuid: 'u1', identificationStatus: null });
+});
+
+it.each<[string, Scene, string, string]>([
+  ['where the user is', { place: { countryCode: 'AT' } }, 'Austrija', 'personal_number.label'],
+  ['where most users are', {}, 'Srbija', '.jmbg'],
+  ['not known to anybody', { parameters: { VUDO_TOP_COUNTRIES: null } }, '', 'personal_number.label'],
+  [
+    'still to be chosen when the platform has one',
+    { record: { country: 'AT' } },
+    '',
+    'personal_number.label',
+  ],
+  [
+    'the one that was proven',
+    { record: { country: 'AT' }, parameters: { VUDO_ENABLE_INCODE: true } },
+    'Austrija',
+    'personal_number.label',
+  ],
+])('the country is %s', async (_, scene, country, number) => {
+  await open(scene);
+  expect(shown('registration.country')).toBe(country);
+  expect(field(number).control).toBeTruthy();
+});
+
+it('reads birthday and gender out of a national number, and begins anew in another country', async () => {
+  await open();
+  await type('.jmbg', '32');
+  expect(field('.jmbg').fault).toBe('iuserserviceerror.invalid_personal_number_control_number');
+  await type('.jmbg', WOMAN);
+  expect([shown('.birth_day'), shown('.gender.label')]).toEqual(['01.01.1990.', 'global.gender.F']);
+
+  choose.mockResolvedValue({ code: 'AT', name: 'Austrija' });
+  field('.country').control!.click();
+  await page.whenStable();
+  expect(shown('.birth_day')).toBe('');
+  expect(shown('.gender.label')).toBe('global.gender.M');
+  await type('.personal_number.label', 'AT-1');
+  expect(shown('.personal_number.label')).toBe('AT1');
+});
+
+it('sends what was typed last, also by Enter, and leads home only from a finished registration', async () => {
+  await open({
+    record: { email: 'ana@example.com', secretAnswer: 'kept' },
+    settings: { showPolitician: 'true' },
+  });
+  await fillIn();
+  await type('.jmbg', WOMAN);
+  send.mockResolvedValueOnce({ vudoResponseStatus: 'ERROR', message: 'Wrong password' });
+  await confirm();
+  expect(send).toHaveBeenCalledExactlyOnceWith({
+    email: 'ana@example.com',
+    secretAnswer: 'kept',
+    country: 'RS',
+    personalNumber: WOMAN,
+    idNumber: '000000123',
+    birthYear: 1990,
+    birthMonth: 1,
+    birthDay: 1,
+    gender: 'F',
+    city: 'Novi Sad',
+    zip: '21000',
+    street: 'Dunavska',
+    streetNumber: '14a',
+    phoneNumber: '+381640000000',
+    politician: false,
+    password: 'lozinka1',
+  });
+  expect(alert.mock.lastCall![0]).toMatchObject({ subHeader: 'Wrong password', answered: undefined });
+  expect(shown('.details_pass_confirmation')).toBe('lozinka1');
+
+  alert.mockClear();
+  await confirm();
+  alert.mock.lastCall![0].answered!();
+  expect(navigateBack).toHaveBeenCalledOnce();
+});
+
+it('wants a question and its answer where the operator asks for them', async () => {
+  await open({ parameters: { ENABLE_SECRET_QUESTION_FOR_REGISTRATION: true } });
+  await fillIn();
+  await type('.jmbg', WOMAN);
+  await confirm();
+  expect(alert).toHaveBeenLastCalledWith({ message: 'finish_registration.invalid_form' });
+  await type('.answerToSecretQuestion', 'Žuća');
+  await confirm();
+  await vi.waitFor(() => expect(alert).toHaveBeenLastCalledWith({ message: 'user.choose_secret_question' }));
+  expect(send).not.toHaveBeenCalled();
+});
+
+it('lets nobody change what was proven, and takes it as right', async () => {
+  const proven = { country: 'RS', personalNumber: 'X', zip: 'none', gender: 'F', birthYear: 1990 };
+  await open({
+    record: proven,
+    place: { city: 'Beograd' },
+    parameters: { VUDO_ENABLE_INCODE: true },
+  });
+  const isLocked = (label: string) => field(label).control!.disabled;
+  expect(['.country', '.jmbg', '.zip.label'].map(isLocked)).toEqual([true, true, true]);
+  expect(['.gender.label', '.birth_day', '.city.label'].map(isLocked)).toEqual([false, false, false]);
+  expect([shown('.gender.label'), shown('.birth_day'), shown('.city.label')]).toEqual([
+    'global.gender.F',
+    '',
+    'Beograd',
+  ]);
+  expect(registration.checkPersonalNumberFormat).not.toHaveBeenCalled();
+});
+
+it('asks in one edition for no numbers, and for a city out of the list', async () => {
+  await open({ edition: 'kormk', record: { country: 'RS' } });
+  expect(shown('.country')).toBe('Makedonija');
+  expect(field('.jmbg').control ?? field('.id_number.label').control).toBeUndefined();
+  expect(field('.city.label').control!.type).toBe('button');
+});
+
+it('sends nothing for a verified user whose number was not found out', async () => {
+  user.next({ uuid: 'u1', identificationStatus: 2 });
+  await open({ parameters: { BLINKING_ENABLE: true } });
+  await fillIn();
+  await confirm();
+  expect(alert.mock.lastCall![0]).toMatchObject({
+    subHeader: 'iuserserviceerror.personal_number_already_exists',
+  });
+  expect(send).not.toHaveBeenCalled();
+});
+
+it('ends the session of somebody without a record', async () => {
+  await open({ record: null });
+  expect(logout).toHaveBeenCalledOnce();
+});

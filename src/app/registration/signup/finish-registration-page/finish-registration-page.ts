@@ -1,0 +1,321 @@
+import { DatePipe } from '@angular/common';
+import { Component, type Type, computed, effect, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { form } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { filter } from 'rxjs';
+import {
+  type CountryNames,
+  type GeoIpData,
+  UserDetailsService,
+} from '../../../account/user/user-details-service';
+import { UserService } from '../../../account/user/user-service';
+import { Page } from '../../../chrome/page/page';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { LoginService } from '../../../core/session/login-service';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { userChanges } from '../../../core/user/user-changes';
+import { Gender, type IUserForm } from '../../../core/user/user-form';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { IdentificationStatus } from '../../../core/user/user-status';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { type ChoiceTexts, ColumnChoice } from '../../../shared-ui/column-choice';
+import { Failure } from '../../../shared-ui/failure/failure';
+import { ChoiceButton } from '../../../shared-ui/forms/choice-button';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { NumberInput } from '../../../shared-ui/forms/number-input';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { ConsentRow } from '../../consent-row/consent-row';
+import { CountryChoice } from '../../country-choice';
+import { likelyCountry } from '../../country-options';
+import { youngestAdult } from '../../validators/age';
+import { Drafts } from '../../drafts';
+import { FormValidators } from '../../validators/form-validators';
+import { BlinkingService } from '../../verification/blinking-service';
+import { IncodeService } from '../../verification/incode-service';
+import { birthdayAt, birthdayColumns } from '../birthday-columns';
+import { DeviceFingerprint } from '../device-fingerprint';
+import { isJMBG, personIn } from '../personal-number';
+import { RegistrationFinish } from '../registration-finish';
+import { RegistrationService } from '../registration-service';
+import { SecretQuestionsModal } from '../secret-questions-modal/secret-questions-modal';
+import { type SecondStep, UNFILLED, providedBy, secondStepRules, toUserForm } from './second-step';
+
+/** For how long the form waits to know where the user is. */
+const PLACE_PATIENCE = 3000;
+const GENDERS = Object.keys(Gender) as Gender[];
+
+/** Completes an account: who the user is and where he lives, with his password as a confirmation. */
+@Component({
+  selector: 'qz-finish-registration',
+  imports: [
+    ChoiceButton,
+    ConsentRow,
+    DatePipe,
+    FORM_PARTS,
+    NumberInput,
+    Failure,
+    Page,
+    SendButton,
+    SkeletonRows,
+    TranslatePipe,
+  ],
+  templateUrl: './finish-registration-page.html',
+  styleUrls: ['../../registration-card.css', './finish-registration-page.css'],
+})
+export class FinishRegistrationPage {
+  private readonly registration = inject(RegistrationService);
+  private readonly finish = inject(RegistrationFinish);
+  private readonly details = inject(UserDetailsService);
+  private readonly users = inject(UserService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly login = inject(LoginService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly overlays = inject(OverlayService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly columns = inject(ColumnChoice);
+  private readonly countryChoice = inject(CountryChoice);
+  private readonly translate = inject(TranslateService);
+  private readonly nav = inject(NavController);
+
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly isLost = signal(false);
+
+  private readonly isMacedonian = inject(AppSettings).properties?.instanceCode === 'kormk';
+  private readonly isBlinkingEnabled = inject(BlinkingService).isBlinkingEnabled();
+  private readonly hasIdentityProvider = this.isBlinkingEnabled || inject(IncodeService).isIncodeEnabled();
+  protected readonly asked = {
+    papers: !this.isMacedonian,
+    politician: this.parameters.isIcParameterOn('showPolitician'),
+    secretQuestion: !!this.parameters.getParameterValue('ENABLE_SECRET_QUESTION_FOR_REGISTRATION'),
+  };
+  private readonly telephoneExample = this.parameters.getIcParameterValue('telephoneExample') ?? '';
+  protected readonly phoneFormat = this.isBlinkingEnabled
+    ? undefined
+    : `${this.translate.instant('registration.phone_number_format')} (${this.telephoneExample})`;
+
+  protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
+  protected readonly countries = signal<CountryNames>({});
+  protected readonly cities = signal<readonly string[]>([]);
+  private readonly questions = signal<readonly string[]>([]);
+  private readonly user = toSignal(this.userInfo.iUserInfoData);
+  private readonly record = signal<IUserForm>({});
+  private readonly provided = signal<Partial<SecondStep>>({});
+
+  protected readonly typed = inject(Drafts).of('second-step', UNFILLED);
+  private readonly personalNumber = computed(() => this.typed().personalNumber);
+  protected readonly isJMBGnum = computed(() => this.isJMBG(this.typed().country));
+  /** There the cities are listed. */
+  protected readonly choosesCity = computed(() => this.typed().country === 'MK' && !!this.cities().length);
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      secondStepRules(path, {
+        asked: this.asked,
+        countryPhoneCode: this.isBlinkingEnabled ? '' : this.telephoneExample.slice(0, 3),
+        phoneFormat: this.phoneFormat ?? 'finish_registration.invalid_form',
+        isJMBG: (country) => this.isJMBG(country),
+        isProvided: (field) => field in this.provided(),
+      });
+      if (this.asked.papers && !this.hasIdentityProvider) {
+        FormValidators.personalNumberFormatValidator(path.personalNumber, this.registration, path.country);
+      }
+    },
+    { submission: { action: () => this.send(), onInvalid: () => void this.tellFault() } },
+  );
+
+  constructor() {
+    inject(DeviceFingerprint).prepare();
+    // Nobody sees what somebody else has filled in.
+    userChanges(this.userInfo.iUserInfoData)
+      .pipe(filter(Boolean), takeUntilDestroyed())
+      .subscribe(() => void this.load());
+    void this.load();
+    if (this.asked.secretQuestion) void this.loadQuestions();
+    if (this.isMacedonian) void this.loadCities();
+    if (!this.hasIdentityProvider) {
+      effect(() => {
+        this.personalNumber();
+        untracked(() => this.readPersonalNumber());
+      });
+    }
+  }
+
+  protected async load(): Promise<void> {
+    this.state.set('loading');
+    try {
+      const [countries, record, place] = await Promise.all([
+        answerOf(this.details.getListOfCountries()),
+        answerOf(this.users.getUserDetailsForm()),
+        answerOrNull(this.details.getGeoIPData(), PLACE_PATIENCE),
+      ]);
+      if (!record) return await this.login.logout();
+      this.countries.set(countries);
+      this.record.set(record);
+      this.begin(record, place);
+      this.state.set('ready');
+    } catch (error) {
+      console.warn('The second step of the registration could not begin:', error);
+      this.state.set('failed');
+    }
+  }
+
+  protected async chooseCountry(): Promise<void> {
+    const known = this.typed().country || this.record().country || null;
+    const names = this.namesOf(this.translate.instant('registration.country'));
+    const chosen = await this.countryChoice.choose(this.countries(), known, names);
+    if (chosen) this.changeCountry(chosen.code);
+  }
+
+  protected async chooseGender(): Promise<void> {
+    const texts = GENDERS.map((gender) => this.translate.instant(`global.gender.${gender}`));
+    const title = this.translate.instant('registration.gender.label');
+    const place = GENDERS.findIndex((gender) => gender === this.typed().gender);
+    const chosen = await this.columns.choose(texts, place, this.namesOf(title));
+    if (chosen !== null) this.form.gender().value.set(GENDERS[chosen]!);
+  }
+
+  protected async chooseCity(): Promise<void> {
+    const names = this.namesOf(this.translate.instant('registration.city.label'));
+    const chosen = await this.columns.choose(this.cities(), this.cities().indexOf(this.typed().city), names);
+    if (chosen !== null) this.form.city().value.set(this.cities()[chosen]!);
+  }
+
+  protected async chooseDateOfBirth(): Promise<void> {
+    const now = Date.now();
+    const columns = birthdayColumns(this.typed().dateOfBirth || youngestAdult(now), now, {
+      day: this.translate.instant('date.day'),
+      month: this.translate.instant('date.month'),
+      year: this.translate.instant('date.year'),
+      locale: this.translate.getCurrentLang() ?? 'en',
+    });
+    const names = this.namesOf(this.translate.instant('registration.birth_day'));
+    const chosen = await this.columns.chooseAll(columns, names);
+    if (chosen) this.form.dateOfBirth().value.set(birthdayAt(chosen));
+  }
+
+  protected async chooseQuestion(): Promise<void> {
+    if (!this.questions().length) await this.loadQuestions();
+    const secretQuestions = this.questions();
+    const selectedIndex = secretQuestions.indexOf(this.typed().secretQuestion);
+    const chosen = await this.ask<number>(SecretQuestionsModal, { secretQuestions, selectedIndex });
+    const question = secretQuestions[chosen ?? -1];
+    if (question) this.form.secretQuestion().value.set(question);
+  }
+
+  /** A national number says when its owner was born, and whether it is a man. */
+  protected readPersonalNumber(): void {
+    const person = this.isJMBGnum() && personIn(this.personalNumber());
+    if (!person) return;
+    for (const name of ['dateOfBirth', 'gender'] as const) {
+      const field = this.form[name]();
+      field.value.set(person[name]);
+      field.markAsDirty();
+      field.markAsTouched();
+    }
+  }
+
+  /** What the user has typed before he looked elsewhere still stands there. */
+  private begin(record: IUserForm, place: GeoIpData | null): void {
+    const provided = this.hasIdentityProvider ? providedBy(record) : {};
+    const isNew = this.typed() === UNFILLED;
+    this.provided.set(provided);
+    if (isNew && this.hasIdentityProvider) {
+      const guess = { city: place?.city ?? '', zip: place?.postalCode ?? '' };
+      this.typed.update((typed) => ({ ...typed, ...guess, gender: record.gender ?? '' }));
+    }
+    this.typed.update((typed) => ({ ...typed, ...provided }));
+    if (!isNew || provided.country) return;
+    const topCountries = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES');
+    const fixed = this.isMacedonian ? 'MK' : '';
+    this.changeCountry(record.country ? fixed : (likelyCountry(place, topCountries) ?? ''));
+  }
+
+  /** Without a number that says more, the user begins again with who he is. */
+  private changeCountry(code: string): void {
+    this.form.country().value.set(code);
+    if (!code || this.hasIdentityProvider || this.isMacedonian || this.isJMBG(code)) return;
+    this.form.personalNumber().reset('');
+    this.form.dateOfBirth().reset('');
+    this.form.gender().reset('M');
+  }
+
+  private isJMBG(country: string): boolean {
+    return isJMBG(country, this.parameters.getParameterValue('PERSONAL_NUMBER_CHECK_COUNTRY_LIST'));
+  }
+
+  private async send(): Promise<void> {
+    if (this.isUnidentified()) return this.tellFault();
+    this.isLost.set(false);
+    const answer = await this.finish.send(toUserForm(this.record(), this.typed(), this.asked));
+    if (!answer) return this.isLost.set(true);
+    const isFinished = answer.vudoResponseStatus === 'OK';
+    if (isFinished) this.form().reset(UNFILLED);
+    await this.overlays.alert({
+      header: this.translate.instant('registration.dialog_title'),
+      subHeader: answer.message ?? undefined,
+      answered: isFinished ? () => void this.nav.navigateBack(this.home) : undefined,
+    });
+  }
+
+  /** The identification has to have found out the number. */
+  private isUnidentified(): boolean {
+    const isVerified = this.user()?.identificationStatus === IdentificationStatus.VERIFIED;
+    return this.isBlinkingEnabled && isVerified && !(this.record().personalNumber || this.personalNumber());
+  }
+
+  private async tellFault(): Promise<void> {
+    if (this.isUnidentified()) {
+      const header = this.translate.instant('iuserserviceerror.invalid_personal_number_control_number');
+      const subHeader = this.translate.instant('iuserserviceerror.personal_number_already_exists');
+      await this.overlays.alert({ header, subHeader });
+    } else {
+      // texts: user.choose_secret_* iuserserviceerror.* finish_registration.invalid_form
+      await this.overlays.alert({ message: this.translate.instant(this.mainFault()) });
+    }
+  }
+
+  private mainFault(): string {
+    const { secretQuestion, questionAnswer } = this.typed();
+    if (secretQuestion && !questionAnswer) return 'user.choose_secret_answer';
+    if (!secretQuestion && questionAnswer) return 'user.choose_secret_question';
+    return (
+      this.form
+        .personalNumber()
+        .errors()
+        .find((fault) => 'atOnce' in fault)?.message ?? 'finish_registration.invalid_form'
+    );
+  }
+
+  private async loadQuestions(): Promise<void> {
+    this.questions.set((await answerOrNull(this.registration.getSecretQuestions())) ?? []);
+  }
+
+  private async loadCities(): Promise<void> {
+    const cities = await answerOrNull(this.details.getListOfCitiesForContry('MK'));
+    this.cities.set((cities ?? []).map(({ city }) => city));
+  }
+
+  private async ask<T>(component: Type<unknown>, componentProps: object): Promise<T | undefined> {
+    const modal = await this.dialogs.open('second-step', async () => ({ component, componentProps }));
+    return (await modal?.onDidDismiss<T>())?.data;
+  }
+
+  private namesOf(title: string): ChoiceTexts {
+    return {
+      title,
+      okText: this.translate.instant(this.isMacedonian ? 'global.ok_all_right' : 'global.ok'),
+      cancelText: this.translate.instant('x_ticket.cancel'),
+    };
+  }
+}
+
+export const FinishRegistrationPageModule: Routes = [{ path: '', component: FinishRegistrationPage }];

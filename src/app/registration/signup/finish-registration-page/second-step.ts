@@ -1,0 +1,147 @@
+import { type SchemaPathTree, disabled, pattern, required, validate } from '@angular/forms/signals';
+import { dayOf } from '../../../core/texts/day-of';
+import type { Gender, IUserForm } from '../../../core/user/user-form';
+import { FormValidators } from '../../validators/form-validators';
+import { isPhoneNumber } from '../../validators/phone-number';
+import { beginsWithNoDate } from '../personal-number';
+
+/** What the user fills in. */
+export interface SecondStep {
+  /** Its code. */
+  readonly country: string;
+  readonly personalNumber: string;
+  /** As in "1995-04-23". */
+  readonly dateOfBirth: string;
+  readonly gender: Gender | '';
+  readonly city: string;
+  readonly zip: string;
+  readonly street: string;
+  readonly streetNumber: string;
+  readonly idNumber: string;
+  readonly phoneNumber: string;
+  /** Ticked by who is none. */
+  readonly politician: boolean;
+  readonly secretQuestion: string;
+  readonly questionAnswer: string;
+  readonly password: string;
+}
+
+export const UNFILLED: SecondStep = {
+  country: '',
+  personalNumber: '',
+  dateOfBirth: '',
+  gender: '',
+  city: '',
+  zip: '',
+  street: '',
+  streetNumber: '',
+  idNumber: '',
+  phoneNumber: '',
+  politician: true,
+  secretQuestion: '',
+  questionAnswer: '',
+  password: '',
+};
+
+const PROVIDED = [
+  'country',
+  'personalNumber',
+  'phoneNumber',
+  'streetNumber',
+  'street',
+  'city',
+  'zip',
+  'idNumber',
+] as const;
+
+/** What only some editions ask for. */
+export interface Asked {
+  /** The numbers of the user and of his identity card. */
+  readonly papers: boolean;
+  readonly politician: boolean;
+  readonly secretQuestion: boolean;
+}
+
+interface Demands {
+  readonly asked: Asked;
+  /** With what phone numbers begin. */
+  readonly countryPhoneCode: string;
+  /** How a phone number is right. */
+  readonly phoneFormat: string;
+  /** Whether the people of that country have a number of 13 digits that begins with their birthday. */
+  readonly isJMBG: (country: string) => boolean;
+  /** What an identity check has found out is not the user's to change, and counts as right. */
+  readonly isProvided: (field: keyof SecondStep) => boolean;
+}
+
+export function secondStepRules(path: SchemaPathTree<SecondStep>, demands: Demands): void {
+  const needed = ['country', 'dateOfBirth', 'gender', 'password'] as const;
+  needed.forEach((name) => required(path[name], { message: 'form.required' }));
+  const written = ['city', 'zip', 'street', 'streetNumber', 'phoneNumber'] as const;
+  written.forEach((name) => FormValidators.noWhitespaceValidator(path[name]));
+  FormValidators.dateOfBirthValidator(path.dateOfBirth);
+  pattern(path.zip, /^\d+$/, { message: 'form.digits' });
+  pattern(path.streetNumber, /^[a-z\d ]+$/i, { message: 'form.letters_and_digits' });
+  validate(path.phoneNumber, ({ value }) =>
+    isPhoneNumber(value(), demands.countryPhoneCode) ? null : { kind: 'phone', message: demands.phoneFormat },
+  );
+  for (const name of [...PROVIDED, 'dateOfBirth'] as const) {
+    disabled(path[name], () => demands.isProvided(name));
+  }
+  if (demands.asked.papers) {
+    FormValidators.noWhitespaceValidator(path.idNumber);
+    pattern(path.idNumber, /^[a-z\d]+$/i, { message: 'form.letters_and_digits' });
+    validate(path.personalNumber, ({ value, valueOf }) =>
+      faultIn(value(), demands.isJMBG(valueOf(path.country))),
+    );
+  }
+  if (demands.asked.secretQuestion) {
+    required(path.secretQuestion, { message: 'user.choose_secret_question' });
+    required(path.questionAnswer, { message: 'user.choose_secret_answer' });
+  }
+}
+
+/** The first two parts of a national number are checked while it is typed. */
+function faultIn(personalNumber: string, isNational: boolean) {
+  if (!personalNumber) return { kind: 'required', message: 'form.required' };
+  if (!isNational) {
+    return /^[a-z\d]+$/i.test(personalNumber)
+      ? null
+      : { kind: 'pattern', message: 'form.letters_and_digits' };
+  }
+  if (beginsWithNoDate(personalNumber)) {
+    const message = 'iuserserviceerror.invalid_personal_number_control_number';
+    return { kind: 'incorrect', message, atOnce: true };
+  }
+  return /^\d{13}$/.test(personalNumber) ? null : { kind: 'pattern', message: 'form.thirteen_digits' };
+}
+
+/** What an identity check has found out. */
+export function providedBy(record: IUserForm): Partial<SecondStep> {
+  const fields = PROVIDED.filter((name) => record[name]).map((name) => [name, record[name]]);
+  const { birthYear, birthMonth, birthDay } = record;
+  const hasBirthday = birthYear && birthMonth && birthDay;
+  return {
+    ...Object.fromEntries(fields),
+    ...(hasBirthday && { dateOfBirth: dayOf(new Date(birthYear, birthMonth - 1, birthDay).getTime()) }),
+  };
+}
+
+/**
+ * The record with what the user has filled in. What the form did not ask him stays as the platform has it.
+ */
+export function toUserForm(record: IUserForm, typed: SecondStep, asked: Asked): IUserForm {
+  const [birthYear, birthMonth, birthDay] = typed.dateOfBirth.split('-').map(Number);
+  const { country, city, zip, street, streetNumber, phoneNumber, password } = typed;
+  return {
+    ...record,
+    ...{ birthYear, birthMonth, birthDay, country, city, zip, street, streetNumber, phoneNumber, password },
+    gender: typed.gender || undefined,
+    politician: asked.politician ? !typed.politician : null,
+    ...(asked.papers && { personalNumber: typed.personalNumber, idNumber: typed.idNumber }),
+    ...(asked.secretQuestion && {
+      secretQuestion: typed.secretQuestion,
+      secretAnswer: typed.questionAnswer,
+    }),
+  };
+}

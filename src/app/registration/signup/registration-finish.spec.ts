@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppsFlyerService } from '../../analytics/apps-flyer-service';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { pageGlobals } from '../../outside/page-elements';
+import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { RegistrationFinish } from './registration-finish';
+import { RegistrationService } from './registration-service';
+
+const FORM = { city: 'Novi Sad' };
+const told: string[] = [];
+const saveRegistrationFormSecondStep = vi.fn((_form: object) => of({ vudoResponseStatus: 'OK' }));
+let finish: RegistrationFinish;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  told.length = 0;
+  const ears = new Proxy(
+    {},
+    {
+      get:
+        (_, name) =>
+        (...values: unknown[]) =>
+          void told.push([name, ...values].join(' ')),
+    },
+  );
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: RegistrationService, useValue: { saveRegistrationFormSecondStep } },
+      { provide: UserInfoService, useValue: { getIUserInfo: async () => ({ uuid: 'u1' }) } },
+      { provide: ScriptLoaderService, useFactory: () => ears },
+      { provide: GoogleAnalyticsService, useFactory: () => ears },
+      { provide: AppsFlyerService, useFactory: () => ears },
+    ],
+  });
+  finish = TestBed.inject(RegistrationFinish);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  delete pageGlobals()['seon'];
+});
+
+it.each([
+  ['the device is known', async () => 'session', { ...FORM, deviceFingerprint: 'session' }],
+  ['the script says nothing', () => new Promise(() => undefined), FORM],
+  ['the script fails', () => Promise.reject(new Error('blocked')), FORM],
+])('sends the form when %s', async (_, getBase64Session, sent) => {
+  pageGlobals()['seon'] = { getBase64Session };
+  const answer = finish.send(FORM);
+  await vi.advanceTimersByTimeAsync(3000);
+  await answer;
+  expect(saveRegistrationFormSecondStep).toHaveBeenCalledExactlyOnceWith(sent);
+});
+
+it('tells of a finished registration alone, in the order in which it is counted', async () => {
+  saveRegistrationFormSecondStep.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR' }));
+  await finish.send(FORM);
+  expect(told).toEqual([]);
+  await finish.send(FORM);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(told).toEqual([
+    'loadGoogleTagConfirmedRegistration',
+    'loadFBPixelFinish',
+    'loadTrafficJunkyRegistrationFinish',
+    'loadTwitterRegistrationFinish',
+    'sendRegistrationWithStepEvent step_3',
+    'completeRegistration',
+    'loadSportradarRegistrationFinish u1',
+  ]);
+});

@@ -1,0 +1,32 @@
+import { Directive, ElementRef, inject, input, model, output } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { cleanTyping } from './clean-typing';
+
+/** What is none of its signs, by the kind of the number. */
+const OTHERS = { digits: /\D/g, 'digits and letters': /[^a-z\d]/gi, phone: /[^+\d]/g } as const;
+
+/** A number that names somebody or something: no amount. Blanks and dashes between its parts are not taken. */
+@Directive({
+  selector: 'input[qzNumber]',
+  host: {
+    // Only few keyboards with digits alone have a plus.
+    '[type]': 'kind() === "phone" ? "tel" : "text"',
+    '[inputMode]': 'kind() === "digits" ? "numeric" : kind() === "phone" ? "tel" : "text"',
+    autocapitalize: 'characters',
+    autocorrect: 'off',
+    spellcheck: 'false',
+    '[value]': 'value()',
+    '(input)': 'read()',
+    '(blur)': 'touch.emit()',
+  },
+})
+export class NumberInput implements FormValueControl<string> {
+  readonly value = model('');
+  readonly touch = output<void>();
+  readonly kind = input.required<keyof typeof OTHERS>({ alias: 'qzNumber' });
+  private readonly field: HTMLInputElement = inject(ElementRef).nativeElement;
+
+  protected read(): void {
+    this.value.set(cleanTyping(this.field, (typed) => typed.replace(OTHERS[this.kind()], '')));
+  }
+}
