@@ -20,6 +20,7 @@ import { ViewTypeService } from '../view-type/view-type-service';
 import { AccessControlService } from './access-control-service';
 import { takeAgentCode } from './agent-code';
 import { setSplash } from './desktop-splash';
+import { turn } from './in-turn';
 import { IntegrationFacade } from './integration-facade';
 import { type Attempt, PersistentRequests } from './persistent-requests';
 import type { RestrictAccessData } from './restrict-access-data';
@@ -136,6 +137,7 @@ export class AppLoadService {
     const settings = this.settings;
     const properties = this.cleanHttpClient.get<Properties>(`${this.domain.getVudo2Address()}properties`);
     settings.properties = await this.requests.insist(properties, PROPERTIES_ATTEMPT);
+    await turn();
     this.viewType.init();
     settings.application ??= this.viewType.getViewTypeValue();
 

@@ -5,6 +5,8 @@ const RETRIES = [500, 2000];
 const TIMEOUT = 30_000;
 /** How long to wait before a part that did not come at all is asked for anew. */
 const PART_RETRY = 3000;
+/** Asking for all files of a large part takes a slow phone 100 ms, and a tap or a frame need not wait for it. */
+const AT_ONCE = 6;
 const files = new Map<string, Promise<void>>();
 
 /** While somebody asks what an `import()` needs, its files are written down, and it waits for ever. */
@@ -19,7 +21,11 @@ export async function fetchAhead(names: readonly string[]): Promise<void> {
     listed.push(...names);
     return new Promise(() => undefined);
   }
-  await Promise.all(names.map(bring));
+  const arrivals: Promise<void>[] = [];
+  for (const name of names) {
+    if (arrivals.push(bring(name)) % AT_ONCE === 0) await new Promise((resolve) => setTimeout(resolve));
+  }
+  await Promise.all(arrivals);
 }
 
 /** The addresses of what the built client would still fetch for an `import()`, which does not run. */
