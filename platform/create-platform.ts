@@ -43,6 +43,7 @@ import { Offer } from './offer/offer.ts';
 import { programmeFor } from './offer/programme.ts';
 import { registerPayments } from './payments/payment-routes.ts';
 import { BankAccounts } from './payments/bank-accounts.ts';
+import { depositLimits } from './payments/deposit-limits.ts';
 import { Vouchers } from './payments/vouchers.ts';
 import { Withdrawals } from './payments/withdrawals.ts';
 import { PushBroker } from './push/push-broker.ts';
@@ -110,7 +111,11 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     limits,
     bankAccounts: new BankAccounts(edition, notifications),
     withdrawals: new Withdrawals(money, notifications),
-    vouchers: new Vouchers(50 * Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]), money),
+    vouchers: new Vouchers(
+      50 * Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]),
+      money,
+      depositLimits({ edition, limits }),
+    ),
     gifts,
     identity: new IdentityChecks(accounts, notifications),
     captcha: new Captcha(),

@@ -5,7 +5,7 @@ import { told } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from './deposit-limits.ts';
+import { depositLimits } from './deposit-limits.ts';
 import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
 const PAID = 0;
@@ -47,8 +47,8 @@ const TEXTS = {
 
 /** A phone wallet pays in what its owner confirms with the password that is sent to his phone. */
 export function registerMpayDeposits(platform: Platform): void {
-  const { vudo, steering, sessions, accounts, edition, money } = platform;
-  const isPossible = depositLimits(edition, 'VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
+  const { vudo, steering, sessions, accounts, money } = platform;
+  const refusalOf = depositLimits(platform, 'VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
   const all = new WeakMap<Account, Deposit[]>();
   const answer = (exchange: Exchange, resp: number, text: Names) => ({ resp, msg: told(exchange, text) });
 
@@ -64,8 +64,9 @@ export function registerMpayDeposits(platform: Platform): void {
   vudo.post(
     '/mpay/deposit/create.json',
     forUsers(sessions, (account, exchange) => {
-      const { amount, phoneNumber } = exchange.json<Record<string, unknown>>();
-      if (!isPossible(amount)) return answer(exchange, 1, IMPOSSIBLE_AMOUNT);
+      const { amount, phoneNumber } = exchange.json<{ amount: number; phoneNumber: unknown }>();
+      const refusal = refusalOf(account, amount);
+      if (refusal) return answer(exchange, 1, refusal);
       if (!isWallet(phoneNumber)) return answer(exchange, 2, NO_WALLET);
       const password = String(randomInt(100_000, 1_000_000));
       const deposit = {
@@ -93,6 +94,8 @@ export function registerMpayDeposits(platform: Platform): void {
       }
       // Whoever has not heard the answer may ask again, and is paid once.
       if (deposit.status === WAITING) {
+        const refusal = refusalOf(account, deposit.amount);
+        if (refusal) return answer(exchange, 1, refusal);
         deposit.status = PAID;
         money.deposit(account, deposit.amount, 'MPAY', deposit.uuid);
       }

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
-import { amountText, cents } from '../accounts/money.ts';
+import { amountText } from '../accounts/money.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import { depositLimits } from './deposit-limits.ts';
 
 interface Payment {
   readonly account: Account;
@@ -32,17 +33,20 @@ const TEXTS = {
 export type OpenPaymentPage = (payment: Payment) => string;
 
 /** Plays the page of a wallet, a bank or a terminal, where somebody pays into a user's account or thinks better of it. */
-export function registerPaymentPage(outside: Router, { edition, money }: Platform): OpenPaymentPage {
+export function registerPaymentPage(outside: Router, platform: Platform): OpenPaymentPage {
+  const { edition, money } = platform;
+  const refusalOf = depositLimits(platform);
   const payments = new Map<string, Payment>();
   const language = edition.languages[0]!;
   const currency = edition.serverParameters['B_VALUTA']![1];
   const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
 
-  const pageOf = ({ title, amount, state }: Payment) => {
+  const pageOf = ({ title, amount, state }: Payment, refusal?: Names) => {
     const sum = amount
       ? `<p><b>${amountText(amount)} ${currency}</b></p>`
       : `<p><label>${say('amount')} <input name="amount" type="number" min="1" step="0.01" required></label> ${currency}</p>`;
     const form = `<form method="post">
+    ${refusal ? `<p role="alert">${nameIn(refusal, language)}</p>` : ''}
     ${sum}
     <button class="button" name="answer" value="pay">${say('pay')}</button>
     <button class="button" name="answer" value="refuse" formnovalidate>${say('refuse')}</button>
@@ -59,8 +63,12 @@ export function registerPaymentPage(outside: Router, { edition, money }: Platfor
     if (!payment) return reply(404, say('unknown'));
     const form = exchange.form();
     const amount = payment.amount ?? Number(form.get('amount'));
-    const isPaid = form.get('answer') === 'pay' && amount > 0 && amount === cents(amount);
-    if (!payment.state && isPaid) money.deposit(payment.account, amount, payment.payer);
+    const isPaid = form.get('answer') === 'pay';
+    if (!payment.state && isPaid) {
+      const refusal = refusalOf(payment.account, amount);
+      if (refusal) return pageOf(payment, refusal);
+      money.deposit(payment.account, amount, payment.payer);
+    }
     payment.state ??= isPaid ? 'paid' : 'refused';
     return payment.returnTo ? reply(303, '', { Location: payment.returnTo }) : pageOf(payment);
   });

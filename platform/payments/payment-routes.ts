@@ -9,6 +9,7 @@ import { registerMonri } from './cards/monri/monri-routes.ts';
 import { registerBankAccounts } from './bank-accounts.ts';
 import { registerCashPoints } from './cash-points.ts';
 import { registerCardPage } from './cards/card-page.ts';
+import { depositLimits } from './deposit-limits.ts';
 import { registerHostedCard } from './cards/hosted-card.ts';
 import { registerMpayDeposits } from './mpay-deposits.ts';
 import { registerMpayWithdrawals } from './mpay-withdrawals.ts';
@@ -23,7 +24,7 @@ import { registerWithdrawals } from './withdrawal-routes.ts';
 /** Every way to pay registers its own addresses. */
 export function registerPayments(root: Router, platform: Platform): void {
   const outside = root.below(OUTSIDE);
-  const cards = new CardDesk(platform.money);
+  const cards = new CardDesk(platform.money, depositLimits(platform));
   registerBank(outside, platform, cards);
   registerBankAccounts(platform);
   registerCashPoints(platform);

@@ -4,7 +4,7 @@ import { reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from './deposit-limits.ts';
+import { depositLimits } from './deposit-limits.ts';
 import type { OpenPaymentPage } from './payment-page.ts';
 
 const TERMINAL = namesOf('Terminal', 'Terminal', 'Терминал');
@@ -20,9 +20,9 @@ const UNKNOWN = namesOf(
  * terminal reads the user's token and takes the money for him: whatever scans it comes to the terminal's page.
  */
 export function registerTerminalDeposits(platform: Platform, openPage: OpenPaymentPage): void {
-  const { vudo, steering, sessions, money, edition } = platform;
-  const isPossible = depositLimits(
-    edition,
+  const { vudo, steering, sessions, money } = platform;
+  const refusalOf = depositLimits(
+    platform,
     'MIN_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN',
     'MAX_AMOUNT_MOBILE_QR_DEPOSIT_PAYIN',
   );
@@ -40,6 +40,8 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
       const qrtkn = exchange.form().get('qrtkn') ?? '';
       const amount = prepared.get(qrtkn);
       if (amount === undefined) return reply(400, { message: told(exchange, UNKNOWN) });
+      const refusal = refusalOf(account, amount);
+      if (refusal) return reply(400, { message: told(exchange, refusal) });
       prepared.delete(qrtkn);
       money.change(account, { balance: amount }, { transactionType: 'DEPOSIT' });
       return amount;
@@ -49,7 +51,8 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
     '/qrdeposit/generate.json',
     forUsers(sessions, (account, exchange) => {
       const amount = Number(exchange.form().get('amount'));
-      if (!isPossible(amount)) return reply(400, { message: told(exchange, IMPOSSIBLE_AMOUNT) });
+      const refusal = refusalOf(account, amount);
+      if (refusal) return reply(400, { message: told(exchange, refusal) });
       const page = openPage({ account, payer: 'TERMINAL', title: TERMINAL, amount });
       return { string: `http://${exchange.header('host')}${page}` };
     }),

@@ -6,6 +6,7 @@ import { accepted, refused, told } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
+import type { DepositRefusal } from './deposit-limits.ts';
 
 export type VoucherKind = 'PIN' | 'XBON' | 'KLIKER' | 'A_BON';
 
@@ -52,12 +53,14 @@ const TEXTS = {
 export class Vouchers {
   private readonly worth: number;
   private readonly money: Money;
+  private readonly refusalOf: DepositRefusal;
   private readonly vouchers = new Map<string, Voucher>();
 
   /** `worth` is the amount of one of them. */
-  constructor(worth: number, money: Money) {
+  constructor(worth: number, money: Money, refusalOf: DepositRefusal) {
     this.worth = worth;
     this.money = money;
+    this.refusalOf = refusalOf;
     this.reset();
   }
 
@@ -83,6 +86,8 @@ export class Vouchers {
     const voucher = this.vouchers.get(nameOf(kind, code, pin));
     if (!voucher) return refused(told(exchange, TEXTS.unknown));
     if (voucher.usedBy === undefined) {
+      const refusal = this.refusalOf(account, voucher.amount);
+      if (refusal) return refused(told(exchange, refusal));
       voucher.usedBy = account;
       this.money.deposit(account, voucher.amount, kind);
     }

@@ -5,7 +5,7 @@ import { accepted, told } from '../http/envelope.ts';
 import { type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from './deposit-limits.ts';
+import { depositLimits } from './deposit-limits.ts';
 import type { OpenPaymentPage } from './payment-page.ts';
 
 /** By this cookie the platform knows who opens a page of its own, beside the client. */
@@ -19,7 +19,7 @@ const TCASH = namesOf('T-cash novčanik', 'T-cash wallet', 'T-cash паричн�
 export function registerWallets(outside: Router, platform: Platform, openPage: OpenPaymentPage): void {
   const { vudo, sessions, accounts, edition, gates } = platform;
   const payers = new Map<string, Account>();
-  const isPossible = depositLimits(edition, 'VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
+  const refusalOf = depositLimits(platform, 'VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
 
   gates.push((exchange) => {
     const account = sessions.accountOf(exchange);
@@ -36,7 +36,9 @@ export function registerWallets(outside: Router, platform: Platform, openPage: O
     const account =
       accounts.all().find(({ info }) => info.uuid === query.get('u')) ?? payers.get(token ?? '');
     const amount = Number(query.get('amount'));
-    if (!account || !isPossible(amount)) return reply(400, told(exchange, IMPOSSIBLE_AMOUNT));
+    if (!account) return reply(400, 'There is no such account');
+    const refusal = refusalOf(account, amount);
+    if (refusal) return reply(400, told(exchange, refusal));
     const returnTo = query.get('backUrl') ?? undefined;
     const isOwn = !returnTo || (URL.canParse(returnTo) && new URL(returnTo).host === header('host'));
     if (!isOwn) return reply(400, 'This page is not ours');

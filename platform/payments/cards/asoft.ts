@@ -6,7 +6,7 @@ import { type Exchange, type Router, reply } from '../../http/router.ts';
 import { OUTSIDE } from '../../outside/party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { type Names, namesOf } from '../../texts/names.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
+import { depositLimits } from '../deposit-limits.ts';
 import { type CardDesk, type CardOrder, type CardResult, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
@@ -35,18 +35,20 @@ const TEXTS = {
 /** A processor that takes cards on its own page, or at once from an encrypted record of a card. */
 export function registerAsoft(
   outside: Router,
-  { vudo, sessions, edition }: Platform,
+  platform: Platform,
   desk: CardDesk,
   openPage: OpenCardPage,
 ): void {
-  const isPossible = depositLimits(edition, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  const { vudo, sessions, edition } = platform;
+  const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
   /** The processor has a number of its own for each payment. */
   const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
   const waysBack = new Map<string, { readonly order: CardOrder; readonly returnTo: string }>();
 
   const initPayment = (account: Account, exchange: Exchange) => {
     const amount = Number(exchange.params['amount']);
-    if (!isPossible(amount)) return { VudoResponse: refused(told(exchange, IMPOSSIBLE_AMOUNT)) };
+    const refusal = refusalOf(account, amount);
+    if (refusal) return { VudoResponse: refused(told(exchange, refusal)) };
     const order = desk.open(account, GATEWAY, amount);
     const site = `http://${exchange.header('host')}`;
     const paymentid = paymentIdOf(order);
@@ -100,8 +102,9 @@ export function registerAsoft(
     forUsers(
       sessions,
       onlyOnce(async (account, exchange) => {
-        const { amount, encryptedMessage } = exchange.json<Record<string, unknown>>();
-        if (!isPossible(amount)) return refused(told(exchange, IMPOSSIBLE_AMOUNT));
+        const { amount, encryptedMessage } = exchange.json<{ amount: number; encryptedMessage: unknown }>();
+        const refusal = refusalOf(account, amount);
+        if (refusal) return refused(told(exchange, refusal));
         const card = decrypted(String(encryptedMessage), String(edition.properties['asoftMotoPrivateKey']));
         if (card?.brand !== 'dinacard') return refused(told(exchange, TEXTS.card));
         const order = desk.open(account, GATEWAY, amount);

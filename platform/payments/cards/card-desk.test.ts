@@ -14,7 +14,7 @@ function openDesk() {
   const broken: true[] = [];
   const money = { deposit: (_: Account, amount: number) => paid.push(amount) } as unknown as Money;
   const exchange = { response: { destroy: () => broken.push(true) } } as unknown as Exchange;
-  const desk = new CardDesk(money);
+  const desk = new CardDesk(money, () => null);
   const order = desk.open({} as Account, 'MONRI', 100);
   const charge = (lastFour: string) => desk.charge(order, cardOf(lastFour), '/back', exchange);
   return { desk, order, charge, paid, broken };

@@ -3,7 +3,8 @@ import type { Account } from '../../accounts/accounts.ts';
 import type { Money } from '../../accounts/money.ts';
 import type { Exchange } from '../../http/router.ts';
 import { OUTSIDE } from '../../outside/party-settings.ts';
-import { CANCELLED, type Card, decisionOn, wordsOf } from './test-cards.ts';
+import type { DepositRefusal } from '../deposit-limits.ts';
+import { BEYOND_LIMITS, CANCELLED, type Card, decisionOn, wordsOf } from './test-cards.ts';
 
 /** As the client lists them. */
 export const PAID = 0;
@@ -59,12 +60,14 @@ export type BankAnswer = { readonly result: CardResult } | { readonly checkAt: s
 /** The orders, the saved cards and the bank behind all card gateways. */
 export class CardDesk {
   private readonly money: Money;
+  private readonly refusalOf: DepositRefusal;
   private readonly orders = new Map<string, CardOrder>();
   private readonly checks = new Map<string, BankCheck>();
   private readonly savedCards = new WeakMap<Account, readonly SavedCard[]>();
 
-  constructor(money: Money) {
+  constructor(money: Money, refusalOf: DepositRefusal) {
     this.money = money;
+    this.refusalOf = refusalOf;
   }
 
   open(account: Account, gateway: string, amount: number): CardOrder {
@@ -89,11 +92,12 @@ export class CardDesk {
    */
   book(order: CardOrder, told: string): CardResult {
     if (order.result) return order.result;
-    const code = isOpen(order) ? told : CANCELLED;
+    const { account, amount, gateway, uuid } = order;
+    const isBeyond = told === '00' && this.refusalOf(account, amount) !== null;
+    const code = !isOpen(order) ? CANCELLED : isBeyond ? BEYOND_LIMITS : told;
     const isPaid = code === '00';
     const approvalCode = isPaid ? String(randomInt(100_000, 1_000_000)) : '';
     order.result = { isPaid, code, words: wordsOf(code), approvalCode, date: Date.now() };
-    const { account, amount, gateway, uuid } = order;
     if (isPaid) this.money.deposit(account, amount, gateway, uuid);
     return order.result;
   }

@@ -3,7 +3,7 @@ import { forUsers } from '../../accounts/for-users.ts';
 import { accepted, refused, told } from '../../http/envelope.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from '../deposit-limits.ts';
+import { depositLimits } from '../deposit-limits.ts';
 import { type CardDesk, requestOf } from './card-desk.ts';
 import type { OpenCardPage } from './card-page.ts';
 import { clientPage } from './client-page.ts';
@@ -21,11 +21,12 @@ const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid'
 /** A bank takes cards on its own page: the client posts a form there, which the platform has signed. */
 export function registerHostedCard(
   outside: Router,
-  { vudo, sessions, edition }: Platform,
+  platform: Platform,
   desk: CardDesk,
   openPage: OpenCardPage,
 ): void {
-  const isPossible = depositLimits(edition, 'VUDO_MIN_EMS_REQUEST_AMOUNT');
+  const { vudo, sessions, edition } = platform;
+  const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT');
   const storeKey = randomBytes(16).toString('hex');
   const signatureOf = (fields: Readonly<Record<string, string>>) =>
     createHash('sha512')
@@ -36,8 +37,8 @@ export function registerHostedCard(
     '/initPayment/:amount/:mobile.json',
     forUsers(sessions, (account, exchange) => {
       const amount = Number(exchange.params['amount']);
-      if (!isPossible(amount))
-        return { betResponse: refused(told(exchange, IMPOSSIBLE_AMOUNT)), payment: null };
+      const refusal = refusalOf(account, amount);
+      if (refusal) return { betResponse: refused(told(exchange, refusal)), payment: null };
       const { uuid: oid } = desk.open(account, GATEWAY, amount);
       const page = `${clientPage(exchange, edition, 'card-payment')}?reqUuid=${oid}`;
       const fields = {

@@ -26,6 +26,8 @@ const DECISIONS: Readonly<Record<string, Decision>> = {
 const UNKNOWN: Decision = { code: '14' };
 
 export const CANCELLED = '17';
+/** The platform takes no more from this user. */
+export const BEYOND_LIMITS = '61';
 
 const WORDS: Readonly<Record<string, string>> = {
   '00': 'Approved',
@@ -33,6 +35,7 @@ const WORDS: Readonly<Record<string, string>> = {
   '14': 'Invalid card number',
   [CANCELLED]: 'Cancelled by the cardholder',
   '51': 'Insufficient funds',
+  [BEYOND_LIMITS]: 'Exceeds the limit',
 };
 
 const BRANDS = [

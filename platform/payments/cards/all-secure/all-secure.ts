@@ -5,10 +5,10 @@ import { type Router, reply } from '../../../http/router.ts';
 import { OUTSIDE } from '../../../outside/party-settings.ts';
 import type { Platform } from '../../../platform.ts';
 import { type Names, nameIn, namesOf } from '../../../texts/names.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from '../../deposit-limits.ts';
+import { OWN_LIMIT, depositLimits } from '../../deposit-limits.ts';
 import type { CardDesk, CardOrder } from '../card-desk.ts';
 import { onlyOnce } from '../only-once.ts';
-import { CANCELLED, type Card } from '../test-cards.ts';
+import { BEYOND_LIMITS, CANCELLED, type Card } from '../test-cards.ts';
 import { registerCardFields } from './card-fields.ts';
 
 const GATEWAY = 'ALLSECURE';
@@ -42,6 +42,7 @@ const REFUSALS: Readonly<Record<string, Names>> = {
     'There is not enough money on the card.',
     'На картичката нема доволно пари.',
   ),
+  [BEYOND_LIMITS]: OWN_LIMIT,
   [CANCELLED]: namesOf(
     'Odustali ste od plaćanja.',
     'You have cancelled the payment.',
@@ -63,8 +64,8 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
   const { vudo, sessions, edition } = platform;
   const gateway = outside.below(PLACE);
   const typed = registerCardFields(gateway, edition.instanceParameters['allSecure.publicIntegrationKey']);
-  const isPossible = depositLimits(
-    edition,
+  const refusalFor = depositLimits(
+    platform,
     'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
   );
@@ -79,7 +80,8 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
         const wish = Object.fromEntries(exchange.query);
         const { transactionToken = '', referenceUuid = '', redirectUrl: returnTo = '' } = wish;
         const amount = Number(wish['amount']);
-        if (!isPossible(amount)) return refuse(IMPOSSIBLE_AMOUNT);
+        const refusal = refusalFor(account, amount);
+        if (refusal) return refuse(refusal);
         const card = typed.takeCvv(referenceUuid)
           ? desk.savedCardsOf(account, GATEWAY).find(({ token }) => token === referenceUuid)
           : typed.take(transactionToken);

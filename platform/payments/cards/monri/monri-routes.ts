@@ -5,7 +5,7 @@ import { accepted, refused, told } from '../../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../../http/router.ts';
 import type { Platform } from '../../../platform.ts';
 import { nameIn, namesOf } from '../../../texts/names.ts';
-import { IMPOSSIBLE_AMOUNT, depositLimits } from '../../deposit-limits.ts';
+import { depositLimits } from '../../deposit-limits.ts';
 import { type CardDesk, type CardOrder, requestOf } from '../card-desk.ts';
 import type { OpenCardPage } from '../card-page.ts';
 import { CANCELLED } from '../test-cards.ts';
@@ -30,13 +30,15 @@ export function registerMonri(
 ): void {
   const { vudo, sessions, edition } = platform;
   const currency = String(edition.serverParameters['B_VALUTA']![1]);
-  const isPossible = depositLimits(edition, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
+  const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
   /** The orders that are paid within the client's own page, by the secret that opens the card fields. */
   const secrets = new Map<string, OpenPayment>();
 
-  const open = (account: Account, { query }: Exchange): CardOrder | null => {
-    const amount = Number(query.get('amount') || NaN);
-    return isPossible(amount) ? desk.open(account, MONRI, amount) : null;
+  /** The order, or why there is none. */
+  const open = (account: Account, exchange: Exchange): CardOrder | string => {
+    const amount = Number(exchange.query.get('amount') || NaN);
+    const refusal = refusalOf(account, amount);
+    return refusal ? told(exchange, refusal) : desk.open(account, MONRI, amount);
   };
 
   vudo.get(
@@ -53,7 +55,7 @@ export function registerMonri(
     '/bank/payin.json',
     forUsers(sessions, (account, exchange) => {
       const order = open(account, exchange);
-      if (!order) return reply(500, { order_info: told(exchange, IMPOSSIBLE_AMOUNT) });
+      if (typeof order === 'string') return reply(500, { order_info: order });
       const isWithSaved = exchange.query.get('useSavedCard') === 'true';
       const cards = isWithSaved ? desk.savedCardsOf(account, MONRI) : [];
       return signed({
@@ -85,7 +87,7 @@ export function registerMonri(
     '/monri/components/clientSecret.json',
     forUsers(sessions, (account, exchange) => {
       const order = open(account, exchange);
-      if (!order) return refused(told(exchange, IMPOSSIBLE_AMOUNT));
+      if (typeof order === 'string') return refused(order);
       const clientSecret = randomUUID();
       const isWithSaved = exchange.query.get('saveCard') === 'true';
       const savedCard = isWithSaved ? desk.savedCardsOf(account, MONRI).at(-1) : undefined;
