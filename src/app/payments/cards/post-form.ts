@@ -1,7 +1,7 @@
-/** Leads this tab to an outside page that wants a form: the fields go there in their order. */
-export function postForm(address: string, fields: Readonly<Record<string, string>>): void {
+/** Leads this tab, or a frame of it, to an outside page that wants a form: the fields go there in their order. */
+export function postForm(address: string, fields: Readonly<Record<string, string>>, target = '_self'): void {
   const form = document.createElement('form');
-  Object.assign(form, { id: 'paymentForm', method: 'post', action: address, hidden: true });
+  Object.assign(form, { id: 'paymentForm', method: 'post', action: address, target, hidden: true });
   for (const [name, value] of Object.entries(fields))
     form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
   document.body.append(form);

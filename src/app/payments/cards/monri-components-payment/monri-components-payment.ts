@@ -106,11 +106,11 @@ export class MonriComponentsPayment {
 
   protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
     const amount = Math.trunc(typed);
-    const sender = this.deposits.userUuid();
     this.helper.publishLoading(ORIGIN, true);
-    const answer = await answerOrNull(this.monri.getClientSecret(amount, saveCard, this.typed().promoCode));
+    const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode);
+    const answer = await this.deposits.answerFor(request);
     this.helper.publishLoading(ORIGIN, false);
-    if (this.deposits.userUuid() !== sender) return;
+    if (answer === undefined) return;
     if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.tellFailure(answer?.message);
     const { data } = answer;
     const isMasked = this.parameters.isIcParameterOn('monriComponentsUseMaskedDataForUser');

@@ -39,7 +39,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (this: HTMLFormElement) {
-    posted([...new FormData(this)]);
+    posted(this.action, this.target, [...new FormData(this)]);
   });
   ask.mockResolvedValue({});
   monri.getAll.mockReturnValue(of([]));
@@ -56,6 +56,7 @@ beforeEach(async () => {
       { provide: UserDialogs, useValue: { ask, open } },
     ],
   });
+  TestBed.inject(AppSettings).icParams = { monriFormUrl: 'https://gateway.example/form' };
   TestBed.inject(AppSettings).parameterValueMap = {
     VUDO_INCREASE_DEPOSIT_PAYIN: { value: '100, 200', level: 'ROOT' },
   };
@@ -69,7 +70,7 @@ it('hands the signed fields on to the gateway and comes back when this very depo
   deposited('');
   await click('payment.sendInit');
   const fields = FORM_FIELDS.map((name) => [name, name === 'language' ? 'me' : data[name]]);
-  expect(posted.mock.calls).toEqual([[fields]]);
+  expect(posted.mock.calls).toEqual([['https://gateway.example/form', 'atlasBankForm', fields]]);
   page.querySelector('iframe')!.dispatchEvent(new Event('load'));
 
   deposited('another');

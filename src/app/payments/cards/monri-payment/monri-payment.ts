@@ -1,21 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import {
-  Component,
-  DestroyRef,
-  type ElementRef,
-  inject,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, required } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { filter } from 'rxjs';
+import { type Observable, catchError, filter, of, throwError } from 'rxjs';
 import { NotificationService } from '../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
-import { PATIENCE, answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { PATIENCE, answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -37,9 +29,11 @@ import {
   MonriPaymentService,
   type MonriRequest,
 } from '../monri-payment-service';
+import { postForm } from '../post-form';
 import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
 import { TermsConsent } from '../terms-consent/terms-consent';
 
+const FRAME = 'atlasBankForm';
 /** The gateway has its own codes for some languages. */
 const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
 
@@ -73,8 +67,8 @@ export class MonriPayment {
 
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
-  protected readonly formAddress = this.parameters.getIcParameterValue('monriFormUrl');
-  protected readonly fields = FORM_FIELDS;
+  protected readonly stepUp = stepUp;
+  protected readonly stepDown = stepDown;
   protected readonly limits = cardLimits();
   protected readonly typed = signal({
     amount: this.steps()[0] ?? null,
@@ -94,13 +88,12 @@ export class MonriPayment {
   );
   protected readonly requests = this.deposits.listOf(() => this.monri.getAll());
 
-  /** The order whose page stands in the frame, which goes with its user. */
-  protected readonly order = linkedSignal<unknown, string | null>({
+  /** What the page in the frame was opened with; it goes with its user. */
+  protected readonly payment = linkedSignal<unknown, HostedFormPaymentData | null>({
     source: this.deposits.userUuid,
     computation: () => null,
   });
   protected readonly frameState = signal<'coming' | 'here' | 'late'>('coming');
-  private readonly gatewayForm = viewChild.required<ElementRef<HTMLFormElement>>('gatewayForm');
   private lateTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -109,14 +102,11 @@ export class MonriPayment {
       .getProcessedNotificationSubject()
       .pipe(
         filter(({ notificationType }) => notificationType === 'DEPOSIT'),
-        filter(({ data }) => !!this.order() && data?.['depositUuid'] === this.order()),
+        filter(({ data }) => !!data?.['depositUuid'] && data['depositUuid'] === this.payment()?.order_number),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.refresh());
   }
-
-  protected readonly stepUp = stepUp;
-  protected readonly stepDown = stepDown;
 
   protected steps(): readonly number[] {
     return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
@@ -128,23 +118,26 @@ export class MonriPayment {
 
   /** Opens the page of the same order again, which can be paid only once. */
   protected showPage(): void {
-    this.frameState.set('coming');
+    const address = this.parameters.getIcParameterValue('monriFormUrl');
+    const payment = this.payment();
     clearTimeout(this.lateTimer);
+    if (!address || !payment) return this.frameState.set('late');
+    this.frameState.set('coming');
     this.lateTimer = setTimeout(() => this.frameState.set('late'), PATIENCE);
-    this.gatewayForm().nativeElement.submit();
+    postForm(address, payment, FRAME);
   }
 
   /** The empty frame is loaded once, too, before anything is posted into it. */
   protected frameLoaded(): void {
-    if (!this.order()) return;
+    if (!this.payment()) return;
     clearTimeout(this.lateTimer);
     this.frameState.set('here');
   }
 
   /** Leads back to the form and shows what has become of the deposit. */
   protected async refresh(): Promise<void> {
-    const paid = this.frameState() === 'here' ? this.order() : null;
-    this.order.set(null);
+    const paid = this.frameState() === 'here' ? this.payment()?.order_number : null;
+    this.payment.set(null);
     this.frameState.set('coming');
     this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
     const requests = await answerOrNull(this.monri.getAll());
@@ -157,46 +150,32 @@ export class MonriPayment {
   private async payIn(): Promise<void> {
     const { amount, promoCode, useSavedCard } = this.typed();
     const tokenizeParams = this.parameters.getIcParameterValue('monriTokenizeCards');
-    const sender = this.deposits.userUuid();
-    try {
-      const data = await answerOf(
-        this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode),
-      );
-      if (this.deposits.userUuid() === sender) this.post(data);
-    } catch (error) {
-      await this.tellFailure(error);
-    }
-  }
-
-  /** Written straight into the fields: the form goes out before the page is drawn again. */
-  private post(data: HostedFormPaymentData): void {
+    const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode);
+    const answer = await this.deposits.answerFor(request.pipe(catchError(refusal)));
+    if (answer === undefined) return;
+    if (!answer || 'reason' in answer) return this.tellFailure(answer?.reason);
     const current = this.translate.getCurrentLang() ?? '';
-    const posted = { ...data, language: GATEWAY_LANGUAGES[current] ?? current };
-    const { elements } = this.gatewayForm().nativeElement;
-    for (const name of FORM_FIELDS) (elements.namedItem(name) as HTMLInputElement).value = posted[name] ?? '';
-    this.order.set(data.order_number);
+    const data = { ...answer, language: GATEWAY_LANGUAGES[current] ?? current };
+    this.payment.set(
+      Object.fromEntries(FORM_FIELDS.map((name) => [name, data[name] ?? ''])) as HostedFormPaymentData,
+    );
     this.showPage();
   }
 
   /** Nothing can have been paid yet. */
-  private async tellFailure(error: unknown): Promise<void> {
-    console.warn('The deposit did not open:', error);
+  private async tellFailure(reason?: string): Promise<void> {
     this.analytics.sendDepositPaymentFailedEvent();
-    const reason = error instanceof HttpErrorResponse && error.status === 500 && error.error?.order_info;
     if (!reason) {
-      const [header, message] = ['global.error', 'l_help.contact.dialog_server_error'] as const;
       await this.dialogs.ask({
-        header: this.translate.instant(header),
-        message: this.translate.instant(message),
+        header: this.translate.instant('global.error'),
+        message: this.translate.instant('l_help.contact.dialog_server_error'),
       });
       this.requests.reload();
       return;
     }
     const toLimits = { text: this.translate.instant('profile_menu.limits'), role: 'limits' };
-    const { role } = await this.dialogs.ask({
-      header: reason,
-      buttons: [toLimits, { text: 'Ok', role: 'cancel' }],
-    });
+    const buttons = [toLimits, { text: 'Ok', role: 'cancel' }];
+    const { role } = await this.dialogs.ask({ header: reason, buttons });
     if (role === 'limits') await this.nav.navigateForward(`/${AppNavigationRoutes.PROFILE_LIMITS}`);
   }
 
@@ -206,4 +185,10 @@ export class MonriPayment {
       return { component: MonriConfirmationModal, componentProps: { transaction } };
     });
   }
+}
+
+/** The platform says in this way why it opens no deposit. */
+function refusal(error: unknown): Observable<{ readonly reason: string }> {
+  const reason = error instanceof HttpErrorResponse && error.status === 500 && error.error?.order_info;
+  return reason ? of({ reason }) : throwError(() => error);
 }
