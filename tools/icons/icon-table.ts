@@ -85,9 +85,9 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-casino': 'cards-playing-outline',
   'icon-casino--buyBonus': 'cart-outline',
   'icon-casino-cashback': 'cash-refund',
-  'icon-casino-new': 'new-box',
+  'icon-casino-new': 'creation',
   'icon-casino-top': 'fire',
-  'icon-casino-tournament': 'tournament',
+  'icon-casino-tournament': 'trophy-outline',
   'icon-live-casino': 'cards-playing-spade-multiple-outline',
   'icon-virtual': 'virtual-reality',
 

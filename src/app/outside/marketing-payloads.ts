@@ -13,10 +13,10 @@ export interface MarketingMatch {
 }
 
 export interface MarketingGame {
-  readonly externalGameID: string;
+  readonly externalGameID?: string | null;
   readonly gameName: string;
   readonly provider: string;
-  readonly type: { readonly desc: string };
+  readonly type: { readonly desc?: string };
 }
 
 /** Leaves out what is empty, zero or absent, and writes the rest as texts. */

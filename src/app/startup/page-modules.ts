@@ -84,9 +84,11 @@ export const LiveMatchSpecialModule: LoadPage = () =>
 export const ResultsPageModule: LoadPage = () =>
   import('../results/results/results').then((m) => m.ResultsPageModule);
 
-export const LobbyPageModule: LoadPage = notBuilt;
+export const LobbyPageModule: LoadPage = () =>
+  import('../casino/lobbies/lobby-page/lobby-page').then((m) => m.LobbyPageModule);
 
-export const LobbySearchPageModule: LoadPage = notBuilt;
+export const LobbySearchPageModule: LoadPage = () =>
+  import('../casino/lobbies/lobby-search-page/lobby-search-page').then((m) => m.LobbySearchPageModule);
 
 export const LobbyGamePageModule: LoadPage = () =>
   import('../casino/games/game-page/game-page').then((m) => m.LobbyGamePageModule);

@@ -7,7 +7,7 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { ILobby, LobbyCasinoGame } from './lobby';
 import { LobbyService } from './lobby-service';
-import { gamesOfRoom, isFavoriteGame, toggled } from './room-games';
+import { MY_FAVORITE_GAMES, gamesOfRoom, isFavoriteGame, toggled } from './room-games';
 
 /** Keeps the user's favourite games, and picks the games of a room. */
 @Service()
@@ -84,7 +84,9 @@ export class LobbyHelperService {
     lobby: ILobby | null | undefined,
     roomCode: string | null | undefined,
   ): LobbyCasinoGame[] {
-    return lobby ? gamesOfRoom(games, roomCode, this.favorites()) : [];
+    // No other room is drawn again when a favourite has changed.
+    const favorites = roomCode === MY_FAVORITE_GAMES ? this.favorites() : {};
+    return lobby ? gamesOfRoom(games, roomCode, favorites) : [];
   }
 
   /** One provider's games need the name that the operator has there. */

@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject, signal } from '@angular/core';
+import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -9,7 +9,7 @@ import type { CasinoGame } from '../../../casino/games/casino-game';
 import { GameplayService } from '../../../casino/games/gameplay-service';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { freshImages } from '../../../core/images/fresh-images';
-import type { ImageEntry } from '../../../core/images/image-records';
+import type { ImageEntry, ImageSet } from '../../../core/images/image-records';
 import { ImageService } from '../../../core/images/image-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AuthStateService } from '../../../core/session/auth-state-service';
@@ -34,6 +34,9 @@ import { promotedOdds, promotedTips } from './promoted-matches';
   styleUrl: './home-banner.css',
 })
 export class HomeBanner {
+  /** Those of the home page when left out. */
+  readonly pictures = input<ImageSet | null>();
+
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly odds = inject(PrematchBetService);
   /** The place of the shown picture. */
@@ -53,7 +56,8 @@ export class HomeBanner {
   private readonly offerNav = inject(OfferNavService);
   private readonly translate = inject(TranslateService);
 
-  private readonly set = toSignal(this.imageService.getHomeImages());
+  private readonly homePictures = toSignal(this.imageService.getHomeImages());
+  private readonly set = computed(() => this.pictures() ?? this.homePictures());
   private readonly images = computed(() => freshImages(this.set(), Date.now()));
   private readonly promoted = computed(() =>
     this.set() && this.betPicks.edition() ? promotedTips(this.images()) : null,

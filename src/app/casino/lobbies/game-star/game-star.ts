@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import type { LobbyCasinoGame } from '../lobby';
+import { LobbyHelperService } from '../lobby-helper-service';
+
+/** Makes a game one of the user's favourites; a guest has none. */
+@Component({
+  selector: 'qz-game-star',
+  imports: [TranslatePipe],
+  template: `
+    @if (auth.isAuthenticated()) {
+      <button
+        type="button"
+        [class]="isFavorite() ? 'icon-star selected' : 'icon-star-light'"
+        [attr.aria-label]="'casino.favorite_game' | translate"
+        [attr.aria-pressed]="isFavorite()"
+        (click)="helper.saveFavoriteCasinoGame(game())"
+      ></button>
+    }
+  `,
+  styles: `
+    button {
+      width: var(--qz-touch);
+      height: var(--qz-touch);
+      padding: 0;
+      border: 0;
+      background: none;
+      color: inherit;
+      font-size: 22px;
+      cursor: pointer;
+    }
+
+    .selected {
+      color: var(--qz-accent);
+    }
+  `,
+})
+export class GameStar {
+  readonly game = input.required<LobbyCasinoGame>();
+
+  protected readonly auth = inject(AuthStateService);
+  protected readonly helper = inject(LobbyHelperService);
+  protected readonly isFavorite = computed(() => {
+    const { gameId, provider } = this.game().casinoGame;
+    return this.helper.isFavorite(gameId, provider);
+  });
+}

@@ -1,0 +1,86 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { GameplayService } from '../../games/gameplay-service';
+import { GamePictures } from '../game-pictures';
+import { GameStar } from '../game-star/game-star';
+import type { LobbyCasinoGame } from '../lobby';
+import { LobbyGames } from '../lobby-games';
+import { LobbyHelperService } from '../lobby-helper-service';
+import { GameMarks } from './game-marks';
+
+const VIRTUAL = ['vg', 'vgs'];
+
+/**
+ * A game among others: its picture with its marks. On a phone a tap shows how it can be played, on a desktop
+ * the ways to play it lie over the picture under the pointer. A virtual game starts at once.
+ */
+@Component({
+  selector: 'qz-lobby-game',
+  imports: [GameMarks, GameStar, TranslatePipe],
+  templateUrl: './game-tile.html',
+  styleUrl: './game-tile.css',
+  host: {
+    '(pointerenter)': 'showGameOptions.set(isDesktop())',
+    '(pointerleave)': 'showGameOptions.set(false)',
+    '(focusout)': 'leave($event)',
+  },
+})
+export class GameTile {
+  readonly game = input.required<LobbyCasinoGame>();
+  /** In a live lobby a game is a table with a number. */
+  readonly lobbyImplementation = input<string | null>();
+
+  protected readonly games = inject(LobbyGames);
+  private readonly auth = inject(AuthStateService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly gameplay = inject(GameplayService);
+  private readonly helper = inject(LobbyHelperService);
+  private readonly pictures = inject(GamePictures);
+  private readonly translate = inject(TranslateService);
+  private readonly viewType = inject(ViewTypeService).viewType;
+
+  protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
+  protected readonly showGameOptions = signal(false);
+  protected readonly casinoGame = computed(() => this.game().casinoGame);
+  protected readonly isVirtual = computed(() => VIRTUAL.includes(this.casinoGame().type?.value));
+  protected readonly address = computed(() => this.pictures.addressOf(this.casinoGame()));
+  /** The address that gave no picture. */
+  protected readonly failed = signal<string | undefined>(undefined);
+  protected readonly isFavorite = computed(() =>
+    this.helper.isFavorite(this.casinoGame().gameId, this.casinoGame().provider),
+  );
+  /** What a screen reader says: the picture tells it to everybody else. */
+  protected readonly name = computed(() => {
+    const { gameName, gameProducer } = this.casinoGame();
+    const favorite = this.isFavorite() && this.translate.instant('casino.favorite_game');
+    return [gameName, gameProducer, favorite].filter(Boolean).join(', ');
+  });
+
+  protected open(): void {
+    if (this.isVirtual()) this.startVirtualGame();
+    else if (this.isDesktop()) this.showGameOptions.set(true);
+    else void this.openModal();
+  }
+
+  protected leave({ currentTarget, relatedTarget }: FocusEvent): void {
+    const isWithin = (currentTarget as Element).contains(relatedTarget as Element | null);
+    if (!isWithin && !(currentTarget as Element).matches(':hover')) this.showGameOptions.set(false);
+  }
+
+  private startVirtualGame(): void {
+    const casinoGame = this.casinoGame();
+    const demo = !this.auth.isAuthenticated() && casinoGame.demoAvailable === true;
+    void this.gameplay.startProvider(demo, true, { casinoGame, demo });
+  }
+
+  private async openModal(): Promise<void> {
+    await this.dialogs.open('gamePlayModal', async () => {
+      const { GamePlayModal } = await import('../game-play-modal/game-play-modal');
+      const componentProps = { game: this.game(), lobbyImplementation: this.lobbyImplementation() };
+      return { component: GamePlayModal, componentProps, cssClass: 'popup-modal' };
+    });
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { SideScroll } from '../../../shared-ui/side-scroll/side-scroll';
+import { GameTile } from '../game-tile/game-tile';
+import type { CasinoHomeRoom } from '../lobby-home';
+import { LobbyHelperService } from '../lobby-helper-service';
+import { LobbyPlace } from '../lobby-place';
+import { LobbyTag } from '../lobby-tag/lobby-tag';
+import { copyOfGames, gameKey } from '../room-games';
+
+/** What the home page of a lobby shows of one room: its first games, some of them larger. */
+@Component({
+  selector: 'qz-casino-home-room',
+  imports: [GameTile, LobbyTag, SideScroll, TranslatePipe],
+  templateUrl: './home-room.html',
+  styleUrl: './home-room.css',
+})
+export class HomeRoom {
+  readonly casinoHomeRoom = input.required<CasinoHomeRoom>();
+
+  protected readonly place = inject(LobbyPlace);
+  private readonly helper = inject(LobbyHelperService);
+
+  protected readonly keyOf = gameKey;
+  protected readonly tags = computed(() => {
+    const { showRoomTags, iRoomTags } = this.casinoHomeRoom();
+    return showRoomTags ? (iRoomTags ?? []) : [];
+  });
+  private readonly allGames = computed(() => copyOfGames(this.casinoHomeRoom().iLobby));
+
+  /** Their places count those that are not shown, too. */
+  protected readonly games = computed(() => {
+    const { iLobby, casinoRoomCode, maxNumberOfGames, enlargeGames, gameSizes } = this.casinoHomeRoom();
+    return this.helper
+      .getGamesByGameRoom(this.allGames(), iLobby, casinoRoomCode)
+      .slice(0, maxNumberOfGames ?? undefined)
+      .map((game, i) => {
+        const size = gameSizes?.find(({ index }) => index === i + 1);
+        const enlarged = enlargeGames?.includes(i + 1) ? 2 : 1;
+        return {
+          game,
+          columns: Math.max(enlarged, size?.columns ?? 1),
+          rows: Math.max(enlarged, size?.rows ?? 1),
+        };
+      })
+      .filter(({ game }) => this.helper.existCasinoGame(game.casinoGame));
+  });
+}

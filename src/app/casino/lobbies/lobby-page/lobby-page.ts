@@ -1,0 +1,79 @@
+import { Component, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import type { LobbyState, RoomTag } from '../lobby';
+import { LobbyHandlerService } from '../lobby-handler-service';
+import { VirtualLobby } from '../virtual-lobby/virtual-lobby';
+
+const OVERVIEW = 'overview';
+
+/** What a navigation brings along: the lobby, and the place in it. */
+interface Arrival {
+  readonly lobbyCode?: string | null;
+  readonly lobbyImplementation?: string | null;
+  readonly roomCode?: string | null;
+  readonly roomLabel?: string | null;
+  readonly tag?: RoomTag | null;
+  readonly tagRoomCode?: string | null;
+}
+
+/** The lobby that the address names. */
+@Component({
+  selector: 'qz-lobby',
+  imports: [Page, TranslatePipe, VirtualLobby],
+  template: `
+    <qz-page showBack hideSearch>
+      @if (state()?.implementationName === 'virtual') {
+        @if (state()?.lobbyCode; as code) {
+          <qz-lobby-virtual [lobbyCode]="code" />
+        }
+      } @else {
+        <p class="missing">{{ 'lobby_impl_not_available' | translate }}</p>
+      }
+    </qz-page>
+  `,
+  styles: `
+    .missing {
+      margin: var(--qz-space-2);
+      padding: var(--qz-space-6);
+      border-radius: var(--qz-radius-large);
+      background: var(--qz-surface);
+      text-align: center;
+    }
+  `,
+})
+export class LobbyPage {
+  private readonly handler = inject(LobbyHandlerService);
+  private readonly page = viewChild(Page);
+
+  protected readonly state = toSignal(this.handler.getLobbyStateObservable());
+
+  constructor() {
+    const route = inject(ActivatedRoute);
+    const implementationName: string | null = route.snapshot.data['implementationName'] ?? null;
+    route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
+      const place = { lobbyCode: params.get('lobbyCode'), implementationName };
+      this.handler.setLobbyStateObservable(placeOf(place, history.state as Arrival | null));
+    });
+    const toTop = this.handler.getScrollPageToTopObs();
+    toTop.pipe(takeUntilDestroyed()).subscribe(() => this.page()?.scrollToTop());
+  }
+}
+
+/** Whoever comes back from a game finds the room again that he had left. */
+function placeOf({ lobbyCode, implementationName }: LobbyState, arrival: Arrival | null): LobbyState {
+  const { roomCode, roomLabel, tag, tagRoomCode } = arrival ?? {};
+  const named = (text: string | null | undefined) => (text === OVERVIEW ? null : (text ?? null));
+  return {
+    lobbyCode: arrival?.lobbyCode ?? lobbyCode,
+    implementationName: arrival?.lobbyImplementation ?? implementationName,
+    roomCode: tagRoomCode || named(roomCode),
+    roomLabel: named(roomLabel),
+    tag: tag ?? null,
+    tagRoomCode: tagRoomCode ?? null,
+  };
+}
+
+export const LobbyPageModule: Routes = [{ path: '', component: LobbyPage }];

@@ -1,0 +1,28 @@
+import { Service, inject } from '@angular/core';
+import type { RoomTag } from './lobby';
+import { LobbyHandlerService } from './lobby-handler-service';
+
+/** Goes from room to room of the lobby that is open: every part of its page follows. */
+@Service()
+export class LobbyPlace {
+  private readonly handler = inject(LobbyHandlerService);
+
+  /** Without a code the home of the lobby. */
+  openRoom(roomCode: string | null, roomLabel: string | null = null): void {
+    this.go({ roomCode, roomLabel, tag: null });
+  }
+
+  openTag(tag: RoomTag): void {
+    this.go({ roomCode: null, roomLabel: null, tag });
+  }
+
+  /** The tag stays marked above the room. */
+  openRoomOfTag(tag: RoomTag, roomCode: string): void {
+    this.go({ roomCode, roomLabel: null, tag, tagRoomCode: roomCode });
+  }
+
+  private go(place: Parameters<LobbyHandlerService['setLobbyStateObservable']>[0]): void {
+    this.handler.setLobbyStateObservable({ ...this.handler.getLobbyStateSnapshotValue(), ...place });
+    this.handler.setScrollPageToTop();
+  }
+}

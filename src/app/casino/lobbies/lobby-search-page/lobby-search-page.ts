@@ -1,0 +1,64 @@
+import { Component, type ElementRef, afterNextRender, inject, viewChild } from '@angular/core';
+import type { Routes } from '@angular/router';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { LobbyHandlerService } from '../lobby-handler-service';
+import { LobbySearch } from '../lobby-search/lobby-search';
+
+/** Searches the games of all lobbies. */
+@Component({
+  selector: 'qz-lobby-search-page',
+  imports: [LobbySearch, Page, TranslatePipe],
+  template: `
+    <qz-page showBack hideSearch>
+      <search pageFilter>
+        <input
+          #field
+          type="search"
+          enterkeyhint="search"
+          [placeholder]="'lobby.search.enter_name' | translate"
+          [attr.aria-label]="'lobby.search.enter_name' | translate"
+          (input)="handler.setLobbySearchObservable(field.value)"
+          (keydown.enter)="field.blur()"
+        />
+      </search>
+      <qz-lobby-search />
+    </qz-page>
+  `,
+  styles: `
+    search {
+      display: block;
+      padding: var(--qz-space-2);
+      background: var(--qz-background);
+    }
+
+    input {
+      box-sizing: border-box;
+      width: 100%;
+      min-height: 48px;
+      padding: 0 var(--qz-space-4);
+      border: 1px solid var(--qz-line);
+      border-radius: var(--qz-radius);
+      background: var(--qz-surface);
+      color: var(--qz-text);
+      font: inherit;
+      font-size: var(--qz-text-large);
+    }
+  `,
+})
+export class LobbySearchPage {
+  protected readonly handler = inject(LobbyHandlerService);
+  private readonly nav = inject(NavController);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  constructor() {
+    // The toolkit takes the focus when the page has come in.
+    afterNextRender({ write: () => setTimeout(() => this.field().nativeElement.focus(), 500) });
+    const closes = this.handler.getCloseSearchModalObservable();
+    closes.pipe(takeUntilDestroyed()).subscribe(() => this.nav.back());
+  }
+}
+
+export const LobbySearchPageModule: Routes = [{ path: '', component: LobbySearchPage }];

@@ -1,0 +1,62 @@
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { debounceTime, distinctUntilChanged, first } from 'rxjs';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { inPortions } from '../../../shared-ui/in-portions';
+import { GameTile } from '../game-tile/game-tile';
+import type { ILobby, LobbyCasinoGame } from '../lobby';
+import { LobbyHandlerService } from '../lobby-handler-service';
+import { LobbyHelperService } from '../lobby-helper-service';
+import { LobbyService } from '../lobby-service';
+import { casinoGameSorter, copyOfGames, gameKey } from '../room-games';
+
+const PAUSE = 200;
+
+/** The games whose name, id or provider holds what is searched for: those of a lobby, or of all. */
+@Component({
+  selector: 'qz-lobby-search',
+  imports: [GameTile, TranslatePipe],
+  templateUrl: './lobby-search.html',
+  styleUrl: '../games-grid.css',
+})
+export class LobbySearch {
+  readonly lobby = input<ILobby>();
+
+  private readonly handler = inject(LobbyHandlerService);
+  private readonly helper = inject(LobbyHelperService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly allGames = toSignal(inject(LobbyService).allLobbyGamesObservable().pipe(first()));
+  private readonly source = computed((): readonly LobbyCasinoGame[] => {
+    const lobby = this.lobby();
+    return lobby ? copyOfGames(lobby) : (this.allGames() ?? []).map((casinoGame) => ({ casinoGame }));
+  });
+
+  protected readonly searchQuery = toSignal(
+    this.handler.getLobbySearchObservable().pipe(debounceTime(PAUSE), distinctUntilChanged()),
+    { initialValue: '' },
+  );
+  protected readonly keyOf = ({ casinoGame }: LobbyCasinoGame) => gameKey(casinoGame);
+  protected readonly found = computed(() => {
+    const query = this.searchQuery().toLowerCase();
+    const holds = (text: string | undefined) => !!text?.toLowerCase().includes(query);
+    return query
+      ? this.source()
+          .filter(({ casinoGame: { gameName, gameId, provider } }) =>
+            [gameName, gameId, provider].some(holds),
+          )
+          .sort(casinoGameSorter)
+      : [];
+  });
+  protected readonly shown = inPortions(
+    () => this.found().filter(({ casinoGame }) => this.helper.existCasinoGame(casinoGame)),
+    this.keyOf,
+  );
+
+  constructor() {
+    effect(() => {
+      if (this.searchQuery() && untracked(() => this.viewType.isViewTypeDesktop()))
+        this.handler.setScrollPageToTop();
+    });
+  }
+}
