@@ -13,28 +13,28 @@ test('a player finds a game by its room and by its name, and keeps it among his 
   page,
   platform,
 }) => {
-  await page.goto('/en/home');
+  await page.goto('/sr/pocetna');
   await answerCookies(page);
   await openLogin(page);
   await logIn(page, 'boris');
-  await page.locator('qz-nav-bottom').last().getByRole('link', { name: 'Casino' }).click();
-  await expect(lobby(page).getByRole('heading', { name: 'Jackpot' })).toBeVisible();
-  await expect(room(page, 'My games')).toHaveCount(0);
+  await page.locator('qz-nav-bottom').last().getByRole('link', { name: 'Kazino' }).click();
+  await expect(lobby(page).getByRole('heading', { name: 'Džekpot' })).toBeVisible();
+  await expect(room(page, 'Moje igre')).toHaveCount(0);
 
-  await room(page, 'Books').click();
+  await room(page, 'Knjige').click();
   await lobby(page).getByRole('button', { name: 'Book of Tides' }).click();
   await platform.steer('faults', { path: '/user/favoriteCasinoGames', status: 503, times: 1 });
-  const star = dialog(page).getByRole('button', { name: 'Favourite game' });
+  const star = dialog(page).getByRole('button', { name: 'Omiljena igra' });
   await star.click();
   await expect(star).toHaveAttribute('aria-pressed', 'false');
   await star.click();
   await expect(star).toHaveAttribute('aria-pressed', 'true');
-  await dialog(page).getByRole('button', { name: 'Close' }).click();
-  await room(page, 'My games').click();
+  await dialog(page).getByRole('button', { name: 'Zatvori' }).click();
+  await room(page, 'Moje igre').click();
   await expect(lobby(page).locator('qz-lobby-game')).toHaveCount(1);
 
-  await lobby(page).getByRole('button', { name: 'Search', exact: true }).click();
-  await page.getByRole('searchbox', { name: 'Enter the name of a game' }).fill('plum orch');
+  await lobby(page).getByRole('button', { name: 'Pretraga', exact: true }).click();
+  await page.getByRole('searchbox', { name: 'Unesite ime igre' }).fill('plum orch');
   await expect(page.locator('qz-lobby-search qz-lobby-game')).toHaveCount(1);
 });
 
@@ -44,7 +44,7 @@ test('a lobby that does not come is asked for again, and a picture that does not
 }) => {
   await platform.steer('faults', { path: '/getLobbyForLobbyCode', status: 503, times: 1 });
   await page.route('**/img/korvan/icimage_1002001.svg', (route) => route.abort());
-  await page.goto('/en/virtual-games/casino');
-  await lobby(page).getByRole('button', { name: 'Try again' }).click();
+  await page.goto('/sr/virtuelne-igre/casino');
+  await lobby(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await expect(lobby(page).locator('qz-lobby-game').first()).toHaveText('Golden Seven');
 });
