@@ -51,6 +51,8 @@ test('a win goes to a bank account once, and comes back until the bank has it', 
   const other = await page.context().newPage();
   await other.goto(page.url());
   await expect(sendButton(other)).toBeVisible();
+  // A tab that nobody looks at draws once a second.
+  await page.bringToFront();
 
   await ask(page, '5.000');
   await expect(alertOf(page)).toContainText('Zahtev za isplatu je primljen.');
@@ -58,12 +60,14 @@ test('a win goes to a bank account once, and comes back until the bank has it', 
   await expect(page.getByText('5.000,00 RSD')).toBeVisible();
   expect(await booksOf(platform)).toEqual([12_500, 5000]);
 
+  await other.bringToFront();
   await cancelButton(other).click();
   await expect(alertOf(other)).toContainText('Zahtev je povučen.');
   await read(other);
   await expect(sendButton(page)).toBeVisible();
   expect(await booksOf(platform)).toEqual([12_500, 0]);
 
+  await page.bringToFront();
   await ask(page, '2500');
   await read(page);
   await platform.steer('withdrawals/ana/take-over');
