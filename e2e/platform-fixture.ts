@@ -47,20 +47,8 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
   // A Saturday afternoon: the offer follows the clock, and a test must not.
   moment: ['2025-10-18T16:00+02:00', { scope: 'worker', option: true }],
   platform: [
-    async ({ edition, showcase, moment }, use) => {
-      const port = await freePort();
-      const platform = new TestPlatform(`http://localhost:${port}`, Date.parse(moment) - Date.now());
-      const clock = `data:text/javascript,${encodeURIComponent(`(${setAhead})(${platform.ahead})`)}`;
-      const args = ['--import', clock, 'platform/main.ts', '--port', String(port), '--edition', edition];
-      if (showcase) args.push('--showcase');
-      const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
-      try {
-        await answering(platform.url, child);
-        await use(platform);
-      } finally {
-        child.kill();
-      }
-    },
+    ({ edition, showcase, moment }, use) =>
+      withPlatform(edition, Date.parse(moment) - Date.now(), use, showcase),
     // The first test keeps its own time for itself.
     { scope: 'worker', timeout: 2 * START_PATIENCE },
   ],
@@ -82,6 +70,27 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
 });
 
 export { expect };
+
+/** A platform that lives as long as it is used: for a test that needs one of its own, at the browser's time. */
+export async function withPlatform(
+  edition: EditionCode,
+  ahead: number,
+  use: (platform: TestPlatform) => Promise<void>,
+  showcase = false,
+): Promise<void> {
+  const port = await freePort();
+  const platform = new TestPlatform(`http://localhost:${port}`, ahead);
+  const clock = `data:text/javascript,${encodeURIComponent(`(${setAhead})(${ahead})`)}`;
+  const args = ['--import', clock, 'platform/main.ts', '--port', String(port), '--edition', edition];
+  if (showcase) args.push('--showcase');
+  const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
+  try {
+    await answering(platform.url, child);
+    await use(platform);
+  } finally {
+    child.kill();
+  }
+}
 
 /** Waits until one client, and it alone, hears what is pushed to that user; visitors are "anonymous". */
 export async function listening(platform: TestPlatform, username: string): Promise<void> {

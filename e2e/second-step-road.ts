@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test';
+import { alertOf } from './bet-slip-road.ts';
+import { expect } from './platform-fixture.ts';
+import { fieldOf } from './registration-road.ts';
 
 /** What a new player says of himself, by the names of the fields. */
 export const PLAYER = {
@@ -22,4 +25,35 @@ export async function fillIn(page: Page, values: Readonly<Record<string, string>
 
 export async function confirm(page: Page): Promise<void> {
   await page.locator('qz-finish-registration').getByRole('button', { name: 'Confirm' }).click();
+}
+
+/** The whole second step in any edition: writes what is asked for, and chooses the first of what there is. */
+export async function finishRegistration(page: Page, password: string): Promise<void> {
+  const form = page.locator('qz-finish-registration form');
+  await expect(form).toBeVisible();
+  const [, phoneNumber = ''] = /\((.+)\)/.exec(await form.locator('.hint').innerText())!;
+  const written = {
+    personalNumber: PERSONAL_NUMBER,
+    city: PLAYER.City,
+    zip: PLAYER['Postal code'],
+    street: PLAYER.Street,
+    streetNumber: PLAYER.Number,
+    idNumber: PLAYER['ID card number'],
+    questionAnswer: 'Žuća',
+    phoneNumber,
+    password,
+  };
+  for (const [name, text] of Object.entries(written)) {
+    const field = fieldOf(form, name);
+    if ((await field.count()) && (await field.isEnabled())) await field.fill(text);
+  }
+  for (const choice of await form.locator('.choice:enabled').all()) {
+    if (await choice.innerText()) continue;
+    await choice.click();
+    await page.locator('ion-modal').locator('.qz-main-button, .list button').first().click();
+    await expect(choice).not.toBeEmpty();
+  }
+  await form.locator('button[type="submit"]').click();
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await expect(form).toHaveCount(0);
 }

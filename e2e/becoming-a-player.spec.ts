@@ -1,0 +1,69 @@
+import type { Browser, Page } from '@playwright/test';
+import type { EditionCode } from '../platform/editions/edition.ts';
+import { answerCookies, openLogin } from './account.ts';
+import { booksOf, homeOdd, openSlip, payIn } from './bet-slip-road.ts';
+import { proveIdentity } from './documents-road.ts';
+import { type TestPlatform, expect, test, withPlatform } from './platform-fixture.ts';
+import { NEWCOMER, fieldOf, register } from './registration-road.ts';
+import { finishRegistration } from './second-step-road.ts';
+
+// Each has a platform of its own.
+test.describe.configure({ mode: 'parallel' });
+
+const PHONE = { width: 390, height: 844 };
+const DESKTOP = { width: 1600, height: 900 };
+const { email, password } = NEWCOMER;
+
+/** Where an outside service looks at the user's papers first, it fills in a part of the second step. */
+async function passIdentityCheck(page: Page): Promise<void> {
+  await page.locator('qz-country-picker .next').click();
+  await page.locator('a[href$="/passed"]').click();
+}
+
+async function becomePlayer(
+  browser: Browser,
+  platform: TestPlatform,
+  viewport: typeof PHONE,
+  isChecked: boolean,
+) {
+  const context = await browser.newContext({ baseURL: platform.url, viewport, serviceWorkers: 'block' });
+  const page = await context.newPage();
+  await page.goto('/en/home');
+  await answerCookies(page);
+  await openLogin(page);
+  await page.locator('qz-login .register button').click();
+  await register(page, platform);
+  const login = page.locator('qz-login');
+  await fieldOf(login, 'username').fill(email);
+  await fieldOf(login, 'password').fill(password);
+  await login.locator('button[type="submit"]').click();
+  await page.locator('qz-finish-registration-item button').click();
+  if (isChecked) await passIdentityCheck(page);
+  await finishRegistration(page, password);
+  await proveIdentity(page, platform, email);
+
+  await platform.steer(`accounts/${email}/deposit`, { amount: 1000 });
+  await page.goto('/en/sport-betting/top-matches');
+  await homeOdd(page, 0).click();
+  await openSlip(page);
+  await payIn(page);
+  const { tickets } = await booksOf(platform);
+  expect(tickets.map(({ username }) => username)).toContain(email);
+  await context.close();
+}
+
+for (const [edition, where, viewport, isChecked] of [
+  ['korrs', 'phone', PHONE, true],
+  ['korme', 'phone', PHONE, false],
+  ['korme', 'desktop', DESKTOP, false],
+  ['korba', 'phone', PHONE, true],
+  ['kormk', 'phone', PHONE, true],
+] as const satisfies readonly (readonly [EditionCode, string, typeof PHONE, boolean])[]) {
+  test(`in ${edition}, on a ${where}, a stranger becomes a player and places his first bet`, async ({
+    browser,
+    platform,
+  }) => {
+    test.slow();
+    await withPlatform(edition, platform.ahead, (own) => becomePlayer(browser, own, viewport, isChecked));
+  });
+}
