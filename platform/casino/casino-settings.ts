@@ -1,3 +1,4 @@
+import { OUTSIDE } from '../outside/party-settings.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
 
 /** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
@@ -13,9 +14,16 @@ const REDESIGNED_SITE = {
   easitCasinoLiveUrl: outsidePage('live-casino'),
 };
 
+/** The feed of the tables in an operator's own lobby. */
+const LIVE_TABLES = {
+  dgaScriptUrl: `${OUTSIDE}/live-tables/feed.js`,
+  dgaServerUrl: 'wss://tables.example',
+  dgaCasinoID: 'korvan',
+};
+
 export const CASINO_SETTINGS: Record<Casino, { readonly properties?: Texts; readonly parameters?: Texts }> = {
-  lobbies: {},
+  lobbies: { parameters: LIVE_TABLES },
   'older site': { properties: OLDER_SITE, parameters: OLDER_TABLES },
   'redesigned site': { parameters: REDESIGNED_SITE },
-  every: { properties: OLDER_SITE, parameters: { ...OLDER_TABLES, ...REDESIGNED_SITE } },
+  every: { properties: OLDER_SITE, parameters: { ...LIVE_TABLES, ...OLDER_TABLES, ...REDESIGNED_SITE } },
 };

@@ -21,7 +21,6 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   },
   '/ocamba/sdk/ht.js': { commands: ['Hood'] },
   '/esports/frame.js': { objects: ['oddin'] },
-  '/live-tables/feed.js': { objects: ['dga'] },
   '/casino/frame.js': {},
   '/casino/widgets.js': { objects: ['MagicGames'] },
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },

@@ -138,6 +138,10 @@ export const TOLD = {
   audience: { needs: { id: 'eskimiAudienceTagId' }, file: () => import('./parties/eskimi') },
   clickDimension: { needs: { id: 'clickDimensionTagsId' }, file: () => import('./parties/click-dimension') },
   conversation: { needs: { id: 'conversationTagId' }, file: () => import('./parties/eskimi') },
+  dga: {
+    needs: { address: 'dgaScriptUrl', server: 'dgaServerUrl' },
+    file: () => import('./parties/dga'),
+  },
   facebook: { needs: { manager: 'ga4TagManager' }, file: () => import('./parties/facebook-pixel') },
   fastTrack: { needs: { brand: 'fastTrack.brand' }, file: () => import('./parties/fast-track') },
   globalbet: { needs: { address: 'globalbetIFrameScriptUrl' }, file: () => import('./parties/globalbet') },

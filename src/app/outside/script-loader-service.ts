@@ -40,6 +40,7 @@ export class ScriptLoaderService {
     clickDimension,
     (party) => party.loadClickDimensionRegistrationStart,
   );
+  readonly loadDgaScript = this.told(TOLD.dga, (party) => party.loadDgaScript);
   readonly loadConversationTagScript = this.told(
     TOLD.conversation,
     (party) => party.loadConversationTagScript,

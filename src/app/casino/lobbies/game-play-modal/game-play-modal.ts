@@ -10,13 +10,14 @@ import type { VivoTableLimit } from '../../games/casino-game';
 import { GamePictures } from '../game-pictures';
 import { GameMarks } from '../game-tile/game-marks';
 import { GameStar } from '../game-star/game-star';
+import { LiveTablePanel } from '../live-table-panel/live-table-panel';
 import type { LobbyCasinoGame } from '../lobby';
 import { LobbyGames } from '../lobby-games';
 
 /** One game, and how it can be played. */
 @Component({
   selector: 'qz-lobby-game-play',
-  imports: [GameMarks, GameStar, ModalHeader, TranslatePipe],
+  imports: [GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
   templateUrl: './game-play-modal.html',
   styleUrl: './game-play-modal.css',
 })

@@ -6,6 +6,7 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { GameplayService } from '../../games/gameplay-service';
 import { GamePictures } from '../game-pictures';
 import { GameStar } from '../game-star/game-star';
+import { LiveTablePanel } from '../live-table-panel/live-table-panel';
 import type { LobbyCasinoGame } from '../lobby';
 import { LobbyGames } from '../lobby-games';
 import { LobbyHelperService } from '../lobby-helper-service';
@@ -19,7 +20,7 @@ const VIRTUAL = ['vg', 'vgs'];
  */
 @Component({
   selector: 'qz-lobby-game',
-  imports: [GameMarks, GameStar, TranslatePipe],
+  imports: [GameMarks, GameStar, LiveTablePanel, TranslatePipe],
   templateUrl: './game-tile.html',
   styleUrl: './game-tile.css',
   host: {

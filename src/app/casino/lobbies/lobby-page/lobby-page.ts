@@ -1,13 +1,15 @@
-import { Component, inject, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
+import { DgaService } from '../dga-service';
 import type { LobbyState, RoomTag } from '../lobby';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { VirtualLobby } from '../virtual-lobby/virtual-lobby';
 
 const OVERVIEW = 'overview';
+const TABLES_DELAY = 2000;
 
 /** What a navigation brings along: the lobby, and the place in it. */
 interface Arrival {
@@ -46,6 +48,7 @@ interface Arrival {
 })
 export class LobbyPage {
   private readonly handler = inject(LobbyHandlerService);
+  private readonly tables = inject(DgaService);
   private readonly page = viewChild(Page);
 
   protected readonly state = toSignal(this.handler.getLobbyStateObservable());
@@ -56,6 +59,12 @@ export class LobbyPage {
     route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       const place = { lobbyCode: params.get('lobbyCode'), implementationName };
       this.handler.setLobbyStateObservable(placeOf(place, history.state as Arrival | null));
+    });
+    // First the lobby itself.
+    const connecting = setTimeout(() => void this.tables.connect(), TABLES_DELAY);
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(connecting);
+      this.tables.disconnect();
     });
     const toTop = this.handler.getScrollPageToTopObs();
     toTop.pipe(takeUntilDestroyed()).subscribe(() => this.page()?.scrollToTop());

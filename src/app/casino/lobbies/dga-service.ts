@@ -1,0 +1,102 @@
+import { Service, inject, signal } from '@angular/core';
+import { filter, firstValueFrom } from 'rxjs';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ScriptLoaderService } from '../../outside/script-loader-service';
+
+/** How a table stands; the rest of it depends on its type. */
+export interface DgaTableDescription {
+  readonly tableId: string;
+  readonly tableType?: string;
+  readonly tableOpen?: boolean;
+  readonly totalSeatedPlayers?: number;
+  readonly availableSeats?: number;
+  readonly tableLimits?: { readonly minBet: number; readonly maxBet: number };
+  readonly last20Results?: readonly TableResult[];
+  readonly gameResult?: readonly TableResult[];
+  readonly [seat: `resultSeat${number}`]: string | undefined;
+}
+
+export interface TableResult {
+  readonly result?: string | number;
+  readonly color?: string;
+  readonly player?: number;
+  readonly banker?: number;
+  readonly winner?: string;
+  readonly gameResult?: string | number;
+  readonly jokerScore?: string | number;
+}
+
+/** What the feed's script leaves in the page. */
+interface Dga {
+  connect(server: string): void;
+  available(casinoId: string | undefined): void;
+  subscribe(casinoId: string | undefined, tableKey: string, currency: string): void;
+  disconnect(): void;
+  onConnect?: () => void;
+  onMessage?: (message: (Partial<DgaTableDescription> & { tableKey?: readonly string[] }) | null) => void;
+}
+
+/** Follows the live tables while a lobby shows them. */
+@Service()
+export class DgaService {
+  private readonly parameters = inject(ParameterUtils);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly tables = signal<readonly string[]>([]);
+  private readonly descriptions = signal<Readonly<Record<string, DgaTableDescription>>>({});
+  private dga: Dga | undefined;
+  private isAsked = false;
+  private isWanted = false;
+
+  isEnabled(): boolean {
+    return !!this.setting('dgaServerUrl') && !!this.setting('dgaScriptUrl');
+  }
+
+  async connect(): Promise<void> {
+    if (this.isWanted || !this.isEnabled()) return;
+    this.isWanted = true;
+    if (!this.isAsked) void this.scripts.loadDgaScript();
+    this.isAsked = true;
+    await firstValueFrom(this.scripts.getDgaScriptLoadedAsObservable().pipe(filter(Boolean)));
+    const { dga } = globalThis as { dga?: Dga };
+    // The lobby may have been left meanwhile.
+    if (!this.isWanted || !dga || this.dga) return;
+    this.dga = dga;
+    dga.onConnect = () => dga.available(this.setting('dgaCasinoID'));
+    dga.onMessage = (message) => this.hear(message);
+    dga.connect(this.setting('dgaServerUrl')!);
+  }
+
+  disconnect(): void {
+    this.isWanted = false;
+    this.dga?.disconnect();
+    this.dga = undefined;
+  }
+
+  /** Followed where it is asked in a template or a `computed`. */
+  isAvailable(tableId: string): boolean {
+    return this.tables().includes(tableId);
+  }
+
+  /** The last that was heard of a table that `getGameInfo` has asked for. */
+  descriptionOf(tableId: string): DgaTableDescription | undefined {
+    return this.descriptions()[tableId];
+  }
+
+  getGameInfo(tableId: string): void {
+    const currency = this.parameters.getParameterValue<string>('B_VALUTA') ?? '';
+    this.dga?.subscribe(this.setting('dgaCasinoID'), tableId, currency === 'din' ? 'RSD' : currency);
+  }
+
+  private hear(message: Parameters<NonNullable<Dga['onMessage']>>[0]): void {
+    if (message?.tableKey?.length) {
+      this.tables.set(message.tableKey);
+    } else if (message?.tableId) {
+      const table = message as DgaTableDescription;
+      this.descriptions.update((known) => ({ ...known, [table.tableId]: table }));
+    }
+  }
+
+  private setting(name: string): string | undefined {
+    return this.parameters.getIcParameterValue(name) || undefined;
+  }
+}

@@ -1,0 +1,37 @@
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import type { CasinoGame } from '../../games/casino-game';
+import { DgaService } from '../dga-service';
+import { type TableMark, tableResults } from './table-results';
+
+/** How a live table stands right now; nothing until its provider has told. */
+@Component({
+  selector: 'qz-live-table',
+  imports: [CurrencyFormatPipe, TranslatePipe],
+  templateUrl: './live-table-panel.html',
+  styleUrl: './live-table-panel.css',
+})
+export class LiveTablePanel {
+  readonly game = input.required<CasinoGame>();
+
+  private readonly dga = inject(DgaService);
+  /** Of all providers one tells of his tables. */
+  private readonly tableId = computed(() => (this.game().provider === 'PRAG' ? this.game().gameId : null));
+
+  protected readonly table = computed(() => {
+    const id = this.tableId();
+    return id ? this.dga.descriptionOf(id) : undefined;
+  });
+  protected readonly results = computed((): readonly TableMark[] => {
+    const table = this.table();
+    return table ? tableResults(table) : [];
+  });
+
+  constructor() {
+    effect(() => {
+      const id = this.tableId();
+      if (id && this.dga.isAvailable(id)) untracked(() => this.dga.getGameInfo(id));
+    });
+  }
+}
