@@ -12,7 +12,7 @@ import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { clientPart } from '../core/start/client-parts';
 import { FirstScreen } from '../core/start/first-screen';
-import { inTurn, turn } from '../core/start/in-turn';
+import { turn } from '../core/start/in-turn';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
@@ -78,9 +78,9 @@ export class InitializerService implements ApplicationReload {
   /** Sets the theme and the routes before anything is shown, then starts everything. */
   initialize(): void {
     this.theme.initialize();
+    this.skin.follow();
     this.routes.init(this.viewType.getViewTypeValue());
-    inTurn(() => void this.initializeApp().then(() => this.ready.next(true)));
-    inTurn(() => this.skin.follow());
+    void this.initializeApp().then(() => this.ready.next(true));
   }
 
   isReady(): Observable<boolean> {

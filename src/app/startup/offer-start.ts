@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { turn } from '../core/start/in-turn';
 import { TranslationsService } from '../core/texts/translations-service';
 import { BetPickService } from '../offer-data/catalogue/bet-pick-service';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
@@ -26,9 +25,7 @@ export class OfferStart {
   /** Tells whether the platform has answered everything; screens wait for the catalogue before they show an odd. */
   async reload(): Promise<boolean> {
     const reload = ++this.newestReload;
-    const language = this.translate.getCurrentLang() ?? '';
     const ask = async (load: () => Promise<boolean>) => {
-      await turn();
       const came = await load();
       if (!came) void this.askAgain(load, reload);
       return came;
@@ -39,7 +36,7 @@ export class OfferStart {
       ask(() => this.catalogue.initializeBetPages(BET_PAGES)),
       ask(() => this.translations.initializeSports()),
     ]);
-    void runStep(() => this.odFeeds.reload(language));
+    void runStep(() => this.odFeeds.reload(this.translate.getCurrentLang() ?? ''));
     return answers.every(Boolean);
   }
 
