@@ -59,7 +59,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       await dialog(page).getByRole('button', { name: 'U redu' }).click();
       await expect(dialog(page)).toBeHidden();
       await page.goto('/sr/uplata/tizi');
-      await expect(page.getByRole('heading', { name: 'Stranica je u izradi' })).toBeVisible();
+      await expect(page.getByRole('heading', { name: 'Tizi novčanik' })).toBeVisible();
       await expect(page).toHaveURL('/sr/uplata/tizi');
     });
 
