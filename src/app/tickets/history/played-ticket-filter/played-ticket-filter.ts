@@ -3,6 +3,7 @@ import { Component, type OnInit, inject, input, output, signal } from '@angular/
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { chooseMonth, monthNumber } from '../../../shared-ui/month-filter-modal/choose-month';
 import type { TicketsFilterChange, TimeFilter, TypeFilter } from '../history-query';
 
 const TYPES = [
@@ -22,7 +23,7 @@ const TIMES = [
   selector: 'qz-user-played-ticket-filter',
   imports: [DatePipe, TitleCasePipe, TranslatePipe],
   templateUrl: './played-ticket-filter.html',
-  styleUrl: './played-ticket-filter.css',
+  styleUrl: '../../../shared-ui/history-filter.css',
 })
 export class PlayedTicketFilter implements OnInit {
   readonly hasNext = input(false);
@@ -63,7 +64,7 @@ export class PlayedTicketFilter implements OnInit {
       typeFilter: type,
       nextClicked: step,
       page,
-      month: month && 100 * month.getFullYear() + month.getMonth() + 1,
+      month: month && monthNumber(month),
     });
   }
 
@@ -76,20 +77,8 @@ export class PlayedTicketFilter implements OnInit {
   }
 
   protected async openMonthFilterModal(): Promise<void> {
-    const now = new Date();
-    const months = Array.from(
-      { length: this.numberOfMonthsInFilter },
-      (_, ago) => new Date(now.getFullYear(), now.getMonth() - ago, 1),
-    );
-    const { MonthFilterModal } = await import('../../../shared-ui/month-filter-modal/month-filter-modal');
-    const modal = await this.modals.create({
-      component: MonthFilterModal,
-      componentProps: { months, selectedMonth: this.month() },
-      cssClass: 'custom-modal limits-modal',
-    });
-    await modal.present();
-    const { data } = await modal.onDidDismiss<Date | null>();
-    if (data) this.updateFilter(this.typeFilter(), 'month', 0, 1, data);
+    const month = await chooseMonth(this.modals, this.numberOfMonthsInFilter, this.month());
+    if (month) this.updateFilter(this.typeFilter(), 'month', 0, 1, month);
   }
 
   private turn(step: 1 | -1): void {

@@ -1,0 +1,25 @@
+import type { Modals } from '../../core/overlays/modals';
+
+/** Offers the last months, this one first; nothing when the user leaves without one. */
+export async function chooseMonth(
+  modals: Modals,
+  numberOfMonths: number,
+  selectedMonth: Date | null,
+): Promise<Date | null | undefined> {
+  const now = new Date();
+  const months = Array.from(
+    { length: numberOfMonths },
+    (_, ago) => new Date(now.getFullYear(), now.getMonth() - ago, 1),
+  );
+  const { MonthFilterModal } = await import('./month-filter-modal');
+  const modal = await modals.create({
+    component: MonthFilterModal,
+    componentProps: { months, selectedMonth },
+    cssClass: 'custom-modal limits-modal',
+  });
+  await modal.present();
+  return (await modal.onDidDismiss<Date | null>()).data;
+}
+
+/** As the platform is asked for it: yyyymm. */
+export const monthNumber = (month: Date): number => 100 * month.getFullYear() + month.getMonth() + 1;
