@@ -63,6 +63,7 @@ import { PayInDesk } from './tickets/pay-in-desk.ts';
 import { Script } from './tickets/script.ts';
 import { registerTickets } from './tickets/ticket-routes.ts';
 import { Tickets } from './tickets/tickets.ts';
+import { registerTransactions } from './transactions/transaction-routes.ts';
 import { registerOutsidePages } from './toolbar/outside-pages.ts';
 import { registerToolbars } from './toolbar/toolbar-routes.ts';
 
@@ -145,6 +146,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   steering.register(platform);
   registerEdition(root, platform);
   registerAccounts(platform);
+  registerTransactions(platform);
   registerPayments(root, platform);
   registerGifts(platform);
   registerNotifications(platform);

@@ -2,6 +2,7 @@ import { parseArgs } from 'node:util';
 import type { EditionCode } from './editions/edition.ts';
 import { createPlatform } from './create-platform.ts';
 import { enterFirstTickets } from './tickets/first-tickets.ts';
+import { enterFirstTransactions } from './transactions/first-transactions.ts';
 
 const { values } = parseArgs({
   options: {
@@ -21,6 +22,7 @@ const { server, platform } = createPlatform({
   liveMatches: Number(values['live-matches']),
 });
 enterFirstTickets(platform);
+enterFirstTransactions(platform);
 server.listen(Number(values.port), () => {
   const [account] = platform.accounts.all();
   console.log(`

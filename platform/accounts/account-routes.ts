@@ -5,14 +5,12 @@ import { logIn, openSession } from './log-in.ts';
 import { registerLimits } from './limit-routes.ts';
 import { registerProfile } from './profile-routes.ts';
 import { registerSettings } from './settings-routes.ts';
-import { registerTransactions } from './transaction-routes.ts';
 
 export function registerAccounts(platform: Platform): void {
   registerLogin(platform);
   registerProfile(platform);
   registerSettings(platform);
   registerLimits(platform);
-  registerTransactions(platform);
   registerAccountSteering(platform);
 }
 

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Edition } from '../editions/edition.ts';
 import type { NotificationDetails, Notifications } from '../notifications/notifications.ts';
 import type { Account } from './accounts.ts';
 
@@ -8,10 +9,20 @@ export interface Transaction {
   readonly id: number;
   readonly accountType: 'INTERNET' | 'FB';
   readonly transactionDate: number;
-  readonly transactionType: 'BET' | 'WIN' | 'BON' | 'DEPOSIT' | 'WITHDRAWAL' | 'CORRECTION';
+  /** "WT" is one with the provider of a game, who then says more of it. */
+  readonly transactionType: 'BET' | 'WIN' | 'BON' | 'WT' | 'ERR' | 'DEPOSIT' | 'WITHDRAWAL' | 'CORRECTION';
   readonly reservationType: 'IN' | 'OUT';
   readonly amount: number;
   readonly ticketUUID?: string;
+  readonly transactionSubType?: string;
+  readonly canceled?: boolean;
+  readonly provider?: string;
+  readonly application?: string;
+  readonly applicationName?: string;
+  readonly externalTicketId?: string;
+  readonly domain?: string;
+  /** Of its record with the tax office, where there is one. */
+  readonly rasUuid?: string;
 }
 
 /** How much more there is of each; less is a negative amount. */
@@ -21,8 +32,11 @@ export interface MoneyChange {
   readonly freebet?: number;
 }
 
-/** What moved it: the kind as the list of transactions names it, and the ticket where there is one. */
-export type MoneyReason = Pick<Transaction, 'transactionType' | 'ticketUUID'>;
+/** What moved it: the kind as the list of transactions names it, and what it belongs to. */
+export type MoneyReason = Omit<
+  Transaction,
+  'id' | 'accountType' | 'transactionDate' | 'reservationType' | 'amount'
+>;
 
 /** The one place where money moves: every change gets its number and is written down, and its owner is told. */
 export class Money {
@@ -86,6 +100,12 @@ export function transactionOf(
 ): Transaction {
   const reservationType = amount > 0 ? 'IN' : 'OUT';
   return { ...reason, id, accountType, transactionDate, reservationType, amount: cents(Math.abs(amount)) };
+}
+
+/** The currency as the operator writes it beside an amount. */
+export function currencyText({ serverParameters }: Edition): string {
+  const currency = String(serverParameters['B_VALUTA']![1]);
+  return currency === 'din' ? 'RSD' : currency;
 }
 
 /** An amount as the operator writes it. */

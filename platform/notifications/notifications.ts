@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
-import { amountText } from '../accounts/money.ts';
+import { amountText, currencyText } from '../accounts/money.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { PushBroker } from '../push/push-broker.ts';
 import { type Names, nameIn } from '../texts/names.ts';
@@ -85,7 +85,6 @@ export class Notifications {
   }
 
   private money(amount: number): string {
-    const currency = String(this.edition.serverParameters['B_VALUTA']![1]);
-    return `${amountText(amount)} ${currency === 'din' ? 'RSD' : currency}`;
+    return `${amountText(amount)} ${currencyText(this.edition)}`;
   }
 }

@@ -1,12 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { forUsers } from '../accounts/for-users.ts';
 import { type Handler, type Router, reply } from '../http/router.ts';
-import { diceOf, shuffled } from '../offer/dice.ts';
+import { type Dice, diceOf, shuffled } from '../offer/dice.ts';
 import type { Platform } from '../platform.ts';
 
 const BALLS = Array.from({ length: 48 }, (_, i) => i + 1);
 const DRAWN = 35;
 const PLAYED = 6;
+/** How the numbers of tickets begin that were played on the operator's own site. */
+const ONLINE = '6';
 
 /** Plays the service that runs the draws: it opens its books to whoever brings the key that the platform gives. */
 export function registerDraws(outside: Router, { vudo, sessions }: Platform): void {
@@ -27,6 +29,7 @@ export function registerDraws(outside: Router, { vudo, sessions }: Platform): vo
       const dice = diceOf('draw-ticket', number);
       const round = 1000 + Math.floor(9000 * dice());
       const numbers = shuffled(BALLS, dice).slice(0, PLAYED);
+      if (number.startsWith(ONLINE)) return [onlineTicket(number, numbers, dice)];
       const bets = [0, 1].map((i) => ({ eventId: round + i, typeId: 0, value: numbers.join(',') }));
       return { ticketNo: number, products: [{ product: 'LuckySix', bets }] };
     }),
@@ -38,4 +41,18 @@ export function registerDraws(outside: Router, { vudo, sessions }: Platform): vo
       return balls.slice(0, DRAWN).map((result) => ({ result }));
     }),
   );
+}
+
+function onlineTicket(barcode: string, numbers: readonly number[], dice: Dice) {
+  const payment = 20 * Math.ceil(10 * dice());
+  const isWon = dice() < 0.4;
+  return {
+    product: 'LuckySix',
+    status: isWon ? 'payedout' : 'lost',
+    barcode,
+    paymentDate: '2026-05-12 18:35:10',
+    payment,
+    payoutAmount: isWon ? 3 * payment : null,
+    bets: [{ type: `6 / ${PLAYED}`, value: numbers.join(', ') }],
+  };
 }

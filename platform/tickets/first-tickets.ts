@@ -13,8 +13,8 @@ import { winsOf } from './wins.ts';
 
 const HOUR = 3_600_000;
 const SPORTS = ['S', 'B', 'T'];
-/** A hundred pages of what Ana has played in a month. */
-const HISTORY = { days: 30, ticketsPerDay: 70, matchesPerDay: 12 };
+/** A hundred pages of what Ana has played in a month, and one day of each month of the year before. */
+const HISTORY = { days: 30, months: 12, ticketsPerDay: 70, matchesPerDay: 12 };
 
 /** The tickets of a platform that has just started; their money was moved long ago. */
 export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }: Platform): void {
@@ -110,7 +110,8 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
 
   function enterHistory(): void {
     const dice = diceOf('first-tickets');
-    for (let day = HISTORY.days; day > 0; day--) {
+    const { days, months } = HISTORY;
+    for (let day = days * (months + 1); day > 0; day -= day > days ? days : 1) {
       const end = now - day * DAY;
       const bets = fixtures(end - DAY / 2, end - 3 * HOUR)
         .slice(0, HISTORY.matchesPerDay)

@@ -25,7 +25,8 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       ticketMaxOddUpdateEnabled: 'true',
       showPrePayout: 'true',
       useTicketHistory: 'true',
-      numberOfMonthsInFilter: '6',
+      useTransactionHistory: String(edition !== 'korme'),
+      numberOfMonthsInFilter: '13',
       enableBarcodeExpressTicket: 'true',
       facebookShareUrl: `${OUTSIDE}/share/facebook?link=`,
       twitterShareUrl: `${OUTSIDE}/share/twitter?link=`,
@@ -59,6 +60,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       B_USE_AUTOMATIC_PREPAYMENT: ['I', 1],
       B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', decidedCashOut],
       ...(edition === 'kormk' && WIN_TAX),
+      ...(edition === 'korba' && { RAS_QR_CODE_URL: ['S', 'https://records.example/'] as const }),
       ...(hasCommunity && {
         VUDO_TIKET_VELORA_MIN_PAYIN: ['F', 5 * lowestStake] as const,
         VUDO_TIKET_VELORA_MIN_QUOTA: ['F', 2] as const,

@@ -1,5 +1,6 @@
 import { type Exchange, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
+import { enterFirstTransactions } from '../transactions/first-transactions.ts';
 import type { CashOutScene } from './cash-outs.ts';
 import type { Decision } from './pay-in-desk.ts';
 import type { PayInScene } from './pay-in-scene.ts';
@@ -26,6 +27,7 @@ export function registerTicketSteering(platform: Platform): void {
   }));
   api.post('/first', () => {
     enterFirstTickets(platform);
+    enterFirstTransactions(platform);
     return {};
   });
   api.post('/next', ({ json }) => {

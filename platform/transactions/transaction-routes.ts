@@ -1,9 +1,13 @@
+import type { Account } from '../accounts/accounts.ts';
+import { forUsers } from '../accounts/for-users.ts';
+import { type Transaction, currencyText } from '../accounts/money.ts';
+import { GAMES } from '../casino/games.ts';
 import type { Platform } from '../platform.ts';
-import type { Account } from './accounts.ts';
-import { forUsers } from './for-users.ts';
-import type { Transaction } from './money.ts';
+import { OUTSIDE_GAMES, outsideTicket } from './outside-games.ts';
 
 const PAGE = 20;
+/** Whoever looks for a figure of a year scrolls to it. */
+const HISTORY_PAGE = 5000;
 const DAY = 86_400_000;
 
 interface Filter {
@@ -20,13 +24,19 @@ interface HistoryFilter {
   readonly startId?: number | null;
 }
 
+const GAME_KINDS = { cg: 'CASINO', lg: 'RGD_CASINO', vg: 'VIRTUAL' } as const;
+const PROVIDER_MAP = Object.fromEntries([
+  ...GAMES.map(({ provider, type }) => [provider, GAME_KINDS[type.value]]),
+  ...Object.entries(OUTSIDE_GAMES).flatMap(([code, { subType }]) => (subType ? [[code, subType]] : [])),
+]);
+
 /** What has moved the user's money, the newest first: in numbered pages, or from one anchor to the next. */
 export function registerTransactions({ vudo, sessions, edition }: Platform): void {
-  const ccy = edition.serverParameters['B_VALUTA']![1];
+  const ccy = currencyText(edition);
   const answer = (transactions: readonly Transaction[], numOfPages: number, more: object = {}) => ({
     transactionsWithCount: { transactions, numOfPages },
     transactionFilterForm: { numOfPages },
-    providerMap: {},
+    providerMap: PROVIDER_MAP,
     ccy,
     ...more,
   });
@@ -59,13 +69,26 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
               0,
               all.findIndex(({ id }) => id <= startId),
             );
-      return answer(all.slice(start, start + PAGE), Math.ceil(all.length / PAGE), {
-        hasNext: start + PAGE < all.length,
+      const next = start + HISTORY_PAGE;
+      return answer(all.slice(start, next), Math.ceil(all.length / HISTORY_PAGE), {
+        hasNext: next < all.length,
         hasPrevious: start > 0,
-        startIdNext: all[start + PAGE]?.id ?? null,
-        startIdPrevious: all[Math.max(0, start - PAGE)]?.id ?? null,
+        startIdNext: all[next]?.id ?? null,
+        startIdPrevious: all[Math.max(0, start - HISTORY_PAGE)]?.id ?? null,
       });
     }),
+  );
+
+  const ticketOf = forUsers(sessions, ({ transactions }, { query }) => {
+    const number = query.get('ticketId') ?? query.get('ticketID');
+    const played = transactions.find(({ externalTicketId }) => externalTicketId === number);
+    return played && outsideTicket(played.provider!, played.application!, number!);
+  });
+  vudo.get('/profile/ticketDetailsById.json', ticketOf);
+  vudo.get('/profile/ticketDetailsBetRadarById.json', ticketOf);
+  vudo.get(
+    '/getExefeedTicketTranslation.json',
+    forUsers(sessions, (_, exchange) => ({ ticketTranslation: ticketOf(exchange) })),
   );
 }
 

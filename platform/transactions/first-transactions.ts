@@ -1,0 +1,127 @@
+import { randomUUID } from 'node:crypto';
+import { type MoneyReason, type Transaction, cents, transactionOf } from '../accounts/money.ts';
+import { GAMES } from '../casino/games.ts';
+import { type Dice, diceOf, pick } from '../offer/dice.ts';
+import { DAY } from '../offer/fixture.ts';
+import type { Platform } from '../platform.ts';
+import { matchesOf, type Ticket } from '../tickets/ticket.ts';
+import { OUTSIDE_GAMES } from './outside-games.ts';
+
+interface Move extends MoneyReason {
+  readonly at: number;
+  readonly accountType: Transaction['accountType'];
+  /** Less money is a negative amount. */
+  readonly change: number;
+}
+
+const YEARS = 2;
+const MINUTE = 60_000;
+const DEPOSIT = 5000;
+/** With more than this a player has some paid out. */
+const RICH = 30_000;
+
+/** What has moved Ana's money for years: her tickets, games of every provider, gifts. It comes to what she has. */
+export function enterFirstTransactions({ accounts, tickets, live, edition }: Platform): void {
+  const ana = accounts.byUsername('ana')!;
+  const now = live.now();
+  const hasRecords = edition.properties.instanceCode === 'korba';
+  const moves = [
+    ...tickets.of(ana).flatMap((ticket) => movesOf(ticket, now)),
+    ...gamesUntil(now, hasRecords),
+  ];
+  moves.sort((a, b) => a.at - b.at);
+  const book = [
+    ...bookOf(moves, 'INTERNET', ana.balance, now),
+    ...bookOf(moves, 'FB', ana.freebet, now),
+  ].sort((a, b) => a.at - b.at);
+  const transactions = book.map(({ at, accountType, change, ...reason }, i) =>
+    transactionOf(ana.lscn + i + 1, accountType, change, reason, at),
+  );
+  ana.lscn += book.length;
+  ana.transactions.splice(0, Infinity, ...transactions.reverse());
+}
+
+function movesOf(
+  { uuid, playedAt, terms, paidFrom, state, presentedAs, win, tax }: Ticket,
+  now: number,
+): Move[] {
+  const about = { ticketUUID: uuid, accountType: 'INTERNET' } as const;
+  const accountType = paidFrom === 'freebet' ? 'FB' : 'INTERNET';
+  const stake: Move = { ...about, accountType, transactionType: 'BET', at: playedAt, change: -terms.stake };
+  if (!win || presentedAs) return [stake];
+  const end = Math.max(...matchesOf(terms).map(({ match }) => match.kickOff)) + 120 * MINUTE;
+  const at = state === 'cashed-out' ? playedAt + MINUTE : Math.min(now, end);
+  return [stake, { ...about, transactionType: 'WIN', at, change: win - tax }];
+}
+
+/** An hour with some game on most days; now and then a gift, and a mistake that was put right. */
+function gamesUntil(now: number, hasRecords: boolean): Move[] {
+  const dice = diceOf('first-transactions');
+  const providers = Object.keys(OUTSIDE_GAMES);
+  const moves: Move[] = [];
+  for (let day = 365 * YEARS; day > 0; day--) {
+    const start = now - day * DAY + Math.floor(dice() * DAY * 0.9);
+    const about = day % 3 ? casinoGame(dice) : outsideGame(providers[(day / 3) % providers.length]!, dice);
+    for (let round = 0; round < 3 * dice(); round++) {
+      const record = hasRecords ? { rasUuid: randomUUID() } : {};
+      const played = { ...about, ...record, accountType: 'INTERNET' } as const;
+      const externalTicketId = String(600_000_000 + day * 10 + round);
+      const at = start + round * 2 * MINUTE;
+      const stake = 20 * Math.ceil(10 * dice());
+      const [out, back] = about.provider === 'PINPOKER' ? ['OUT', 'IN'] : ['BET', 'WIN'];
+      moves.push({ ...played, externalTicketId, transactionSubType: out, at, change: -stake });
+      const isCanceled = dice() < 0.03;
+      if (!isCanceled && dice() > 0.4) continue;
+      const change = isCanceled ? stake : cents(stake * (0.5 + 4 * dice()));
+      const ending = isCanceled ? { transactionSubType: out, canceled: true } : { transactionSubType: back };
+      moves.push({ ...played, externalTicketId, ...ending, at: at + MINUTE, change });
+    }
+    if (day % 30 === 5) {
+      const gift = { transactionType: 'BON', at: start, change: 300 } as const;
+      moves.push({ ...gift, accountType: 'INTERNET' }, { ...gift, accountType: 'FB', change: 100 });
+      moves.push({ transactionType: 'BET', accountType: 'FB', at: start + MINUTE, change: -100 });
+    }
+    if (day % 180 === 7) {
+      moves.push({ transactionType: 'ERR', accountType: 'INTERNET', at: start, change: -10 });
+      moves.push({ transactionType: 'CORRECTION', accountType: 'INTERNET', at: start + MINUTE, change: 10 });
+    }
+  }
+  return moves.filter(({ at }) => at <= now);
+}
+
+function casinoGame(dice: Dice) {
+  const { provider, gameId, gameName } = pick(GAMES, dice);
+  return { transactionType: 'WT', provider, application: gameId, applicationName: gameName } as const;
+}
+
+function outsideGame(provider: string, dice: Dice) {
+  const [application, applicationName] = pick(OUTSIDE_GAMES[provider]!.games, dice);
+  return { transactionType: 'WT', provider, application, applicationName, domain: 'web' } as const;
+}
+
+/** The moves of one account, with what was paid in and out between them so that it never ran dry. */
+function bookOf(
+  moves: readonly Move[],
+  accountType: Move['accountType'],
+  balance: number,
+  now: number,
+): Move[] {
+  let money = 0;
+  const book: Move[] = [];
+  const add = (move: Move) => {
+    money = cents(money + move.change);
+    book.push(move);
+  };
+  const isOwn = accountType === 'INTERNET';
+  const fill = (at: number, change: number) => {
+    const transactionType = !isOwn ? 'BON' : change > 0 ? 'DEPOSIT' : 'WITHDRAWAL';
+    if (change) add({ transactionType, accountType, at, change });
+  };
+  for (const move of moves.filter((one) => one.accountType === accountType)) {
+    if (money + move.change < 0) fill(move.at - 1, isOwn ? DEPOSIT : -move.change);
+    if (isOwn && money > RICH) fill(move.at - 1, cents(100 - money));
+    add(move);
+  }
+  fill(now, cents(balance - money));
+  return book;
+}

@@ -1,0 +1,116 @@
+import { type Dice, diceOf, pick, shuffled } from '../offer/dice.ts';
+
+/** A provider whose tickets the operator does not keep, and what he tells of one. */
+interface OutsideGames {
+  /** Without one the provider is named by his code. */
+  readonly subType?: string;
+  readonly games: readonly (readonly [application: string, name?: string])[];
+  readonly ticket?: (dice: Dice, application: string, number: string) => unknown;
+}
+
+const from = (dice: Dice, least: number, most: number) => least + Math.floor((most - least + 1) * dice());
+const time = (dice: Dice) => `${from(dice, 10, 22)}:${from(dice, 10, 59)}`;
+const numbers = (dice: Dice, count: number, most: number) =>
+  shuffled(
+    Array.from({ length: most }, (_, i) => i + 1),
+    dice,
+  )
+    .slice(0, count)
+    .sort((a, b) => a - b);
+const TEAMS = ['Omorika', 'Vihor', 'Kometa', 'Galeb', 'Jelen', 'Soko'];
+const ALEA_VALUES: readonly ((dice: Dice) => string)[] = [
+  () => '',
+  (dice) => numbers(dice, 3, 8).join(','),
+  ...Array.from({ length: 4 }, () => (dice: Dice) => String(from(dice, 1, 2))),
+];
+const VIRTUAL_SPORTS = ['VFLM', 'VTI', 'VDR', 'VHC', 'VBL'];
+
+export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
+  NS7: { subType: 'VIRTUAL', games: [['LuckySix'], ['NextSix']] },
+  ALEA: {
+    subType: 'VIRTUAL',
+    games: [['colour-wheel', 'Točak boja']],
+    ticket: (dice) =>
+      ALEA_VALUES.slice(0, from(dice, 2, ALEA_VALUES.length)).map((valueOf, GameID) => ({
+        Event: from(dice, 1000, 9999),
+        GameID,
+        Type: `Bet ${GameID + 1}`,
+        Value: valueOf(dice),
+        ValueDescription: numbers(dice, 4, 36).join(', '),
+      })),
+  },
+  ELBET: {
+    games: [['LuckyGreek'], ['ColourDraw'], ['Rocketman']],
+    ticket: (dice, application, TicketID) => {
+      const TicketAmount = 20 * from(dice, 2, 10);
+      const common = {
+        TicketID,
+        TicketLocalTime: `2026-05-${from(dice, 10, 28)}T${time(dice)}:00`,
+        TicketAmount,
+        ItemAmount: TicketAmount / 2,
+        tempID_Today: from(dice, 1, 288),
+      };
+      const named = application === 'LuckyGreek' ? { OddType: 3, Odd: 2.9 } : { OddType: 2, Odd: 3.5 };
+      return [
+        { ...common, ItemGameID: 7001, OddType: 1, Odd: 5, Numbers: `${numbers(dice, 5, 80).join('|')}|` },
+        { ...common, ItemGameID: 7002, ...named, Numbers: numbers(dice, 3, 8).join('') },
+      ];
+    },
+  },
+  LEAP: {
+    subType: 'VIRTUAL',
+    games: [['Instant football']],
+    ticket: (dice) => {
+      const bets = Array.from({ length: from(dice, 1, 3) }, () => {
+        const [home, away] = shuffled(TEAMS, dice);
+        const gameDescription = `${time(dice)}:${home} - ${away}:${from(dice, 1, 2)}:1X2@${(1.2 + 3 * dice()).toFixed(2)}`;
+        return { gameDescription };
+      });
+      return { amount: 100, bets };
+    },
+  },
+  BET_RADAR: {
+    subType: 'VIRTUAL',
+    games: [['virtual-sports', 'Virtuelni sport']],
+    ticket: (dice) => ({ productType: pick(VIRTUAL_SPORTS, dice) }),
+  },
+  EXEFEED: {
+    subType: 'VIRTUAL',
+    games: [['greek-keno'], ['dog-races']],
+    ticket: (dice, application, ticket_id) => {
+      const amount = 20 * from(dice, 2, 10);
+      const keno = {
+        selectedNumbers: numbers(dice, 6, 80).join(', '),
+        systems: '3/6',
+        number_of_combinations: 20,
+        stake_per_combination: amount / 20,
+      };
+      const selections = [
+        { market_code: 'WINNER', selection_code: String(from(dice, 1, 6)), odd: 4.2, amount },
+        { market_code: 'TOTAL', band: '3.5', selection_code: 'OVER', odd: 1.85, amount },
+      ];
+      const bet = { round: from(dice, 1000, 9999), kot: time(dice) };
+      return {
+        ticketInfo: {
+          application,
+          status: 'PAID',
+          ticket_id,
+          ticket_code: `EX${ticket_id}`,
+          created: `12.05.2026. ${time(dice)}`,
+          amount,
+          max_payout: 40 * amount,
+          payout: null,
+          ccy: 'RSD',
+        },
+        bets: [{ ...bet, ...(application === 'greek-keno' ? keno : { selections }) }],
+      };
+    },
+  },
+  ODDIN: { subType: 'ESPORTS', games: [['esports']] },
+  PINPOKER: { subType: 'POKER', games: [['poker']] },
+};
+
+/** What a provider tells of a ticket is the same each time he is asked. */
+export function outsideTicket(provider: string, application: string, number: string): unknown {
+  return OUTSIDE_GAMES[provider]?.ticket?.(diceOf('outside-ticket', number), application, number) ?? null;
+}

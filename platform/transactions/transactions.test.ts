@@ -1,0 +1,44 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { askingUsers } from '../accounts/asking-users.ts';
+import type { Transaction } from '../accounts/money.ts';
+
+const { ask, steer } = askingUsers();
+
+test('years of transactions come to what the user has, page after page', async () => {
+  await steer('tickets/first');
+  const sums = { INTERNET: 0, FB: 0 };
+  const seen = new Set<number>();
+  for (const accountType of ['INTERNET', 'FB'] as const) {
+    let startId: unknown = null;
+    do {
+      const wish = { accountType, transactionHistoryView: 'ALL', startId };
+      const page = await ask('ana', '/profile/transactionHistory.html', JSON.stringify(wish));
+      for (const one of page.transactionsWithCount.transactions as readonly Transaction[]) {
+        sums[accountType] += one.reservationType === 'IN' ? one.amount : -one.amount;
+        assert.ok(!seen.has(one.id));
+        seen.add(one.id);
+      }
+      startId = page.startIdNext;
+    } while (startId !== null);
+  }
+  assert.ok(seen.size > 5000);
+  assert.equal(sums.INTERNET.toFixed(2), '12500.00');
+  assert.equal(sums.FB.toFixed(2), '500.00');
+});
+
+test('tells of the outside tickets of a user, and of those alone', async () => {
+  await steer('tickets/first');
+  const wish = { accountType: 'INTERNET', transactionHistoryView: 'ALL' };
+  const { transactionsWithCount } = await ask(
+    'ana',
+    '/profile/transactionHistory.html',
+    JSON.stringify(wish),
+  );
+  const { externalTicketId } = (transactionsWithCount.transactions as readonly Transaction[]).find(
+    ({ provider }) => provider === 'ALEA',
+  )!;
+  const path = `/profile/ticketDetailsById.json?ticketId=${externalTicketId}`;
+  assert.ok((await ask('ana', path)).length);
+  assert.equal(await ask('boris', path), null);
+});
