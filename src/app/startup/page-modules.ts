@@ -192,7 +192,10 @@ export const UserPlayedTicketsPageModule: LoadPage = () =>
     (m) => m.UserPlayedTicketsPageModule,
   );
 
-export const UserTransactionsPageModule: LoadPage = notBuilt;
+export const UserTransactionsPageModule: LoadPage = () =>
+  import('../account/transactions/transactions-page/transactions-page').then(
+    (m) => m.UserTransactionsPageModule,
+  );
 
 export const UserPaymentsPageModule: LoadPage = () =>
   import('../payments/user-payments-page/user-payments-page').then((m) => m.UserPaymentsPageModule);

@@ -5,7 +5,7 @@ interface Row {
   readonly uuid: string;
 }
 
-/** The one row of a list that shows all of its ticket. It opens once the ticket is there. */
+/** The one row of a list that shows all of its ticket. It opens once the ticket is there, if it has one. */
 export class OpenRow {
   readonly ticket: Resource<ITicket | null | undefined> & { reload(): boolean };
   private readonly wanted = signal<string | null>(null);
@@ -15,7 +15,8 @@ export class OpenRow {
   }
 
   isExpanded({ uuid }: Row): boolean {
-    return this.wanted() === uuid && this.ticket.hasValue() && !!this.ticket.value();
+    if (this.wanted() !== uuid) return false;
+    return this.ticket.status() === 'idle' || (this.ticket.hasValue() && !!this.ticket.value());
   }
 
   isOpening(row: Row): boolean {
@@ -27,9 +28,13 @@ export class OpenRow {
   }
 
   toggleSection(row: Row): void {
-    if (this.isExpanded(row)) this.wanted.set(null);
+    if (this.isExpanded(row)) this.close();
     else if (this.wanted() === row.uuid) this.ticket.reload();
     else this.wanted.set(row.uuid);
+  }
+
+  close(): void {
+    this.wanted.set(null);
   }
 
   /** What is known of the ticket may no longer hold. */

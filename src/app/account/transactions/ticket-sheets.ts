@@ -1,0 +1,272 @@
+import type {
+  AleaBet,
+  BetRadarTicket,
+  ElbetItem,
+  ExefeedBet,
+  ExefeedSelection,
+  ExefeedTicket,
+  LeapTicket,
+  NSoftCopy,
+  NSoftTicket,
+} from './provider-records';
+
+/** A ticket of an outside game as rows of a label and a value. */
+export interface TicketSheet {
+  readonly title?: string;
+  readonly rows: readonly SheetRow[];
+}
+
+export interface SheetRow {
+  readonly label: string;
+  readonly value: string;
+  /** Drawn as marks behind the value. */
+  readonly colours?: readonly string[];
+}
+
+type SheetText =
+  | 'global.away'
+  | 'global.bet'
+  | 'global.home'
+  | 'global.odd'
+  | 'l_transaction.BINGO.ticketDetails.ROUND_NUMBER'
+  | 'max_withdraw_all'
+  | 'nsoft7.ticket.amount'
+  | 'nsoft7.ticket.barcode'
+  | 'nsoft7.ticket.paymentDate'
+  | 'nsoft7.ticket.status'
+  | 'nsoft7.ticket.win'
+  | 'nx_profile.info.ticket.match.combinations'
+  | 'nx_tickets.preview.system'
+  | 'payment.date'
+  | 'play.date'
+  | 'profile.alea.event'
+  | 'profile.info.ticket.match.fix'
+  | 'profile_t_history.total_stake'
+  | 'ticket_details_game'
+  | 'ticket_details_stake_per_combination'
+  | 'ticket_details_stake_per_game'
+  | 'ticket_status.eTicket.alea.type.0.name'
+  | 'ticket_status.total_stake'
+  | `bet_radar.title.${BetRadarTitle}`
+  | `profile.alea.bet.${AleaPick}`
+  | `profile.alea.color.${AleaColour}`;
+
+/** How texts, times and amounts are written. */
+export interface Words {
+  say(key: SheetText): string;
+  /** What the platform may name, though no text does: then it is said in its own words. */
+  name(key: string, otherwise: string): string;
+  time(value: string | number): string;
+  decimal(value: number, decimals: number): string;
+  readonly ccy: string;
+}
+
+type Given = string | number | null | undefined;
+
+const ELBET_COLOURS = ['red', 'green', 'blue', 'purple', 'brown', 'yellow', 'orange', 'black'];
+const ALEA_COLOURS = [
+  'black',
+  'red',
+  'green',
+  'blue',
+  'purple',
+  'brown',
+  'yellow',
+  'gray',
+  'orange',
+] as const;
+type AleaColour = (typeof ALEA_COLOURS)[number];
+type AleaPick = 'low' | 'high' | 'even' | 'odd';
+const LOW_HIGH = ['low', 'high'] as const;
+const EVEN_ODD = ['even', 'odd'] as const;
+/** By the game, what "1" and "2" stand for. */
+const ALEA_PICKS: Readonly<Record<number, readonly [AleaPick, AleaPick]>> = {
+  2: LOW_HIGH,
+  3: EVEN_ODD,
+  4: EVEN_ODD,
+  5: LOW_HIGH,
+};
+const KENO = ['greek-keno', 'e-keno'];
+/** The title of each product; two are filed under another code. */
+const BET_RADAR_TITLES = {
+  vfwc: 'vfwc',
+  vflm: 'vflm',
+  vfcc: 'vfcc',
+  vbl: 'vbl',
+  vti: 'vti',
+  vfb: 'vfb',
+  vfel: 'vfel',
+  vfec: 'vfec',
+  vfnc: 'vfnc',
+  vfas: 'vfas',
+  vbi: 'vbi',
+  vdr: 'vdk',
+  vhc: 'vhk',
+} as const;
+type BetRadarTitle = (typeof BET_RADAR_TITLES)[keyof typeof BET_RADAR_TITLES];
+
+export function elbetSheets(items: readonly ElbetItem[], game: string, words: Words): TicketSheet[] {
+  const [first] = items;
+  if (!first) return [];
+  const { say, name, time, decimal, ccy } = words;
+  const rows = items.flatMap((item) => {
+    const { OddType: type, Odd: odd, ItemAmount: amount } = item;
+    const numbers = type === 1 && item.Numbers?.split('|').filter(Boolean).join(', ');
+    const isNamed = !!type && type !== 1 && !!odd;
+    const kind = `${game === 'LuckyGreek' ? 'luckyGreek_' : ''}${type}_${Math.floor(odd ?? 0)}`;
+    const colours = ELBET_COLOURS.filter((_, i) => item.Numbers?.includes(String(i + 1)));
+    return [
+      row(
+        `${say('l_transaction.BINGO.ticketDetails.ROUND_NUMBER')}:`,
+        `${item.ItemGameID ?? ''}/${item.tempID_Today ?? ''}`,
+      ),
+      numbers && row(`${say('ticket_details_game')}:`, numbers),
+      isNamed && {
+        ...row(`${say('ticket_details_game')}:`, name(`elbet_ticket_details_description_${kind}`, '')),
+        colours,
+      },
+      amount != null &&
+        amount !== first.TicketAmount &&
+        row(`${say('ticket_details_stake_per_game')}:`, `${decimal(amount, 3)} ${ccy}`),
+    ];
+  });
+  const head = [
+    row(`${say('nsoft7.ticket.barcode')}:`, first.TicketID),
+    first.TicketLocalTime && row(`${say('nsoft7.ticket.paymentDate')}:`, time(first.TicketLocalTime)),
+    row(say('ticket_status.total_stake'), `${decimal(first.TicketAmount ?? 0, 2)} ${ccy}`),
+  ];
+  return [{ title: game, rows: present([...head, ...rows]) }];
+}
+
+export function aleaSheets(bets: readonly AleaBet[], title: string, { say }: Words): TicketSheet[] {
+  const valueOf = ({ GameID: game, Value: value, ValueDescription: description }: AleaBet): Given => {
+    if (game === 0) return description;
+    if (game === 1) {
+      const nameOf = (code: string) => {
+        const colour = ALEA_COLOURS[Number(code)];
+        return colour ? say(`profile.alea.color.${colour}`) : code;
+      };
+      return value?.split(',').map(nameOf).join(', ');
+    }
+    const pick = ALEA_PICKS[game ?? -1]?.[Number(value) - 1];
+    return pick ? say(`profile.alea.bet.${pick}`) : value;
+  };
+  const rows = bets.flatMap((bet) => [
+    row(say('profile.alea.event'), bet.Event),
+    row(bet.Type ?? '', valueOf(bet)),
+  ]);
+  return [{ title, rows }];
+}
+
+export function leapSheets({ bets }: LeapTicket, title: string, { say }: Words): TicketSheet[] {
+  const rows = bets?.flatMap(({ gameDescription }) => {
+    const [tipPart = '', odds] = gameDescription?.split('@') ?? [];
+    const { time, teams, tip, type } = leapTip(tipPart.split(':'));
+    return [
+      time && row(`${say('play.date')}:`, time),
+      teams && row(`${say('global.home')}-${say('global.away')}:`, teams),
+      tip && row(`${say('ticket_details_game')}:`, [tip, type].filter(Boolean).join(' ')),
+      odds && row(`${say('global.odd')}:`, odds),
+    ];
+  });
+  return [{ title, rows: present(rows ?? []) }];
+}
+
+export function betRadarSheets({ productType }: BetRadarTicket, { say }: Words): TicketSheet[] {
+  const titles: Readonly<Partial<Record<string, BetRadarTitle>>> = BET_RADAR_TITLES;
+  const title = titles[productType?.toLowerCase() ?? ''];
+  return title ? [{ title: say(`bet_radar.title.${title}`), rows: [] }] : [];
+}
+
+export function exefeedSheets(ticket: ExefeedTicket, game: string, { say }: Words): TicketSheet[] {
+  const info = ticket.ticketInfo ?? {};
+  const ccy = info.ccy ?? '';
+  const line = (key: SheetText, value: Given) => isGiven(value) && row(`${say(key)}:`, value);
+  const money = (key: SheetText, value: Given) => isGiven(value) && line(key, `${value} ${ccy}`);
+
+  const selection = (one: ExefeedSelection, place: number) => {
+    const { market_code: market, band, selection_code: code, odd, amount } = one;
+    const parts = [
+      isGiven(market) && (isGiven(band) ? `${market} - ${band};` : String(market)),
+      isGiven(code) && `${code};`,
+      isGiven(odd) && `${say('global.odd')} ${odd};`,
+      isGiven(amount) && `${say('nsoft7.ticket.amount')}: ${amount} ${ccy};`,
+    ];
+    return row(`${say('global.bet')} ${place + 1}:`, parts.filter(Boolean).join('\n'));
+  };
+  const keno = (bet: ExefeedBet, place: number) => [
+    row(`${say('global.bet')} ${place + 1}:`, ''),
+    line('ticket_status.eTicket.alea.type.0.name', bet.selectedNumbers),
+    line('profile.info.ticket.match.fix', bet.fixes),
+    line('nx_tickets.preview.system', bet.systems),
+    line('nx_profile.info.ticket.match.combinations', bet.number_of_combinations),
+    line('ticket_details_stake_per_combination', bet.stake_per_combination),
+  ];
+  const rows = [
+    line('nsoft7.ticket.status', info.status),
+    isGiven(info.ticket_id) && line('nsoft7.ticket.barcode', info.ticket_code),
+    line('nsoft7.ticket.paymentDate', info.created),
+    money('profile_t_history.total_stake', info.amount),
+    money('max_withdraw_all', info.max_payout),
+    money('nsoft7.ticket.win', info.payout),
+    ...(ticket.bets ?? []).flatMap((bet, place) => [
+      line('l_transaction.BINGO.ticketDetails.ROUND_NUMBER', bet.round),
+      line('payment.date', bet.kot),
+      ...(KENO.includes(game) ? keno(bet, place) : (bet.selections ?? []).map(selection)),
+    ]),
+  ];
+  return [{ title: String(info.application ?? '').toUpperCase(), rows: present(rows) }];
+}
+
+export function nSoftSheets(answer: readonly NSoftTicket[] | NSoftCopy, words: Words): TicketSheet[] {
+  const { say, name, time, ccy } = words;
+  return ticketsOf(answer).map((ticket) => ({
+    title: ticket.product ?? '',
+    rows: present([
+      ticket.status &&
+        row(say('nsoft7.ticket.status'), name(`nsoft7.ticket.status.${ticket.status}`, ticket.status)),
+      row(say('nsoft7.ticket.barcode'), ticket.barcode),
+      isGiven(ticket.paymentDate) && row(say('nsoft7.ticket.paymentDate'), time(ticket.paymentDate)),
+      isGiven(ticket.payment) && row(say('nsoft7.ticket.amount'), `${ticket.payment} ${ccy}`),
+      ticket.payoutAmount && row(say('nsoft7.ticket.win'), `${ticket.payoutAmount} ${ccy}`),
+      ...(ticket.bets ?? []).map(({ type, value }) => row(type ?? '', value)),
+    ]),
+  }));
+}
+
+/** The platform's copy is one ticket, and in other words. */
+function ticketsOf(answer: readonly NSoftTicket[] | NSoftCopy): readonly NSoftTicket[] {
+  if (!('message' in answer)) {
+    return answer.map((ticket) => {
+      const { paymentDate } = ticket;
+      return typeof paymentDate === 'string'
+        ? { ...ticket, paymentDate: paymentDate.replaceAll('-', '/') }
+        : ticket;
+    });
+  }
+  const { status, barcode, createdAt, bets } = answer.message;
+  return [{ status: status?.value, barcode, paymentDate: createdAt, bets }];
+}
+
+/** Its parts as the provider joins them: the time has a colon of its own. */
+function leapTip(parts: readonly string[]): Partial<Record<'time' | 'teams' | 'tip' | 'type', string>> {
+  const time = parts.slice(0, 2).join(':');
+  switch (parts.length) {
+    case 1:
+    case 2:
+      return { tip: parts[0], type: parts[1] };
+    case 4:
+      return { time, tip: parts[2], type: parts[3] };
+    case 5:
+      return { time, teams: parts[2], tip: parts[3], type: parts[4] };
+    default:
+      return {};
+  }
+}
+
+const row = (label: string, value: Given): SheetRow => ({ label, value: String(value ?? '') });
+
+const isGiven = <T extends Given>(value: T): value is NonNullable<T> => value != null && value !== '';
+
+const present = (rows: readonly (SheetRow | false | 0 | '' | null | undefined)[]): SheetRow[] =>
+  rows.filter((one) => !!one);

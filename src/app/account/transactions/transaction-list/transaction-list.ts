@@ -1,0 +1,95 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { textOr } from '../../../core/texts/text-or';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { ListEnd } from '../../../shared-ui/list-end/list-end';
+import { QrCode } from '../../../shared-ui/qr-code/qr-code';
+import { OpenRow } from '../../../tickets/open-row';
+import { followedTicket } from '../../../tickets/played/followed-ticket';
+import { PlayedTicketView } from '../../../tickets/played/played-ticket-view/played-ticket-view';
+import { ProviderTicket } from '../provider-ticket/provider-ticket';
+import { ticketReader } from '../provider-tickets';
+import { type UserTransaction, captionOf, getProviderSubType, isIncome } from '../user-transaction';
+
+/** How many rows are drawn at first, and how many more at each end of the list. */
+const STEP = 30;
+/** Their games have names that players know. */
+const NAMED_GAMES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
+
+/** What moved the user's money, a row each; the one that is tapped shows what it belongs to. */
+@Component({
+  selector: 'qz-transaction-accordion-list',
+  imports: [
+    DatePipe,
+    EmptyState,
+    IonSpinner,
+    ListEnd,
+    NumberFormatPipe,
+    PlayedTicketView,
+    ProviderTicket,
+    QrCode,
+    TranslatePipe,
+  ],
+  templateUrl: './transaction-list.html',
+  styleUrl: './transaction-list.css',
+})
+export class TransactionList {
+  readonly transactions = input<readonly UserTransaction[] | null>();
+  readonly providerMap = input<Readonly<Record<string, string>> | null>();
+  readonly ccy = input<string | null>();
+
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly groupByProviderSubType = this.parameters.isIcParameterOn('groupByProviderSubType');
+  private readonly hasNSoftTickets = !!this.parameters.getIcParameterValue('luckySixTicketDetailsUrl');
+  private readonly qrCodeUrl =
+    inject(AppSettings).properties?.instanceCode === 'korba' &&
+    this.parameters.getParameterValue<string>('RAS_QR_CODE_URL');
+
+  private readonly limit = linkedSignal({ source: this.transactions, computation: () => STEP });
+  private readonly all = computed(() =>
+    (this.transactions() ?? []).map((one, place) => this.rowOf(one, place)),
+  );
+  protected readonly rows = computed(() => this.all().slice(0, this.limit()));
+  /** By their place: two can belong to one ticket. */
+  protected readonly open = new OpenRow((place) =>
+    followedTicket(() => this.transactions()?.[Number(place() ?? -1)]?.ticketUUID),
+  );
+
+  constructor() {
+    effect(() => {
+      this.transactions();
+      untracked(() => this.open.close());
+    });
+  }
+
+  protected showMore(): void {
+    if (this.limit() < this.all().length) this.limit.update((limit) => limit + STEP);
+  }
+
+  private rowOf(transaction: UserTransaction, place: number) {
+    const { ticketUUID, rasUuid, provider, applicationName, application } = transaction;
+    const caption = captionOf(transaction, this.providerMap(), this.groupByProviderSubType);
+    const isNamed = NAMED_GAMES.includes(getProviderSubType(transaction, this.providerMap()));
+    const game = !ticketUUID && isNamed ? applicationName || application : null;
+    const hasProviderTicket =
+      !ticketUUID && !!ticketReader(transaction) && (provider !== 'NS7' || this.hasNSoftTickets);
+    const qrCode = !ticketUUID && rasUuid && this.qrCodeUrl ? `${this.qrCodeUrl}qr/${rasUuid}` : null;
+    return {
+      uuid: String(place),
+      transaction,
+      // texts: l_transaction.type.BET l_transaction.type.T application_* provider_*
+      caption: caption && `${textOr(this.translate, caption.key, caption.name)}\u00a0- ${caption.code}`,
+      isIncome: isIncome(transaction),
+      game,
+      hasProviderTicket,
+      qrCode,
+      hasMore: !!(ticketUUID || game || hasProviderTicket || qrCode),
+    };
+  }
+}

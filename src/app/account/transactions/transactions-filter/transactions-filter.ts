@@ -1,0 +1,103 @@
+import { DatePipe, TitleCasePipe } from '@angular/common';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Modals } from '../../../core/overlays/modals';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { chooseMonth, monthNumber } from '../../../shared-ui/month-filter-modal/choose-month';
+import {
+  type AccountType,
+  FIRST_FILTER,
+  FIRST_HISTORY_FILTER,
+  type TransactionFilter,
+  type TransactionHistoryFilter,
+} from '../transaction-filter';
+
+const ACCOUNTS = [
+  ['INTERNET', 'tickets.accountTypeInternet'],
+  ['FB', 'ticket.accountType.freebet'],
+] as const;
+const PERIODS = [
+  { days: '7', view: 'WEEK', text: 'profile_t_history.seven_days' },
+  { days: '30', view: 'ALL', text: 'profile_transactions.thirty_days' },
+] as const;
+type Period = (typeof PERIODS)[number];
+
+/** Narrows the transactions by time and account and turns their pages, in the form that the edition asks in. */
+@Component({
+  selector: 'qz-transactions-filter',
+  imports: [DatePipe, TitleCasePipe, TranslatePipe],
+  templateUrl: './transactions-filter.html',
+  styleUrls: ['../../../shared-ui/history-filter.css', './transactions-filter.css'],
+})
+export class TransactionsFilter {
+  readonly numOfPages = input(0);
+  readonly hasNext = input(false);
+  readonly hasPrev = input(false);
+  /** Where the page before this one begins. */
+  readonly startId = input<unknown>(null);
+  /** Where the next page begins. */
+  readonly endId = input<unknown>(null);
+  readonly filterChanged = output<TransactionFilter>();
+  readonly filterHistoryChanged = output<TransactionHistoryFilter>();
+
+  protected readonly accounts = ACCOUNTS;
+  protected readonly periods = PERIODS;
+  protected readonly month = signal<Date | null>(null);
+  protected readonly language = inject(TranslateService).getCurrentLang() ?? undefined;
+  private readonly modals = inject(Modals);
+  private readonly parameters = inject(ParameterUtils);
+  protected readonly useHistory = this.parameters.isIcParameterOn('useTransactionHistory');
+  protected readonly numberOfMonthsInFilter = Number(
+    this.parameters.getIcParameterValue('numberOfMonthsInFilter') ?? 0,
+  );
+  private readonly filter = signal(FIRST_FILTER);
+  private readonly history = signal(FIRST_HISTORY_FILTER);
+  protected readonly accountType = computed(
+    () => (this.useHistory ? this.history() : this.filter()).accountType,
+  );
+  protected readonly canGoBack = computed(() => (this.useHistory ? this.hasPrev() : this.filter().page! > 1));
+  protected readonly canGoOn = computed(() =>
+    this.useHistory ? this.hasNext() : this.filter().page! < this.numOfPages(),
+  );
+
+  protected isSelected({ days, view }: Period): boolean {
+    return this.useHistory ? this.history().transactionHistoryView === view : this.filter().days === days;
+  }
+
+  protected choosePeriod({ days, view }: Period): void {
+    this.month.set(null);
+    this.updateTranactionFilter({ days }, { transactionHistoryView: view, month: null });
+  }
+
+  protected chooseAccount(accountType: AccountType): void {
+    this.updateTranactionFilter({ accountType }, { accountType });
+  }
+
+  protected async openMonthFilterModal(): Promise<void> {
+    const month = await chooseMonth(this.modals, this.numberOfMonthsInFilter, this.month());
+    if (!month) return;
+    this.month.set(month);
+    // The numbered pages know no months.
+    this.updateTranactionFilter({}, { transactionHistoryView: 'YEAR', month: monthNumber(month) });
+  }
+
+  protected turn(isNext: boolean): void {
+    const startId = isNext ? this.endId() : this.startId();
+    this.send({ page: this.filter().page! + (isNext ? 1 : -1) }, { previousNext: isNext, startId });
+  }
+
+  /** Whatever is no step to another page begins at the first. */
+  private updateTranactionFilter(change: TransactionFilter, historyChange: TransactionHistoryFilter): void {
+    this.send({ page: 1, ...change }, { startId: null, previousNext: null, ...historyChange });
+  }
+
+  private send(change: TransactionFilter, historyChange: TransactionHistoryFilter): void {
+    if (this.useHistory) {
+      this.history.update((filter) => ({ ...filter, ...historyChange }));
+      this.filterHistoryChanged.emit(this.history());
+    } else {
+      this.filter.update((filter) => ({ ...filter, ...change }));
+      this.filterChanged.emit(this.filter());
+    }
+  }
+}

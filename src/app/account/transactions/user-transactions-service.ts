@@ -1,0 +1,149 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { type Observable, catchError, map, throwError } from 'rxjs';
+import { answered } from '../../core/requests/answered';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { PATIENCE } from '../../core/session/answer-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import type {
+  BetRadarTicket,
+  ExefeedTranslation,
+  NSoftCopy,
+  NSoftTicket,
+  PlatformNSoftBets,
+  PlatformNSoftTicket,
+} from './provider-records';
+import type { TransactionFilter, TransactionHistoryFilter } from './transaction-filter';
+import type { UserTransactions } from './user-transaction';
+
+const NSOFT_STATES: Readonly<Record<number, string>> = { [-1]: 'lost', 0: 'open', 1: 'payedout' };
+/** Where the provider knows a language by another name. */
+const NSOFT_LOCALES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
+
+/** What has moved the user's money, and the tickets that he has played with the providers of games. */
+@Service()
+export class UserTransactionsService {
+  private readonly api = inject(VudoApi);
+  private readonly http = inject(HttpClient);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly nSoftAddress = this.parameters.getIcParameterValue('luckySixTicketDetailsUrl');
+  private nSoftKey: string | null = null;
+
+  getUserTransactions(): Observable<UserTransactions> {
+    return this.api.get('/profile/transactions.json');
+  }
+
+  getFilteredUserTransaction(filter: TransactionFilter): Observable<UserTransactions> {
+    return this.api.put('/profile/transactions.html', filter);
+  }
+
+  getFilteredUserTransactionHistory(filter: TransactionHistoryFilter): Observable<UserTransactions> {
+    return this.api.post('/profile/transactionHistory.html', filter);
+  }
+
+  /** Each provider answers in a form of his own. */
+  getTicketDetails<T extends object>(
+    ticketId: string,
+    application?: string | null,
+    provider?: string | null,
+    domain?: string | null,
+  ): Observable<T> {
+    const query = { ticketId, application, provider, domain };
+    return this.api.get('/profile/ticketDetailsById.json', query);
+  }
+
+  getBetRadarTicketDetails(
+    ticketId: string,
+    application?: string | null,
+    provider?: string | null,
+    domain?: string | null,
+  ): Observable<BetRadarTicket> {
+    const query = { ticketId, application, provider, domain };
+    return this.api.get('/profile/ticketDetailsBetRadarById.json', query);
+  }
+
+  getTicketDetailsByETicketId(eTicketId: string): Observable<PlatformNSoftTicket> {
+    return this.api.get('/profile/ticketDetailsByETicketId.json', { eTicketId });
+  }
+
+  getTranslatedExefeedTicketDetails(
+    ticketID: string,
+    gameCode?: string | null,
+  ): Observable<ExefeedTranslation> {
+    const clientUuid = this.parameters.getIcParameterValue('exefeedNewVirtualGamesClientUUID');
+    const query = { ticketID, gameCode, clientUuid };
+    return this.api.get('/getExefeedTicketTranslation.json', query);
+  }
+
+  /** Without the key NSoft's tickets are read from addresses that need none, or from the platform's copies. */
+  getNSoftKey(): void {
+    this.api.get<{ readonly string: string }>('/profile/getLuckySixKey.json').subscribe({
+      next: ({ string }) => (this.nSoftKey = string),
+      error: () => (this.nSoftKey = null),
+    });
+  }
+
+  /** The platform has a copy of the tickets that it knows by an id of their own. */
+  getNSoftTicketDetails(
+    playerId: string,
+    ticketNumber: string,
+    product?: string | null,
+    eTicketId?: string | null,
+  ): Observable<readonly NSoftTicket[] | NSoftCopy> {
+    const copyAfter = (failure: unknown): Observable<NSoftCopy> =>
+      eTicketId
+        ? this.getTicketDetailsByETicketId(eTicketId).pipe(
+            map((native) => this.nSoftMapNativeToExternalTicket(native)),
+          )
+        : throwError(() => failure);
+    const templates = this.parameters.getParameterValue<string>('NS7_TICKET_DETAILS_URL_CONFIGURATION');
+    if (!templates && !this.nSoftAddress) return copyAfter(new Error('There is no address'));
+    const template = this.parameters.convertNsoftTokenToMap(templates).get(product ?? '');
+    return this.askNSoft(playerId, ticketNumber, template).pipe(
+      catchError((failure: Error) => {
+        console.warn('NSoft api not available: ', failure.message, 'using fallback.');
+        return copyAfter(failure);
+      }),
+    );
+  }
+
+  nSoftMapNativeToExternalTicket(native: PlatformNSoftTicket): NSoftCopy {
+    const { bets } = JSON.parse(native.ticketDetails) as PlatformNSoftBets;
+    const value = NSOFT_STATES[native.pstatus];
+    return {
+      message: {
+        ...native,
+        status: value ? { value } : native.status,
+        barcode: native.externalCode,
+        createdAt: native.payinTime,
+        bets: bets.map(({ title, outcome }) => ({ name: title, type: outcome.title, value: outcome.value })),
+      },
+    };
+  }
+
+  getNs7TicketDetailsLocale(): string {
+    const language = this.translate.getCurrentLang() ?? '';
+    return NSOFT_LOCALES[language] ?? language;
+  }
+
+  private askNSoft(
+    playerId: string,
+    ticketNo: string,
+    template: string | undefined,
+  ): Observable<readonly NSoftTicket[]> {
+    const locale = this.getNs7TicketDetailsLocale();
+    const number = encodeURIComponent(ticketNo);
+    if (template) {
+      const address = template.replace('$ticketBarcode$', () => number).replace('$locale$', locale);
+      return this.http.get<readonly NSoftTicket[]>(address, { timeout: PATIENCE }).pipe(answered);
+    }
+    if (!this.nSoftAddress || !this.nSoftKey) return throwError(() => new Error('There is no key'));
+    const headers = { 'Content-Type': 'Application/json', Authorization: `Basic ${this.nSoftKey}` };
+    const params = { playerId, ticketNo, locale };
+    return this.http
+      .get<readonly NSoftTicket[]>(this.nSoftAddress + number, { headers, params, timeout: PATIENCE })
+      .pipe(answered);
+  }
+}
