@@ -1,0 +1,84 @@
+import type { AddressInfo } from 'node:net';
+import { type Browser, chromium } from '@playwright/test';
+import { createPlatform } from '../platform/create-platform.ts';
+import { findBrowser } from '../tools/find-browser.ts';
+import { must } from '../tools/run.ts';
+import { wait, watchTasks } from './live-list/measures.ts';
+import { PlainPage } from './plain-page.ts';
+import type { Figures } from './run.ts';
+
+const SLOWDOWN = 6;
+const SETTLED = 6000;
+const GAMES = 300;
+const SCROLL = { x: 200, y: 600, speed: 1500 };
+const WAY = 6000;
+/** Down and up so often. */
+const TURNS = 10;
+
+/** The casino's three thousand games scrolled on a phone six times slower, beside a plain grid of the same pictures. */
+export async function run(): Promise<Figures> {
+  await must('node', ['tools/build.ts']);
+  const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const lobby = await scrolled(browser, address, openRoom);
+  const plain = await scrolled(browser, address, openPlainGrid);
+  await browser.close();
+  server.closeAllConnections();
+  server.close();
+  return {
+    'longest task while the lobby is scrolled, ms': lobby.longest,
+    'longest task of the plain grid, ms': plain.longest,
+    'pictures fetched before anything is scrolled': lobby.pictures,
+    [`memory after ${TURNS} times down and up, to that after the first`]: lobby.growth.toFixed(2),
+  };
+}
+
+async function scrolled(browser: Browser, address: string, open: typeof openRoom) {
+  const page = await PlainPage.open(browser, SLOWDOWN);
+  await open(page, address);
+  await wait(SETTLED);
+  const pictures = await page.evaluate(
+    () => performance.getEntriesByType('resource').filter(({ name }) => /icimage_1\d{6}/.test(name)).length,
+  );
+  const turn = async () => {
+    for (const yDistance of [-WAY, WAY]) {
+      await page.send('Input.synthesizeScrollGesture', { ...SCROLL, yDistance });
+    }
+  };
+  const longest = Math.round(Math.max(...(await watchTasks(browser, turn))));
+  const memory = async () => {
+    await page.send('HeapProfiler.collectGarbage');
+    return (await page.send<{ usedSize: number }>('Runtime.getHeapUsage')).usedSize;
+  };
+  const first = await memory();
+  for (let done = 1; done < TURNS; done++) await turn();
+  const growth = (await memory()) / first;
+  await page.close();
+  return { longest, pictures, growth };
+}
+
+/** The room of all games. */
+async function openRoom(page: PlainPage, address: string): Promise<void> {
+  await page.goto(`${address}/en/virtual-games/casino`);
+  await page.until((chips) => document.querySelectorAll(chips).length > 5, '.chips button');
+  await page.evaluate(() =>
+    [...document.querySelectorAll<HTMLElement>('.chips button')]
+      .find((chip) => chip.textContent.trim() === 'All games')!
+      .click(),
+  );
+  await page.until((tiles) => document.querySelectorAll(tiles).length > 50, '.games qz-lobby-game');
+}
+
+async function openPlainGrid(page: PlainPage, address: string): Promise<void> {
+  await page.goto(`${address}/info/cookies.html`);
+  await page.until((body) => !!document.querySelector(body), 'body');
+  await page.evaluate((count) => {
+    const pictures = Array.from(
+      { length: count },
+      (_, i) => `<img loading="lazy" src="/vudo/img/korvan/icimage_${1002001 + i}.svg">`,
+    );
+    document.body.innerHTML = `<style>img { width: 32%; aspect-ratio: 3 / 4 }</style>${pictures.join('')}`;
+  }, GAMES);
+}
