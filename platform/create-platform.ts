@@ -7,6 +7,7 @@ import { Sessions } from './accounts/sessions.ts';
 import { registerAml } from './aml/aml-routes.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
 import { registerLobbies } from './casino/lobby-routes.ts';
+import { registerPlay } from './casino/play/play-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import { registerContests } from './contest/contest-routes.ts';
 import type { EditionCode } from './editions/edition.ts';
@@ -165,6 +166,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerSkins(root, platform);
   registerOutside(root, platform);
   registerLobbies(platform);
+  registerPlay(root, platform);
   registerToolbars(platform);
   registerOutsidePages(root, platform);
   registerOffer(platform);

@@ -10,6 +10,8 @@ export interface Game {
   readonly gameId: string;
   readonly provider: string;
   readonly gameName: string;
+  /** By which some providers know it besides. */
+  readonly externalGameID: string;
   readonly gameProducer: string;
   readonly type: { readonly value: GameKind; readonly desc: string };
   readonly demoAvailable: boolean;
@@ -185,6 +187,7 @@ export const GAMES: readonly Game[] = all.map(({ kind, provider, gameName }, i) 
   gameId: gameName.toLowerCase().replaceAll(' ', '_'),
   provider,
   gameName,
+  externalGameID: String(FIRST + i),
   gameProducer: STUDIOS[(i * 5) % STUDIOS.length]!.name,
   type: { value: kind, desc: DESCRIPTIONS[kind] },
   demoAvailable: WITH_DEMO.includes(kind),

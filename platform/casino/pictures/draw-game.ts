@@ -4,14 +4,16 @@ import { FONTS, type Lettering, THEMES, type Theme, type ThemeName } from './the
 const [WIDTH, HEIGHT] = [300, 400];
 const NAME_FOOT = 352;
 const NAME_WIDTH = 262;
+/** Of two lines with the room around them. */
+const NAME_HEIGHT = 150;
 const GOLDEN = ['#fff', '#ffe28a', '#f39a12'] as const;
 /** These need room above them. */
 const WITH_HOOK = /[ČĆŠŽ]/;
 
 /** The picture of a game: what it is about, on a ground of its own colour, and its name below. */
 export function drawGame(theme: ThemeName, name: string, hue = 0): string {
-  const { ground, middle, foot, name: lettering }: Theme = THEMES[theme];
-  const [light, mid, dark] = ground.map((colour) => turned(colour, hue));
+  const { middle, foot, name: lettering }: Theme = THEMES[theme];
+  const [light, mid, dark] = groundOf(theme, hue);
   return svg(
     WIDTH,
     HEIGHT,
@@ -26,6 +28,22 @@ export function drawGame(theme: ThemeName, name: string, hue = 0): string {
     ${letters(name, lettering)}`,
   );
 }
+
+/** The name alone, as it stands in the picture. */
+export function drawName(theme: ThemeName, name: string): string {
+  const { name: lettering }: Theme = THEMES[theme];
+  const face = `<linearGradient id="face" x2="0" y2="1">${stops(lettering.face ?? GOLDEN)}</linearGradient>`;
+  const above = NAME_FOOT - NAME_HEIGHT + 30;
+  return svg(
+    WIDTH,
+    NAME_HEIGHT,
+    `<defs>${face}</defs><g transform="translate(0 ${-above})">${letters(name, lettering)}</g>`,
+  );
+}
+
+/** What a game stands on, from the middle to the edges. */
+export const groundOf = (theme: ThemeName, hue: number) =>
+  THEMES[theme].ground.map((colour) => turned(colour, hue));
 
 function letters(name: string, { font, size, edge, turn = 0 }: Lettering): string {
   const lines = linesOf(name.toUpperCase());

@@ -1,0 +1,83 @@
+import type { Account } from '../../accounts/accounts.ts';
+import type { Sessions } from '../../accounts/sessions.ts';
+import { GAMES, type Game } from '../games.ts';
+import type { Launch, PlayDesk } from './play-desk.ts';
+
+/** What an address or a form has told so far. */
+interface Told {
+  readonly provider: string;
+  readonly sessions: Sessions;
+  readonly desk: PlayDesk;
+  game?: Game;
+  account?: Account | null;
+  exit?: string | null;
+  isDemo?: boolean;
+}
+
+/** Takes in a value; false says that it is wrong. */
+type Reader = (value: string, told: Told) => boolean;
+
+/** The values that a provider takes, in his order. */
+export type LaunchValues = Readonly<Record<string, RegExp | Reader>>;
+
+const gameBy =
+  (key: 'gameId' | 'externalGameID'): Reader =>
+  (value, told) => {
+    const game = GAMES.find((one) => one.provider === told.provider && one[key] === value);
+    told.game ??= game;
+    return !!game && told.game === game;
+  };
+
+export const gameId = gameBy('gameId');
+export const externalGameId = gameBy('externalGameID');
+
+/** A full address, which must not open the player's session to others. */
+export const exit: Reader = (value, told) => {
+  told.exit = value;
+  return /^https?:\/\/[^/]+/.test(value) && !/[?&](token|utkn|extkn)=/.test(value);
+};
+
+export const demo: Reader = (value, told) => {
+  told.isDemo = value === 'true';
+  return told.isDemo || value === 'false';
+};
+
+/** The player's session with the operator, by which some providers know him. */
+export const session: Reader = (value, told) => {
+  told.account = told.sessions.accountOfToken(value);
+  return !!told.account;
+};
+
+/** What the platform has given out for this start alone. */
+export const token: Reader = (value, told) => {
+  const entry = told.desk.redeem(value);
+  if (!entry) return false;
+  const { account = null, game = told.game, exit: leadsTo = told.exit } = entry;
+  const isSame = !told.game || told.game === game;
+  Object.assign(told, { account, game, exit: leadsTo });
+  return isSame;
+};
+
+/** Stands behind the token or the session of the same player. */
+export const playerId: Reader = (value, told) => value === told.account?.info.uuid;
+
+/** The game that is asked for, or what is wrong in plain words. */
+export function readLaunch(
+  values: URLSearchParams,
+  wanted: LaunchValues,
+  told: Told,
+): (Launch & { readonly isDemo: boolean }) | string {
+  const [given, keys] = [[...values.keys()], Object.keys(wanted)];
+  if (given.join() !== keys.join()) {
+    return `${told.provider} takes the values ${keys.join(', ')}, in this order, and got ${given.join(', ')}`;
+  }
+  for (const [key, value] of values) {
+    const rule = wanted[key]!;
+    const isRight = rule instanceof RegExp ? rule.test(value) : rule(value, told);
+    // What opens somebody's session or game is not repeated on a page.
+    const shown = rule === session || rule === token ? 'this' : `"${value}"`;
+    if (!isRight) return `${told.provider} cannot take ${shown} as ${key}`;
+  }
+  const { game, account = null, exit: leadsTo = null, isDemo = !account } = told;
+  return game ? { game, account, exit: leadsTo, isDemo } : `${told.provider} was told no game`;
+}

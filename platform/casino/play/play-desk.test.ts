@@ -1,0 +1,69 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { createPlatform } from '../../create-platform.ts';
+import { GAMES } from '../games.ts';
+import { exit, gameId, readLaunch, session, token } from './launch-values.ts';
+import { PlayDesk } from './play-desk.ts';
+import { type Reels, winOf } from './slot-machine.ts';
+
+const { platform } = createPlatform({ edition: 'korrs', client: '' });
+const { accounts, money, sessions } = platform;
+const desk = new PlayDesk(money, 20);
+const game = GAMES.find(({ provider }) => provider === 'FAZI')!;
+const account = accounts.byUsername('ana')!;
+
+const SEVENS: Reels = [
+  ['seven', 'gem', 'plum'],
+  ['bell', 'seven', 'lemon'],
+  ['orange', 'cherries', 'seven'],
+  ['gem', 'plum', 'lemon'],
+  ['seven', 'gem', 'plum'],
+];
+
+test('a symbol pays as far as it stands on every reel from the first one on', () => {
+  assert.deepEqual(winOf(SEVENS), { factor: 0.5, symbols: ['seven'] });
+  assert.deepEqual(winOf([...SEVENS].reverse()).symbols, []);
+});
+
+test('a round moves the money of who plays for real, and of nobody else', () => {
+  const before = account.balance;
+  const seat = desk.sit({ game, account, exit: null });
+  desk.deal(SEVENS);
+  assert.equal(desk.play(seat, 20)?.win, 10);
+  assert.equal(account.balance, before - 10);
+  assert.equal(desk.play(seat, 21), null);
+  assert.equal(desk.play('nobody', 20), null);
+  account.reserved = account.balance;
+  assert.equal(desk.play(seat, 20), null);
+  account.reserved = 0;
+  desk.play(desk.sit({ game, account: null, exit: null }), 20);
+  assert.equal(account.balance, before - 10);
+});
+
+test('a provider takes his values in their order, and a token once', () => {
+  const read = (address: string) =>
+    readLaunch(
+      new URLSearchParams(address),
+      { game: gameId, token, back: exit },
+      { provider: 'FAZI', sessions, desk },
+    );
+  const back = 'back=http://site/lobby';
+  const ticket = desk.tokenFor({ account });
+  assert.match(String(read(`token=${ticket}&game=${game.gameId}&${back}`)), /in this order/);
+  assert.match(String(read(`game=golden_seven&token=${ticket}&${back}`)), /"golden_seven" as game/);
+  const launch = read(`game=${game.gameId}&token=${ticket}&${back}`);
+  assert.deepEqual(launch, { game, account, exit: 'http://site/lobby', isDemo: false });
+  assert.equal(read(`game=${game.gameId}&token=${ticket}&${back}`), 'FAZI cannot take this as token');
+  const withSession = `game=${game.gameId}&token=${desk.tokenFor({ account })}&back=http://site/?token=1`;
+  assert.match(String(read(withSession)), /as back/);
+  const told = { provider: 'FAZI', sessions, desk };
+  const { token: open } = sessions.open(account, false);
+  assert.equal(
+    typeof readLaunch(
+      new URLSearchParams({ game: game.gameId, open }),
+      { game: gameId, open: session },
+      told,
+    ),
+    'object',
+  );
+});

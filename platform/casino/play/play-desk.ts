@@ -1,0 +1,99 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../../accounts/accounts.ts';
+import { type Money, cents } from '../../accounts/money.ts';
+import type { Game } from '../games.ts';
+import { type Reels, type SlotSymbol, turnReels, winOf } from './slot-machine.ts';
+
+/** A game that somebody wants to play. */
+export interface Launch {
+  readonly game: Game;
+  /** Who pays for it; without one it is played for play money. */
+  readonly account: Account | null;
+  /** Where the player is led in the end. */
+  readonly exit: string | null;
+}
+
+/** What a token stands for: somebody, and maybe already his game. */
+export type Entry = Partial<Launch>;
+
+interface Seat extends Launch {
+  playMoney: number;
+}
+
+export interface Round {
+  readonly reels: Reels;
+  readonly symbols: readonly SlotSymbol[];
+  readonly win: number;
+  readonly credit: number;
+}
+
+/** How many of the lowest stakes somebody has who plays for nothing. */
+const PLAY_MONEY = 250;
+
+/** All providers in one: gives out the tokens by which they know a player, and plays the rounds. */
+export class PlayDesk {
+  private readonly money: Money;
+  private readonly lowestStake: number;
+  private readonly tokens = new Map<string, Entry>();
+  private readonly seats = new Map<string, Seat>();
+  /** What tests want of the next rounds. */
+  private readonly dealt: Reels[] = [];
+
+  constructor(money: Money, lowestStake: number) {
+    this.money = money;
+    this.lowestStake = lowestStake;
+  }
+
+  get stakes(): readonly number[] {
+    return [1, 2, 5, 10, 25, 50].map((times) => cents(times * this.lowestStake));
+  }
+
+  /** Good for one start of one game. */
+  tokenFor(entry: Entry): string {
+    const token = randomUUID();
+    this.tokens.set(token, entry);
+    return token;
+  }
+
+  redeem(token: string): Entry | undefined {
+    const entry = this.tokens.get(token);
+    this.tokens.delete(token);
+    return entry;
+  }
+
+  /** A game has begun; its rounds are played under the number that this gives. */
+  sit(launch: Launch): string {
+    const id = randomUUID();
+    this.seats.set(id, { ...launch, playMoney: cents(PLAY_MONEY * this.lowestStake) });
+    return id;
+  }
+
+  credit(seatId: string): number {
+    const { account, playMoney } = this.seats.get(seatId)!;
+    return account ? this.money.available(account) : playMoney;
+  }
+
+  deal(reels: Reels): void {
+    this.dealt.push(reels);
+  }
+
+  /** Null for a game that nobody plays, or a stake that he cannot pay. */
+  play(seatId: string, stake: number): Round | null {
+    const seat = this.seats.get(seatId);
+    if (!seat || !this.stakes.includes(stake) || this.credit(seatId) < stake) return null;
+    const reels = this.dealt.shift() ?? turnReels();
+    const { factor, symbols } = winOf(reels);
+    const win = cents(stake * factor);
+    this.move(seat, -stake);
+    if (win) this.move(seat, win);
+    return { reels, symbols, win, credit: this.credit(seatId) };
+  }
+
+  private move(seat: Seat, balance: number): void {
+    const { account, game } = seat;
+    const { provider, gameId: application, gameName: applicationName } = game;
+    const reason = { transactionType: 'WT', provider, application, applicationName } as const;
+    if (account) this.money.change(account, { balance }, reason);
+    else seat.playMoney = cents(seat.playMoney + balance);
+  }
+}

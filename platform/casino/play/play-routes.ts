@@ -1,0 +1,65 @@
+import { readFileSync } from 'node:fs';
+import { htmlPage } from '../../http/html-page.ts';
+import { type Router, reply } from '../../http/router.ts';
+import { OUTSIDE } from '../../outside/party-settings.ts';
+import type { Platform } from '../../platform.ts';
+import { readLaunch } from './launch-values.ts';
+import { PlayDesk } from './play-desk.ts';
+import { playPage } from './play-page.ts';
+import { registerPlatformLaunches } from './platform-launches.ts';
+import { PLATFORM_ADDRESS, PROVIDER_PAGES } from './provider-pages.ts';
+import { type Reels, SYMBOLS, turnReels } from './slot-machine.ts';
+
+/** A provider's page stands on a site of his own: what is shown from here must not reach into the client either. */
+const ELSEWHERE = { 'Content-Security-Policy': 'sandbox allow-scripts' };
+
+/** Plays the providers of all games: their pages, and what the platform arranges with them. */
+export function registerPlay(root: Router, platform: Platform): void {
+  const { edition, money, sessions, steering } = platform;
+  const desk = new PlayDesk(money, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
+  const games = root.below(`${OUTSIDE}/games`);
+  const [language] = edition.languages as readonly [string];
+
+  for (const symbol of SYMBOLS) {
+    const drawing = readFileSync(new URL(`./symbols/${symbol}.svg`, import.meta.url));
+    games.get(`/symbols/${symbol}.svg`, () =>
+      reply(200, drawing, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' }),
+    );
+  }
+  games.post('/rounds/:seat', ({ params, body }) => {
+    const round = desk.play(params['seat']!, Number(body));
+    return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
+  });
+  games.get('/:provider', ({ params, query }) => {
+    const provider = params['provider']!;
+    const ways = PROVIDER_PAGES[provider] ?? [PLATFORM_ADDRESS];
+    const launches = ways.map((values) => readLaunch(query, values, { provider, sessions, desk }));
+    const launch = launches.find((one) => typeof one !== 'string');
+    if (!launch) {
+      const faults = launches.map((fault) => `<p>${escaped(String(fault))}</p>`).join('');
+      const { body, headers } = htmlPage(language, 'This game does not start', faults);
+      return reply(400, body, { ...headers, ...ELSEWHERE });
+    }
+    const { game, account, exit } = launch;
+    const seat = desk.sit(launch);
+    const page = playPage({
+      game,
+      exit,
+      language,
+      isDemo: !account,
+      reels: turnReels(),
+      credit: desk.credit(seat),
+      stakes: desk.stakes,
+      rounds: `${OUTSIDE}/games/rounds/${seat}`,
+    });
+    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...ELSEWHERE });
+  });
+  registerPlatformLaunches(platform, desk);
+  /** The reels of the next round, in whatever game it is played. */
+  steering.post('/games/deal', ({ json }) => {
+    desk.deal(json<Reels>());
+    return {};
+  });
+}
+
+const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
