@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { returnAddress } from '../../core/session/return-address';
+import { VersionInfoService } from '../../core/session/version-info-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -25,6 +26,7 @@ export class GameLauncher {
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly versionInfo = inject(VersionInfoService);
   private readonly document = inject(DOCUMENT);
 
   /** What the game's page shows; null leads back to the lobby. */
@@ -32,24 +34,29 @@ export class GameLauncher {
     const { provider } = request.game;
     if (!Object.hasOwn(LAUNCHES, provider)) throw new Error(`Nobody knows how a game of ${provider} starts`);
     const start = await LAUNCHES[provider as keyof typeof LAUNCHES]();
-    return (await start(request, this.surroundings(request))) || null;
+    return (await start(request, await this.surroundings(request))) || null;
   }
 
-  private surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): LaunchSurroundings {
+  private async surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): Promise<LaunchSurroundings> {
+    const { href, origin } = this.document.location;
     const routes = this.gameplay.iLobbyRoutes;
     const route = routes ? generateLobbyRoute(routes, lobbyImplementation, lobbyCode) : '';
+    const lobbyRouteAddress = this.document.baseURI + route;
     return {
       api: this.api,
       parameters: this.parameters,
       scripts: this.scripts,
-      userInfo: this.userInfo,
+      versionInfo: this.versionInfo,
       application: this.settings.application,
       language: this.translate.getCurrentLang() ?? '',
+      currency: this.parameters.getParameterValue<string>('B_VALUTA') ?? '',
       token: this.authState.getToken(),
-      pageAddress: returnAddress(this.document.location.href),
-      lobbyUrl: this.gameplay.lobbyUrl,
-      lobbyRouteAddress: (this.domain.getVudo2Address() || this.document.baseURI) + route,
-      cashierAddress: '',
+      user: this.authState.isAuthenticated() ? await this.userInfo.getIUserInfo() : null,
+      pageAddress: returnAddress(href),
+      lobbyUrl: this.gameplay.lobbyUrl ?? lobbyRouteAddress,
+      lobbyRouteAddress,
+      siteLobbyAddress: (this.domain.getVudo2Address() || this.document.baseURI) + route,
+      cashierAddress: `${origin}/user-payments`,
       showAlert: (message) => this.gameplay.showAlertEvent(this.translate.instant(message)),
     };
   }

@@ -1,7 +1,8 @@
 import type { VudoApi } from '../../core/requests/vudo-api';
+import type { VersionInfoService } from '../../core/session/version-info-service';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { ApplicationType } from '../../core/settings/view-type';
-import type { UserInfoService } from '../../core/user/user-info-service';
+import type { IUserInfo } from '../../core/user/user-info';
 import type { ScriptLoaderService } from '../../outside/script-loader-service';
 import type { CasinoGame } from '../games/casino-game';
 
@@ -18,15 +19,21 @@ export interface LaunchSurroundings {
   readonly api: VudoApi;
   readonly parameters: ParameterUtils;
   readonly scripts: ScriptLoaderService;
-  readonly userInfo: UserInfoService;
+  readonly versionInfo: VersionInfoService;
   readonly application: ApplicationType | null;
   readonly language: string;
-  /** The user's session, by which a provider knows him; null for a guest. */
+  /** As the platform writes it; `convertCurrency` gives its code. */
+  readonly currency: string;
+  /** The user's session, by which a provider knows him, and his record; null for a guest. */
   readonly token: string | null;
-  /** Where a game may lead to: its own page, the page that it was opened from, its lobby, the user's money. */
+  readonly user: IUserInfo | null;
+  /** Where a game may lead to: its own page, and the page that it was opened from. */
   readonly pageAddress: string;
-  readonly lobbyUrl: string | null;
+  readonly lobbyUrl: string;
+  /** The page of its lobby, and the same on the site that the native app belongs to. */
   readonly lobbyRouteAddress: string;
+  readonly siteLobbyAddress: string;
+  /** Where a player pays in. */
   readonly cashierAddress: string;
   /** For the few launches that say why they failed: a text key. */
   readonly showAlert: (message: 'global.error') => void;

@@ -1,3 +1,5 @@
+import { convertCurrency } from '../../core/settings/convert-currency';
+
 export interface AleaWidget {
   readonly widgetUrl: string;
   /** Where a tap on the widget leads, if anywhere. */
@@ -7,20 +9,6 @@ export interface AleaWidget {
 /** The frame's own edge, and one jackpot in it. */
 const ROCKETMAN_EDGE = 64;
 const ROCKETMAN_JACKPOT = 54;
-
-const CURRENCY_CODES: Readonly<Record<string, string>> = {
-  din: 'RSD',
-  eur: 'EUR',
-  Eur: 'EUR',
-  KM: 'BAM',
-  den: 'MKD',
-  Sfr: 'CHF',
-};
-
-/** The code of a currency that the platform writes as people do. */
-export function convertCurrency(currency: string): string {
-  return CURRENCY_CODES[currency] ?? currency;
-}
 
 export function rocketmanAddress(address: string, currency: string, language: string): string {
   return `${address.replace('$ccy$', () => convertCurrency(currency))}&lang=${encodeURIComponent(language)}`;

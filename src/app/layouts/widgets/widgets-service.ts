@@ -11,7 +11,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { TicketService } from '../../tickets/ticket-service';
 import { type AleaWidget, aleaWidget, rocketmanAddress, rocketmanHeight } from './widget-addresses';
 
-export { convertCurrency } from './widget-addresses';
+export { convertCurrency } from '../../core/settings/convert-currency';
 
 /** Which frames of outside casinos stand beside the page; their addresses are made once. */
 @Service()

@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { fillAddress, withKeys } from './game-address';
+import { languageIn, localePair } from './provider-languages';
+
+it('an address takes each value once and as it stands', () => {
+  const template = 'https://games/$game$?lang=${lang}&again=$game$&mode=$mode$&unknown=$other$';
+  expect(fillAddress(template, { game: 'a$&$lang$', lang: 'sr', mode: undefined })).toBe(
+    'https://games/a$&$lang$?lang=sr&again=$game$&mode=null&unknown=$other$',
+  );
+  expect(fillAddress(null, { game: 'a' })).toBe('');
+});
+
+it('keys go on where an address has some already', () => {
+  expect(withKeys('https://games', { b: 1, a: null })).toBe('https://games?b=1&a=null');
+  expect(withKeys('https://games?id=7', { demo: true })).toBe('https://games?id=7&demo=true');
+});
+
+it('a language that a provider has no name for keeps its own', () => {
+  const languages = ['sr', 'en', 'mk', 'sr_ME', 'ba'];
+  expect(languages.map((language) => languageIn('latin', language))).toEqual([
+    'sr-Latn',
+    'en',
+    'mk',
+    'me',
+    'bs',
+  ]);
+  expect(languages.map(localePair)).toEqual(['sr_RS', 'en_US', 'mk_MK', 'sr_ME_SR_ME', 'ba_BA']);
+});

@@ -1,0 +1,13 @@
+const CODES: Readonly<Record<string, string>> = {
+  din: 'RSD',
+  eur: 'EUR',
+  Eur: 'EUR',
+  KM: 'BAM',
+  den: 'MKD',
+  Sfr: 'CHF',
+};
+
+/** The code of a currency that the platform writes as people do. */
+export function convertCurrency(currency: string): string {
+  return CODES[currency] ?? currency;
+}
