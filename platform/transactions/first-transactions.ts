@@ -17,6 +17,8 @@ interface Move extends MoneyReason {
 const YEARS = 2;
 const MINUTE = 60_000;
 const DEPOSIT = 5000;
+/** Those of which the operator keeps the tickets. */
+const OWN_GAMES = GAMES.filter(({ provider }) => !(provider in OUTSIDE_GAMES));
 /** With more than this a player has some paid out. */
 const RICH = 30_000;
 
@@ -90,7 +92,7 @@ function gamesUntil(now: number, hasRecords: boolean): Move[] {
 }
 
 function casinoGame(dice: Dice) {
-  const { provider, gameId, gameName } = pick(GAMES, dice);
+  const { provider, gameId, gameName } = pick(OWN_GAMES, dice);
   return { transactionType: 'WT', provider, application: gameId, applicationName: gameName } as const;
 }
 

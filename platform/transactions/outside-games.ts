@@ -26,7 +26,7 @@ const ALEA_VALUES: readonly ((dice: Dice) => string)[] = [
 const VIRTUAL_SPORTS = ['VFLM', 'VTI', 'VDR', 'VHC', 'VBL'];
 
 export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
-  NS7: { subType: 'VIRTUAL', games: [['LuckySix'], ['NextSix']] },
+  NS7: { subType: 'VIRTUAL', games: [['LuckySix']] },
   ALEA: {
     subType: 'VIRTUAL',
     games: [['colour-wheel', 'Točak boja']],

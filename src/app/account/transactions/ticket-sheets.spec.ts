@@ -19,9 +19,9 @@ const WORDS: Words = {
 };
 
 const written = (sheets: readonly TicketSheet[]) =>
-  sheets.flatMap(({ title, rows }) => [
+  sheets.flatMap(({ title, blocks }) => [
     title,
-    ...rows.map(({ label, value, colours }) => [label, value, ...(colours ?? [])].join(' ')),
+    ...blocks.flat().map(({ label, value, colours }) => [label, value, ...(colours ?? [])].join(' ')),
   ]);
 
 it('draws a ticket of ELBET with its numbers, or with what its odds stand for', () => {

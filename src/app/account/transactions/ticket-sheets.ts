@@ -10,10 +10,10 @@ import type {
   NSoftTicket,
 } from './provider-records';
 
-/** A ticket of an outside game as rows of a label and a value. */
+/** A ticket of an outside game: what holds for all of it, then each of its bets. */
 export interface TicketSheet {
   readonly title?: string;
-  readonly rows: readonly SheetRow[];
+  readonly blocks: readonly (readonly SheetRow[])[];
 }
 
 export interface SheetRow {
@@ -109,13 +109,13 @@ export function elbetSheets(items: readonly ElbetItem[], game: string, words: Wo
   const [first] = items;
   if (!first) return [];
   const { say, name, time, decimal, ccy } = words;
-  const rows = items.flatMap((item) => {
+  const bets = items.map((item) => {
     const { OddType: type, Odd: odd, ItemAmount: amount } = item;
     const numbers = type === 1 && item.Numbers?.split('|').filter(Boolean).join(', ');
     const isNamed = !!type && type !== 1 && !!odd;
     const kind = `${game === 'LuckyGreek' ? 'luckyGreek_' : ''}${type}_${Math.floor(odd ?? 0)}`;
     const colours = ELBET_COLOURS.filter((_, i) => item.Numbers?.includes(String(i + 1)));
-    return [
+    return present([
       row(
         `${say('l_transaction.BINGO.ticketDetails.ROUND_NUMBER')}:`,
         `${item.ItemGameID ?? ''}/${item.tempID_Today ?? ''}`,
@@ -128,14 +128,14 @@ export function elbetSheets(items: readonly ElbetItem[], game: string, words: Wo
       amount != null &&
         amount !== first.TicketAmount &&
         row(`${say('ticket_details_stake_per_game')}:`, `${decimal(amount, 3)} ${ccy}`),
-    ];
+    ]);
   });
-  const head = [
+  const head = present([
     row(`${say('nsoft7.ticket.barcode')}:`, first.TicketID),
     first.TicketLocalTime && row(`${say('nsoft7.ticket.paymentDate')}:`, time(first.TicketLocalTime)),
     row(say('ticket_status.total_stake'), `${decimal(first.TicketAmount ?? 0, 2)} ${ccy}`),
-  ];
-  return [{ title: game, rows: present([...head, ...rows]) }];
+  ]);
+  return [{ title: game, blocks: [head, ...bets] }];
 }
 
 export function aleaSheets(bets: readonly AleaBet[], title: string, { say }: Words): TicketSheet[] {
@@ -151,31 +151,31 @@ export function aleaSheets(bets: readonly AleaBet[], title: string, { say }: Wor
     const pick = ALEA_PICKS[game ?? -1]?.[Number(value) - 1];
     return pick ? say(`profile.alea.bet.${pick}`) : value;
   };
-  const rows = bets.flatMap((bet) => [
+  const blocks = bets.map((bet) => [
     row(say('profile.alea.event'), bet.Event),
     row(bet.Type ?? '', valueOf(bet)),
   ]);
-  return [{ title, rows }];
+  return [{ title, blocks }];
 }
 
 export function leapSheets({ bets }: LeapTicket, title: string, { say }: Words): TicketSheet[] {
-  const rows = bets?.flatMap(({ gameDescription }) => {
+  const blocks = bets?.map(({ gameDescription }) => {
     const [tipPart = '', odds] = gameDescription?.split('@') ?? [];
     const { time, teams, tip, type } = leapTip(tipPart.split(':'));
-    return [
+    return present([
       time && row(`${say('play.date')}:`, time),
       teams && row(`${say('global.home')}-${say('global.away')}:`, teams),
       tip && row(`${say('ticket_details_game')}:`, [tip, type].filter(Boolean).join(' ')),
       odds && row(`${say('global.odd')}:`, odds),
-    ];
+    ]);
   });
-  return [{ title, rows: present(rows ?? []) }];
+  return [{ title, blocks: blocks ?? [] }];
 }
 
 export function betRadarSheets({ productType }: BetRadarTicket, { say }: Words): TicketSheet[] {
   const titles: Readonly<Partial<Record<string, BetRadarTitle>>> = BET_RADAR_TITLES;
   const title = titles[productType?.toLowerCase() ?? ''];
-  return title ? [{ title: say(`bet_radar.title.${title}`), rows: [] }] : [];
+  return title ? [{ title: say(`bet_radar.title.${title}`), blocks: [] }] : [];
 }
 
 export function exefeedSheets(ticket: ExefeedTicket, game: string, { say }: Words): TicketSheet[] {
@@ -202,35 +202,39 @@ export function exefeedSheets(ticket: ExefeedTicket, game: string, { say }: Word
     line('nx_profile.info.ticket.match.combinations', bet.number_of_combinations),
     line('ticket_details_stake_per_combination', bet.stake_per_combination),
   ];
-  const rows = [
+  const head = present([
     line('nsoft7.ticket.status', info.status),
     isGiven(info.ticket_id) && line('nsoft7.ticket.barcode', info.ticket_code),
     line('nsoft7.ticket.paymentDate', info.created),
     money('profile_t_history.total_stake', info.amount),
     money('max_withdraw_all', info.max_payout),
     money('nsoft7.ticket.win', info.payout),
-    ...(ticket.bets ?? []).flatMap((bet, place) => [
+  ]);
+  const bets = (ticket.bets ?? []).map((bet, place) =>
+    present([
       line('l_transaction.BINGO.ticketDetails.ROUND_NUMBER', bet.round),
       line('payment.date', bet.kot),
       ...(KENO.includes(game) ? keno(bet, place) : (bet.selections ?? []).map(selection)),
     ]),
-  ];
-  return [{ title: String(info.application ?? '').toUpperCase(), rows: present(rows) }];
+  );
+  return [{ title: String(info.application ?? '').toUpperCase(), blocks: [head, ...bets] }];
 }
 
 export function nSoftSheets(answer: readonly NSoftTicket[] | NSoftCopy, words: Words): TicketSheet[] {
   const { say, name, time, ccy } = words;
   return ticketsOf(answer).map((ticket) => ({
     title: ticket.product ?? '',
-    rows: present([
-      ticket.status &&
-        row(say('nsoft7.ticket.status'), name(`nsoft7.ticket.status.${ticket.status}`, ticket.status)),
-      row(say('nsoft7.ticket.barcode'), ticket.barcode),
-      isGiven(ticket.paymentDate) && row(say('nsoft7.ticket.paymentDate'), time(ticket.paymentDate)),
-      isGiven(ticket.payment) && row(say('nsoft7.ticket.amount'), `${ticket.payment} ${ccy}`),
-      ticket.payoutAmount && row(say('nsoft7.ticket.win'), `${ticket.payoutAmount} ${ccy}`),
-      ...(ticket.bets ?? []).map(({ type, value }) => row(type ?? '', value)),
-    ]),
+    blocks: [
+      present([
+        ticket.status &&
+          row(say('nsoft7.ticket.status'), name(`nsoft7.ticket.status.${ticket.status}`, ticket.status)),
+        row(say('nsoft7.ticket.barcode'), ticket.barcode),
+        isGiven(ticket.paymentDate) && row(say('nsoft7.ticket.paymentDate'), time(ticket.paymentDate)),
+        isGiven(ticket.payment) && row(say('nsoft7.ticket.amount'), `${ticket.payment} ${ccy}`),
+        ticket.payoutAmount && row(say('nsoft7.ticket.win'), `${ticket.payoutAmount} ${ccy}`),
+        ...(ticket.bets ?? []).map(({ type, value }) => row(type ?? '', value)),
+      ]),
+    ],
   }));
 }
 

@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, effect, inject, input, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
@@ -7,8 +7,8 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { textOr } from '../../../core/texts/text-or';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
-import { ListEnd } from '../../../shared-ui/list-end/list-end';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
+import { Stretch } from '../../../shared-ui/stretch/stretch';
 import { OpenRow } from '../../../tickets/open-row';
 import { followedTicket } from '../../../tickets/played/followed-ticket';
 import { PlayedTicketView } from '../../../tickets/played/played-ticket-view/played-ticket-view';
@@ -16,8 +16,9 @@ import { ProviderTicket } from '../provider-ticket/provider-ticket';
 import { ticketReader } from '../provider-tickets';
 import { type UserTransaction, captionOf, getProviderSubType, isIncome } from '../user-transaction';
 
-/** How many rows are drawn at first, and how many more at each end of the list. */
-const STEP = 30;
+/** How many rows stand in a stretch of the list, and the height of one. */
+const STRETCH = 20;
+const ROW_HEIGHT = 55;
 /** Their games have names that players know. */
 const NAMED_GAMES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
 
@@ -28,11 +29,11 @@ const NAMED_GAMES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
     DatePipe,
     EmptyState,
     IonSpinner,
-    ListEnd,
     NumberFormatPipe,
     PlayedTicketView,
     ProviderTicket,
     QrCode,
+    Stretch,
     TranslatePipe,
   ],
   templateUrl: './transaction-list.html',
@@ -51,11 +52,13 @@ export class TransactionList {
     inject(AppSettings).properties?.instanceCode === 'korba' &&
     this.parameters.getParameterValue<string>('RAS_QR_CODE_URL');
 
-  private readonly limit = linkedSignal({ source: this.transactions, computation: () => STEP });
-  private readonly all = computed(() =>
-    (this.transactions() ?? []).map((one, place) => this.rowOf(one, place)),
-  );
-  protected readonly rows = computed(() => this.all().slice(0, this.limit()));
+  protected readonly stretches = computed(() => {
+    const rows = (this.transactions() ?? []).map((transaction, place) => this.rowOf(transaction, place));
+    return Array.from({ length: Math.ceil(rows.length / STRETCH) }, (_, i) =>
+      rows.slice(i * STRETCH, (i + 1) * STRETCH),
+    );
+  });
+  protected readonly rowHeight = ROW_HEIGHT;
   /** By their place: two can belong to one ticket. */
   protected readonly open = new OpenRow((place) =>
     followedTicket(() => this.transactions()?.[Number(place() ?? -1)]?.ticketUUID),
@@ -66,10 +69,6 @@ export class TransactionList {
       this.transactions();
       untracked(() => this.open.close());
     });
-  }
-
-  protected showMore(): void {
-    if (this.limit() < this.all().length) this.limit.update((limit) => limit + STEP);
   }
 
   private rowOf(transaction: UserTransaction, place: number) {

@@ -62,6 +62,14 @@ import { UserTransactionsService } from '../user-transactions-service';
       transition: opacity 150ms 150ms;
       pointer-events: none;
     }
+
+    :host-context(.DESK-main-page-wrapper) qz-transactions-filter {
+      border-radius: 10px 10px 0 0;
+    }
+
+    :host-context(.DESK-main-page-wrapper) qz-transaction-accordion-list {
+      border-radius: 0 0 10px 10px;
+    }
   `,
 })
 export class TransactionsPage {

@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+async function open(page: Page, platform: TestPlatform, name = 'transactions', username = 'ana') {
+  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
+  await page.goto(`/en/profile${name && `-${name}`}?extkn=${token}`);
+  await answerCookies(page);
+}
+const rows = (page: Page) => page.locator('qz-transaction-accordion-list article');
+
+test('any figure of the last year is three taps away from the profile, however many there are', async ({
+  page,
+  platform,
+}) => {
+  await platform.steer('tickets/first');
+  await open(page, platform, '');
+  await page.getByRole('link', { name: 'Transactions' }).click();
+  await page.getByRole('button', { name: 'Month' }).click();
+  await page.getByRole('button', { name: 'October 2024' }).click();
+  await expect(rows(page).first().locator('time')).toHaveText(/^(29|30|31)\.10/);
+  await expect(page.getByRole('button', { name: 'Month' })).toHaveAttribute('aria-pressed', 'true');
+
+  await page.getByRole('button', { name: '30 days' }).click();
+  await expect(rows(page).first().locator('time')).toHaveText(/^18\.10/);
+  await page.locator('qz-stretch').last().scrollIntoViewIfNeeded();
+  await expect(rows(page).last()).toBeVisible();
+  expect(await rows(page).count()).toBeLessThan(100);
+  await page.locator('qz-stretch').first().scrollIntoViewIfNeeded();
+  await expect(rows(page).first().locator('time')).toHaveText(/^18\.10/);
+
+  const before = await rows(page).first().textContent();
+  await page.getByRole('button', { name: 'Next page' }).click();
+  await expect(rows(page).first()).not.toHaveText(before!);
+  await expect(rows(page).first()).toBeInViewport();
+  await page.getByRole('button', { name: 'Previous page' }).click();
+  await expect(rows(page).first()).toHaveText(before!);
+});
+
+test('a transaction opens the ticket or the game that it belongs to', async ({ page, platform }) => {
+  await platform.steer('tickets/first');
+  await open(page, platform);
+  const bet = rows(page).filter({ hasText: 'Betting - BET' }).first();
+  await platform.steer('faults', { path: '/getTicketByUuid', status: 503, times: 1 });
+  await bet.getByRole('button').click();
+  await expect(bet.getByRole('alert')).toBeVisible();
+  await bet.getByRole('button').click();
+  await expect(bet.locator('qz-played-match').first()).toBeVisible();
+
+  // A month with less betting.
+  await page.getByRole('button', { name: 'Month' }).click();
+  await page.getByRole('button', { name: 'August 2025' }).click();
+  await expect(page.locator('qz-played-ticket')).toHaveCount(0);
+  const game = rows(page).filter({ hasText: 'Virtual games' }).first();
+  await platform.steer('faults', { path: 'icketDetails', status: 503, times: 1 });
+  await game.getByRole('button').first().click();
+  await game.getByRole('button', { name: 'Try again' }).click();
+  await expect(game.locator('qz-provider-ticket h3').first()).toBeVisible();
+});
+
+test('says that there are no transactions, or that they did not come', async ({ page, platform }) => {
+  await open(page, platform, 'transactions', 'newcomer');
+  await expect(page.getByText('There are no transactions')).toBeVisible();
+  await platform.steer('faults', { path: '/transactionHistory', status: 503, times: 1 });
+  await page.getByRole('button', { name: 'Free bet' }).click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await platform.steer('accounts/newcomer/money', { freebet: 70 });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(rows(page)).toContainText('70,00 RSD');
+});
