@@ -1,9 +1,9 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { PlatformService } from '../../core/device/platform-service';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { returnAddress } from '../../core/session/return-address';
-import { VersionInfoService } from '../../core/session/version-info-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -22,11 +22,11 @@ export class GameLauncher {
   private readonly domain = inject(DomainService);
   private readonly gameplay = inject(GameplayService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly platform = inject(PlatformService);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly versionInfo = inject(VersionInfoService);
   private readonly document = inject(DOCUMENT);
 
   /** What the game's page shows; null leads back to the lobby. */
@@ -46,8 +46,9 @@ export class GameLauncher {
       api: this.api,
       parameters: this.parameters,
       scripts: this.scripts,
-      versionInfo: this.versionInfo,
       application: this.settings.application,
+      isNative: this.platform.isNative(),
+      isMobileDevice: this.platform.isMobileDevice(),
       language: this.translate.getCurrentLang() ?? '',
       currency: this.parameters.getParameterValue<string>('B_VALUTA') ?? '',
       token: this.authState.getToken(),

@@ -1,5 +1,4 @@
 import type { VudoApi } from '../../core/requests/vudo-api';
-import type { VersionInfoService } from '../../core/session/version-info-service';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { ApplicationType } from '../../core/settings/view-type';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -19,8 +18,10 @@ export interface LaunchSurroundings {
   readonly api: VudoApi;
   readonly parameters: ParameterUtils;
   readonly scripts: ScriptLoaderService;
-  readonly versionInfo: VersionInfoService;
   readonly application: ApplicationType | null;
+  /** Inside the app; and on a phone or tablet, whatever the view. */
+  readonly isNative: boolean;
+  readonly isMobileDevice: boolean;
   readonly language: string;
   /** As the platform writes it; `convertCurrency` gives its code. */
   readonly currency: string;

@@ -1,13 +1,30 @@
 import type { Launch } from './launch';
 
 const platform = () => import('./platform-launches');
+const token = () => import('./token-launches');
 
 /** How the games of each provider start, by its code; a download of its own for each kind. */
 export const LAUNCHES = {
+  NS7: async () => (await import('./ns7-launches')).ns7Game,
+  VIVO_GAMES: async () => (await import('./vivo-launches')).vivoGame,
+  LIW: async () => (await import('./liw-launch')).liwGame,
+
   TANGENTE: async () => (await platform()).tangenteGame,
+  PRAG: async () => (await platform()).pragmaticGame,
   BEEFEE: async () => (await platform()).beefeeGame,
+  GAMEART: async () => (await platform()).gameartGame,
   EVOPLAY: async () => (await platform()).evoplayGame,
+  EVOLUTION: async () => (await platform()).evolutionGame,
+  SLOTGRATOR: async () => (await platform()).slotegratorGame,
+  ENDORPHINA: async () => (await platform()).endorphinaGame,
   SYNOT_INTR: async () => (await platform()).synotIntGame,
   '7MOJOS': async () => (await platform())._7mojosGame,
   GRN_TB: async () => (await platform()).greentubeGame,
+  BELATRA: async () => (await platform()).belatraGame,
+
+  EGT: async () => (await token()).egtGame,
+  HACKSAW: async () => (await token()).hacksawGame,
+  GLOBAL_BET: async () => (await token()).globalbetGame,
+  APOLLO_GMS: async () => (await token()).apolloCasinoGames,
+  PLAYNGO: async () => (await token()).playNGoGame,
 } satisfies Record<string, () => Promise<Launch>>;

@@ -4,14 +4,17 @@ import { addScript, pageGlobals, removeNodeById } from '../page-elements';
 /** The frame of virtual sports. */
 export function loadGlobalbetScript({ address, settings }: With<'address'>, frameAddress: string): void {
   const onLoad = () => {
+    const place = document.getElementById('globalbet');
+    if (!place) return;
     const isMobile = settings.application === 'MOBILE';
     const adapter = pageGlobals()['widgetAdapter'] as
       { registerVirtualSports?(...v: unknown[]): void } | undefined;
-    adapter?.registerVirtualSports?.(document.getElementById('globalbet'), frameAddress, {
+    adapter?.registerVirtualSports?.(place, frameAddress, {
       sticky: isMobile,
       scrollableElement: isMobile ? document.querySelector('.globalbet-container') : null,
     });
   };
+  removeNodeById('globalbet-script');
   addScript(address, { attributes: { id: 'globalbet-script' }, onLoad });
 }
 

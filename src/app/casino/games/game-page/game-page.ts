@@ -69,7 +69,7 @@ export class GamePage {
     const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
     users.pipe(takeUntilDestroyed()).subscribe(() => void this.open(this.route.snapshot.paramMap));
     // The provider draws into an element of the page.
-    effect(() => void this.widget()?.start());
+    effect(() => void this.draw(this.widget()));
   }
 
   protected openLogin(): void {
@@ -98,11 +98,24 @@ export class GamePage {
       this.game.set(game);
       await this.start(game, !!opened?.demo, run);
     } catch (error) {
-      if (run !== this.run) return;
-      console.warn('The game did not start:', error);
-      await this.overlays.alert({ message: this.translate.instant('casino.game_not_started') });
-      await this.returnToLobby();
+      await this.giveUp(run, error);
     }
+  }
+
+  private async draw(widget: GameWidget | null): Promise<void> {
+    const run = this.run;
+    try {
+      await widget?.start();
+    } catch (error) {
+      await this.giveUp(run, error);
+    }
+  }
+
+  private async giveUp(run: number, error: unknown): Promise<void> {
+    if (run !== this.run) return;
+    console.warn('The game did not start:', error);
+    await this.overlays.alert({ message: this.translate.instant('casino.game_not_started') });
+    await this.returnToLobby();
   }
 
   /** Null when the address names no game, or calls it by another name. */

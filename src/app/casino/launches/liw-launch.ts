@@ -1,0 +1,44 @@
+import { orNull } from '../../core/requests/answered';
+import { answerOf } from '../../core/session/answer-of';
+import type { Launch } from './launch';
+import { languageIn } from './provider-languages';
+
+/** What the provider's script offers the page. */
+interface WidgetLibrary {
+  addWidget(options: unknown): void;
+  cleanLayOut(place: { readonly container: string }): void;
+}
+
+const CONTAINER = 'magicwin_container';
+
+/** The provider's script draws these games into an element of the page. */
+export const liwGame: Launch = async (_request, { api, application, currency, language }) => {
+  const isDesktop = application === 'DESKTOP';
+  const library = () => (globalThis as { MagicGames?: WidgetLibrary }).MagicGames;
+  const money = { defaultCurrency: (currency === 'din' ? 'rsd' : currency).toUpperCase(), oddCulture: 0 };
+  const end = isDesktop ? '.' : '!';
+  let isLeft = false;
+  return {
+    async start() {
+      const answer = await answerOf(
+        api.get<{ readonly string?: string }>('/casino/liw/gameToken.json').pipe(orNull),
+      );
+      if (isLeft) return;
+      const games = library();
+      if (!games) throw new Error('The script of the widget has not come');
+      games.addWidget({
+        container: CONTAINER,
+        lang: languageIn('widget', language),
+        runFrom: isDesktop ? 1 : 4,
+        options: isDesktop ? { game: 'LuckySix', ...money, skin: 2 } : { ...money, skin: 1 },
+        onLoad: () => console.log(`Game is loaded${end}`),
+        onChangeBalance: () => console.log(`Balance is changed${end}`),
+        UserToken: answer?.string ?? '',
+      });
+    },
+    clear() {
+      isLeft = true;
+      library()?.cleanLayOut({ container: CONTAINER });
+    },
+  };
+};

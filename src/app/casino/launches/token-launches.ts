@@ -1,0 +1,117 @@
+import { answerOf } from '../../core/session/answer-of';
+import { convertCurrency } from '../../core/settings/convert-currency';
+import type { ParameterUtils } from '../../core/settings/parameter-utils';
+import { randomUuid } from '../../tickets/random-uuid';
+import type { CasinoGame } from '../games/casino-game';
+import { deviceOf, fillAddress, withKeys } from './game-address';
+import type { Launch, LaunchSurroundings } from './launch';
+import { languageIn, localePair } from './provider-languages';
+
+interface TokenAnswer {
+  readonly string?: string;
+}
+
+/** The provider's own token for this start; without one there is none. */
+async function tokenFrom(path: string, { api, token }: LaunchSurroundings): Promise<string> {
+  // A failure would be written down with its address, and so with the session.
+  const answer = await answerOf(api.post<TokenAnswer>(path, {}, { sessionId: token })).catch(() => null);
+  if (!answer?.string) throw new Error(`${path} gave no token`);
+  return answer.string;
+}
+
+export const hacksawGame: Launch = async ({ game, demo }, around) =>
+  fillAddress(around.parameters.getIcParameterValue('hacksawIframeUrl'), {
+    gameId: game.gameId,
+    channel: deviceOf(around.application),
+    lang: around.language,
+    curr: convertCurrency(around.currency),
+    mode: demo ? 'demo' : 'live',
+    token: demo ? null : await tokenFrom('/casino/hacksaw/getToken.json', around),
+    lobbyUrl: around.lobbyUrl,
+  });
+
+export const apolloCasinoGames: Launch = async ({ game, demo }, around) => {
+  const { currency, language, lobbyUrl, parameters, user } = around;
+  const common = {
+    gameName: game.gameId,
+    mode: demo ? 'Demo' : 'Real',
+    lang: languageIn('serbian', language),
+    backUrl: encodeURIComponent(lobbyUrl),
+  };
+  if (demo) return fillAddress(parameters.getIcParameterValue('apolloDemoUrl'), common);
+  return fillAddress(parameters.getIcParameterValue('apolloRealMoneyUrl'), {
+    ...common,
+    authToken: await tokenFrom('/casino/apollo/getToken.json', around),
+    playerId: user?.uuid,
+    currency: convertCurrency(currency),
+  });
+};
+
+export const playNGoGame: Launch = async ({ game, demo }, around) => {
+  const { application, language, pageAddress, parameters, user } = around;
+  const address = fillAddress(parameters.getIcParameterValue('playNGoIframeUrl'), {
+    pid: parameters.getIcParameterValue('playNGoIntegrationPID'),
+    gid: game.externalGameID,
+    channel: deviceOf(application),
+    lang: localePair(language),
+    practice: demo ? '1' : '0',
+    origin: pageAddress,
+  });
+  if (demo || !user) return address;
+  return `${address}&ticket=${await tokenFrom('/casino/playNGo/getToken.json', around)}`;
+};
+
+export const egtGame: Launch = async ({ game, demo }, around) => {
+  const { api, application, lobbyRouteAddress, parameters, token, user } = around;
+  const language = languageIn('serbian', around.language);
+  const phone = application === 'MOBILE' && { client: 'mobile', closeurl: lobbyRouteAddress };
+  if (demo) {
+    const { string: gameLaunchToken } = await answerOf(
+      api.postForm<TokenAnswer>('/casino/egt/demoGameToken.json', { gameId: game.gameId }),
+    );
+    if (!gameLaunchToken) throw new Error('The platform gave no token for a demo of EGT');
+    const server = parameters.getIcParameterValue('egtFreeGameServerURL');
+    return withKeys(server, { gameLaunchToken, gameId: game.gameId, language, ...phone });
+  }
+  if (!user) throw new Error('Nobody is logged in');
+  return withKeys(parameters.getIcParameterValue('egtGameServerUrl'), {
+    playerId: user.uuid,
+    defenceCode: `${token}:${randomUuid()}`,
+    portalCode: portalCode(game, parameters),
+    country: (user.country || parameters.getIcParameterValue('egtGameDefaultCountry'))?.toLowerCase(),
+    // The user has chosen it himself.
+    screenName: encodeURIComponent(user.nickname || 'player'),
+    language,
+    gameId: game.gameId,
+    ...phone,
+  });
+};
+
+/** "Game A,Game B;code#Game C;other code"; the first that names the game counts. */
+function portalCode({ gameName }: CasinoGame, parameters: ParameterUtils): string | null {
+  const table = parameters.getParameterValue<string>('VUDO_EGT_PORTAL_CODE_AND_NAME_OF_GAMES') ?? '';
+  const entries = table.split('#').map((entry) => entry.split(';'));
+  const own = entries.find(([names]) => names!.split(',').includes(gameName))?.[1];
+  return own || parameters.getParameterValue<string>('VUDO_EGT_GAMES_PORTAL_CODE');
+}
+
+export const globalbetGame: Launch = async ({ game, demo }, around) => {
+  const { application, language, parameters, scripts, user } = around;
+  const valueOf = (name: string) => parameters.getIcParameterValue(name);
+  const target = fillAddress(valueOf('globalbetIFrameSubUrl'), {
+    skin: valueOf('globalbetIFrameSkin') ?? '',
+    appropriateJsp: valueOf('globalbetIFrameAppropriateJsp'),
+    locale: localePair(language),
+    agent: `${valueOf('userInstanceCode')}${application === 'KIOSK' ? '_LANDBASE' : '_WEB'}`,
+  });
+  // The provider takes the game's id from right behind this value.
+  const odds = game.gameId && `&oddsformat=decimal${game.gameId}`;
+  let keys = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
+  if (!demo && user) {
+    const code = await tokenFrom('/casino/globalbet/getToken.json', around);
+    keys = `login=${user.username}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
+  }
+  const address = `${valueOf('globalbetIFrameUrl')}${keys}`;
+  void scripts.loadGlobalbetScript(address);
+  return address;
+};

@@ -1,0 +1,100 @@
+import { fillAddress } from './game-address';
+import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
+
+const LANGUAGE = 'EN';
+/** The provider's own, for everybody who plays for nothing. */
+const DEMO_OPERATOR = 4542;
+const DEMO_TOKEN = 'QVR7391-5';
+
+const VARIANTS: Readonly<Record<string, string>> = {
+  roulette: 'roul3d',
+  baccarat: 'bac3d',
+  blackjack: 'bj3d',
+};
+const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
+
+type Values = Parameters<typeof fillAddress>[1];
+type Told = Pick<LaunchSurroundings, 'token' | 'pageAddress'> & {
+  readonly gameId: string;
+  readonly shortId: string | undefined;
+};
+
+/** A setting with an address, and what stands in it. */
+interface Way {
+  readonly setting: string;
+  readonly values: (told: Told) => Values;
+}
+
+/** Studios whose slots come by way of the provider. */
+const STUDIOS: Readonly<Record<string, { readonly demo: Way; readonly real: Way }>> = {
+  SPINOMENAL: {
+    demo: {
+      setting: 'vivoGamesSpinomenalUrl',
+      values: ({ gameId }) => ({ funMode: true, token: null, GameID: gameId }),
+    },
+    real: {
+      setting: 'vivoGamesSpinomenalUrl',
+      values: ({ gameId, token }) => ({ funMode: false, token, GameID: gameId }),
+    },
+  },
+  BETSOFT: {
+    demo: {
+      setting: 'vivoGamesBetsoftDemoUrl',
+      values: ({ shortId }) => ({ gameId: shortId, lang: LANGUAGE }),
+    },
+    real: {
+      setting: 'vivoGamesBetsoftUrl',
+      values: ({ shortId, token }) => ({ Token: token, GameID: shortId, lang: LANGUAGE }),
+    },
+  },
+  'TOM HORN': {
+    demo: {
+      setting: 'vivoGamesTomHornDemoUrl',
+      values: ({ shortId }) => ({ lang: LANGUAGE, gameID: shortId }),
+    },
+    real: {
+      setting: 'vivoGamesTomHornUrl',
+      values: ({ shortId, token }) => ({ lobby: false, Token: token, lang: LANGUAGE, GameID: shortId }),
+    },
+  },
+  PLATIPUS: {
+    demo: {
+      setting: 'vivoGamesPlatipusDemoUrl',
+      values: ({ shortId, pageAddress }) => ({
+        gameconfig: shortId,
+        lang: LANGUAGE,
+        lobby: encodeURIComponent(pageAddress),
+      }),
+    },
+    real: {
+      setting: 'vivoGamesPlatipusUrl',
+      values: ({ shortId, token }) => ({ token, lang: LANGUAGE, gameconfig: shortId }),
+    },
+  },
+};
+
+export const vivoGame: Launch = async (request, around) => {
+  const { gameId, gameProducer } = request.game;
+  if (!request.demo && !around.token) throw new Error('Nobody is logged in');
+  const studio = Object.hasOwn(STUDIOS, gameProducer ?? '') && STUDIOS[gameProducer!];
+  if (!studio) return liveTable(request, around);
+  const { setting, values } = request.demo ? studio.demo : studio.real;
+  const told = { ...around, gameId, shortId: gameId.split('_')[1] };
+  return fillAddress(around.parameters.getIcParameterValue(setting), values(told));
+};
+
+function liveTable({ game, demo }: LaunchRequest, { parameters, token }: LaunchSurroundings): string {
+  const valueOf = (name: string) => parameters.getIcParameterValue(name);
+  const name = game.externalGameID ?? '';
+  const application = APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
+  return fillAddress(valueOf('vivoGamesGameUrl'), {
+    token: demo ? valueOf('vivoLiveGamesDemoToken') || DEMO_TOKEN : token,
+    operatorId: demo ? DEMO_OPERATOR : valueOf('vivoGamesOperatorId'),
+    tableid: game.gameId.split('_').at(-1),
+    limitId: game.selectedLimitId,
+    variant: VARIANTS[name],
+    language: LANGUAGE,
+    isswitchlobby: false,
+    Application: demo ? application : `${application}&modeselection=3D&securedomain=true`,
+  });
+}
