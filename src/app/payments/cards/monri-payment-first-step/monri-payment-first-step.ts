@@ -1,10 +1,10 @@
 import { Component, type Signal, computed, inject, input, output, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormField, form } from '@angular/forms/signals';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Observable, switchMap } from 'rxjs';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
-import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { Deposits } from '../../deposits';
 import { CardChoice, type CardOption } from '../card-choice/card-choice';
 import { type CardFlowFlag, CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
@@ -20,7 +20,7 @@ export interface FirstStepPaymentData {
 /** With which card the amount is paid. */
 @Component({
   selector: 'qz-monri-payment-first-step',
-  imports: [CardChoice, FormField, LoadingSpinner, RemoveSavedCards, TranslatePipe],
+  imports: [CardChoice, FormField, IonSpinner, RemoveSavedCards, TranslatePipe],
   templateUrl: './monri-payment-first-step.html',
   styleUrl: './monri-payment-first-step.css',
 })

@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Subject, startWith, switchMap, timer } from 'rxjs';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
@@ -17,7 +18,6 @@ import { DomainService } from '../../../core/settings/domain-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { PATIENCE } from '../../../core/session/answer-of';
 import { ScriptLoaderService } from '../../../outside/script-loader-service';
-import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { CardFailure } from '../card-failure/card-failure';
 import { CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
 import { CARD_STYLE, type CardElement, type MonriGateway, monriConstructor } from '../monri-gateway';
@@ -34,7 +34,7 @@ const FONT = { family: 'Roboto-Narrow-Regular', file: 'assets/fonts/RobotoConden
 /** The card is typed into the gateway's own fields, and the payment confirmed there. */
 @Component({
   selector: 'qz-monri-payment-second-step',
-  imports: [CardFailure, CurrencyFormatPipe, LoadingSpinner, TranslatePipe],
+  imports: [CardFailure, CurrencyFormatPipe, IonSpinner, TranslatePipe],
   templateUrl: './monri-payment-second-step.html',
   styleUrl: './monri-payment-second-step.css',
 })
