@@ -37,6 +37,8 @@ export class TransactionsFilter {
   readonly startId = input<unknown>(null);
   /** Where the next page begins. */
   readonly endId = input<unknown>(null);
+  /** What is shown is not what was asked for last, nor are the pages beside it. */
+  readonly loading = input(false);
   readonly filterChanged = output<TransactionFilter>();
   readonly filterHistoryChanged = output<TransactionHistoryFilter>();
 
@@ -82,6 +84,7 @@ export class TransactionsFilter {
   }
 
   protected turn(isNext: boolean): void {
+    if (this.loading()) return;
     const startId = isNext ? this.endId() : this.startId();
     this.send({ page: this.filter().page! + (isNext ? 1 : -1) }, { previousNext: isNext, startId });
   }

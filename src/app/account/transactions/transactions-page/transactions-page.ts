@@ -37,6 +37,7 @@ import { UserTransactionsService } from '../user-transactions-service';
         [hasPrev]="!!shown()?.hasPrevious"
         [startId]="shown()?.startIdPrevious"
         [endId]="shown()?.startIdNext"
+        [loading]="answer.isLoading() || !!answer.error()"
         (filterChanged)="ask($event)"
         (filterHistoryChanged)="ask($event)"
       />
