@@ -52,7 +52,11 @@ export class Stretch {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const view = new IntersectionObserver((changes) => {
       const isNear = changes.at(-1)!.isIntersecting;
-      if (!isNear && this.isNear()) this.place.set(host.offsetHeight);
+      if (!isNear && this.isNear()) {
+        // A page that waits for its user has no height, and must not have lost his place when he is back.
+        if (!host.offsetHeight) return;
+        this.place.set(host.offsetHeight);
+      }
       this.isNear.set(isNear);
     });
     afterNextRender(() => view.observe(host.lastElementChild!));

@@ -1,0 +1,37 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, it, vi } from 'vitest';
+import { Stretch } from './stretch';
+
+@Component({
+  imports: [Stretch],
+  template: '<qz-stretch [height]="100"><ng-template>rows</ng-template></qz-stretch>',
+})
+class List {}
+
+it('has rows near the user alone, and keeps its place without them and on a page that waits', async () => {
+  let tell!: (changes: readonly object[]) => void;
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(hear: typeof tell) {
+        tell = hear;
+      }
+      observe() {}
+      disconnect() {}
+    },
+  );
+  const list = TestBed.createComponent(List);
+  await list.whenStable();
+  const stretch: HTMLElement = list.nativeElement.querySelector('qz-stretch');
+  const after = async (isIntersecting: boolean, offsetHeight: number) => {
+    Object.defineProperty(stretch, 'offsetHeight', { value: offsetHeight, configurable: true });
+    tell([{ isIntersecting }]);
+    await list.whenStable();
+    return [stretch.textContent.trim(), stretch.style.height];
+  };
+  expect(stretch.style.height).toBe('100px');
+  expect(await after(true, 100)).toEqual(['rows', '']);
+  expect(await after(false, 0)).toEqual(['rows', '']);
+  expect(await after(false, 140)).toEqual(['', '140px']);
+});
