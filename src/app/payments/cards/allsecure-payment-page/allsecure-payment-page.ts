@@ -9,11 +9,9 @@ import { InAppBrowserService } from '../../../core/device/in-app-browser-service
 import { PlatformService } from '../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { answerOf } from '../../../core/session/answer-of';
-import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
@@ -22,6 +20,7 @@ import { AllSecureHandlerService } from '../all-secure-handler-service';
 import { AllSecureService, type NextStep } from '../all-secure-service';
 import { CardChoice } from '../card-choice/card-choice';
 import { CardFailure } from '../card-failure/card-failure';
+import { CardAmount } from '../card-amount/card-amount';
 import { cardLimits } from '../card-limits';
 import { CardNotes } from '../card-notes/card-notes';
 import { backFromOutside } from '../outside-page';
@@ -41,7 +40,7 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
 @Component({
   selector: 'qz-allsecure-payment',
   imports: [
-    AmountInput,
+    CardAmount,
     CardChoice,
     CardFailure,
     CardNotes,
@@ -71,7 +70,6 @@ export class AllsecurePaymentPage {
   protected readonly terms = 'externalLinks.allSecurePaymentGeneralConditions';
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly limits = cardLimits(
     'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',

@@ -7,11 +7,9 @@ import { map } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
-import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { Deposits, WRONG_BRAND } from '../../deposits';
@@ -19,6 +17,7 @@ import { LastPayments } from '../../last-payments/last-payments';
 import { AsoftService } from '../asoft-service';
 import { detectBrand } from '../card-brand';
 import { CardChoice } from '../card-choice/card-choice';
+import { CardAmount } from '../card-amount/card-amount';
 import { cardLimits } from '../card-limits';
 import { CardNotes } from '../card-notes/card-notes';
 import { CardOutcomeCard } from '../card-outcome/card-outcome';
@@ -37,7 +36,7 @@ const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '
 @Component({
   selector: 'qz-asoft-payment',
   imports: [
-    AmountInput,
+    CardAmount,
     CardChoice,
     CardNotes,
     CardOutcomeCard,
@@ -64,7 +63,6 @@ export class AsoftPaymentPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly typing = CARD_TYPING;
-  protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasMoto = this.parameters.isIcParameterOn('asoftMotoPaymentEnable');
   protected readonly brands = brandsOf(

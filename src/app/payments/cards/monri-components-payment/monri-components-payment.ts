@@ -5,15 +5,13 @@ import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
-import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { InfoPages } from '../../info-pages';
-import { AmountSteps } from '../amount-steps/amount-steps';
+import { CardAmount } from '../card-amount/card-amount';
 import { cardLimits } from '../card-limits';
 import { CardPaymentHelperService } from '../card-payment-helper-service';
-import { stepDown, stepUp, stepsOf } from '../card-steps';
 import { MonriNotes } from '../monri-notes/monri-notes';
 import {
   type FirstStepPaymentData,
@@ -47,8 +45,7 @@ interface OpenPayment {
 @Component({
   selector: 'qz-monri-components-payment',
   imports: [
-    AmountInput,
-    AmountSteps,
+    CardAmount,
     FORM_PARTS,
     MonriNotes,
     MonriPaymentFirstStep,
@@ -71,12 +68,9 @@ export class MonriComponentsPayment {
 
   protected readonly origin = ORIGIN;
   protected readonly terms = TERMS;
-  protected readonly stepUp = stepUp;
-  protected readonly stepDown = stepDown;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasTerms = inject(InfoPages).has(TERMS);
-  protected readonly steps = stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
   protected readonly limits = cardLimits();
   protected readonly typed = signal({
     amount: null as number | null,
@@ -94,15 +88,6 @@ export class MonriComponentsPayment {
     source: this.deposits.userUuid,
     computation: () => null,
   });
-
-  protected changeAmount(next: typeof stepUp | typeof stepDown): void {
-    const { least, most } = this.limits;
-    this.form
-      .amount()
-      .value.update((amount) =>
-        next === stepUp ? stepUp(this.steps, amount, most) : stepDown(this.steps, amount, least, most),
-      );
-  }
 
   protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
     const amount = Math.trunc(typed);

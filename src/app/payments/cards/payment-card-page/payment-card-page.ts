@@ -9,12 +9,12 @@ import { environment } from '../../../core/settings/environment';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { LastPayments } from '../../last-payments/last-payments';
+import { CardAmount } from '../card-amount/card-amount';
 import { cardLimits } from '../card-limits';
 import { CardNotes } from '../card-notes/card-notes';
 import { CardOutcomeCard } from '../card-outcome/card-outcome';
@@ -28,7 +28,7 @@ import { orderFields, outcomeOf } from './card-order';
 @Component({
   selector: 'qz-payment-card',
   imports: [
-    AmountInput,
+    CardAmount,
     CardNotes,
     CardOutcomeCard,
     FORM_PARTS,
@@ -51,7 +51,6 @@ export class PaymentCardPage {
   private readonly user = inject(UserInfoService).iUserInfoData;
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
-  protected readonly currency = this.settings.ccyForDisplay;
   protected readonly limits = cardLimits(undefined, null);
   protected readonly typed = signal({ amount: null as number | null, hasConsent: false });
   protected readonly form = form(

@@ -1,0 +1,42 @@
+import { Component, inject, input, output } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { AmountSteps } from '../amount-steps/amount-steps';
+import type { cardLimits } from '../card-limits';
+import { stepDown, stepUp, stepsOf } from '../card-steps';
+
+/** The amount of a payment by card; "–" and "+" lead through the operator's steps and never beyond the bounds. */
+@Component({
+  selector: 'qz-card-amount',
+  imports: [AmountInput, AmountSteps, FORM_PARTS],
+  template: `
+    <qz-amount-steps [hasSteps]="!!steps.length" (less)="less()" (more)="more()">
+      <qz-text-field [label]="label()" [unit]="currency" [hint]="hint()">
+        <input qzAmount withCents placeholder="0" [formField]="amount()" (change)="settled.emit()" />
+      </qz-text-field>
+    </qz-amount-steps>
+  `,
+})
+export class CardAmount {
+  readonly amount = input.required<FieldTree<number | null>>();
+  readonly limits = input.required<Pick<ReturnType<typeof cardLimits>, 'least' | 'most'>>();
+  readonly label = input.required<string>();
+  readonly hint = input<string>();
+  /** The user has typed an amount and left the field. */
+  readonly settled = output<void>();
+
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly steps = stepsOf(inject(ParameterUtils).getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
+
+  protected less(): void {
+    const { least, most } = this.limits();
+    this.amount()().value.update((amount) => stepDown(this.steps, amount, least, most));
+  }
+
+  protected more(): void {
+    this.amount()().value.update((amount) => stepUp(this.steps, amount, this.limits().most));
+  }
+}
