@@ -68,7 +68,7 @@ export function registerHostedCard(
         transactionalInfo: result && {
           transId: `T-${order.uuid.slice(0, 8)}`,
           authCode: result.approvalCode,
-          trxDate: new Date(result.date).toISOString(),
+          trxDate: new Date(result.date).toLocaleString('sr-Latn'),
           response: result.words,
           mdStatus: '1',
           procReturnCode: result.code,

@@ -1,12 +1,15 @@
-import { Component, inject, signal } from '@angular/core';
+import { ApplicationRef, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY, NEVER, type Observable, defer, of, throwError } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../testing/session-fixture';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { AppSettings } from '../core/settings/app-settings';
+import { BalanceService } from '../core/user/balance-service';
+import { UserInfoService } from '../core/user/user-info-service';
 import { AmountInput } from '../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../shared-ui/forms/form-parts';
 import { SendButton } from '../shared-ui/forms/send-button';
@@ -130,4 +133,31 @@ it.each([
   await fixture.whenStable();
   expect(page.querySelector('[role=alert]')?.textContent).toBe(fault);
   expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual(fault ? [0, 1] : [1, 0]);
+});
+
+it('asks for the last payments again when money has moved, and when the user is back', async () => {
+  open();
+  const ask = vi.fn(() => of([]));
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  users.next(ANA);
+  TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
+  const asked = async () => {
+    await TestBed.inject(ApplicationRef).whenStable();
+    return ask.mock.calls.length;
+  };
+  expect(await asked()).toBe(1);
+  const balance = { accountType: 'INTERNET', balance: 100, reserved: 0, lscn: '7' } as const;
+  TestBed.inject(BalanceService).updateBalance(balance);
+  expect(await asked()).toBe(2);
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(await asked()).toBe(3);
+});
+
+it('gives an answer to nobody but the user who has asked', async () => {
+  open();
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  const answerTo = (answer: Observable<string>) => TestBed.inject(Deposits).answerFor(answer);
+  users.next(ANA);
+  expect(await answerTo(of('paid'))).toBe('paid');
+  expect(await answerTo(defer(() => (users.next(BORIS), of('paid'))))).toBeUndefined();
 });
