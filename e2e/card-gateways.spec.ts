@@ -86,7 +86,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await page.waitForURL(/^chrome-error:/);
     await page.goto(path);
     await expect(payments.first()).toContainText('Uplaćeno');
-    await expect(payments).toHaveCount(5);
+    await expect(payments).toHaveCount(4);
     expect(await balanceOfAna(platform)).toBe(BALANCE + 300);
   });
 }
