@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, resource, signal } from '@angular/core';
 import { form, hidden, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -8,7 +8,6 @@ import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { PlatformService } from '../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
-import { answerOf } from '../../../core/session/answer-of';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -26,7 +25,7 @@ import { CardNotes } from '../card-notes/card-notes';
 import { backFromOutside } from '../outside-page';
 import { TermsConsent } from '../terms-consent/terms-consent';
 import { TypedAs } from '../typed-as';
-import { type FieldsAnswer, type PaymentScript, drawFields, handOverCvv, tokenOf } from './card-fields';
+import { type PaymentScript, drawFields, handOverCvv, tokenOf } from './card-fields';
 import { isExpired, isMonth } from './expiry';
 
 /** Stands for a card that is typed in now. */
@@ -75,12 +74,16 @@ export class AllsecurePaymentPage {
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
     0,
   );
-  protected readonly typed = signal({
-    amount: this.limits.least as number | null,
-    card: null as string | null,
-    newCard: NO_CARD,
-    saveCard: false,
-    hasConsent: false,
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({
+      amount: this.limits.least as number | null,
+      card: null as string | null,
+      newCard: NO_CARD,
+      saveCard: false,
+      hasConsent: false,
+    }),
   });
   protected readonly form = form(
     this.typed,
@@ -174,24 +177,21 @@ export class AllsecurePaymentPage {
   private async pay(): Promise<void> {
     const { amount, card, newCard, saveCard } = this.typed();
     const { card_holder, exp_month: month, exp_year: year } = newCard;
-    if (!this.fields.hasValue()) return;
-    const script = this.fields.value();
-    const isNew = card === NEW;
-    const typing = isNew ? tokenOf(script, { card_holder, month, year, email: '' }) : handOverCvv(script);
-    // Nothing is paid yet: a gateway that keeps silent has only to be told.
-    const typed: FieldsAnswer = await answerOf(from(typing)).catch(() => ({ faults: SILENCE }));
-    if (typed.faults || (isNew && !typed.token)) return this.alerts.processErrorMessages(typed.faults);
-
     const saved = this.savedCards().find(({ externalId }) => externalId === card);
+    if (!this.fields.hasValue() || (card !== NEW && !saved)) return;
+    const script = this.fields.value();
+    const typing = saved ? handOverCvv(script) : tokenOf(script, { card_holder, month, year, email: '' });
+    const typed = await this.deposits.answerFor(from(typing));
+    if (typed === undefined) return;
+    // Nothing is paid yet: a gateway that keeps silent, or does not say what is wrong, has only to be told.
+    if (!typed || typed.faults)
+      return this.alerts.processErrorMessages(typed?.faults?.length ? typed.faults : SILENCE);
+
+    const sum = amount!.toFixed(2);
     const answer = await this.deposits.answerFor(
       saved
-        ? this.gateway.createDepositWithSavedCard(
-            amount!.toFixed(2),
-            saved.externalId,
-            false,
-            saved.cardNumber,
-          )
-        : this.gateway.createDeposit(amount!.toFixed(2), typed.token!, saveCard, NEW),
+        ? this.gateway.createDepositWithSavedCard(sum, saved.externalId, false, saved.cardNumber)
+        : this.gateway.createDeposit(sum, typed.token ?? '', saveCard, NEW),
     );
     if (answer === undefined) return;
     if (!answer) return this.alerts.presentAlert(null, this.translate.instant('payment.no_answer'));

@@ -54,7 +54,7 @@ export async function drawFields(
 }
 
 /** What the gateway says to what is typed into its fields: a token for a new card, or what is wrong. */
-export interface FieldsAnswer {
+interface FieldsAnswer {
   readonly token?: string;
   readonly faults?: CardFaults;
 }
@@ -64,7 +64,7 @@ export const tokenOf = (script: PaymentScript, card: CardData): Promise<FieldsAn
     script.tokenize(
       card,
       (token) => resolve({ token }),
-      (faults) => resolve({ faults }),
+      (faults) => resolve({ faults: faults ?? [] }),
     ),
   );
 
@@ -73,6 +73,6 @@ export const handOverCvv = (script: PaymentScript): Promise<FieldsAnswer> =>
   new Promise((resolve) =>
     script.refreshCvv(
       () => resolve({}),
-      (faults) => resolve({ faults }),
+      (faults) => resolve({ faults: faults ?? [] }),
     ),
   );

@@ -1,9 +1,9 @@
 import { UpperCasePipe } from '@angular/common';
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { form, hidden, required, validate } from '@angular/forms/signals';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { map } from 'rxjs';
+import { from, map } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../core/device/utils-service';
@@ -72,12 +72,16 @@ export class AsoftPaymentPage {
   protected readonly limits = cardLimits();
   private readonly least = this.limits.least ?? 0;
 
-  protected readonly typed = signal({
-    amount: this.least as number | null,
-    promoCode: '',
-    brand: null as string | null,
-    card: NO_CARD,
-    hasConsent: false,
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({
+      amount: this.least as number | null,
+      promoCode: '',
+      brand: null as string | null,
+      card: NO_CARD,
+      hasConsent: false,
+    }),
   });
   protected readonly form = form(
     this.typed,
@@ -136,7 +140,8 @@ export class AsoftPaymentPage {
   private async charge(): Promise<void> {
     const { amount, promoCode, card } = this.typed();
     const key = this.parameters.getIcParameterValue('asoftMotoPrivateKey') ?? '';
-    const record = await encryptCard(card, key).catch(() => null);
+    const record = await this.deposits.answerFor(from(encryptCard(card, key)));
+    if (record === undefined) return;
     if (!record) return this.deposits.refuse(null, this.startOver);
     const request = this.asoft
       .createMotoPayment(amount!, promoCode, record)
