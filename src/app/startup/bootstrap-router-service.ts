@@ -50,12 +50,13 @@ export class BootstrapRouterService {
     if (this.isHomePath()) this.openRoot(AppNavigationRoutes.HOME);
   }
 
-  /** Opens the address afterwards, or the home page of the language. */
+  /** Opens the address afterwards, with what its page was given, or the home page of the language. */
   reload(locale: string | null, viewType: ViewType | null, address?: string): void {
+    const state = address ? (this.location.getState() as object | null) : null;
     this.routerService
       .getRouterSetupFinishedObservable()
       .pipe(first(), delay(SETTLING_TIME))
-      .subscribe(() => this.openRoot(address ?? AppNavigationRoutes.HOME));
+      .subscribe(() => this.openRoot(address ?? AppNavigationRoutes.HOME, state));
     this.install(viewType, locale);
   }
 
@@ -79,7 +80,7 @@ export class BootstrapRouterService {
     return this.router.navigated ? this.router.url : this.location.path();
   }
 
-  private openRoot(address: string): void {
-    void this.nav.navigateRoot(address, { replaceUrl: true });
+  private openRoot(address: string, state: object | null = null): void {
+    void this.nav.navigateRoot(address, { replaceUrl: true, state: state ?? undefined });
   }
 }
