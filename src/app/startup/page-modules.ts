@@ -3,13 +3,29 @@ import { HomePageModule as homePage } from '../prematch-screens/home/home';
 
 type LoadPage = () => Promise<Routes>;
 
+/*
+ * Few visits open the pages of these subjects. The ways to them are a download of their own, so that the first
+ * one does not grow with each of them.
+ */
+const account = () => import('./pages/account');
+const registration = () => import('./pages/registration');
+const payments = () => import('./pages/payments');
+const casino = () => import('./pages/casino');
+
+const later =
+  <Name extends string>(pages: () => Promise<Readonly<Record<Name, LoadPage>>>, name: Name): LoadPage =>
+  async () =>
+    (await pages())[name]();
+
 const notBuilt: LoadPage = () =>
   import('../shared-ui/not-built-page/not-built-page').then((m) => m.NotBuiltPageModule);
 
 /*
  * Every page of the application, downloaded when its route is first asked for. A page that stands takes
- * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`.
+ * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`, which for the
+ * subjects above stands in their own file, and here `later(subject, 'XPageModule')`.
  */
+
 /** Where nearly every visit begins: it comes with the first download. */
 export const HomePageModule: LoadPage = async () => homePage;
 
@@ -59,8 +75,7 @@ export const TicketStatusPageModule: LoadPage = () =>
 
 export const PokerPageModule: LoadPage = notBuilt;
 
-export const ContestPageModule: LoadPage = () =>
-  import('../account/promotions/contest-page/contest-page').then((m) => m.ContestPageModule);
+export const ContestPageModule = later(account, 'ContestPageModule');
 
 export const DownloadPageModule: LoadPage = notBuilt;
 
@@ -72,8 +87,7 @@ export const ExpressTicketsPageModule: LoadPage = () =>
 export const KeroSportsPageModule: LoadPage = () =>
   import('../live/flash-bets/kero-sports-page/kero-sports-page').then((m) => m.KeroSportsPageModule);
 
-export const GoogleMapsPageModule: LoadPage = () =>
-  import('../account/shops/google-maps-page/google-maps-page').then((m) => m.GoogleMapsPageModule);
+export const GoogleMapsPageModule = later(account, 'GoogleMapsPageModule');
 
 export const LiveOfferModule: LoadPage = () =>
   import('../live/live-offer/live-offer').then((m) => m.LiveOfferModule);
@@ -84,129 +98,76 @@ export const LiveMatchSpecialModule: LoadPage = () =>
 export const ResultsPageModule: LoadPage = () =>
   import('../results/results/results').then((m) => m.ResultsPageModule);
 
-export const LobbyPageModule: LoadPage = () =>
-  import('../casino/lobbies/lobby-page/lobby-page').then((m) => m.LobbyPageModule);
+export const LobbyPageModule = later(casino, 'LobbyPageModule');
 
-export const LobbySearchPageModule: LoadPage = () =>
-  import('../casino/lobbies/lobby-search-page/lobby-search-page').then((m) => m.LobbySearchPageModule);
+export const LobbySearchPageModule = later(casino, 'LobbySearchPageModule');
 
-export const LobbyGamePageModule: LoadPage = () =>
-  import('../casino/games/game-page/game-page').then((m) => m.LobbyGamePageModule);
+export const LobbyGamePageModule = later(casino, 'LobbyGamePageModule');
 
-export const ActivateKlikerVoucherPageModule: LoadPage = () =>
-  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateKlikerVoucherPageModule);
+export const ActivateKlikerVoucherPageModule = later(payments, 'ActivateKlikerVoucherPageModule');
 
-export const ActivateXbonVoucherPageModule: LoadPage = () =>
-  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateXbonVoucherPageModule);
+export const ActivateXbonVoucherPageModule = later(payments, 'ActivateXbonVoucherPageModule');
 
-export const AsoftPaymentPageModule: LoadPage = () =>
-  import('../payments/cards/asoft-payment-page/asoft-payment-page').then((m) => m.AsoftPaymentPageModule);
+export const AsoftPaymentPageModule = later(payments, 'AsoftPaymentPageModule');
 
-export const AircashABonPageModule: LoadPage = () =>
-  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.AircashABonPageModule);
+export const AircashABonPageModule = later(payments, 'AircashABonPageModule');
 
-export const ActivateVoucherPageModule: LoadPage = () =>
-  import('../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateVoucherPageModule);
+export const ActivateVoucherPageModule = later(payments, 'ActivateVoucherPageModule');
 
-export const SpinePayPageModule: LoadPage = () =>
-  import('../payments/wallets/spine-pay-page/spine-pay-page').then((m) => m.SpinePayPageModule);
+export const SpinePayPageModule = later(payments, 'SpinePayPageModule');
 
-export const PayinBankAccountPageModule: LoadPage = () =>
-  import('../payments/bank-accounts/payin-bank-account-page/payin-bank-account-page').then(
-    (m) => m.PayinBankAccountPageModule,
-  );
+export const PayinBankAccountPageModule = later(payments, 'PayinBankAccountPageModule');
 
-export const MpayDepositPageModule: LoadPage = () =>
-  import('../payments/wallets/mpay-deposit-page/mpay-deposit-page').then((m) => m.MpayDepositPageModule);
+export const MpayDepositPageModule = later(payments, 'MpayDepositPageModule');
 
-export const QrDepositPayinPageModule: LoadPage = () =>
-  import('../payments/cash/qr-deposit-page/qr-deposit-page').then((m) => m.QrDepositPayinPageModule);
+export const QrDepositPayinPageModule = later(payments, 'QrDepositPayinPageModule');
 
-export const TiziTransferPageModule: LoadPage = () =>
-  import('../payments/wallets/tizi-page/tizi-page').then((m) => m.TiziTransferPageModule);
+export const TiziTransferPageModule = later(payments, 'TiziTransferPageModule');
 
-export const AVoucherPageModule: LoadPage = () =>
-  import('../payments/vouchers/a-voucher-page/a-voucher-page').then((m) => m.AVoucherPageModule);
+export const AVoucherPageModule = later(payments, 'AVoucherPageModule');
 
-export const VCashPageModule: LoadPage = () =>
-  import('../payments/wallets/v-cash-page/v-cash-page').then((m) => m.VCashPageModule);
+export const VCashPageModule = later(payments, 'VCashPageModule');
 
-export const PaymentCardPageModule: LoadPage = () =>
-  import('../payments/cards/payment-card-page/payment-card-page').then((m) => m.PaymentCardPageModule);
+export const PaymentCardPageModule = later(payments, 'PaymentCardPageModule');
 
-export const AllsecurePaymentPageModule: LoadPage = () =>
-  import('../payments/cards/allsecure-payment-page/allsecure-payment-page').then(
-    (m) => m.AllsecurePaymentPageModule,
-  );
+export const AllsecurePaymentPageModule = later(payments, 'AllsecurePaymentPageModule');
 
-export const AckrilaWithdrawalPageModule: LoadPage = () =>
-  import('../payments/cash/ackrila-withdrawal-page/ackrila-withdrawal-page').then(
-    (m) => m.AckrilaWithdrawalPageModule,
-  );
+export const AckrilaWithdrawalPageModule = later(payments, 'AckrilaWithdrawalPageModule');
 
-export const GenerateTanPageModule: LoadPage = () =>
-  import('../payments/cash/generate-tan-page/generate-tan-page').then((m) => m.GenerateTanPageModule);
+export const GenerateTanPageModule = later(payments, 'GenerateTanPageModule');
 
-export const MpayWithdrawalPageModule: LoadPage = () =>
-  import('../payments/wallets/mpay-withdrawal-page/mpay-withdrawal-page').then(
-    (m) => m.MpayWithdrawalPageModule,
-  );
+export const MpayWithdrawalPageModule = later(payments, 'MpayWithdrawalPageModule');
 
-export const PayoutBankAccountPageModule: LoadPage = () =>
-  import('../payments/bank-accounts/payout-bank-account-page/payout-bank-account-page').then(
-    (m) => m.PayoutBankAccountPageModule,
-  );
+export const PayoutBankAccountPageModule = later(payments, 'PayoutBankAccountPageModule');
 
-export const PayoutBettingShopPageModule: LoadPage = () =>
-  import('../payments/cash/payout-betting-shop-page/payout-betting-shop-page').then(
-    (m) => m.PayoutBettingShopPageModule,
-  );
+export const PayoutBettingShopPageModule = later(payments, 'PayoutBettingShopPageModule');
 
-export const UserTransferPageModule: LoadPage = () =>
-  import('../payments/transfers/user-transfer-page/user-transfer-page').then((m) => m.UserTransferPageModule);
+export const UserTransferPageModule = later(payments, 'UserTransferPageModule');
 
-export const ChangePasswordPageModule: LoadPage = () =>
-  import('../registration/password/change-password-page/change-password-page').then(
-    (m) => m.ChangePasswordPageModule,
-  );
+export const ChangePasswordPageModule = later(registration, 'ChangePasswordPageModule');
 
-export const MonriPaymentPageModule: LoadPage = () =>
-  import('../payments/cards/monri-payment-page/monri-payment-page').then((m) => m.MonriPaymentPageModule);
+export const MonriPaymentPageModule = later(payments, 'MonriPaymentPageModule');
 
-export const UserProfilePageModule: LoadPage = () =>
-  import('../account/profile/user-profile-page/user-profile-page').then((m) => m.UserProfilePageModule);
+export const UserProfilePageModule = later(account, 'UserProfilePageModule');
 
-export const UserDetailsPageModule: LoadPage = () =>
-  import('../account/profile/user-details-page/user-details-page').then((m) => m.UserDetailsPageModule);
+export const UserDetailsPageModule = later(account, 'UserDetailsPageModule');
 
-export const IdentityVerificationPageModule: LoadPage = () =>
-  import('../registration/verification/identity-verification-page/identity-verification-page').then(
-    (m) => m.IdentityVerificationPageModule,
-  );
+export const IdentityVerificationPageModule = later(registration, 'IdentityVerificationPageModule');
 
-export const UserLimitsPageModule: LoadPage = () =>
-  import('../account/limits/user-limits-page/user-limits-page').then((m) => m.UserLimitsPageModule);
+export const UserLimitsPageModule = later(account, 'UserLimitsPageModule');
 
 export const UserPlayedTicketsPageModule: LoadPage = () =>
   import('../tickets/history/played-tickets-page/played-tickets-page').then(
     (m) => m.UserPlayedTicketsPageModule,
   );
 
-export const UserTransactionsPageModule: LoadPage = () =>
-  import('../account/transactions/transactions-page/transactions-page').then(
-    (m) => m.UserTransactionsPageModule,
-  );
+export const UserTransactionsPageModule = later(account, 'UserTransactionsPageModule');
 
-export const UserPaymentsPageModule: LoadPage = () =>
-  import('../payments/user-payments-page/user-payments-page').then((m) => m.UserPaymentsPageModule);
+export const UserPaymentsPageModule = later(payments, 'UserPaymentsPageModule');
 
-export const UserSettingsPageModule: LoadPage = () =>
-  import('../account/settings/user-settings-page/user-settings-page').then((m) => m.UserSettingsPageModule);
+export const UserSettingsPageModule = later(account, 'UserSettingsPageModule');
 
-export const BankAccountAdministrationPageModule: LoadPage = () =>
-  import('../payments/bank-accounts/bank-account-administration-page/bank-account-administration-page').then(
-    (m) => m.BankAccountAdministrationPageModule,
-  );
+export const BankAccountAdministrationPageModule = later(payments, 'BankAccountAdministrationPageModule');
 
 export const ExternalLinkFramePageModule: LoadPage = notBuilt;
 
@@ -214,33 +175,20 @@ export const OddinPageModule: LoadPage = notBuilt;
 
 export const TiketVeloraPageModule: LoadPage = notBuilt;
 
-export const RegistrationPageModule: LoadPage = () =>
-  import('../registration/signup/registration-page/registration-page').then((m) => m.RegistrationPageModule);
+export const RegistrationPageModule = later(registration, 'RegistrationPageModule');
 
-export const ResetPasswordPageModule: LoadPage = () =>
-  import('../registration/password/reset-password-page/reset-password-page').then(
-    (m) => m.ResetPasswordPageModule,
-  );
+export const ResetPasswordPageModule = later(registration, 'ResetPasswordPageModule');
 
-export const FinishRegistrationPageModule: LoadPage = () =>
-  import('../registration/signup/finish-registration-page/finish-registration-page').then(
-    (m) => m.FinishRegistrationPageModule,
-  );
+export const FinishRegistrationPageModule = later(registration, 'FinishRegistrationPageModule');
 
 export const IncodeLoginPageModule: LoadPage = () =>
   import('../registration/verification/incode-login-page/incode-login-page').then(
     (m) => m.IncodeLoginPageModule,
   );
 
-export const IncodeVerificationPageModule: LoadPage = () =>
-  import('../registration/verification/incode-verification-page/incode-verification-page').then(
-    (m) => m.IncodeVerificationPageModule,
-  );
+export const IncodeVerificationPageModule = later(registration, 'IncodeVerificationPageModule');
 
-export const ProofOfAddressModule: LoadPage = () =>
-  import('../registration/verification/proof-of-address-page/proof-of-address-page').then(
-    (m) => m.ProofOfAddressModule,
-  );
+export const ProofOfAddressModule = later(registration, 'ProofOfAddressModule');
 
 export const BlockedAccessPageModule: LoadPage = () =>
   import('../shared-ui/blocked-access-page/blocked-access-page').then((m) => m.BlockedAccessPageModule);

@@ -1,0 +1,12 @@
+import type { Routes } from '@angular/router';
+
+type LoadPage = () => Promise<Routes>;
+
+export const LobbyPageModule: LoadPage = () =>
+  import('../../casino/lobbies/lobby-page/lobby-page').then((m) => m.LobbyPageModule);
+
+export const LobbySearchPageModule: LoadPage = () =>
+  import('../../casino/lobbies/lobby-search-page/lobby-search-page').then((m) => m.LobbySearchPageModule);
+
+export const LobbyGamePageModule: LoadPage = () =>
+  import('../../casino/games/game-page/game-page').then((m) => m.LobbyGamePageModule);
