@@ -1,7 +1,7 @@
 import type { ApplicationType } from '../../core/settings/view-type';
 
 /** An absent one is written "null". */
-type Values = Readonly<Record<string, string | number | boolean | null | undefined>>;
+export type Values = Readonly<Record<string, string | number | boolean | null | undefined>>;
 
 /**
  * A configured address with its places, "$name$" or "${name}", filled: each once and as the value stands. What
@@ -20,8 +20,10 @@ export function fillAddress(template: string | null | undefined, values: Values)
 
 /** The address with these keys behind it, in their order and as they stand. */
 export function withKeys(address: string | null | undefined, values: Values): string {
+  // The keys alone would lead into the client itself.
+  if (!address) throw new Error('No address is set for this game');
   const keys = Object.entries(values).map(([key, value]) => `${key}=${value ?? null}`);
-  return `${address ?? ''}${address?.includes('?') ? '&' : '?'}${keys.join('&')}`;
+  return `${address}${address.includes('?') ? '&' : '?'}${keys.join('&')}`;
 }
 
 /** Most providers know two kinds of device. */

@@ -1,12 +1,10 @@
-import { HttpParams } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { ANA, setUpSession, settled } from '../../../testing/session-fixture';
-import { VudoApi } from '../../core/requests/vudo-api';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { USER, launchesWith } from '../../../testing/launch-fixture';
+import { settled } from '../../../testing/session-fixture';
 import type { CasinoGame } from '../games/casino-game';
-import type { GameWidget, LaunchSurroundings } from './launch';
-import { LAUNCHES } from './launches';
+import type { GameWidget } from './launch';
+import type { LAUNCHES } from './launches';
 
 const SETTINGS = {
   tangenteGameOperatorId: 'korvan',
@@ -53,93 +51,7 @@ const SERVER_SETTINGS = {
   VUDO_EGT_GAMES_PORTAL_CODE: 'korvan_0',
 };
 
-/** A guest's demo on a phone, and a user's game for money on a desktop. */
-const GUEST: Partial<LaunchSurroundings> = {
-  application: 'MOBILE',
-  isMobileDevice: true,
-  language: 'sr',
-  token: null,
-  user: null,
-};
-const USER: Partial<LaunchSurroundings> = {
-  application: 'DESKTOP',
-  isMobileDevice: false,
-  language: 'sr_ME',
-  token: 'SESSION',
-  user: { ...ANA, nickname: 'A&B' },
-};
-
-/** In whichever field a launch looks for it. */
-const ANSWER = {
-  string: 'GIVEN',
-  url: 'GIVEN',
-  response: 'GIVEN',
-  entryEmbedded: 'GIVEN',
-  data: { launch_options: { game_url: 'GIVEN' } },
-};
-
-function start(
-  provider: keyof typeof LAUNCHES,
-  game: Partial<CasinoGame>,
-  demo: boolean,
-  more: Partial<LaunchSurroundings> = {},
-  settings = {},
-) {
-  const { platform, settings: app } = setUpSession();
-  app.icParams = { ...SETTINGS, ...settings };
-  const parameters = Object.entries(SERVER_SETTINGS).map(([name, value]) => [name, { value }]);
-  app.parameterValueMap = Object.fromEntries(parameters);
-  const around: Partial<LaunchSurroundings> = {
-    api: TestBed.inject(VudoApi),
-    parameters: TestBed.inject(ParameterUtils),
-    scripts: { loadGlobalbetScript: vi.fn() } as unknown as LaunchSurroundings['scripts'],
-    isNative: false,
-    currency: 'din',
-    pageAddress: 'https://site/game?a=1',
-    lobbyUrl: 'https://site/from',
-    lobbyRouteAddress: 'https://site/lobby',
-    siteLobbyAddress: 'https://app/lobby',
-    cashierAddress: 'https://site/user-payments',
-    showAlert: vi.fn(),
-    ...(demo ? GUEST : USER),
-    ...more,
-  };
-  const casinoGame = {
-    gameId: 'g7',
-    externalGameID: 'x9',
-    gameName: 'Seven',
-    type: { value: 'cg' },
-    ...game,
-  };
-  const request = {
-    game: { ...casinoGame, provider } as CasinoGame,
-    demo,
-    lobbyCode: null,
-    lobbyImplementation: null,
-  };
-  const launched = LAUNCHES[provider]().then((launch) => launch(request, around as LaunchSurroundings));
-  return { platform, launched, around };
-}
-
-/** What is asked of the platform, and the address that comes of it. */
-async function told(...launch: Parameters<typeof start>): Promise<readonly string[]> {
-  const { platform, launched } = start(...launch);
-  await settled();
-  await vi.dynamicImportSettled();
-  const asked = platform
-    .match(() => true)
-    .map((sent) => {
-      const { method, urlWithParams, body } = sent.request;
-      const text = body instanceof HttpParams ? String(body) : JSON.stringify(body);
-      sent.flush(ANSWER);
-      const address = urlWithParams.replace('/vudo/', '').replace(/[?&]mobileVersion=4\.2/, '');
-      return decodeURIComponent(
-        [method, address, ...(['{}', 'null'].includes(text) ? [] : [text])].join(' '),
-      );
-    });
-  const address = String(await launched).replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/, 'UUID');
-  return [...asked, address];
-}
+const { start, told } = launchesWith(SETTINGS, SERVER_SETTINGS);
 
 type Row = readonly [
   provider: keyof typeof LAUNCHES,

@@ -2,6 +2,7 @@ import type { Launch } from './launch';
 
 const platform = () => import('./platform-launches');
 const token = () => import('./token-launches');
+const template = () => import('./template-launches');
 
 /** How the games of each provider start, by its code; a download of its own for each kind. */
 export const LAUNCHES = {
@@ -27,4 +28,15 @@ export const LAUNCHES = {
   GLOBAL_BET: async () => (await token()).globalbetGame,
   APOLLO_GMS: async () => (await token()).apolloCasinoGames,
   PLAYNGO: async () => (await token()).playNGoGame,
+
+  ALEA: async () => (await template()).aleaGame,
+  PORTIR: async () => (await template()).portirGame,
+  ELBET: async () => (await template()).elbetGame,
+  EXEFEED: async () => (await template()).newExeFeedGame,
+  NSCASINO: async () => (await template()).nsCasinoGame,
+  GOLDENRACE: async () => (await template()).goldenraceGame,
+  EXCELLENT: async () => (await template()).newExcellentGame,
+  SCR_GAMING: async () => (await template()).scrGaming,
+  SMARTSOFT: async () => (await template()).smartSoftGame,
+  STARNET: async () => (await template()).starNetGame,
 } satisfies Record<string, () => Promise<Launch>>;

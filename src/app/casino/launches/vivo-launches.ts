@@ -1,4 +1,4 @@
-import { fillAddress } from './game-address';
+import { type Values, fillAddress } from './game-address';
 import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
 
 const LANGUAGE = 'EN';
@@ -13,7 +13,6 @@ const VARIANTS: Readonly<Record<string, string>> = {
 };
 const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
 
-type Values = Parameters<typeof fillAddress>[1];
 type Told = Pick<LaunchSurroundings, 'token' | 'pageAddress'> & {
   readonly gameId: string;
   readonly shortId: string | undefined;

@@ -1,0 +1,168 @@
+import { convertCurrency } from '../../core/settings/convert-currency';
+import { randomUuid } from '../../tickets/random-uuid';
+import { deviceOf, fillAddress, withKeys } from './game-address';
+import type { Launch } from './launch';
+import { md5 } from './md5';
+import { languageIn } from './provider-languages';
+
+/** "game@address" and so on: what each game has of its own. */
+const ownOf = (gameId: string, text: string | null | undefined, separator: string) =>
+  new Map(text?.split(separator).map((entry) => entry.split('@') as [string, string])).get(gameId);
+
+export const aleaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) => {
+  const valueOf = (name: string) => parameters.getIcParameterValue(name);
+  const partner = valueOf('aleaGamePartner');
+  const name = ownOf(game.gameId, valueOf('aleaGameName'), '&&');
+  const designVersion = valueOf('aleaGameDesingVersion');
+  return withKeys(ownOf(game.gameId, valueOf('aleaGamesUrlToken'), '&&'), {
+    ...(!demo && token && { realMode: 'real', sessionId: token, userUuid: user?.uuid }),
+    lang: language,
+    instance: valueOf('userInstanceCode'),
+    ...(partner && { partner }),
+    ...(name && { game: name }),
+    ...(designVersion && { designVersion }),
+  });
+};
+
+/** Has no play money. */
+export const portirGame: Launch = async ({ game }, { application, parameters, token }) => {
+  if (!token) return null;
+  const template = ownOf(game.gameId, parameters.getIcParameterValue('portirGamesUrlToken'), ';');
+  const address = fillAddress(template, { user_id: token });
+  return address && application === 'KIOSK' ? `${address}&client=kladomat` : address;
+};
+
+/** The operator's tables, where he has any, know the address of each game. */
+export const elbetGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, parameters, token, user } = around;
+  const { gameId } = game;
+  const player = !demo && token && user && { token: `${token}|${user.uuid}` };
+  const table = parameters.getParameterValue<string>('ELBET_GAME_URL_CONFIGURATION');
+  const demoTable = parameters.getParameterValue<string>('ELBET_GAME_DEMOURL_CONFIGURATION');
+  if (table === null && demoTable === null) {
+    const isEuro = player && currency.toUpperCase() === 'EUR';
+    const site = parameters.getIcParameterValue(isEuro ? 'elbetBaseUrlEur' : 'elbetBaseUrl');
+    const interval = gameId === 'lucky-balls' && parameters.getIcParameterValue('elbetInterval');
+    return withKeys(site && `${site}/${gameId}/index.html`, {
+      ...player,
+      lang: languageIn('rs', language),
+      ...(interval && { interval }),
+    });
+  }
+  const name = languageIn('rsVariants', language);
+  const lang = parameters.convertElbetTokenToLanguageMap(table)?.get(gameId)?.get(name) ?? name;
+  const address = player && parameters.convertElbetTokenToMap(table)?.get(gameId);
+  if (address) return withKeys(address, { ...player, lang });
+  const demoAddress = parameters.convertElbetTokenToMap(demoTable)?.get(gameId);
+  return demoAddress ? withKeys(demoAddress, { lang }) : null;
+};
+
+export const newExeFeedGame: Launch = async ({ game, demo }, around) => {
+  const { application, currency: ccy, parameters, token, user } = around;
+  const gameId = game.gameId === 'greyhound-exe' ? 'greyhound' : game.gameId;
+  const address = fillAddress(parameters.getIcParameterValue('exefeedNewVirtualGamesBaseUrl'), { gameId });
+  const deviceType = deviceOf(application);
+  const language = languageIn('serbian', around.language);
+  const client = parameters.getIcParameterValue('exefeedNewVirtualGamesClientUUID');
+  return withKeys(
+    address,
+    user?.uuid
+      ? {
+          deviceType,
+          userUuid: user.uuid,
+          sessionUuid: demo ? null : token,
+          language,
+          clientName: client,
+          ccy,
+        }
+      : { deviceType, language, clientUuid: client, ccy },
+  );
+};
+
+export const nsCasinoGame: Launch = async ({ game, demo }, { language, parameters, token, user }) =>
+  withKeys(fillAddress(parameters.getIcParameterValue('nsCasinoBaseUrl'), { gameUuid: game.gameId }), {
+    locale: languageIn('latin', language),
+    ...(!demo && token && { userUuid: user?.uuid, sessionId: token }),
+  });
+
+/** The provider trusts an address that is signed with the key that he shares with the operator. */
+export const goldenraceGame: Launch = async ({ game, demo }, around) => {
+  const { language, lobbyUrl, parameters, user } = around;
+  const { gameId } = game;
+  const token = around.token ?? randomUuid();
+  const platform = deviceOf(around.application);
+  const mode = user && !demo ? '1' : '0';
+  const group = 'master';
+  const address = fillAddress(parameters.getIcParameterValue('goldenraceBaseUrl'), {
+    token,
+    game: gameId,
+    backurl: encodeURIComponent(lobbyUrl),
+    platform,
+    lang: language,
+    mode,
+    group,
+  });
+  const key = parameters.getIcParameterValue('goldenracePrivateKey');
+  const signed = [token, gameId, lobbyUrl, mode, language, group, platform, key];
+  return address && `${address}&h=${md5(signed.join(''))}`;
+};
+
+export const newExcellentGame: Launch = async ({ game, demo }, around) => {
+  const { application, currency, language, parameters, token, user } = around;
+  const isReal = !demo && user?.uuid;
+  const setting = `excellentNewVirtualGamesBaseUrl${isReal ? '' : 'Demo'}`;
+  return fillAddress(parameters.getIcParameterValue(setting), {
+    gameId: game.gameId,
+    deviceType: application === 'KIOSK' ? 'terminal' : deviceOf(application),
+    language: languageIn('serbian', language),
+    clientName: parameters.getIcParameterValue('excellentNewVirtualGamesClientUUID'),
+    ccy: convertCurrency(currency),
+    ...(isReal && { userUuid: user.uuid, sessionUuid: token }),
+  });
+};
+
+/** Has no play money. */
+export const scrGaming: Launch = async ({ game, demo }, { parameters, token, user }) => {
+  if (demo) return null;
+  const address = fillAddress(parameters.getIcParameterValue('scrGamingLaunchUrl'), { gameId: game.gameId });
+  const country = parameters.getIcParameterValue('scrGamingCountryCode');
+  if (!user) return address;
+  return withKeys(address, {
+    user_uuid: user.uuid,
+    session_id: token,
+    ...(country && { country_code: country }),
+  });
+};
+
+export const smartSoftGame: Launch = async ({ game, demo }, around) => {
+  const { language, lobbyUrl, pageAddress, parameters, token, user } = around;
+  if (!demo && !token) return null;
+  return fillAddress(parameters.getIcParameterValue(demo ? 'smartSoftIFrameDemoUrl' : 'smartSoftIFrameUrl'), {
+    gameName: game.gameId,
+    gameMode: demo ? 'DEMO' : 'REAL',
+    returnUrl: lobbyUrl,
+    stopUrl: pageAddress,
+    ...(!demo && {
+      userUuid: user?.uuid,
+      sessionId: token,
+      locale: ['sr_ME', 'ba'].includes(language) ? 'sr' : 'en_GB',
+    }),
+  });
+};
+
+/** Knows no play money: who has a session plays for real. */
+export const starNetGame: Launch = async ({ game }, { application, language, parameters, token, user }) => {
+  const lottery = parameters.getIcParameterValue('starNet.six4WinnyUrl');
+  if (lottery) {
+    if (!user) throw new Error('Nobody is logged in');
+    const keys = { sessionId: String(token), userUuid: user.uuid, locale: language };
+    return `${lottery}?${new URLSearchParams(keys)}`;
+  }
+  return fillAddress(parameters.getIcParameterValue('starNetBaseUrl'), {
+    userUuid: user?.uuid ?? '',
+    sessionId: token ?? '',
+    locale: language,
+    isKiosk: application === 'KIOSK',
+    gameId: game.gameId,
+  });
+};

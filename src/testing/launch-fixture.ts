@@ -1,0 +1,105 @@
+import { HttpParams } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { vi } from 'vitest';
+import type { CasinoGame } from '../app/casino/games/casino-game';
+import type { LaunchRequest, LaunchSurroundings } from '../app/casino/launches/launch';
+import { LAUNCHES } from '../app/casino/launches/launches';
+import { VudoApi } from '../app/core/requests/vudo-api';
+import { ParameterUtils } from '../app/core/settings/parameter-utils';
+import { ANA, setUpSession, settled } from './session-fixture';
+
+/** A guest's demo on a phone, and a user's game for money on a desktop. */
+const GUEST: Partial<LaunchSurroundings> = {
+  application: 'MOBILE',
+  isMobileDevice: true,
+  language: 'sr',
+  token: null,
+  user: null,
+};
+export const USER: Partial<LaunchSurroundings> = {
+  application: 'DESKTOP',
+  isMobileDevice: false,
+  language: 'sr_ME',
+  token: 'SESSION',
+  user: { ...ANA, nickname: 'A&B' },
+};
+
+/** In whichever field a launch looks for it. */
+const ANSWER = {
+  string: 'GIVEN',
+  url: 'GIVEN',
+  response: 'GIVEN',
+  entryEmbedded: 'GIVEN',
+  data: { launch_options: { game_url: 'GIVEN' } },
+};
+
+/** Starts games with these settings of the operator. */
+export function launchesWith(allSettings: object, serverSettings: object = {}) {
+  function start(
+    provider: keyof typeof LAUNCHES,
+    game: Partial<CasinoGame>,
+    demo: boolean,
+    more: Partial<LaunchSurroundings & LaunchRequest> = {},
+    settings = {},
+  ) {
+    const { platform, settings: app } = setUpSession();
+    app.icParams = { ...allSettings, ...settings };
+    const parameters = Object.entries(serverSettings).map(([name, value]) => [name, { value }]);
+    app.parameterValueMap = Object.fromEntries(parameters);
+    const around: Partial<LaunchSurroundings> = {
+      api: TestBed.inject(VudoApi),
+      parameters: TestBed.inject(ParameterUtils),
+      scripts: { loadGlobalbetScript: vi.fn() } as unknown as LaunchSurroundings['scripts'],
+      isNative: false,
+      currency: 'din',
+      pageAddress: 'https://site/game?a=1',
+      lobbyUrl: 'https://site/from',
+      lobbyRouteAddress: 'https://site/lobby',
+      siteLobbyAddress: 'https://app/lobby',
+      baseAddress: 'https://site/',
+      platformHost: 'platform.site',
+      cashierAddress: 'https://site/user-payments',
+      showAlert: vi.fn(),
+      ...(demo ? GUEST : USER),
+      ...more,
+    };
+    const casinoGame = {
+      gameId: 'g7',
+      externalGameID: 'x9',
+      gameName: 'Seven',
+      type: { value: 'cg' },
+      ...game,
+    };
+    const request = {
+      game: { ...casinoGame, provider } as CasinoGame,
+      demo,
+      lobbyCode: 'slots',
+      lobbyImplementation: 'classic',
+      ...more,
+    };
+    const launched = LAUNCHES[provider]().then((launch) => launch(request, around as LaunchSurroundings));
+    return { platform, launched, around };
+  }
+
+  /** What is asked of the platform, and the address that comes of it. */
+  async function told(...launch: Parameters<typeof start>): Promise<readonly string[]> {
+    const { platform, launched } = start(...launch);
+    await settled();
+    await vi.dynamicImportSettled();
+    const asked = platform
+      .match(() => true)
+      .map((sent) => {
+        const { method, urlWithParams, body } = sent.request;
+        const text = body instanceof HttpParams ? String(body) : JSON.stringify(body);
+        sent.flush(ANSWER);
+        const address = urlWithParams.replace('/vudo/', '').replace(/[?&]mobileVersion=4\.2/, '');
+        return decodeURIComponent(
+          [method, address, ...(['{}', 'null'].includes(text) ? [] : [text])].join(' '),
+        );
+      });
+    const address = String(await launched).replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/, 'UUID');
+    return [...asked, address];
+  }
+
+  return { start, told };
+}
