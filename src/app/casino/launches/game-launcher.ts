@@ -39,9 +39,10 @@ export class GameLauncher {
 
   private async surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): Promise<LaunchSurroundings> {
     const { href, origin } = this.document.location;
+    const baseAddress = this.document.baseURI;
     const routes = this.gameplay.iLobbyRoutes;
     const route = routes ? generateLobbyRoute(routes, lobbyImplementation, lobbyCode) : '';
-    const lobbyRouteAddress = this.document.baseURI + route;
+    const lobbyRouteAddress = baseAddress + route;
     return {
       api: this.api,
       parameters: this.parameters,
@@ -56,7 +57,9 @@ export class GameLauncher {
       pageAddress: returnAddress(href),
       lobbyUrl: this.gameplay.lobbyUrl ?? lobbyRouteAddress,
       lobbyRouteAddress,
-      siteLobbyAddress: (this.domain.getVudo2Address() || this.document.baseURI) + route,
+      siteLobbyAddress: (this.domain.getVudo2Address() || baseAddress) + route,
+      baseAddress,
+      platformHost: new URL(this.domain.getAddress(), href).hostname,
       cashierAddress: `${origin}/user-payments`,
       showAlert: (message) => this.gameplay.showAlertEvent(this.translate.instant(message)),
     };

@@ -34,6 +34,9 @@ export interface LaunchSurroundings {
   /** The page of its lobby, and the same on the site that the native app belongs to. */
   readonly lobbyRouteAddress: string;
   readonly siteLobbyAddress: string;
+  /** Where the client stands, and the host of its platform. */
+  readonly baseAddress: string;
+  readonly platformHost: string;
   /** Where a player pays in. */
   readonly cashierAddress: string;
   /** For the few launches that say why they failed: a text key. */

@@ -3,6 +3,7 @@ import type { Launch } from './launch';
 const platform = () => import('./platform-launches');
 const token = () => import('./token-launches');
 const template = () => import('./template-launches');
+const session = () => import('./session-launches');
 
 /** How the games of each provider start, by its code; a download of its own for each kind. */
 export const LAUNCHES = {
@@ -39,4 +40,21 @@ export const LAUNCHES = {
   SCR_GAMING: async () => (await template()).scrGaming,
   SMARTSOFT: async () => (await template()).smartSoftGame,
   STARNET: async () => (await template()).starNetGame,
+
+  FAZI: async () => (await session()).faziGame,
+  LEAP: async () => (await session()).leapGame,
+  LEAP_DIR: async () => (await session()).leapGame,
+  KALAMBA: async () => (await session()).kalambaGame,
+  HABANERO: async () => (await session()).habaneroGame,
+  MERKUR: async () => (await session()).merkurGame,
+  MACAW: async () => (await session()).macawGame,
+  ISOFTBET: async () => (await session()).iSoftbetGame,
+  WAZDAN: async () => (await session()).wazdanGame,
+  PLAYSON: async () => (await session()).playsonGame,
+  CASIMI: async () => (await session()).casimiGame,
+  GALAXSYS: async () => (await session()).galaxsysGame,
+  SUMMUS: async () => (await session()).summusGame,
+  REDSTONE: async () => (await session()).redStoneGame,
+  BET_RADAR: async () => (await session()).betRadarGame,
+  MANCALA: async () => (await session()).startMancalaGame,
 } satisfies Record<string, () => Promise<Launch>>;

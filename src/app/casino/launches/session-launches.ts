@@ -1,0 +1,208 @@
+import { convertCurrency } from '../../core/settings/convert-currency';
+import { randomUuid } from '../../tickets/random-uuid';
+import { deviceOf, withKeys } from './game-address';
+import type { Launch } from './launch';
+import { languageIn } from './provider-languages';
+
+const THREE_LETTERS: Readonly<Record<string, string>> = {
+  sr: 'srb',
+  es: 'spa',
+  fr: 'fra',
+  pt: 'por',
+  sr_ME: 'mne',
+  de: 'ger',
+};
+
+export const faziGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, pageAddress, parameters, token, user } = around;
+  if (!demo && !(token && user)) throw new Error('Nobody is logged in');
+  const format = parameters.getIcParameterValue('casinoCurrencyFormat');
+  return withKeys(parameters.getIcParameterValue('faziBaseLinkUrl'), {
+    ...(!demo && { token, integrationType: 2 }),
+    moneyType: demo ? 0 : 1,
+    gameName: game.gameId,
+    ...(!demo && { integrationPlayerID: user?.uuid }),
+    platform: 'mobile',
+    languageCode: THREE_LETTERS[parameters.getIcParameterValue('faziCasinoLanguage') || language] ?? 'eng',
+    lobbyUrl: encodeURIComponent(pageAddress),
+    currency: format ? currencyIn(format, currency) : currency,
+  });
+};
+
+/** "din:RSD#eur:EUR": how the operator wants his currencies to be called. */
+function currencyIn(format: string, currency: string): string {
+  const names = format.split('#').map((entry) => entry.split(':'));
+  return names.find(([from]) => from!.trim() === currency.trim())?.[1] ?? currency;
+}
+
+export const leapGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, pageAddress, parameters, token, user } = around;
+  if (token && !user) throw new Error('The user is not known');
+  return withKeys(parameters.getIcParameterValue('leapGamesBaseUrl'), {
+    gameID: game.gameId,
+    skin_id: parameters.getIcParameterValue('leapDirSkinid'),
+    player_id: token ? user?.uuid : randomUuid(),
+    language: languageIn('serbian', language),
+    currency: convertCurrency(currency),
+    playmode: demo ? 'fun' : 'real',
+    lobby_URL: encodeURIComponent(pageAddress),
+    ...(token && { token }),
+  });
+};
+
+export const kalambaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) => {
+  if (!demo && !user) throw new Error('Nobody is logged in');
+  return withKeys(parameters.getIcParameterValue('kalambaBaseUrl'), {
+    gameCode: game.gameId,
+    moneyMode: demo ? 'fun' : 'real',
+    ...(!demo && { userUuid: user?.uuid, sessionId: token }),
+    locale: languageIn('serbian', language),
+  });
+};
+
+export const habaneroGame: Launch = async ({ game, demo }, { language, parameters, token }) =>
+  withKeys(parameters.getIcParameterValue('habaneroGamesUrl'), {
+    brandid: parameters.getIcParameterValue('habaneroGamesBrandId'),
+    mode: demo ? 'fun' : 'real',
+    ifrm: 1,
+    ...(!demo && { token }),
+    keyname: game.gameId,
+    ...(!demo && { locale: languageIn('serbian', language) }),
+  });
+
+export const merkurGame: Launch = async ({ game, demo }, around) => {
+  const { language, pageAddress, parameters, token, user } = around;
+  return withKeys(parameters.getIcParameterValue('merkurGameUrl'), {
+    casino: parameters.getIcParameterValue('merkurCasinoId'),
+    playerId: user?.uuid ?? '',
+    startToken: token,
+    gameKey: game.externalGameID,
+    lang: languageIn('serbian', language),
+    gameMode: demo ? 'fun' : 'money',
+    backUrl: encodeURIComponent(pageAddress),
+  });
+};
+
+export const macawGame: Launch = async ({ game, demo }, { language, lobbyUrl, parameters, token, user }) => {
+  const paid = user && { type: 'paid', userUuid: user.uuid, sessionId: token };
+  return withKeys(parameters.getIcParameterValue('macawGamesBaseUrl'), {
+    game: game.gameId,
+    ...(demo ? { type: 'free' } : (paid ?? { type: '' })),
+    returnUrl: encodeURIComponent(lobbyUrl),
+    locale: languageIn('serbian', language),
+  });
+};
+
+export const iSoftbetGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, parameters, token, user } = around;
+  const site = parameters.getIcParameterValue('isoftbetLauncherUrl');
+  const licensee = parameters.getIcParameterValue('isoftbetLicenseeId');
+  return withKeys(site && `${site}/${licensee}/${game.gameId}`, {
+    lang: languageIn('english', language),
+    cur: convertCurrency(currency),
+    mode: demo ? 0 : 1,
+    ...(!demo && token && { user: user?.username, uid: user?.uuid, token }),
+  });
+};
+
+export const wazdanGame: Launch = async (request, around) => {
+  const { baseAddress, language, lobbyRouteAddress, parameters, token } = around;
+  const { game, demo, lobbyImplementation, lobbyCode } = request;
+  return withKeys(parameters.getIcParameterValue('wazdanGameUrl'), {
+    game: game.gameId,
+    mode: demo ? 'demo' : 'real',
+    lang: languageIn('serbian', language),
+    token,
+    license: parameters.getIcParameterValue('wazdanLicense'),
+    lobbyUrl: lobbyImplementation && lobbyCode ? lobbyRouteAddress : baseAddress,
+  });
+};
+
+export const playsonGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, pageAddress, parameters, token } = around;
+  return withKeys(parameters.getIcParameterValue('playsonBaseUrl'), {
+    gameName: game.gameId,
+    platform: 'mob',
+    ...(!demo && { key: token }),
+    partner: parameters.getIcParameterValue('playsonPartnerId'),
+    ...(!demo && { currency: convertCurrency(currency) }),
+    lang: languageIn('serbian', language),
+    exit_url: pageAddress,
+  });
+};
+
+export const casimiGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, parameters, token, user } = around;
+  const site = parameters.getIcParameterValue('casimiCasinoUrl');
+  return withKeys(site && `${site}${game.gameId}/`, {
+    currency: convertCurrency(currency),
+    language: languageIn('rs', language),
+    ...(!demo && token && { userUuid: user?.uuid, sessionId: token }),
+  });
+};
+
+export const galaxsysGame: Launch = async ({ game, demo }, around) => {
+  const { application, language, parameters, platformHost, token } = around;
+  return withKeys(parameters.getIcParameterValue('galaxsysGameLaunchUrl'), {
+    gameId: game.gameId,
+    playMode: demo ? 'demo' : 'real',
+    ...(token && { token }),
+    displayType: 1,
+    deviceType: application === 'MOBILE' ? 2 : 1,
+    lang: language,
+    operatorId: parameters.getIcParameterValue('galaxsysOperatorId'),
+    mainDomain: platformHost,
+  });
+};
+
+export const summusGame: Launch = async ({ game, demo }, around) => {
+  const { application, currency, language, lobbyRouteAddress, parameters, token, user } = around;
+  const siteToken = parameters.getIcParameterValue('summusSiteToken');
+  if (!siteToken) throw new Error('No token is set for the site of SUMMUS');
+  return withKeys(parameters.getIcParameterValue('summusBaseGameLaunchUrl'), {
+    currency: convertCurrency(currency),
+    lang: languageIn('montenegrin', language),
+    gameId: game.gameId,
+    gameMode: demo ? 'D' : 'M',
+    lobbyUrl: lobbyRouteAddress,
+    token: siteToken,
+    devicetype: deviceOf(application),
+    ...(!demo && token && { playerId: user?.uuid, sessionToken: token }),
+  });
+};
+
+export const redStoneGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, parameters, token, user } = around;
+  const [operator, site] = (parameters.getIcParameterValue('redStoneGameLaunchUrl') ?? '').split('#');
+  return withKeys(operator && site && `${site}/${game.gameId}/`, {
+    platform: 'quarzel',
+    op: operator,
+    demo: demo ? 1 : 0,
+    lang: languageIn('montenegrin', language),
+    currency: convertCurrency(currency),
+    ...(!demo && token && { playerId: user?.uuid, sessionId: token }),
+  });
+};
+
+const BETRADAR_CURRENCIES: Readonly<Record<string, string>> = { din: 'rsd', KM: 'bam', EUR: 'eur' };
+
+/** Who has a session plays for real, whatever was asked for. */
+export const betRadarGame: Launch = async ({ game }, { currency, language, parameters, token }) => {
+  const code = BETRADAR_CURRENCIES[currency];
+  return withKeys(parameters.getIcParameterValue('virtualBettingParams.vti_frame_link.mobile'), {
+    clientId: parameters.getIcParameterValue('virtualBettingParams.clientId'),
+    lang: languageIn('betradar', language),
+    product: game.gameId,
+    ...(code && { currency: code }),
+    ...(token && { id: token }),
+  });
+};
+
+export const startMancalaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) =>
+  withKeys(parameters.getIcParameterValue('mancalaBaseUrl'), {
+    casinoId: parameters.getIcParameterValue('mancalaCasinoId'),
+    ...(token && { userUuid: user?.uuid, sessionId: token }),
+    gameId: game.gameId,
+    isDemo: demo,
+    locale: languageIn('serbian', language),
+  });
