@@ -4,6 +4,7 @@ const platform = () => import('./platform-launches');
 const token = () => import('./token-launches');
 const template = () => import('./template-launches');
 const session = () => import('./session-launches');
+const freshToken = () => import('./fresh-token-launches');
 
 /** How the games of each provider start, by its code; a download of its own for each kind. */
 export const LAUNCHES = {
@@ -57,4 +58,12 @@ export const LAUNCHES = {
   REDSTONE: async () => (await session()).redStoneGame,
   BET_RADAR: async () => (await session()).betRadarGame,
   MANCALA: async () => (await session()).startMancalaGame,
+
+  SPRIBE: async () => (await freshToken()).spribeGame,
+  ORYX: async () => (await freshToken()).oryxGame,
+  EZUGI: async () => (await freshToken()).ezugiGame,
+  SYNOT: async () => (await freshToken()).synotGame,
+  EGT_DIG: async () => (await freshToken()).egtDigGame,
+  PT_GAMING: async () => (await freshToken()).ptGamingCasinoGame,
+  KOR_CASINO: async () => (await freshToken()).korCasinoGame,
 } satisfies Record<string, () => Promise<Launch>>;

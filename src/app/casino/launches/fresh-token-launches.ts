@@ -1,0 +1,93 @@
+import { convertCurrency } from '../../core/settings/convert-currency';
+import { randomUuid } from '../../tickets/random-uuid';
+import { withKeys } from './game-address';
+import type { Launch } from './launch';
+import { languageIn } from './provider-languages';
+
+/** These providers know a player by his session and this one start. */
+const freshToken = (token: string | null) => `${token}:${randomUuid()}`;
+
+/** Takes the keys of a game for money as one text, behind whatever the operator's address ends with. */
+const withKeyText =
+  (site: string, demoSite: string, style: string): Launch =>
+  async ({ game, demo }, around) => {
+    const { pageAddress, parameters, token } = around;
+    const address = parameters.getIcParameterValue(demo ? demoSite : site);
+    const language = languageIn('serbian', around.language);
+    if (!address) return null;
+    if (demo) return `${address}game=${game.gameId}&language=${language}`;
+    const player = `token=${freshToken(token)}&symbol=${game.gameId}&technology=H5&platform=MOBILE`;
+    const keys = `${player}&language=${language}&cashierUrl=${pageAddress}&lobbyUrl=${pageAddress}`;
+    return `${address}${encodeURIComponent(keys)}&stylename=${parameters.getIcParameterValue(style)}`;
+  };
+
+export const ptGamingCasinoGame = withKeyText('ptGamingBaseUrl', 'ptGamingDemoBaseUrl', 'ptGamingStylename');
+export const korCasinoGame = withKeyText('korCasinoBaseUrl', 'korCasinoDemoBaseUrl', 'korCasinoUsername');
+
+export const spribeGame: Launch = async ({ game, demo }, around) => {
+  const { language: lang, lobbyUrl, parameters, token, user } = around;
+  const currency = convertCurrency(around.currency);
+  const site = parameters.getIcParameterValue(demo ? 'spribeGamesDemoBaseUrl' : 'spribeGamesBaseUrl');
+  const address = site && `${site}${game.externalGameID}`;
+  if (demo) return withKeys(address, { currency, lang });
+  if (!user) throw new Error('Nobody is logged in');
+  return withKeys(address, {
+    user: user.uuid,
+    token: freshToken(token),
+    lang,
+    currency,
+    operator: parameters.getIcParameterValue('spribeGamesOperatorId'),
+    return_url: encodeURIComponent(lobbyUrl),
+  });
+};
+
+export const oryxGame: Launch = async ({ game, demo }, around) => {
+  const { language, parameters, siteLobbyAddress, token } = around;
+  const site = parameters.getIcParameterValue('oryxGamesUrl');
+  const wallet = parameters.getIcParameterValue('oryxWalletCode');
+  return withKeys(site && wallet && `${site}/${wallet}/games/${game.gameId}/open`, {
+    playMode: demo ? 'FUN' : 'REAL',
+    ...(!demo && { token: freshToken(token) }),
+    languageCode: languageIn('serbian', language).toUpperCase(),
+    lobbyUrl: siteLobbyAddress,
+  });
+};
+
+export const ezugiGame: Launch = async ({ game, demo }, { language, parameters, token }) =>
+  demo
+    ? (parameters.getIcParameterValue('ezugiDemoGamesUrl') ?? null)
+    : withKeys(parameters.getIcParameterValue('ezugiGamesUrl'), {
+        token: `${token}.${randomUuid()}`,
+        operatorId: parameters.getIcParameterValue('ezugiOperatorId'),
+        clientType: 'html5',
+        openTable: game.gameId,
+        language: languageIn('serbian', language),
+      });
+
+export const synotGame: Launch = async ({ game, demo }, around) => {
+  const { currency, language, lobbyRouteAddress, parameters, token } = around;
+  const site = parameters.getIcParameterValue('synotGameUrl');
+  return withKeys(site && `${site}Auto/${game.gameId}/Default`, {
+    lang: languageIn('synot', language),
+    ...(demo ? { currency: convertCurrency(currency) } : { token: `${randomUuid()}:${token}` }),
+    exitUrl: lobbyRouteAddress,
+  });
+};
+
+export const egtDigGame: Launch = async ({ game, demo }, around) => {
+  const { application, currency, language, lobbyRouteAddress, parameters, token, user } = around;
+  return withKeys(parameters.getIcParameterValue('egtDigGameServerUrl'), {
+    language,
+    demo,
+    gameKey: game.gameId,
+    closeurl: lobbyRouteAddress,
+    currencyCode: convertCurrency(currency),
+    ...(application === 'MOBILE' && { mode: 'mobile' }),
+    ...(!demo &&
+      user && {
+        sessionToken: `${randomUuid()}:${token}`,
+        casinoId: parameters.getIcParameterValue('egtDigGameCasinoId'),
+        playerId: user.uuid,
+      }),
+  });
+};
