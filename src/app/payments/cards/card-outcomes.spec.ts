@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
-import { isExpired } from './allsecure-payment-page/expiry';
-import { chargeAnswer, outcomeOf as asoftOutcome } from './asoft-payment-page/asoft-outcome';
-import type { MotoCharge } from './asoft-service';
+import { isExpired } from './all-secure/allsecure-payment-page/expiry';
+import { chargeAnswer, outcomeOf as asoftOutcome } from './asoft/asoft-payment-page/asoft-outcome';
+import type { MotoCharge } from './asoft/asoft-service';
 import type { CardOutcome } from './card-outcome/card-outcome';
-import { outcomeOf as orderOutcome } from './payment-card-page/card-order';
+import { outcomeOf as orderOutcome } from './hosted/payment-card-page/card-order';
 
 const valuesOf = ({ sections }: CardOutcome) =>
   sections.flatMap(({ rows }) => rows.map(({ value }) => value));

@@ -3,10 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sentBy, setUpSession } from '../../../testing/session-fixture';
-import { AllSecureService } from './all-secure-service';
-import { AsoftService } from './asoft-service';
-import { MonriPaymentService, type PaymentResult } from './monri-payment-service';
-import { PaymentCardService } from './payment-card-service';
+import { AllSecureService } from './all-secure/all-secure-service';
+import { AsoftService } from './asoft/asoft-service';
+import { MonriPaymentService, type PaymentResult } from './monri/monri-payment-service';
+import { PaymentCardService } from './hosted/payment-card-service';
 
 beforeEach(() => {
   setUpSession();

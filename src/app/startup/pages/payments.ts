@@ -9,7 +9,9 @@ export const ActivateXbonVoucherPageModule: LoadPage = () =>
   import('../../payments/vouchers/voucher-page/voucher-page').then((m) => m.ActivateXbonVoucherPageModule);
 
 export const AsoftPaymentPageModule: LoadPage = () =>
-  import('../../payments/cards/asoft-payment-page/asoft-payment-page').then((m) => m.AsoftPaymentPageModule);
+  import('../../payments/cards/asoft/asoft-payment-page/asoft-payment-page').then(
+    (m) => m.AsoftPaymentPageModule,
+  );
 
 export const AircashABonPageModule: LoadPage = () =>
   import('../../payments/vouchers/voucher-page/voucher-page').then((m) => m.AircashABonPageModule);
@@ -41,10 +43,12 @@ export const VCashPageModule: LoadPage = () =>
   import('../../payments/wallets/v-cash-page/v-cash-page').then((m) => m.VCashPageModule);
 
 export const PaymentCardPageModule: LoadPage = () =>
-  import('../../payments/cards/payment-card-page/payment-card-page').then((m) => m.PaymentCardPageModule);
+  import('../../payments/cards/hosted/payment-card-page/payment-card-page').then(
+    (m) => m.PaymentCardPageModule,
+  );
 
 export const AllsecurePaymentPageModule: LoadPage = () =>
-  import('../../payments/cards/allsecure-payment-page/allsecure-payment-page').then(
+  import('../../payments/cards/all-secure/allsecure-payment-page/allsecure-payment-page').then(
     (m) => m.AllsecurePaymentPageModule,
   );
 
@@ -77,7 +81,9 @@ export const UserTransferPageModule: LoadPage = () =>
   );
 
 export const MonriPaymentPageModule: LoadPage = () =>
-  import('../../payments/cards/monri-payment-page/monri-payment-page').then((m) => m.MonriPaymentPageModule);
+  import('../../payments/cards/monri/monri-payment-page/monri-payment-page').then(
+    (m) => m.MonriPaymentPageModule,
+  );
 
 export const UserPaymentsPageModule: LoadPage = () =>
   import('../../payments/user-payments-page/user-payments-page').then((m) => m.UserPaymentsPageModule);

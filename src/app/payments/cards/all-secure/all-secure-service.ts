@@ -1,0 +1,94 @@
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { type Observable, ReplaySubject, map } from 'rxjs';
+import { PlatformService } from '../../../core/device/platform-service';
+import { answeredWith } from '../../../core/requests/answered';
+import type { Fields } from '../../../core/requests/uri-parameters';
+import { VudoApi } from '../../../core/requests/vudo-api';
+import type { VudoResponse } from '../../../core/session/vudo-response';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { returnAddress } from '../../../core/session/return-address';
+import { loadAllSecure } from '../../../outside/parties/all-secure';
+
+/** A card that the gateway keeps. */
+export interface SavedCard {
+  /** As it may be shown; requests name the card by it. */
+  readonly cardNumber: string;
+  /** The gateway's own name for the card. */
+  readonly externalId: string;
+  readonly cardBrand: string;
+  /** The payment by which the card was saved. */
+  readonly paymentId: string;
+}
+
+/** Where the user goes on after a debit. */
+export interface NextStep {
+  readonly actionType: 'REDIRECT' | 'FINISHED';
+  readonly actionUrl: string;
+}
+
+/** Debits cards with what the gateway's own script gives for them; the card itself never gets here. */
+@Service()
+export class AllSecureService {
+  private readonly api = inject(VudoApi);
+  private readonly device = inject(PlatformService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly window = inject(DOCUMENT).defaultView!;
+  private readonly allSecureScriptReady$ = new ReplaySubject<true>(1);
+
+  /** Loads it once, however often it is asked for; one that did not come is asked for again. */
+  loadAllSecureScript(onError?: () => void): void {
+    const address = this.parameters.getIcParameterValue('allSecure.paymentJsScript');
+    if (address) loadAllSecure({ address }, () => this.allSecureScriptReady$.next(true), onError);
+  }
+
+  isAllSecureScriptReady(): Observable<true> {
+    return this.allSecureScriptReady$.asObservable();
+  }
+
+  createDeposit(
+    amount: string,
+    transactionToken: string,
+    withRegister: boolean,
+    cardKey: string,
+  ): Observable<VudoResponse<NextStep>> {
+    return this.debit({ amount, transactionToken, withRegister, cardKey });
+  }
+
+  createDepositWithSavedCard(
+    amount: string,
+    referenceUuid: string,
+    withRegister: boolean,
+    cardKey: string,
+  ): Observable<VudoResponse<NextStep>> {
+    return this.debit({ amount, referenceUuid, withRegister, cardKey });
+  }
+
+  getAllCardForUser(): Observable<readonly SavedCard[]> {
+    return this.api.get('/allsecure/getSavedCards.json');
+  }
+
+  removeSavedCard(
+    cardNumber: string,
+    referenceUuid: string,
+    merchantTransactionId: string,
+  ): Observable<VudoResponse> {
+    const card = { cardNumber, referenceUuid, merchantTransactionId };
+    return this.post<{ readonly VudoResponse: VudoResponse }>('/allsecure/deleteCard.json', card).pipe(
+      answeredWith('VudoResponse'),
+      map((answer) => answer.VudoResponse),
+    );
+  }
+
+  private debit(order: Fields): Observable<VudoResponse<NextStep>> {
+    const redirectUrl = this.device.isNative() ? '' : returnAddress(this.window.location.href);
+    return this.post<VudoResponse<NextStep>>('/allsecure/debit.json', { ...order, redirectUrl }).pipe(
+      answeredWith('vudoResponseStatus'),
+    );
+  }
+
+  private post<T extends object>(path: string, query: Fields): Observable<T> {
+    return this.api.post<T>(path, {}, query, {
+      headers: { 'Content-Type': 'application/json; charset=UTF-8' },
+    });
+  }
+}

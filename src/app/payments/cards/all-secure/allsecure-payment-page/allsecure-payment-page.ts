@@ -1,0 +1,215 @@
+import { Component, computed, inject, linkedSignal, resource, signal } from '@angular/core';
+import { form, hidden, required, validate } from '@angular/forms/signals';
+import type { Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { from } from 'rxjs';
+import { Footer } from '../../../../chrome/footer/footer';
+import { Page } from '../../../../chrome/page/page';
+import { InAppBrowserService } from '../../../../core/device/in-app-browser-service';
+import { PlatformService } from '../../../../core/device/platform-service';
+import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ViewTypeService } from '../../../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../../shared-ui/forms/send-button';
+import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-spinner';
+import { Deposits } from '../../../deposits';
+import { AllSecureHandlerService } from '../all-secure-handler-service';
+import { AllSecureService, type NextStep } from '../all-secure-service';
+import { CardChoice } from '../../card-choice/card-choice';
+import { CardFailure } from '../../card-failure/card-failure';
+import { CardAmount } from '../../card-amount/card-amount';
+import { cardLimits } from '../../card-limits';
+import { CardNotes } from '../../card-notes/card-notes';
+import { backFromOutside } from '../../outside-page';
+import { TermsConsent } from '../../terms-consent/terms-consent';
+import { TypedAs } from '../../typed-as';
+import { type PaymentScript, drawFields, handOverCvv, tokenOf } from './card-fields';
+import { isExpired, isMonth } from './expiry';
+
+/** Stands for a card that is typed in now. */
+const NEW = 'new';
+const SILENCE = [{ attribute: 'none' }];
+const WRONG_DATE = { kind: 'date', message: 'payment.expiry_date_invalid' };
+const EXPIRED = { kind: 'expired', message: 'kiosk.code.43.message', atOnce: true };
+const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
+
+/** Takes money from a card that is typed into the fields of a gateway, or that the gateway keeps. */
+@Component({
+  selector: 'qz-allsecure-payment',
+  imports: [
+    CardAmount,
+    CardChoice,
+    CardFailure,
+    CardNotes,
+    CurrencyFormatPipe,
+    FORM_PARTS,
+    Footer,
+    LoadingSpinner,
+    Page,
+    SendButton,
+    TermsConsent,
+    TranslatePipe,
+    TypedAs,
+  ],
+  templateUrl: './allsecure-payment-page.html',
+  styleUrls: ['../../../payment-page.css', './allsecure-payment-page.css'],
+})
+export class AllsecurePaymentPage {
+  private readonly alerts = inject(AllSecureHandlerService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly deposits = inject(Deposits);
+  private readonly device = inject(PlatformService);
+  private readonly gateway = inject(AllSecureService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly NEW = NEW;
+  protected readonly terms = 'externalLinks.allSecurePaymentGeneralConditions';
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly limits = cardLimits(
+    'VUDO_ALLSECURE_MIN_DEPOSIT_AMOUNT',
+    'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
+    0,
+  );
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({
+      amount: this.limits.least as number | null,
+      card: null as string | null,
+      newCard: NO_CARD,
+      saveCard: false,
+      hasConsent: false,
+    }),
+  });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      validate(path.amount, ({ value }) =>
+        value() === 0 ? { kind: 'none', message: 'withdrawal.dialog_insert_amount' } : null,
+      );
+      validate(path.card, ({ value }) =>
+        this.options().some((option) => option.value === value())
+          ? null
+          : { kind: 'none', message: 'card_payment.payment_option' },
+      );
+      hidden(path.newCard, { when: ({ valueOf }) => valueOf(path.card) !== NEW });
+      required(path.newCard.card_holder, { message: 'moto.request.card.name.field.error' });
+      validate(path.newCard.exp_month, ({ value }) => (isMonth(value()) ? null : WRONG_DATE));
+      validate(path.newCard.exp_year, ({ value, valueOf }) => {
+        if (value().length !== 2) return WRONG_DATE;
+        return isExpired(valueOf(path.newCard.exp_month), value(), new Date()) ? EXPIRED : null;
+      });
+      required(path.hasConsent, { message: 'registration.dialog_header.termsAndConditions.label' });
+    },
+    { submission: { action: async () => void (await this.pay()) } },
+  );
+
+  protected readonly cards = this.deposits.listOf(() => this.gateway.getAllCardForUser());
+  private readonly savedCards = computed(() => (this.cards.hasValue() ? this.cards.value() : []));
+  protected readonly options = computed(() => [
+    { value: NEW, text: this.translate.instant('card_payment.new_card'), icon: 'icon-payin-card' },
+    ...this.savedCards().map(({ externalId, cardNumber, cardBrand }) => ({
+      value: externalId,
+      text: cardNumber,
+      icon: `icon-payin-card icon-${cardBrand}`,
+      isRemovable: true,
+    })),
+  ]);
+
+  protected readonly chosen = computed(() => this.typed().card);
+  /** The gateway's fields for the chosen card. */
+  protected readonly fields = resource({
+    params: () => this.chosen() ?? undefined,
+    loader: ({ params: card }) => drawFields(this.gateway, (script, ready) => this.draw(script, card, ready)),
+  });
+  protected readonly isNumberWrong = signal(false);
+  /** More was typed than can be paid in. */
+  protected readonly isCut = signal(false);
+  protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
+
+  protected settleAmount(): void {
+    const { least, most } = this.limits;
+    const { amount } = this.typed();
+    this.isCut.set(amount !== null && amount > most!);
+    if (this.isCut() || amount === null)
+      this.typed.update((typed) => ({ ...typed, amount: (this.isCut() ? most : least)! }));
+  }
+
+  protected goOnFromMonth(month: string, year: HTMLInputElement): void {
+    if (month.length === 2 && isMonth(month)) year.focus();
+  }
+
+  protected goOnFromYear(year: string): void {
+    const isWhole = year.length === 2 && !isExpired(this.typed().newCard.exp_month, year, new Date());
+    if (isWhole && this.fields.hasValue()) this.fields.value().focusCvv();
+  }
+
+  protected async remove(externalId: string): Promise<void> {
+    const card = this.savedCards().find((saved) => saved.externalId === externalId);
+    if (!card) return;
+    if (this.typed().card === externalId) this.form.card().reset(null);
+    const request = this.gateway.removeSavedCard(card.cardNumber, externalId, card.paymentId);
+    const answer = await this.deposits.answerFor(request);
+    if (answer === undefined) return;
+    this.cards.reload();
+    const isRemoved = answer?.vudoResponseStatus === 'OK';
+    const header = isRemoved
+      ? this.translate.instant('payment.delete_card.success')
+      : this.translate.instant('global.error');
+    await this.alerts.presentAlert(header, this.translate.instant('payment.card_deletion'));
+  }
+
+  private draw(script: PaymentScript, card: string, ready: (script: PaymentScript) => void): void {
+    const key = this.parameters.getIcParameterValue('allSecure.publicIntegrationKey') ?? '';
+    this.isNumberWrong.set(false);
+    if (card !== NEW) return script.initCvvRefresh(key, card, 'cvv_div1', ready);
+    script.init(key, 'number_div', 'cvv_div2', (drawn) => {
+      drawn.numberOn('input', ({ validNumber }) => this.isNumberWrong.set(!validNumber));
+      ready(drawn);
+    });
+  }
+
+  private async pay(): Promise<void> {
+    const { amount, card, newCard, saveCard } = this.typed();
+    const { card_holder, exp_month: month, exp_year: year } = newCard;
+    const saved = this.savedCards().find(({ externalId }) => externalId === card);
+    if (!this.fields.hasValue() || (card !== NEW && !saved)) return;
+    const script = this.fields.value();
+    const typing = saved ? handOverCvv(script) : tokenOf(script, { card_holder, month, year, email: '' });
+    const typed = await this.deposits.answerFor(from(typing));
+    if (typed === undefined) return;
+    // Nothing is paid yet: a gateway that keeps silent, or does not say what is wrong, has only to be told.
+    if (!typed || typed.faults)
+      return this.alerts.processErrorMessages(typed?.faults?.length ? typed.faults : SILENCE);
+
+    const sum = amount!.toFixed(2);
+    const answer = await this.deposits.answerFor(
+      saved
+        ? this.gateway.createDepositWithSavedCard(sum, saved.externalId, false, saved.cardNumber)
+        : this.gateway.createDeposit(sum, typed.token ?? '', saveCard, NEW),
+    );
+    if (answer === undefined) return;
+    if (!answer) return this.alerts.presentAlert(null, this.translate.instant('payment.no_answer'));
+    if (answer.vudoResponseStatus === 'ERROR')
+      return this.alerts.presentAlert(answer.message || this.translate.instant('global.error'));
+    this.form().reset({ ...this.typed(), card: null, newCard: NO_CARD, saveCard: false, hasConsent: false });
+    this.cards.reload();
+    await this.goOn(answer.data);
+  }
+
+  /** To the bank, where the owner of the card confirms the payment, or to the gateway's words about it. */
+  private async goOn(step: NextStep | null | undefined): Promise<void> {
+    if (step?.actionType === 'FINISHED') return this.browser.openExternalLinkInModal(step.actionUrl);
+    if (step?.actionType !== 'REDIRECT') return;
+    if (this.device.isNative()) return this.browser.openExternalLinkInApp(step.actionUrl);
+    this.browser.openExternalLinkInCurrentTab(step.actionUrl);
+    await backFromOutside();
+  }
+}
+
+export const AllsecurePaymentPageModule: Routes = [{ path: '', component: AllsecurePaymentPage }];

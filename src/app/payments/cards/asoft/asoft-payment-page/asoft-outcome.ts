@@ -1,0 +1,75 @@
+import { _ } from '@ngx-translate/core';
+import type { IUserInfo } from '../../../../core/user/user-info';
+import type { VudoResponse } from '../../../../core/session/vudo-response';
+import type { DepositAnswer } from '../../../deposits';
+import type { AsoftOutcome, MotoCharge } from '../asoft-service';
+import type { CardOutcome } from '../../card-outcome/card-outcome';
+import { customerSection } from '../../customer-section';
+
+const PAID = 0;
+const REFUSED = 2;
+
+const NOT_ENOUGH_MONEY = '51';
+const CANCELLED = 'PY20090';
+
+/** What the processor tells of a transaction is there only when the card was tried. */
+export function outcomeOf(
+  { depositRequest, orderDetails }: AsoftOutcome,
+  user: IUserInfo | null,
+): CardOutcome {
+  const { status, currency } = depositRequest;
+  const isTried = orderDetails?.type === 'valid';
+  const amount = Number(orderDetails?.amt).toFixed(2);
+  const order = { label: _('payment.orderID'), value: orderDetails?.paymentid };
+  const date = { label: _('payment.date'), value: orderDetails?.msgDateTime };
+  const transaction = {
+    title: _('payment.transaction_data'),
+    rows: [
+      { label: _('payment.transactionId'), value: orderDetails?.tranid },
+      { label: 'Ref', value: orderDetails?.ref },
+      { label: _('payment.authCode'), value: orderDetails?.auth },
+      date,
+      { label: _('payment.Response'), value: orderDetails?.result },
+      { label: _('payment.ProcReturnCode'), value: orderDetails?.responsecode },
+    ],
+  };
+  return {
+    status,
+    reason: status === REFUSED ? orderDetails?.errorTranslation : null,
+    amount: status === PAID ? `${amount} ${currency.ccy === 'din' ? 'RSD' : currency.ccy}` : undefined,
+    sections: [
+      {
+        title: _('payment.order_data'),
+        rows: isTried ? [order, { label: _('global.amount'), value: amount }] : [order, date],
+      },
+      ...(isTried ? [transaction] : []),
+      customerSection(user),
+    ],
+  };
+}
+
+type ChargeText =
+  | 'deposit.payment.error_message1'
+  | 'moto.request.successfull.transaction'
+  | 'moto.request.transaction.canceled'
+  | 'moto.request.transaction.not.authorizes';
+
+/** Fails when the processor says neither that the card was charged nor that it was not. */
+export function chargeAnswer(
+  { vudoResponseStatus, message, data }: VudoResponse<MotoCharge>,
+  say: (text: ChargeText) => string,
+): DepositAnswer {
+  if (vudoResponseStatus === 'ERROR')
+    return {
+      isAccepted: false,
+      message: (!data && message) || say(data ? refusalOf(data) : 'deposit.payment.error_message1'),
+    };
+  if (Number(data?.action) !== 1 || data?.result !== 'CAPTURED') throw new Error('The charge is not clear');
+  return { isAccepted: true, message: say('moto.request.successfull.transaction') };
+}
+
+function refusalOf({ result, responsecode, errorCode }: MotoCharge): ChargeText {
+  if (result === 'NOT CAPTURED' && responsecode === NOT_ENOUGH_MONEY)
+    return 'moto.request.transaction.not.authorizes';
+  return errorCode === CANCELLED ? 'moto.request.transaction.canceled' : 'deposit.payment.error_message1';
+}

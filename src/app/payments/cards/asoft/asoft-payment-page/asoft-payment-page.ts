@@ -1,0 +1,164 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { form, hidden, required, validate } from '@angular/forms/signals';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { from, map } from 'rxjs';
+import { Page } from '../../../../chrome/page/page';
+import { InAppBrowserService } from '../../../../core/device/in-app-browser-service';
+import { UtilsService } from '../../../../core/device/utils-service';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../../shared-ui/forms/send-button';
+import { Deposits, WRONG_BRAND } from '../../../deposits';
+import { LastPayments } from '../../../last-payments/last-payments';
+import { AsoftService } from '../asoft-service';
+import { detectBrand } from '../card-brand';
+import { CardChoice } from '../../card-choice/card-choice';
+import { CardAmount } from '../../card-amount/card-amount';
+import { cardLimits } from '../../card-limits';
+import { CardNotes } from '../../card-notes/card-notes';
+import { CardOutcomeCard } from '../../card-outcome/card-outcome';
+import { encryptCard } from '../card-record';
+import { CARD_TYPING } from '../card-typing';
+import { backFromOutside } from '../../outside-page';
+import { TermsConsent } from '../../terms-consent/terms-consent';
+import { TypedAs } from '../../typed-as';
+import { chargeAnswer, outcomeOf } from './asoft-outcome';
+
+/** Its cards are typed in here, all others on the processor's own page. */
+const TYPED_HERE = 'dinacard';
+const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '' };
+
+/** Takes money from a card through a processor, and tells what became of it when the user comes back from there. */
+@Component({
+  selector: 'qz-asoft-payment',
+  imports: [
+    CardAmount,
+    CardChoice,
+    CardNotes,
+    CardOutcomeCard,
+    FORM_PARTS,
+    LastPayments,
+    Page,
+    SendButton,
+    TermsConsent,
+    TranslatePipe,
+    TypedAs,
+    UpperCasePipe,
+  ],
+  templateUrl: './asoft-payment-page.html',
+  styleUrl: '../../../payment-page.css',
+})
+export class AsoftPaymentPage {
+  private readonly asoft = inject(AsoftService);
+  private readonly browser = inject(InAppBrowserService);
+  private readonly deposits = inject(Deposits);
+  private readonly device = inject(UtilsService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly user = inject(UserInfoService).iUserInfoData;
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly typing = CARD_TYPING;
+  protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
+  protected readonly hasMoto = this.parameters.isIcParameterOn('asoftMotoPaymentEnable');
+  protected readonly brands = brandsOf(
+    this.parameters.getIcParameterValue('asoftCardBrandsForDisplayInPayin'),
+  );
+  protected readonly isBrandListOpen = signal(false);
+  protected readonly limits = cardLimits();
+  private readonly least = this.limits.least ?? 0;
+
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({
+      amount: this.least as number | null,
+      promoCode: '',
+      brand: null as string | null,
+      card: NO_CARD,
+      hasConsent: false,
+    }),
+  });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      hidden(path.brand, { when: () => !this.hasMoto });
+      required(path.brand, { error: { kind: WRONG_BRAND, message: 'card_payment.card_brand_option' } });
+      hidden(path.card, { when: ({ valueOf }) => valueOf(path.brand) !== TYPED_HERE });
+      required(path.card.cardNumber, { message: 'moto.request.card.field.error' });
+      validate(path.card.cardNumber, ({ value }) =>
+        ['visa', 'mastercard'].includes(detectBrand(value()))
+          ? { kind: WRONG_BRAND, message: 'moto.detect.card.error' }
+          : null,
+      );
+      required(path.card.member, { message: 'moto.request.card.name.field.error' });
+      required(path.card.expMonth, { message: 'moto.request.exp.month.field.error' });
+      required(path.card.expYear, { message: 'moto.request.exp.year.field.error' });
+      required(path.card.cvv2, { message: 'moto.request.cvv2.field.error' });
+      required(path.hasConsent, { message: 'registration.dialog_header.termsAndConditions.label' });
+    },
+    { submission: this.deposits.submission(() => this.pay()) },
+  );
+  protected readonly lastPayments = this.deposits.listOf(() => this.asoft.getAllTransactions());
+  protected readonly outcome = this.followOutcome(inject(ActivatedRoute).snapshot.paramMap.get('id'));
+  protected readonly isOutcomeClosed = signal(false);
+
+  private followOutcome(uuid: string | null) {
+    if (!uuid) return null;
+    return this.deposits.listOf(() =>
+      this.asoft.checkTransaction(uuid).pipe(map((answer) => answer && outcomeOf(answer, this.user.value))),
+    );
+  }
+
+  private async pay(): Promise<void> {
+    if (this.typed().brand === TYPED_HERE) await this.charge();
+    else await this.payOutside();
+    this.lastPayments.reload();
+  }
+
+  /** On the processor's page; in the app that is a page of the phone's browser. */
+  private async payOutside(): Promise<void> {
+    const { amount, promoCode } = this.typed();
+    const isNative = this.device.isNative();
+    const platform = isNative ? 'mobile-app' : this.device.isPWA() ? 'pwa' : 'mobile-web';
+    const answer = await this.deposits.answerFor(this.asoft.initPayment(amount!, platform, promoCode));
+    if (answer === undefined) return;
+    const payment = answer?.vudoResponseStatus === 'OK' && answer.data;
+    if (!payment) return this.deposits.refuse(answer?.message, this.startOver);
+    const address = `${payment.browserRedirectionURL}?paymentID=${encodeURIComponent(payment.paymentid)}`;
+    if (isNative) return this.browser.openExternalLinkInDefaultBrowser(address);
+    this.browser.openExternalLinkInCurrentTab(address);
+    await backFromOutside();
+  }
+
+  /** At once, from what is typed in here. */
+  private async charge(): Promise<void> {
+    const { amount, promoCode, card } = this.typed();
+    const key = this.parameters.getIcParameterValue('asoftMotoPrivateKey') ?? '';
+    const record = await this.deposits.answerFor(from(encryptCard(card, key)));
+    if (record === undefined) return;
+    if (!record) return this.deposits.refuse(null, this.startOver);
+    const request = this.asoft
+      .createMotoPayment(amount!, promoCode, record)
+      .pipe(map((answer) => chargeAnswer(answer, (text) => this.translate.instant(text))));
+    const isPaid = await this.deposits.send(request, undefined, this.startOver);
+    if (isPaid) this.form.card().reset(NO_CARD);
+  }
+
+  private readonly startOver = (): void => this.typed.update((typed) => ({ ...typed, amount: this.least }));
+}
+
+/** "key:label#key:label" */
+const brandsOf = (setting: string | null | undefined) =>
+  (setting || '').split('#').flatMap((item) => {
+    const [key = '', ...label] = item.split(':');
+    const value = key.toLowerCase();
+    return key ? [{ value, text: label.join(':'), icon: `icon-payin-card icon-${value}` }] : [];
+  });
+
+export const AsoftPaymentPageModule: Routes = [{ path: '', component: AsoftPaymentPage }];

@@ -1,0 +1,20 @@
+import type { Typing } from '../typed-as';
+
+const digitsUpTo =
+  (most: number): Typing =>
+  (text) =>
+    /^\d*$/.test(text) && text.length <= String(most).length && Number(text) <= most ? text : null;
+
+/** How the fields of a card take what is typed into them. */
+export const CARD_TYPING = {
+  /** In groups of four, as it stands on the card. */
+  cardNumber: (text) =>
+    text
+      .replace(/[^0-9A-Z]/g, '')
+      .replace(/.{4}/g, '$& ')
+      .trimEnd(),
+  member: (text) => text.replace(/[^a-zčćđšž ]/gi, ''),
+  expMonth: digitsUpTo(12),
+  expYear: digitsUpTo(99),
+  cvv2: digitsUpTo(9999),
+} satisfies Record<string, Typing>;

@@ -1,0 +1,67 @@
+import { _ } from '@ngx-translate/core';
+import type { IUserInfo } from '../../../../core/user/user-info';
+import type { CardOutcome } from '../../card-outcome/card-outcome';
+import { customerSection } from '../../customer-section';
+import { merchantSection } from '../../merchants';
+import type { CardOrder, CardOrderOutcome } from '../payment-card-service';
+
+const PAID = 0;
+
+/** What the bank's page wants of an order, in this order. */
+export const orderFields = (order: CardOrder, shopUrl: string) => ({
+  clientid: order.clientid,
+  storetype: order.storetype,
+  hash: order.hash,
+  trantype: order.trantype,
+  amount: order.amountStr,
+  currency: order.currency,
+  oid: order.oid,
+  okUrl: order.okUrl,
+  failUrl: order.failUrl,
+  lang: order.lang,
+  rnd: order.rnd,
+  instalment: '',
+  shopUrl,
+  DimCriteria1: 'MOBILE',
+  hashAlgorithm: 'ver2',
+});
+
+/** Null for an order that is not this user's. The bank speaks of a transaction only once it has tried the card. */
+export function outcomeOf(
+  answer: CardOrderOutcome | null,
+  user: IUserInfo | null,
+  edition: string | undefined,
+): CardOutcome | null {
+  const { depositRequest: order, transactionalInfo: transaction } = answer ?? {};
+  if (!order) return null;
+  const { ccy } = order.currency;
+  const isPaid = order.status === PAID;
+  const amount = isPaid ? `${order.amount} ${ccy === 'din' ? 'RSD' : ccy}` : undefined;
+  const sections = transaction && [
+    {
+      title: _('payment.order_data'),
+      rows: [
+        { label: _('payment.orderID'), value: order.uuid },
+        ...(isPaid ? [{ label: _('global.amount'), value: amount }] : []),
+      ],
+    },
+    {
+      title: _('payment.transaction_data'),
+      rows: [
+        { label: _('transactionId'), value: transaction.transId },
+        ...(isPaid
+          ? [
+              { label: _('payment.authCode'), value: transaction.authCode },
+              { label: _('payment.date'), value: transaction.trxDate },
+              { label: _('payment.Response'), value: transaction.response },
+              { label: _('payment.mdStatus'), value: transaction.mdStatus },
+              { label: _('payment.ProcReturnCode'), value: transaction.procReturnCode },
+            ]
+          : []),
+      ],
+    },
+    customerSection(user),
+    merchantSection(edition),
+  ];
+  return { status: order.status, amount, sections: sections ?? [] };
+}

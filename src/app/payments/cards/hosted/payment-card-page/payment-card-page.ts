@@ -1,0 +1,94 @@
+import { Component, inject, signal } from '@angular/core';
+import { form, required } from '@angular/forms/signals';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { map } from 'rxjs';
+import { Page } from '../../../../chrome/page/page';
+import { AppSettings } from '../../../../core/settings/app-settings';
+import { environment } from '../../../../core/settings/environment';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../../core/user/user-info-service';
+import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../../shared-ui/forms/send-button';
+import { UserDialogs } from '../../../../shared-ui/user-dialogs';
+import { Deposits } from '../../../deposits';
+import { LastPayments } from '../../../last-payments/last-payments';
+import { CardAmount } from '../../card-amount/card-amount';
+import { cardLimits } from '../../card-limits';
+import { CardNotes } from '../../card-notes/card-notes';
+import { CardOutcomeCard } from '../../card-outcome/card-outcome';
+import { backFromOutside } from '../../outside-page';
+import { PaymentCardService } from '../payment-card-service';
+import { postForm } from '../../post-form';
+import { TermsConsent } from '../../terms-consent/terms-consent';
+import { orderFields, outcomeOf } from './card-order';
+
+/** Takes money from a card on the page of a bank, and tells what became of it when the user comes back from there. */
+@Component({
+  selector: 'qz-payment-card',
+  imports: [
+    CardAmount,
+    CardNotes,
+    CardOutcomeCard,
+    FORM_PARTS,
+    LastPayments,
+    Page,
+    SendButton,
+    TermsConsent,
+    TranslatePipe,
+  ],
+  templateUrl: './payment-card-page.html',
+  styleUrl: '../../../payment-page.css',
+})
+export class PaymentCardPage {
+  private readonly cards = inject(PaymentCardService);
+  private readonly deposits = inject(Deposits);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly settings = inject(AppSettings);
+  private readonly translate = inject(TranslateService);
+  private readonly user = inject(UserInfoService).iUserInfoData;
+
+  protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
+  protected readonly limits = cardLimits(undefined, null);
+  protected readonly typed = signal({ amount: null as number | null, hasConsent: false });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      required(path.hasConsent, { message: 'registration.dialog_header.termsAndConditions.label' });
+    },
+    { submission: { action: async () => void (await this.pay()) } },
+  );
+  protected readonly lastPayments = this.deposits.listOf(() => this.cards.getAllRequest());
+  protected readonly outcome = this.followOutcome(
+    inject(ActivatedRoute).snapshot.queryParamMap.get('reqUuid'),
+  );
+  protected readonly isOutcomeClosed = signal(false);
+
+  private followOutcome(reqUuid: string | null) {
+    if (!reqUuid) return null;
+    const edition = this.settings.properties?.instanceCode;
+    return this.deposits.listOf(() =>
+      this.cards
+        .checkDepositRequest(reqUuid)
+        .pipe(map((answer) => outcomeOf(answer, this.user.value, edition))),
+    );
+  }
+
+  private async pay(): Promise<void> {
+    const bankPage = this.parameters.getIcParameterValue('payment_url');
+    const answer = await this.deposits.answerFor(this.cards.sendOrder(this.typed().amount!));
+    if (answer === undefined) return;
+    const { betResponse, payment } = answer ?? {};
+    if (bankPage && payment && betResponse?.vudoResponseStatus === 'OK' && betResponse.message != null) {
+      const site = environment.VUDO2_MOBILE_ADDRESS || `${location.origin}/`;
+      postForm(bankPage, orderFields(payment, site));
+      await backFromOutside();
+    } else await this.dialogs.ask({ header: this.translate.instant('profile.error') });
+    this.lastPayments.reload();
+  }
+}
+
+export const PaymentCardPageModule: Routes = [{ path: '', component: PaymentCardPage }];

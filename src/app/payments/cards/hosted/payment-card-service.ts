@@ -1,0 +1,65 @@
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { orNull } from '../../../core/requests/answered';
+import { pathOf } from '../../../core/requests/path-of';
+import { VudoApi } from '../../../core/requests/vudo-api';
+import type { VudoResponse } from '../../../core/session/vudo-response';
+import type { ViewType } from '../../../core/settings/view-type';
+import type { DepositRequest } from '../../last-payment/last-payment';
+
+/** What the bank's gateway has to be told of an order; the platform has signed it. */
+export interface CardOrder {
+  readonly amountStr: string;
+  readonly clientid: string;
+  readonly storetype: string;
+  readonly trantype: string;
+  readonly currency: string;
+  readonly oid: string;
+  readonly okUrl: string;
+  readonly failUrl: string;
+  readonly lang: string;
+  readonly rnd: string;
+  readonly hash: string;
+}
+
+export interface CardOrderAnswer {
+  readonly betResponse?: VudoResponse | null;
+  readonly payment?: CardOrder | null;
+}
+
+export interface CardOrderOutcome {
+  readonly depositRequest?: {
+    readonly uuid: string;
+    /** 0 for paid. */
+    readonly status: number;
+    readonly amount: number;
+    readonly currency: { readonly ccy: string };
+  } | null;
+  readonly transactionalInfo?: {
+    readonly transId: string;
+    readonly authCode?: string;
+    readonly trxDate?: string;
+    readonly response?: string;
+    readonly mdStatus?: string;
+    readonly procReturnCode?: string;
+  } | null;
+}
+
+/** Orders of the card page that a bank hosts. */
+@Service()
+export class PaymentCardService {
+  private readonly api = inject(VudoApi);
+
+  getAllRequest(): Observable<readonly DepositRequest[]> {
+    return this.api.get('/profile/requests/all.json');
+  }
+
+  sendOrder(amount: number, viewType?: ViewType): Observable<CardOrderAnswer> {
+    return this.api.get(pathOf`/initPayment/${amount}/${String(viewType !== 'DESKTOP')}.json`);
+  }
+
+  /** Null for an order that is not this user's. */
+  checkDepositRequest(reqUuid: string): Observable<CardOrderOutcome | null> {
+    return this.api.get<CardOrderOutcome>('/checkTransaction.json', { reqUuid }).pipe(orNull);
+  }
+}

@@ -1,0 +1,174 @@
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { answerOrNull } from '../../../../core/session/answer-of';
+import { AppSettings } from '../../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../../core/user/user-info-service';
+import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { UserDialogs } from '../../../../shared-ui/user-dialogs';
+import { Deposits } from '../../../deposits';
+import { InfoPages } from '../../../info-pages';
+import { CardAmount } from '../../card-amount/card-amount';
+import { cardLimits } from '../../card-limits';
+import { CardPaymentHelperService } from '../card-payment-helper-service';
+import { MonriNotes } from '../monri-notes/monri-notes';
+import {
+  type FirstStepPaymentData,
+  MonriPaymentFirstStep,
+} from '../monri-payment-first-step/monri-payment-first-step';
+import { MonriPaymentSecondStep } from '../monri-payment-second-step/monri-payment-second-step';
+import { MonriPaymentService, type MonriRequest, type PaymentResult } from '../monri-payment-service';
+import {
+  PaymentTransactionDetails,
+  type TransactionDetails,
+} from '../payment-transaction-details/payment-transaction-details';
+import { TermsConsent } from '../../terms-consent/terms-consent';
+import { transactionParams } from '../transaction-params';
+
+const ORIGIN = 'monri';
+const TERMS = 'monri.termsAndConditions';
+/** How the list says what became of a payment. */
+const PAID = 0;
+const NOT_PAID = 2;
+
+interface OpenPayment {
+  /** What the platform was asked for. */
+  readonly amount: number;
+  readonly clientSecret: string;
+  readonly transactionParams: object;
+  /** Its entry among the last payments, if it has got one. */
+  readonly request: Promise<MonriRequest | undefined>;
+}
+
+/** A deposit by card in three steps: the amount, the card in the gateway's own fields, and what became of it. */
+@Component({
+  selector: 'qz-monri-components-payment',
+  imports: [
+    CardAmount,
+    FORM_PARTS,
+    MonriNotes,
+    MonriPaymentFirstStep,
+    MonriPaymentSecondStep,
+    PaymentTransactionDetails,
+    TermsConsent,
+    TranslatePipe,
+  ],
+  templateUrl: './monri-components-payment.html',
+  styleUrl: '../../../payment-page.css',
+})
+export class MonriComponentsPayment {
+  private readonly deposits = inject(Deposits);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly helper = inject(CardPaymentHelperService);
+  private readonly monri = inject(MonriPaymentService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly userInfo = inject(UserInfoService).iUserInfoData;
+
+  protected readonly origin = ORIGIN;
+  protected readonly terms = TERMS;
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
+  protected readonly hasTerms = inject(InfoPages).has(TERMS);
+  protected readonly limits = cardLimits();
+  protected readonly typed = signal({
+    amount: null as number | null,
+    promoCode: '',
+    termsAndConditions: false,
+  });
+  protected readonly form = form(this.typed, (path) => this.limits.rule(path.amount));
+
+  /** The steps go with their user. */
+  protected readonly payment = linkedSignal<unknown, OpenPayment | null>({
+    source: this.deposits.userUuid,
+    computation: () => null,
+  });
+  protected readonly details = linkedSignal<unknown, TransactionDetails | null>({
+    source: this.deposits.userUuid,
+    computation: () => null,
+  });
+
+  protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
+    const amount = Math.trunc(typed);
+    this.helper.publishLoading(ORIGIN, true);
+    const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode);
+    const answer = await this.deposits.answerFor(request);
+    this.helper.publishLoading(ORIGIN, false);
+    if (answer === undefined) return;
+    if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.tellFailure(answer?.message);
+    const { data } = answer;
+    const isMasked = this.parameters.isIcParameterOn('monriComponentsUseMaskedDataForUser');
+    const mask = isMasked ? this.parameters.getIcParameterValue('monriComponentsUserInfoDataToken') : null;
+    this.payment.set({
+      amount,
+      clientSecret: data.clientSecret,
+      transactionParams: transactionParams(data, mask, this.userInfo.value?.code),
+      request: this.findRequest((request) => request.amount === amount && !isOver(request)),
+    });
+  }
+
+  protected async finish(result: PaymentResult): Promise<void> {
+    const { status, amount, currency, order_number: uuid, created_at: requestDate } = result;
+    if (status !== 'approved') void answerOrNull(this.monri.cancelTransaction(uuid, result));
+    await this.show({
+      amount: (amount / 100).toFixed(2),
+      currency,
+      uuid,
+      transId: uuid,
+      replyDesc: status,
+      requestDate,
+      status,
+    });
+  }
+
+  /** The platform hears from the gateway, too. */
+  protected async findOut(): Promise<void> {
+    const payment = this.payment();
+    const uuid = (await payment?.request)?.uuid;
+    const request = uuid && (await this.findRequest((one) => one.uuid === uuid));
+    if (this.payment() !== payment) return;
+    if (!request || !isOver(request)) {
+      await this.dialogs.ask({ message: this.translate.instant('payment.no_answer') });
+      return;
+    }
+    await this.show({
+      amount: request.amount.toFixed(2),
+      currency: this.currency ?? '',
+      uuid,
+      replyDesc: request.additionalInfo ?? undefined,
+      requestDate: request.requestDate,
+      status: request.status === PAID ? 'approved' : 'declined',
+    });
+  }
+
+  protected reset(): void {
+    this.payment.set(null);
+    this.details.set(null);
+    this.form().reset({ ...this.typed(), amount: null });
+  }
+
+  private async show(details: TransactionDetails): Promise<void> {
+    this.details.set(details);
+    const text =
+      details.status === 'approved' ? 'payment.transaction_successful' : 'payment.transaction_unsuccessful';
+    await this.dialogs.ask({
+      header: this.translate.instant('profile.deposit'),
+      message: this.translate.instant(text),
+    });
+  }
+
+  /** Nothing can have been paid yet. */
+  private async tellFailure(message: string | null | undefined): Promise<void> {
+    await this.dialogs.ask({
+      header: this.translate.instant('global.error'),
+      message: message || this.translate.instant('l_help.contact.dialog_server_error'),
+    });
+  }
+
+  private async findRequest(isIt: (request: MonriRequest) => boolean): Promise<MonriRequest | undefined> {
+    return (await answerOrNull(this.monri.getAll()))?.find(isIt);
+  }
+}
+
+const isOver = ({ status }: MonriRequest) => status === PAID || status === NOT_PAID;

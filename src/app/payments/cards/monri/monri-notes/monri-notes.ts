@@ -1,0 +1,45 @@
+import { Component, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AppSettings } from '../../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import type { CardMark } from '../../card-marks';
+import { CardNotes } from '../../card-notes/card-notes';
+
+/** Which cards the gateway takes in each country, and what else one may read of it. */
+@Component({
+  selector: 'qz-monri-notes',
+  imports: [CardNotes, TranslatePipe],
+  template: `
+    <qz-card-notes
+      helpPage="externalLinks.monriHelpPage"
+      [heading]="heading | translate"
+      [marks]="marks"
+      [least]="least()"
+    />
+  `,
+})
+export class MonriNotes {
+  readonly least = input<number>();
+
+  private readonly edition = inject(AppSettings).properties?.instanceCode;
+  private readonly hasVisa =
+    this.edition === 'korme' &&
+    inject(ParameterUtils).getParameterValue('VUDO_ENABLE_VISA_PAYMENTS') === true;
+
+  protected readonly heading = this.headingOf();
+  protected readonly marks: readonly CardMark[] = [
+    'mastercardSecure',
+    'maestro',
+    ...(this.edition === 'korrs' ? (['visaVerified', 'dina', 'visa'] as const) : []),
+    ...(this.hasVisa ? (['visaVerified'] as const) : []),
+    'mastercard',
+    'monri',
+    ...(this.hasVisa ? (['visaSecure'] as const) : []),
+  ];
+
+  private headingOf() {
+    if (this.edition === 'korrs') return 'profile.payin_way_of_payment_dina';
+    if (this.edition !== 'korme') return 'profile.payin_way_of_payment';
+    return this.hasVisa ? 'profile.payin_way_of_payment_korme_visa' : 'profile.payin_way_of_payment_korme';
+  }
+}

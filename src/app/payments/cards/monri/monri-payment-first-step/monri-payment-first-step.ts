@@ -1,0 +1,83 @@
+import { Component, type Signal, computed, inject, input, output, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { FormField, form } from '@angular/forms/signals';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { type Observable, switchMap } from 'rxjs';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { Deposits } from '../../../deposits';
+import { CardChoice, type CardOption } from '../../card-choice/card-choice';
+import { type CardFlowFlag, CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
+import { MonriPaymentService } from '../monri-payment-service';
+import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
+
+export interface FirstStepPaymentData {
+  readonly amount: number;
+  /** With the saved card rather than with a new one. */
+  readonly saveCard: boolean;
+}
+
+/** With which card the amount is paid. */
+@Component({
+  selector: 'qz-monri-payment-first-step',
+  imports: [CardChoice, FormField, IonSpinner, RemoveSavedCards, TranslatePipe],
+  templateUrl: './monri-payment-first-step.html',
+  styleUrl: './monri-payment-first-step.css',
+})
+export class MonriPaymentFirstStep {
+  readonly payinCardFirstStepAmount = input.required<number | null>();
+  readonly payinMinAmount = input<number>();
+  readonly payinMaxAmount = input<number>();
+  /** The way to pay whose flags it follows. */
+  readonly origin = input.required<string>();
+  readonly submitAmountEventEmitter = output<FirstStepPaymentData>();
+
+  private readonly helper = inject(CardPaymentHelperService);
+  private readonly translate = inject(TranslateService);
+  private readonly enableMonriSavingCards =
+    inject(ParameterUtils).getParameterValue('VUDO_ENABLE_MONRI_FOR_SAVING_CARDS') === true;
+  private readonly monri = inject(MonriPaymentService);
+  protected readonly savedCard = inject(Deposits).listOf(() => this.monri.getMonriSavedCards());
+  protected readonly hasSavedCard = computed(
+    () => this.savedCard.hasValue() && !!this.savedCard.value().string,
+  );
+
+  protected readonly chosen = signal({ saveCard: null as boolean | null });
+  protected readonly form = form(this.chosen);
+  protected readonly options = computed((): readonly CardOption<boolean>[] => {
+    const icon = 'icon-payin-card';
+    const fresh = { value: false, icon, text: this.translate.instant('card_payment.new_card') };
+    const saved = { value: true, icon, text: this.translate.instant('profile.use_saved_card') };
+    return this.enableMonriSavingCards && this.hasSavedCard() ? [fresh, saved] : [fresh];
+  });
+
+  protected readonly isBusy = this.follow(this.helper.getLoading());
+  private readonly isDisabled = this.follow(this.helper.getDisableButton());
+  private readonly data = computed((): FirstStepPaymentData | null => {
+    const amount = this.payinCardFirstStepAmount();
+    const { saveCard } = this.chosen();
+    const isWithin =
+      amount !== null &&
+      amount >= (this.payinMinAmount() ?? amount) &&
+      amount <= (this.payinMaxAmount() ?? amount);
+    return isWithin && saveCard !== null ? { amount, saveCard } : null;
+  });
+  protected readonly canGoOn = computed(() => !!this.data() && !this.isDisabled());
+
+  /** A second tap finds it busy. */
+  protected submit(): void {
+    const data = this.data();
+    if (data && this.canGoOn() && !this.isBusy()) this.submitAmountEventEmitter.emit(data);
+  }
+
+  /** The card that was chosen may be gone. */
+  protected readAgain(): void {
+    this.chosen.set({ saveCard: null });
+    this.savedCard.reload();
+  }
+
+  private follow(flags: Observable<CardFlowFlag>): Signal<boolean> {
+    const own = toObservable(this.origin).pipe(switchMap((origin) => flags.pipe(ofOrigin(origin))));
+    return toSignal(own, { initialValue: false });
+  }
+}

@@ -1,0 +1,152 @@
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Subject, startWith, switchMap, timer } from 'rxjs';
+import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
+import { DomainService } from '../../../../core/settings/domain-service';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { PATIENCE } from '../../../../core/session/answer-of';
+import { ScriptLoaderService } from '../../../../outside/script-loader-service';
+import { CardFailure } from '../../card-failure/card-failure';
+import { CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
+import { CARD_STYLE, type CardElement, type MonriGateway, monriConstructor } from '../monri-gateway';
+import type { PaymentResult } from '../monri-payment-service';
+
+const ORIGIN = 'monri';
+/** The place of the card fields has to stand in the page before they are drawn into it. */
+const BEFORE_FIELDS = 1000;
+/** How long the frame of the card fields may take. */
+const FIELDS_PATIENCE = 15_000;
+const FIELDS = ['card_number', 'cvv', 'expiry_date'] as const;
+const FONT = { family: 'Roboto-Narrow-Regular', file: 'assets/fonts/RobotoCondensed-Regular.woff' };
+
+/** The card is typed into the gateway's own fields, and the payment confirmed there. */
+@Component({
+  selector: 'qz-monri-payment-second-step',
+  imports: [CardFailure, CurrencyFormatPipe, IonSpinner, TranslatePipe],
+  templateUrl: './monri-payment-second-step.html',
+  styleUrl: './monri-payment-second-step.css',
+})
+export class MonriPaymentSecondStep {
+  readonly clientSecret = input.required<string>();
+  readonly transactionParams = input.required<object>();
+  readonly transactionAmount = input.required<number>();
+  readonly currency = input.required<string | null | undefined>();
+  readonly finishPaymentEventEmitter = output<PaymentResult>();
+  readonly cancelPaymentEventEmitter = output<void>();
+  /** The gateway has been asked for the money, and nobody knows what it did. */
+  readonly answerLost = output<void>();
+
+  private readonly life = inject(DestroyRef);
+  private readonly domain = inject(DomainService);
+  private readonly helper = inject(CardPaymentHelperService);
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly translate = inject(TranslateService);
+  private readonly canSaveCards =
+    inject(ParameterUtils).getParameterValue('VUDO_ENABLE_MONRI_FOR_SAVING_CARDS') === true;
+  private readonly authenticityToken = inject(ParameterUtils).getIcParameterValue('monriComponentsAuthToken');
+
+  private readonly valid = signal<Readonly<Partial<Record<(typeof FIELDS)[number], boolean>>>>({});
+  protected readonly isComplete = computed(() => FIELDS.every((field) => this.valid()[field]));
+  protected readonly isMissing = signal(false);
+  protected readonly fault = signal('');
+  protected readonly isBusy = toSignal(this.helper.getLoading().pipe(ofOrigin(ORIGIN)), {
+    initialValue: false,
+  });
+  /** The bank takes long: its owner may still be confirming the payment, or nobody will ever answer. */
+  protected readonly isLate = signal(false);
+  private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
+  private readonly attempts = new Subject<void>();
+  private gateway: MonriGateway | undefined;
+  private card: CardElement | undefined;
+  private missingTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    this.attempts
+      .pipe(
+        startWith(undefined),
+        switchMap(() => timer(BEFORE_FIELDS)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.showFields());
+    this.life.onDestroy(() => {
+      clearTimeout(this.missingTimer);
+      this.helper.publishLoading(ORIGIN, false);
+    });
+  }
+
+  protected tryAgain(): void {
+    this.scripts.loadMonriScript();
+    this.attempts.next();
+  }
+
+  protected async pay(): Promise<void> {
+    const { gateway, card } = this;
+    if (!gateway || !card || !this.isComplete() || this.isBusy()) return;
+    this.fault.set('');
+    this.helper.publishLoading(ORIGIN, true);
+    const late = setTimeout(() => this.isLate.set(true), PATIENCE);
+    const answer = await gateway.confirmPayment(card, this.transactionParams()).catch((error: unknown) => {
+      console.warn('The gateway did not answer:', error);
+      return undefined;
+    });
+    clearTimeout(late);
+    // Whoever has left looks at his last payments.
+    if (this.life.destroyed) return;
+    this.isLate.set(false);
+    this.helper.publishLoading(ORIGIN, false);
+    if (answer?.error) this.fault.set(answer.error.message);
+    else if (answer?.result) this.finishPaymentEventEmitter.emit(answer.result);
+    else this.answerLost.emit();
+  }
+
+  private showFields(): void {
+    const Monri = monriConstructor();
+    if (!Monri) return this.isMissing.set(true);
+    if (this.isMissing()) {
+      this.isMissing.set(false);
+      return this.attempts.next();
+    }
+    const current = this.translate.getCurrentLang() ?? '';
+    const src = new URL(FONT.file, new URL(this.domain.getVudo2Address() || '/', location.href)).href;
+    try {
+      this.gateway = new Monri(this.authenticityToken ?? '', {
+        locale: current === 'sr_ME' ? 'sr' : current,
+        fonts: [{ family: FONT.family, src }],
+      });
+      const components = this.gateway.components({ clientSecret: this.clientSecret() });
+      const offer = this.canSaveCards ? { tokenizePanOffered: true } : {};
+      this.card = components.create('card', { style: CARD_STYLE, ...offer });
+      this.waitForFrame();
+      this.card.mount('card-element');
+    } catch (error) {
+      console.warn('The card fields did not open:', error);
+      return this.isMissing.set(true);
+    }
+    this.card.onChange((event) => this.fault.set(event?.error?.message ?? ''));
+    for (const field of FIELDS)
+      this.card.addChangeListener(field, (event) => {
+        const isValid = event?.valid;
+        if (isValid !== undefined) this.valid.update((valid) => ({ ...valid, [field]: isValid }));
+      });
+  }
+
+  /** The gateway says nowhere that its fields have come. */
+  private waitForFrame(): void {
+    const place = this.place().nativeElement;
+    clearTimeout(this.missingTimer);
+    this.missingTimer = setTimeout(() => this.isMissing.set(true), FIELDS_PATIENCE);
+    place.addEventListener('load', () => clearTimeout(this.missingTimer), { capture: true, once: true });
+  }
+}

@@ -1,0 +1,106 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService, provideTranslateService } from '@ngx-translate/core';
+import { Subject, of, throwError } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NotificationService } from '../../../../account/notifications/notification-service';
+import type { UserNotification } from '../../../../account/notifications/user-notification';
+import { GoogleAnalyticsService } from '../../../../analytics/google-analytics-service';
+import { FrameModal } from '../../../../core/device/frame-modal';
+import { AppSettings } from '../../../../core/settings/app-settings';
+import { UserDialogs } from '../../../../shared-ui/user-dialogs';
+import { FORM_FIELDS, MonriPaymentService } from '../monri-payment-service';
+import { MonriPayment } from './monri-payment';
+
+const ask = vi.fn();
+const open = vi.fn();
+const navigateForward = vi.fn();
+const sendDepositPaymentFailedEvent = vi.fn();
+const monri = { getAll: vi.fn(), payinDeposit: vi.fn() };
+const notifications = new Subject<UserNotification>();
+/** What the gateway got. */
+const posted = vi.fn();
+let fixture: ComponentFixture<MonriPayment>;
+let page: HTMLElement;
+
+const data = Object.fromEntries(FORM_FIELDS.map((name) => [name, `the ${name}`]));
+const deposited = (depositUuid: string) =>
+  notifications.next({ notificationType: 'DEPOSIT', data: { depositUuid } } as unknown as UserNotification);
+const isPaying = () => !page.querySelector('iframe')!.closest('[hidden]');
+const click = async (name: string) => {
+  const buttons = [...page.querySelectorAll('button')];
+  buttons.find(({ textContent }) => textContent.trim() === name)!.click();
+  await fixture.whenStable();
+};
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (this: HTMLFormElement) {
+    posted(this.action, this.target, [...new FormData(this)]);
+  });
+  ask.mockResolvedValue({});
+  monri.getAll.mockReturnValue(of([]));
+  monri.payinDeposit.mockReturnValue(of(data));
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([]),
+      provideTranslateService(),
+      { provide: FrameModal, useValue: {} },
+      { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent } },
+      { provide: MonriPaymentService, useValue: monri },
+      { provide: NavController, useValue: { navigateForward } },
+      { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => notifications } },
+      { provide: UserDialogs, useValue: { ask, open } },
+    ],
+  });
+  TestBed.inject(AppSettings).icParams = { monriFormUrl: 'https://gateway.example/form' };
+  TestBed.inject(AppSettings).parameterValueMap = {
+    VUDO_INCREASE_DEPOSIT_PAYIN: { value: '100, 200', level: 'ROOT' },
+  };
+  TestBed.inject(TranslateService).use('sr_ME');
+  fixture = TestBed.createComponent(MonriPayment);
+  page = fixture.nativeElement;
+  await fixture.whenStable();
+});
+
+it('hands the signed fields on to the gateway and comes back when this very deposit has come', async () => {
+  deposited('');
+  await click('payment.sendInit');
+  const fields = FORM_FIELDS.map((name) => [name, name === 'language' ? 'me' : data[name]]);
+  expect(posted.mock.calls).toEqual([['https://gateway.example/form', 'atlasBankForm', fields]]);
+  page.querySelector('iframe')!.dispatchEvent(new Event('load'));
+
+  deposited('another');
+  await fixture.whenStable();
+  expect(isPaying()).toBe(true);
+  const request = { uuid: data['order_number'], additionalInfo: 'Approved', orderDetails: '{}', amount: 100 };
+  monri.getAll.mockReturnValue(of([{ ...request, uuid: 'of another tab' }, request]));
+  for (let time = 0; time < 2; time++) deposited(data['order_number']!);
+  await fixture.whenStable();
+  expect(isPaying()).toBe(false);
+  expect(open).toHaveBeenCalledOnce();
+  expect((await open.mock.calls[0]![1]()).componentProps.transaction).toBe(request);
+  expect(
+    [...page.querySelectorAll<HTMLInputElement>('[type=checkbox]')].map(({ checked }) => checked),
+  ).toEqual([false, false]);
+});
+
+it.each([
+  [new HttpErrorResponse({ status: 500, error: { order_info: 'Over your limit' } }), 'Over your limit', 1],
+  [new HttpErrorResponse({ status: 500 }), 'global.error', 0],
+  [new Error('offline'), 'global.error', 0],
+])('posts nothing when the deposit does not open: %s', async (error, header, ways) => {
+  ask.mockResolvedValue({ role: 'limits' });
+  monri.payinDeposit.mockReturnValue(throwError(() => error));
+  await click('payment.sendInit');
+  expect(ask).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ header }));
+  expect(
+    [posted, navigateForward, sendDepositPaymentFailedEvent].map(({ mock }) => mock.calls.length),
+  ).toEqual([0, ways, 1]);
+  expect(isPaying()).toBe(false);
+  await click('payment.sendInit');
+  expect(monri.payinDeposit).toHaveBeenCalledTimes(2);
+});

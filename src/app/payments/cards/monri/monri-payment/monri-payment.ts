@@ -1,0 +1,194 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { form, required } from '@angular/forms/signals';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { type Observable, catchError, filter, of, throwError } from 'rxjs';
+import { NotificationService } from '../../../../account/notifications/notification-service';
+import { GoogleAnalyticsService } from '../../../../analytics/google-analytics-service';
+import { PATIENCE, answerOrNull } from '../../../../core/session/answer-of';
+import { AppSettings } from '../../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { AmountInput } from '../../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../../shared-ui/forms/send-button';
+import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-spinner';
+import { UserDialogs } from '../../../../shared-ui/user-dialogs';
+import { Deposits } from '../../../deposits';
+import { LastPayments } from '../../../last-payments/last-payments';
+import { AmountSteps } from '../../amount-steps/amount-steps';
+import { CardFailure } from '../../card-failure/card-failure';
+import { cardLimits } from '../../card-limits';
+import { stepDown, stepUp, stepsOf } from '../../card-steps';
+import { MonriNotes } from '../monri-notes/monri-notes';
+import {
+  FORM_FIELDS,
+  type HostedFormPaymentData,
+  MonriPaymentService,
+  type MonriRequest,
+} from '../monri-payment-service';
+import { postForm } from '../../post-form';
+import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
+import { TermsConsent } from '../../terms-consent/terms-consent';
+
+const FRAME = 'atlasBankForm';
+/** The gateway has its own codes for some languages. */
+const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
+
+/** Opens a deposit by card, which is paid on the gateway's own page in a frame. */
+@Component({
+  selector: 'qz-monri-payment',
+  imports: [
+    AmountInput,
+    AmountSteps,
+    CardFailure,
+    FORM_PARTS,
+    LastPayments,
+    LoadingSpinner,
+    MonriNotes,
+    RemoveSavedCards,
+    SendButton,
+    TermsConsent,
+    TranslatePipe,
+  ],
+  templateUrl: './monri-payment.html',
+  styleUrls: ['../../../payment-page.css', './monri-payment.css'],
+})
+export class MonriPayment {
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly deposits = inject(Deposits);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly monri = inject(MonriPaymentService);
+  private readonly nav = inject(NavController);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
+  protected readonly stepUp = stepUp;
+  protected readonly stepDown = stepDown;
+  protected readonly limits = cardLimits();
+  protected readonly typed = signal({
+    amount: this.steps()[0] ?? null,
+    promoCode: '',
+    termsAndConditions: true,
+    useSavedCard: true,
+  });
+  protected readonly form = form(
+    this.typed,
+    (path) => {
+      this.limits.rule(path.amount);
+      required(path.termsAndConditions, {
+        message: 'registration.dialog_header.termsAndConditions.label',
+      });
+    },
+    { submission: this.deposits.submission(() => this.payIn()) },
+  );
+  protected readonly requests = this.deposits.listOf(() => this.monri.getAll());
+
+  /** What the page in the frame was opened with; it goes with its user. */
+  protected readonly payment = linkedSignal<unknown, HostedFormPaymentData | null>({
+    source: this.deposits.userUuid,
+    computation: () => null,
+  });
+  protected readonly frameState = signal<'coming' | 'here' | 'late'>('coming');
+  private lateTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.lateTimer));
+    inject(NotificationService)
+      .getProcessedNotificationSubject()
+      .pipe(
+        filter(({ notificationType }) => notificationType === 'DEPOSIT'),
+        filter(({ data }) => !!data?.['depositUuid'] && data['depositUuid'] === this.payment()?.order_number),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.refresh());
+  }
+
+  protected steps(): readonly number[] {
+    return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
+  }
+
+  protected changeAmount(next: typeof stepUp): void {
+    this.form.amount().value.update((amount) => next(this.steps(), amount));
+  }
+
+  /** Opens the page of the same order again, which can be paid only once. */
+  protected showPage(): void {
+    const address = this.parameters.getIcParameterValue('monriFormUrl');
+    const payment = this.payment();
+    clearTimeout(this.lateTimer);
+    if (!address || !payment) return this.frameState.set('late');
+    this.frameState.set('coming');
+    this.lateTimer = setTimeout(() => this.frameState.set('late'), PATIENCE);
+    postForm(address, payment, FRAME);
+  }
+
+  /** The empty frame is loaded once, too, before anything is posted into it. */
+  protected frameLoaded(): void {
+    if (!this.payment()) return;
+    clearTimeout(this.lateTimer);
+    this.frameState.set('here');
+  }
+
+  /** Leads back to the form and shows what has become of the deposit. */
+  protected async refresh(): Promise<void> {
+    const paid = this.frameState() === 'here' ? this.payment()?.order_number : null;
+    this.payment.set(null);
+    this.frameState.set('coming');
+    this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
+    const requests = await answerOrNull(this.monri.getAll());
+    if (!requests) return;
+    this.requests.set(requests);
+    const request = requests.find(({ uuid }) => uuid === paid);
+    if (request?.additionalInfo === 'Approved' && request.orderDetails) await this.showReceipt(request);
+  }
+
+  private async payIn(): Promise<void> {
+    const { amount, promoCode, useSavedCard } = this.typed();
+    const tokenizeParams = this.parameters.getIcParameterValue('monriTokenizeCards');
+    const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode);
+    const answer = await this.deposits.answerFor(request.pipe(catchError(refusal)));
+    if (answer === undefined) return;
+    if (!answer || 'reason' in answer) return this.tellFailure(answer?.reason);
+    const current = this.translate.getCurrentLang() ?? '';
+    const data = { ...answer, language: GATEWAY_LANGUAGES[current] ?? current };
+    this.payment.set(
+      Object.fromEntries(FORM_FIELDS.map((name) => [name, data[name] ?? ''])) as HostedFormPaymentData,
+    );
+    this.showPage();
+  }
+
+  /** Nothing can have been paid yet. */
+  private async tellFailure(reason?: string): Promise<void> {
+    this.analytics.sendDepositPaymentFailedEvent();
+    if (!reason) {
+      await this.dialogs.ask({
+        header: this.translate.instant('global.error'),
+        message: this.translate.instant('l_help.contact.dialog_server_error'),
+      });
+      this.requests.reload();
+      return;
+    }
+    const toLimits = { text: this.translate.instant('profile_menu.limits'), role: 'limits' };
+    const buttons = [toLimits, { text: 'Ok', role: 'cancel' }];
+    const { role } = await this.dialogs.ask({ header: reason, buttons });
+    if (role === 'limits') await this.nav.navigateForward(`/${AppNavigationRoutes.PROFILE_LIMITS}`);
+  }
+
+  private async showReceipt(transaction: MonriRequest): Promise<void> {
+    await this.dialogs.open('card-receipt', async () => {
+      const { MonriConfirmationModal } = await import('../monri-confirmation-modal/monri-confirmation-modal');
+      return { component: MonriConfirmationModal, componentProps: { transaction } };
+    });
+  }
+}
+
+/** The platform says in this way why it opens no deposit. */
+function refusal(error: unknown): Observable<{ readonly reason: string }> {
+  const reason = error instanceof HttpErrorResponse && error.status === 500 && error.error?.order_info;
+  return reason ? of({ reason }) : throwError(() => error);
+}

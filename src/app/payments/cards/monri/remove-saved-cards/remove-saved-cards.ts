@@ -1,0 +1,40 @@
+import { Component, inject, output } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { answerOrNull } from '../../../../core/session/answer-of';
+import { UserDialogs } from '../../../../shared-ui/user-dialogs';
+import { MonriPaymentService } from '../monri-payment-service';
+
+/** The line by which the user takes back the cards that he has left with the gateway. */
+@Component({
+  selector: 'qz-remove-saved-cards',
+  imports: [TranslatePipe],
+  template: `
+    {{ 'monri.cards.remove' | translate }}
+    <button type="button" (click)="removeSaved()">{{ 'ipay.here' | translate }}</button>
+  `,
+  styleUrl: './remove-saved-cards.css',
+})
+export class RemoveSavedCards {
+  readonly removed = output<void>();
+  private readonly dialogs = inject(UserDialogs);
+  private readonly monri = inject(MonriPaymentService);
+  private readonly translate = inject(TranslateService);
+
+  protected async removeSaved(): Promise<void> {
+    const { role } = await this.dialogs.ask({
+      header: this.translate.instant('global.confirm-question'),
+      buttons: [
+        { text: this.translate.instant('monri_payment.cancel'), role: 'cancel' },
+        { text: this.translate.instant('monri_payment.ok'), role: 'confirm' },
+      ],
+    });
+    if (role !== 'confirm') return;
+    const isDone = (await answerOrNull(this.monri.removeCards())) === true;
+    const text = isDone ? 'monri.cards.removed.successfull' : 'monri.cards.removed.unsuccessfull';
+    await this.dialogs.ask({
+      header: `${this.translate.instant(text)} !`,
+      buttons: [{ text: 'Ok', role: 'cancel' }],
+    });
+    if (isDone) this.removed.emit();
+  }
+}
