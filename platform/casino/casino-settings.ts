@@ -1,4 +1,5 @@
 import { OUTSIDE } from '../outside/party-settings.ts';
+import { PLAY_SETTINGS } from './play/play-settings.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
 
 /** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
@@ -14,16 +15,17 @@ const REDESIGNED_SITE = {
   easitCasinoLiveUrl: outsidePage('live-casino'),
 };
 
-/** The feed of the tables in an operator's own lobby. */
-const LIVE_TABLES = {
+/** The games of an operator's own lobbies, and the feed of the tables in them. */
+const OWN_LOBBIES = {
+  ...PLAY_SETTINGS,
   dgaScriptUrl: `${OUTSIDE}/live-tables/feed.js`,
   dgaServerUrl: 'wss://tables.example',
   dgaCasinoID: 'korvan',
 };
 
 export const CASINO_SETTINGS: Record<Casino, { readonly properties?: Texts; readonly parameters?: Texts }> = {
-  lobbies: { parameters: LIVE_TABLES },
+  lobbies: { parameters: OWN_LOBBIES },
   'older site': { properties: OLDER_SITE, parameters: OLDER_TABLES },
   'redesigned site': { parameters: REDESIGNED_SITE },
-  every: { properties: OLDER_SITE, parameters: { ...LIVE_TABLES, ...OLDER_TABLES, ...REDESIGNED_SITE } },
+  every: { properties: OLDER_SITE, parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_SITE } },
 };

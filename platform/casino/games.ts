@@ -26,6 +26,8 @@ export interface Game {
 interface Row {
   readonly kind: GameKind;
   readonly provider: string;
+  /** The studio, where the provider has to know it. */
+  readonly producer?: string;
   readonly games: readonly (readonly [theme: ThemeName, name: string])[];
 }
 
@@ -157,6 +159,15 @@ const DRAWN = [
 ] as const;
 const DRAW_PROVIDERS = ['GLOBAL_BET', 'BET_RADAR', 'LEAP', 'LEAP_DIR'];
 
+/** Slots of studios that one provider of tables has besides. */
+const VIVO_STUDIOS = ['SPINOMENAL', 'BETSOFT', 'TOM HORN', 'PLATIPUS'];
+const VIVO_SLOTS = [
+  ['seven', 'Demonska sedmica'],
+  ['book', 'Knjiga straže'],
+  ['horseshoe', 'Zlatna potkova'],
+  ['crystals', 'Kristalna pećina'],
+] as const;
+
 const ROWS: readonly Row[] = [
   ...KNOWN,
   ...slotNames(SLOTS).map(({ theme, name }, i): Row => {
@@ -170,25 +181,35 @@ const ROWS: readonly Row[] = [
     }),
   ),
   ...DRAW_PROVIDERS.map((provider, i): Row => ({ kind: 'vg', provider, games: [DRAWN[i]!] })),
+  ...VIVO_STUDIOS.map((producer, i): Row => ({
+    kind: 'cg',
+    provider: 'VIVO_GAMES',
+    producer,
+    games: [VIVO_SLOTS[i]!],
+  })),
 ];
 
 const FIRST = 2001;
 
-const all = ROWS.flatMap(({ kind, provider, games }) =>
-  games.map(([theme, gameName]) => ({ kind, provider, theme, gameName })),
+const all = ROWS.flatMap(({ games, ...row }) =>
+  games.map(([theme, gameName]) => ({ ...row, theme, gameName })),
 );
 
 /** What the picture of each game shows, by its place. */
 const themes = all.map(({ theme }) => theme);
 
+/** What is played at the tables of a provider who wants to be told. */
+const tableKind = (gameName: string) =>
+  gameName.startsWith('Blekdžek') ? 'blackjack' : gameName.startsWith('Bakarat') ? 'baccarat' : 'roulette';
+
 /** The games of all providers; each has an id that never changes while games are only added at the end. */
-export const GAMES: readonly Game[] = all.map(({ kind, provider, gameName }, i) => ({
+export const GAMES: readonly Game[] = all.map(({ kind, provider, producer, gameName }, i) => ({
   gid: FIRST + i,
-  gameId: gameName.toLowerCase().replaceAll(' ', '_'),
+  gameId: provider === 'VIVO_GAMES' ? `VG_${FIRST + i}` : gameName.toLowerCase().replaceAll(' ', '_'),
   provider,
   gameName,
-  externalGameID: String(FIRST + i),
-  gameProducer: STUDIOS[(i * 5) % STUDIOS.length]!.name,
+  externalGameID: provider === 'VIVO_GAMES' && kind === 'lg' ? tableKind(gameName) : String(FIRST + i),
+  gameProducer: producer ?? STUDIOS[(i * 5) % STUDIOS.length]!.name,
   type: { value: kind, desc: DESCRIPTIONS[kind] },
   demoAvailable: WITH_DEMO.includes(kind),
   usedInJackpot: provider === 'KOR_CASINO',

@@ -1,4 +1,5 @@
 import { CASINO_SETTINGS, type Casino } from '../casino/casino-settings.ts';
+import { PLAY_SERVER_SETTINGS } from '../casino/play/play-settings.ts';
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
 import { identitySettings } from '../identity/identity-settings.ts';
@@ -111,6 +112,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       ...(isShowcase && MORE_MENU_SETTINGS),
       ...MEDIA_SETTINGS,
       defaultLanguage: languages[0]!,
+      userInstanceCode: code,
       country,
       timezoneOffsetInSeconds: '3600',
       vudo2liveAppUrl: '/live-server',
@@ -144,6 +146,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       ...secondStep.serverParameters,
       ...tickets.serverParameters,
       ...payments.serverParameters,
+      ...PLAY_SERVER_SETTINGS,
       B_VALUTA: ['S', currency],
       B_ZAOKRUZIVANJE: ['F', 100],
       B_CURRENCY_DECIMAL_SEPARATOR: ['S', ','],

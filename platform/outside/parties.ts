@@ -22,7 +22,6 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
   '/ocamba/sdk/ht.js': { commands: ['Hood'] },
   '/esports/frame.js': { objects: ['oddin'] },
   '/casino/frame.js': {},
-  '/casino/widgets.js': { objects: ['MagicGames'] },
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
 };
 

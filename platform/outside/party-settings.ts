@@ -107,7 +107,6 @@ const ALL: Settings = {
     enableFastTrackRichInbox: 'true',
     oddinIFrameScriptUrl: `${OUTSIDE}/esports/frame.js`,
     evolutionIFrameScriptUrl: `${OUTSIDE}/casino/frame.js`,
-    liwWidgetURL: `${OUTSIDE}/casino/widgets.js`,
     globalbetIFrameScriptUrl: `${OUTSIDE}/casino/virtual-sports.js`,
     ocambaScriptTag: 'ocamba-tag',
     'kero.scriptUrl': `${OUTSIDE}/flash-bets/widget.js`,

@@ -12,6 +12,7 @@ interface Told {
   account?: Account | null;
   exit?: string | null;
   isDemo?: boolean;
+  player?: string;
 }
 
 /** Takes in a value; false says that it is wrong. */
@@ -28,6 +29,8 @@ const gameBy =
     return !!game && told.game === game;
   };
 
+/** Some take only the end of its id. */
+export const shortGameId: Reader = (value, told) => gameId(`VG_${value}`, told);
 export const gameId = gameBy('gameId');
 export const externalGameId = gameBy('externalGameID');
 
@@ -58,8 +61,16 @@ export const token: Reader = (value, told) => {
   return isSame;
 };
 
-/** Stands behind the token or the session of the same player. */
-export const playerId: Reader = (value, told) => value === told.account?.info.uuid;
+/** The session with something new behind it, so that no address is good twice. */
+export const sessionOnce =
+  (separator: string): Reader =>
+  (value, told) => {
+    const [open, once] = value.split(separator);
+    return session(open!, told) && !!once && told.desk.isNew(once);
+  };
+
+/** Must be the one whom the token or the session names. */
+export const playerId: Reader = (value, told) => !!(told.player = value);
 
 /** The game that is asked for, or what is wrong in plain words. */
 export function readLaunch(
@@ -78,6 +89,8 @@ export function readLaunch(
     const shown = rule === session || rule === token ? 'this' : `"${value}"`;
     if (!isRight) return `${told.provider} cannot take ${shown} as ${key}`;
   }
+  if (told.player && told.player !== told.account?.info.uuid)
+    return `${told.provider} was told of two players`;
   const { game, account = null, exit: leadsTo = null, isDemo = !account } = told;
   return game ? { game, account, exit: leadsTo, isDemo } : `${told.provider} was told no game`;
 }

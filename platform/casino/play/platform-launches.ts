@@ -1,7 +1,16 @@
 import { OUTSIDE } from '../../outside/party-settings.ts';
 import { type Exchange, type Handler, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
-import { type LaunchValues, demo, exit, externalGameId, gameId, readLaunch } from './launch-values.ts';
+import {
+  type LaunchValues,
+  demo,
+  exit,
+  externalGameId,
+  gameId,
+  playerId,
+  readLaunch,
+  session,
+} from './launch-values.ts';
 import type { PlayDesk } from './play-desk.ts';
 
 /** Some providers are asked for a game's address by the platform; what it wants to be told, and how it answers. */
@@ -9,6 +18,8 @@ interface Row {
   readonly provider: string;
   readonly path: string;
   readonly values: LaunchValues;
+  /** Where the path says it, and no value. */
+  readonly isDemo?: boolean;
   /** Without one the address stands in `string`. */
   readonly answer?: (address: string) => unknown;
 }
@@ -72,18 +83,76 @@ const ROWS: readonly Row[] = [
   },
 ];
 
+const belatraAnswer = (game_url: string) => ({ data: { launch_options: { game_url } } });
+
+/** Is sent a record. */
+const BELATRA: readonly Row[] = [
+  {
+    provider: 'BELATRA',
+    path: '/casino/belatra/demolaunchUrl.json',
+    isDemo: true,
+    values: { casino_id: /^77$/, game: gameId, return_url: exit },
+    answer: belatraAnswer,
+  },
+  {
+    provider: 'BELATRA',
+    path: '/casino/belatra/launchUrl.json',
+    isDemo: false,
+    values: {
+      casino_id: /^77$/,
+      game: gameId,
+      return_url: exit,
+      deposit_url: /^https?:\/\/[^/]+\/user-payments$/,
+      locale: /^(rs|en|mk|me|ba)$/,
+      id: playerId,
+      wallet_userUuid: playerId,
+      wallet_sessionId: session,
+    },
+    answer: belatraAnswer,
+  },
+];
+
+/** Take their values out of the address. */
+const ENDORPHINA: readonly Row[] = [
+  {
+    provider: 'ENDORPHINA',
+    path: '/casino/endorphina/createDemoUrl.json',
+    isDemo: true,
+    values: { game: gameId, exitUrl: exit, demoGameUrl: /ENDORPHINA$/ },
+  },
+  {
+    provider: 'ENDORPHINA',
+    path: '/casino/endorphina/getToken.json',
+    isDemo: false,
+    values: {
+      game: gameId,
+      currency: /^(RSD|EUR|BAM|MKD)$/,
+      gameUrl: /ENDORPHINA$/,
+      nodeId: /^5$/,
+      exitUrl: exit,
+    },
+  },
+];
+const GAMEART: Row = {
+  provider: 'GAMEART',
+  path: '/gameart/gameUrl.json',
+  values: { gameId, demo },
+  answer: (response) => ({ response }),
+};
+
 /** Answers with the addresses of games; each is good for one start. */
 export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: PlayDesk): void {
   const launch =
     (
-      { provider, values, answer = (string) => ({ string }) }: Row,
+      { provider, values, isDemo, answer = (string) => ({ string }) }: Row,
       sent: (exchange: Exchange) => URLSearchParams,
     ): Handler =>
     (exchange) => {
       const read = readLaunch(sent(exchange), values, { provider, sessions, desk });
       if (typeof read === 'string') return reply(400, { message: read });
-      const account = read.isDemo ? null : sessions.accountOf(exchange);
-      if (!read.isDemo && !account) return null;
+      const isFree = isDemo ?? read.isDemo;
+      const account = isFree ? null : sessions.accountOf(exchange);
+      if (!isFree && !account) return null;
       return answer(`${OUTSIDE}/games/${provider}?token=${desk.tokenFor({ ...read, account })}`);
     };
 
@@ -92,14 +161,23 @@ export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: Pla
       row.path,
       launch(row, ({ form }) => form()),
     );
-  const gameart = {
-    provider: 'GAMEART',
-    path: '/gameart/gameUrl.json',
-    values: { gameId, demo },
-    answer: (response: string) => ({ response }),
-  };
-  vudo.get(
-    gameart.path,
-    launch(gameart, ({ query }) => query),
+  for (const row of BELATRA)
+    vudo.post(
+      row.path,
+      launch(row, ({ json }) => flat(json())),
+    );
+  for (const row of ENDORPHINA) vudo.post(row.path, launch(row, ownQuery));
+  vudo.get(GAMEART.path, launch(GAMEART, ownQuery));
+}
+
+/** Without what every request of a client says of itself. */
+const ownQuery = ({ query }: Exchange) =>
+  new URLSearchParams([...query].filter(([key]) => !/Version$|^locale$/.test(key)));
+
+/** The texts of a record and of those in it, in their order. */
+function flat(record: object): URLSearchParams {
+  const texts = Object.entries(record).flatMap(([key, value]) =>
+    typeof value === 'object' && value ? [...flat(value)] : [[key, String(value)]],
   );
+  return new URLSearchParams(texts);
 }

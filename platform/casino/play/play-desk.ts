@@ -35,6 +35,7 @@ export class PlayDesk {
   private readonly money: Money;
   private readonly lowestStake: number;
   private readonly tokens = new Map<string, Entry>();
+  private readonly seen = new Set<string>();
   private readonly seats = new Map<string, Seat>();
   /** What tests want of the next rounds. */
   private readonly dealt: Reels[] = [];
@@ -59,6 +60,13 @@ export class PlayDesk {
     const entry = this.tokens.get(token);
     this.tokens.delete(token);
     return entry;
+  }
+
+  /** Whether nobody has come with it yet. */
+  isNew(text: string): boolean {
+    const isNew = !this.seen.has(text);
+    this.seen.add(text);
+    return isNew;
   }
 
   /** A game has begun; its rounds are played under the number that this gives. */

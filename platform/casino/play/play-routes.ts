@@ -3,11 +3,15 @@ import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import { OUTSIDE } from '../../outside/party-settings.ts';
 import type { Platform } from '../../platform.ts';
+import { GAMES } from '../games.ts';
 import { readLaunch } from './launch-values.ts';
 import { PlayDesk } from './play-desk.ts';
 import { playPage } from './play-page.ts';
 import { registerPlatformLaunches } from './platform-launches.ts';
 import { PLATFORM_ADDRESS, PROVIDER_PAGES } from './provider-pages.ts';
+import { registerTokens } from './token-routes.ts';
+import { registerVivoTables } from './vivo-tables.ts';
+import { widgetScript } from './widget-script.ts';
 import { type Reels, SYMBOLS, turnReels } from './slot-machine.ts';
 
 /** A provider's page stands on a site of his own: what is shown from here must not reach into the client either. */
@@ -55,6 +59,14 @@ export function registerPlay(root: Router, platform: Platform): void {
     return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...ELSEWHERE });
   });
   registerPlatformLaunches(platform, desk);
+  registerTokens(platform, desk);
+  const { gameId } = GAMES.find((game) => game.provider === 'LIW')!;
+  root.get(`${OUTSIDE}/casino/widgets.js`, () =>
+    reply(200, `(${widgetScript})(${JSON.stringify(gameId)});`, {
+      'Content-Type': 'text/javascript; charset=utf-8',
+    }),
+  );
+  registerVivoTables(platform);
   /** The reels of the next round, in whatever game it is played. */
   steering.post('/games/deal', ({ json }) => {
     desk.deal(json<Reels>());

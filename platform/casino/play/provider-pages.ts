@@ -1,10 +1,140 @@
-import { type LaunchValues, token } from './launch-values.ts';
+import {
+  type LaunchValues,
+  exit,
+  externalGameId,
+  gameId,
+  playerId,
+  session,
+  sessionOnce,
+  shortGameId,
+  token,
+} from './launch-values.ts';
+
+const DEVICE = /^(mobile|desktop)$/;
+const LANGUAGE = /^(sr|en|mk|sr_ME|ba)$/;
+/** Where the variants of Serbian are one language. */
+const FEWER_LANGUAGES = /^(sr|en|mk)$/;
+const LATIN = /^(sr-Latn|en|mk|me|bs)$/;
+const PAIR = /^(sr_RS|en_US|mk_MK|sr_ME_SR_ME|ba_BA)$/;
+const CURRENCY = /^(RSD|EUR|BAM|MKD)$/;
+const NOBODY = /^null$/;
+
+/** Phones are told that they are, and where the game leads. */
+const egtWays = (values: LaunchValues): readonly LaunchValues[] => [
+  values,
+  { ...values, client: /^mobile$/, closeurl: exit },
+];
+
+/** Takes the address of a game within his site, with the game's id behind the last value. */
+const globalbetTarget: LaunchValues[string] = (value, told) =>
+  /^\/web\.jsp\?skin=korvan&locale=\w+&agent=kor\w\w_(WEB|LANDBASE)(&fun=true)?&oddsformat=decimal/.test(
+    value,
+  ) && gameId(value.split('&oddsformat=decimal')[1]!, told);
+
+const vivoTable = {
+  language: /^EN$/,
+  isswitchlobby: /^false$/,
+  application: /^(roulette|baccarat|blackjack)$/,
+};
 
 /**
  * The values in the addresses of each provider's games, as strictly as he takes them: their order and what may
- * stand in each. With several rows the first one that fits counts, as for play money and for real.
+ * stand in each. With several rows the first one that fits counts, as for play money and for real. Who is not
+ * here gets his addresses from the platform.
  */
-export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {};
+export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
+  HACKSAW: [
+    {
+      gameid: gameId,
+      channel: DEVICE,
+      language: LANGUAGE,
+      currency: CURRENCY,
+      mode: /^demo$/,
+      token: NOBODY,
+      lobbyurl: exit,
+    },
+    {
+      gameid: gameId,
+      channel: DEVICE,
+      language: LANGUAGE,
+      currency: CURRENCY,
+      mode: /^live$/,
+      token,
+      lobbyurl: exit,
+    },
+  ],
+  APOLLO_GMS: [
+    { game: gameId, mode: /^Demo$/, lang: FEWER_LANGUAGES, back: exit },
+    {
+      token,
+      player: playerId,
+      game: gameId,
+      currency: CURRENCY,
+      mode: /^Real$/,
+      lang: FEWER_LANGUAGES,
+      back: exit,
+    },
+  ],
+  PLAYNGO: [
+    { pid: /^31$/, gid: externalGameId, channel: DEVICE, lang: PAIR, practice: /^1$/, origin: exit },
+    {
+      pid: /^31$/,
+      gid: externalGameId,
+      channel: DEVICE,
+      lang: PAIR,
+      practice: /^0$/,
+      origin: exit,
+      ticket: token,
+    },
+  ],
+  EGT: [
+    ...egtWays({ gameLaunchToken: token, gameId, language: FEWER_LANGUAGES }),
+    ...egtWays({
+      playerId,
+      defenceCode: sessionOnce(':'),
+      portalCode: /^korvan_slots$/,
+      country: /^[a-z]{2}$/,
+      screenName: /./,
+      language: FEWER_LANGUAGES,
+      gameId,
+    }),
+  ],
+  GLOBAL_BET: [
+    { webRedirectTo: globalbetTarget },
+    { login: /./, code: token, webRedirectTo: globalbetTarget },
+  ],
+  NS7: [
+    { game: gameId, layout: /^(mob|terminal|)$/, lang: LATIN, currency: CURRENCY },
+    {
+      game: gameId,
+      layout: /^(mob|terminal|)$/,
+      token: session,
+      id: playerId,
+      lang: LATIN,
+      currency: CURRENCY,
+    },
+    { game: gameId, token: session, id: playerId, player: playerId, lang: LATIN, currency: CURRENCY },
+  ],
+  LIW: [{ game: gameId, lang: /^(sr-latn-rs|en|mk|sr_ME)$/, currency: CURRENCY, token }],
+  VIVO_GAMES: [
+    {
+      token: session,
+      operatorId: /^900$/,
+      tableid: shortGameId,
+      limitId: /^\d+$/,
+      variant: /^(roul3d|bac3d|bj3d)$/,
+      ...vivoTable,
+      modeselection: /^3D$/,
+      securedomain: /^true$/,
+    },
+    { funMode: /^true$/, token: NOBODY, GameID: gameId },
+    { funMode: /^false$/, token: session, GameID: gameId },
+    { gameId: shortGameId, lang: /^EN$/ },
+    { token: session, gameId: shortGameId, lang: /^EN$/ },
+    { gameconfig: shortGameId, lang: /^EN$/, lobby: exit },
+    { lobby: /^false$/, token: session, lang: /^EN$/, gameId: shortGameId },
+  ],
+};
 
 /** Of a provider whose addresses the platform gives out. */
 export const PLATFORM_ADDRESS: LaunchValues = { token };

@@ -1,12 +1,15 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Failure } from '../../../shared-ui/failure/failure';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import type { VivoTableLimit } from '../../games/casino-game';
+import { VivoTables, hasTableLimits } from '../../games/vivo-tables';
 import { GamePictures } from '../game-pictures';
 import { GameMarks } from '../game-tile/game-marks';
 import { GameStar } from '../game-star/game-star';
@@ -17,7 +20,7 @@ import { LobbyGames } from '../lobby-games';
 /** One game, and how it can be played. */
 @Component({
   selector: 'qz-lobby-game-play',
-  imports: [GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
+  imports: [CurrencyFormatPipe, Failure, GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
   templateUrl: './game-play-modal.html',
   styleUrl: './game-play-modal.css',
 })
@@ -29,6 +32,7 @@ export class GamePlayModal {
   private readonly games = inject(LobbyGames);
   private readonly nav = inject(NavController);
   private readonly pictures = inject(GamePictures);
+  private readonly tables = inject(VivoTables);
   private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
 
   protected readonly casinoGame = computed(() => this.game().casinoGame);
@@ -40,6 +44,24 @@ export class GamePlayModal {
       : gameName;
   });
   protected readonly mustFinishRegistration = computed(() => this.user()?.registrationStatus != null);
+
+  /** What may be staked at a table, from which its player chooses; null until it is known. */
+  protected readonly limits = signal<readonly VivoTableLimit[] | null>(null);
+  protected readonly showsLimits = signal(false);
+
+  constructor() {
+    effect(() => void this.loadLimits());
+  }
+
+  protected async loadLimits(): Promise<void> {
+    const game = this.casinoGame();
+    if (hasTableLimits(game)) this.limits.set(await this.tables.limitsOf(game));
+  }
+
+  protected playForReal(): void {
+    if (hasTableLimits(this.casinoGame())) this.showsLimits.update((shown) => !shown);
+    else this.play(false);
+  }
 
   protected play(demo: boolean, limit?: VivoTableLimit): void {
     const selectedLimitId = (limit ?? this.casinoGame().limits?.[0])?.limitID;

@@ -5,6 +5,7 @@ import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { comesNear } from '../../../shared-ui/comes-near';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { GameplayService } from '../../games/gameplay-service';
+import { hasTableLimits } from '../../games/vivo-tables';
 import { GamePictures } from '../game-pictures';
 import { GameStar } from '../game-star/game-star';
 import { LiveTablePanel } from '../live-table-panel/live-table-panel';
@@ -66,6 +67,12 @@ export class GameTile {
     if (this.isVirtual()) this.startVirtualGame();
     else if (this.isDesktop()) this.showGameOptions.set(true);
     else void this.openModal();
+  }
+
+  /** At a table one chooses first how much may be staked. */
+  protected playForReal(): void {
+    if (hasTableLimits(this.casinoGame())) void this.openModal();
+    else this.games.play(this.casinoGame(), false);
   }
 
   protected leave({ currentTarget, relatedTarget }: FocusEvent): void {

@@ -1,0 +1,51 @@
+import { OUTSIDE } from '../../outside/party-settings.ts';
+
+const page = (provider: string) => `${OUTSIDE}/games/${provider}`;
+
+const NS7_REAL = `${page('NS7')}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lang=$lang$&currency=$currency$`;
+const NS7_DEMO = `${page('NS7')}?game=$gameId$&layout=$layout$&lang=$lang$&currency=$currency$`;
+const NS7_OWN = `lucky_draw_6@${page('NS7')}?game=$gameId$&token=$token$&id=$id$&player=$playerId$&lang=$lang$&currency=$currency$`;
+
+/** Where the games of each provider are played, and what an operator has to tell him. */
+export const PLAY_SETTINGS: Readonly<Record<string, string>> = {
+  tangenteGameOperatorId: 'korvan',
+  belatraCasinoId: '77',
+  endorphinaDemoGameServerUrl: page('ENDORPHINA'),
+  endorphinaGameUrl: page('ENDORPHINA'),
+  endorphinaNodeId: '5',
+  hacksawIframeUrl: `${page('HACKSAW')}?gameid=$gameId$&channel=$channel$&language=$lang$&currency=$curr$&mode=$mode$&token=$token$&lobbyurl=$lobbyUrl$`,
+  apolloDemoUrl: `${page('APOLLO_GMS')}?game=$gameName$&mode=$mode$&lang=$lang$&back=$backUrl$`,
+  apolloRealMoneyUrl: `${page('APOLLO_GMS')}?token=$authToken$&player=$playerId$&game=$gameName$&currency=$currency$&mode=$mode$&lang=$lang$&back=$backUrl$`,
+  playNGoIntegrationPID: '31',
+  playNGoIframeUrl: `${page('PLAYNGO')}?pid=\${pid}&gid=\${gid}&channel=\${channel}&lang=\${lang}&practice=\${practice}&origin=\${origin}`,
+  egtFreeGameServerURL: page('EGT'),
+  egtGameServerUrl: page('EGT'),
+  egtGameDefaultCountry: 'RS',
+  globalbetIFrameUrl: `${page('GLOBAL_BET')}?`,
+  globalbetIFrameSubUrl: '/${appropriateJsp}?skin=${skin}&locale=${locale}&agent=${agent}',
+  globalbetIFrameAppropriateJsp: 'web.jsp',
+  globalbetIFrameSkin: 'korvan',
+  liwWidgetURL: `${OUTSIDE}/casino/widgets.js`,
+  ns7VirtualGamesMobileUrl: NS7_REAL,
+  ns7VirtualGamesDeskUrl: NS7_REAL,
+  ns7VirtualGamesKioskUrl: NS7_REAL,
+  ns7VirtualGamesMobileDemoUrl: NS7_DEMO,
+  ns7VirtualGamesDeskDemoUrl: NS7_DEMO,
+  ns7VirtualGamesKioskDemoUrl: NS7_DEMO,
+  vivoGamesOperatorId: '900',
+  vivoGamesGameUrl: `${page('VIVO_GAMES')}?token=$token$&operatorId=$operatorId$&tableid=$tableid$&limitId=$limitId$&variant=$variant$&language=$language$&isswitchlobby=$isswitchlobby$&application=$Application$`,
+  vivoGamesSpinomenalUrl: `${page('VIVO_GAMES')}?funMode=$funMode$&token=$token$&GameID=$GameID$`,
+  vivoGamesBetsoftDemoUrl: `${page('VIVO_GAMES')}?gameId=$gameId$&lang=$lang$`,
+  vivoGamesBetsoftUrl: `${page('VIVO_GAMES')}?token=$Token$&gameId=$GameID$&lang=$lang$`,
+  vivoGamesTomHornDemoUrl: `${page('VIVO_GAMES')}?gameId=$gameID$&lang=$lang$`,
+  vivoGamesTomHornUrl: `${page('VIVO_GAMES')}?lobby=$lobby$&token=$Token$&lang=$lang$&gameId=$GameID$`,
+  vivoGamesPlatipusDemoUrl: `${page('VIVO_GAMES')}?gameconfig=$gameconfig$&lang=$lang$&lobby=$lobby$`,
+  vivoGamesPlatipusUrl: `${page('VIVO_GAMES')}?token=$token$&gameId=$gameconfig$&lang=$lang$`,
+};
+
+/** The same as server parameters, which tell games apart. */
+export const PLAY_SERVER_SETTINGS: Readonly<Record<string, readonly [type: string, value: unknown]>> = {
+  NS7_GAME_URL_CONFIGURATION_MOBILE: ['S', NS7_OWN],
+  NS7_GAME_URL_CONFIGURATION_DESK: ['S', NS7_OWN],
+  VUDO_EGT_GAMES_PORTAL_CODE: ['S', 'korvan_slots'],
+};

@@ -1,0 +1,25 @@
+import { reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { GAMES } from '../games.ts';
+import type { PlayDesk } from './play-desk.ts';
+
+/** Providers to whom a client brings a token of theirs along with the player. */
+const WITH_TOKEN = ['hacksaw', 'globalbet', 'playNGo', 'apollo'];
+
+/** Gives out what providers want to see of a player. */
+export function registerTokens({ sessions, vudo }: Platform, desk: PlayDesk): void {
+  for (const provider of WITH_TOKEN) {
+    vudo.post(`/casino/${provider}/getToken.json`, ({ query }) => {
+      const account = sessions.accountOfToken(query.get('sessionId') ?? undefined);
+      return account && { string: desk.tokenFor({ account }) };
+    });
+  }
+  vudo.post('/casino/egt/demoGameToken.json', ({ form }) => {
+    const game = GAMES.find((one) => one.provider === 'EGT' && one.gameId === form().get('gameId'));
+    return game ? { string: desk.tokenFor({ game }) } : reply(404, { message: 'There is no such game' });
+  });
+  vudo.get('/casino/liw/gameToken.json', (exchange) => {
+    const account = sessions.accountOf(exchange);
+    return account && { string: desk.tokenFor({ account }) };
+  });
+}
