@@ -46,10 +46,7 @@ export class FcmService {
   private deviceToken: string | null = null;
 
   onNotificationsInit(): void {
-    if (this.isBrowser()) {
-      if (this.isWebNotificationsEnabled()) this.requestWebToken();
-      return;
-    }
+    if (this.isBrowser()) return this.requestWebToken();
     this.push.init().catch((error) => console.error('Push messages are off:', error));
     void this.getTokenAsync();
     this.push.onTappedMessage().subscribe((message) => void this.handleTapped(message));
@@ -89,10 +86,19 @@ export class FcmService {
   }
 
   requestWebToken(): void {
-    this.requestWebTokenObservable().subscribe({
-      next: (token) => this.setWebToken(token),
-      error: (error) => console.error('No web push token:', error),
-    });
+    void this.browserToken();
+  }
+
+  /** The start asks for it; whoever needs it so early waits here. Never fails. */
+  async browserToken(): Promise<string | null> {
+    if (!this.webToken && this.isWebNotificationsEnabled()) {
+      try {
+        this.setWebToken(await firstValueFrom(this.requestWebTokenObservable()));
+      } catch (error) {
+        console.error('No web push token:', error);
+      }
+    }
+    return this.webToken;
   }
 
   /** Topics belong to a device's token; a browser's are asked for by `subscribeWebTokenToTopics`. */

@@ -23,6 +23,7 @@ const TODAY = dayOf(Date.now());
 const push = {
   isBrowser: () => isBrowser,
   getToken: () => 'token',
+  browserToken: async () => 'token',
   subscribeTopik: vi.fn(async (_topic: string) => undefined),
   unsubscribeTopik: vi.fn(async (_topic: string) => undefined),
   subscribeWebTokenToTopics: vi.fn(),
@@ -82,6 +83,19 @@ it.each([
   expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false);
   await results.subscribeMatchForNotification(TICKET, matches[0]);
   expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(true);
+});
+
+it.each([
+  ['a match', () => results.unsubscribeMatchForNotification(TICKET, matches[0])],
+  ['a ticket', () => results.unsubscribeAllTicketMatchesForNotifications(TICKET)],
+])('still counts %s as followed that could not be given up', async (_, leave) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await results.subscribeAllTicketMatchesForNotifications(TICKET);
+  push.unsubscribeWebTokenFromTopics.mockReturnValueOnce(throwError(() => new Error('down')));
+  await leave();
+  expect(results.isFullTicketSubscribedForNotifications(TICKET)).toBe(true);
+  await leave();
+  expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false);
 });
 
 it('follows single topics on a device, each once, and leaves them again', async () => {

@@ -158,7 +158,9 @@ export class ResultsNotificationService {
     }
   }
 
+  /** What a browser could not give up still comes, and counts as followed. */
   private async leave(topics: readonly ResultTopic[]): Promise<void> {
+    if (!(await this.unsubscribe(namesOf(topics)))) return;
     const days = new Map(this.followed());
     for (const { day, token } of topics) {
       const left = new Set(days.get(day));
@@ -167,20 +169,20 @@ export class ResultsNotificationService {
       else days.delete(day);
     }
     await this.store(days);
-    await this.unsubscribe(namesOf(topics));
   }
 
-  private async unsubscribe(names: readonly string[]): Promise<void> {
-    if (!names.length) return;
+  private async unsubscribe(names: readonly string[]): Promise<boolean> {
+    if (!names.length) return true;
     if (!this.push.isBrowser()) {
       for (const name of names) await this.push.unsubscribeTopik(name);
-      return;
+      return true;
     }
     try {
       const request = this.push.unsubscribeWebTokenFromTopics(this.push.getToken(), names);
-      await firstValueFrom(request, { defaultValue: NOTHING });
+      return (await firstValueFrom(request, { defaultValue: NOTHING })) !== NOTHING;
     } catch (error) {
       console.error('Not unsubscribed from results:', error);
+      return false;
     }
   }
 
@@ -188,7 +190,9 @@ export class ResultsNotificationService {
     const today = dayOf(Date.now() - DAY_ENDS_LATER);
     const days = [...this.followed()];
     const past = days.filter(([day]) => day < today);
+    if (!past.length) return;
     await this.store(new Map(days.filter(([day]) => day >= today)));
+    await this.push.browserToken();
     for (const token of past.flatMap(([, tokens]) => [...tokens])) void this.unsubscribe([topicName(token)]);
   }
 
