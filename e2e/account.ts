@@ -35,7 +35,7 @@ export async function logOut(page: Page): Promise<void> {
     .first()
     .click();
   await page
-    .locator('qz-account-card')
+    .locator('qz-account-card, qz-user-profile-page')
     .getByRole('button', { name: /^(Odjavi se|Log out)$/ })
     .click();
 }

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { logIn, openLogin } from './account.ts';
+import { logIn, logOut, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 for (const width of [1280, 1600, 1920]) {
@@ -160,7 +160,7 @@ test('the pages of an account stand between their menu and what the user has', a
   await expect(menu.locator('[aria-current]')).toHaveText('Odigrani tiketi');
   await expect(overview).toContainText('ana@example.com');
   await expect(overview).toContainText('12.500,00 RSD');
-  await overview.getByRole('button', { name: 'Odjavi se' }).click();
+  await logOut(page);
   await expect(page).toHaveURL(/pocetna$/);
   await expect(overview).toHaveCount(0);
 });

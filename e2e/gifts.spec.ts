@@ -12,7 +12,7 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
     .getByLabel(/^Moj nalog/)
     .filter({ visible: true })
     .click();
-  const open = page.locator('qz-account-card').getByRole('button', { name: /^Pokloni/ });
+  const open = page.locator('qz-user-profile-info-header').getByRole('button', { name: /^Pokloni/ });
   await open.click();
   const gift = (name: string) => page.locator('qz-gifts-modal li').filter({ hasText: name });
   const activate = (name: string) => gift(name).getByRole('button', { name: 'Aktiviraj', exact: true });

@@ -8,6 +8,7 @@ import {
   PASSWORD,
   type Proof,
 } from './first-accounts.ts';
+import type { LockedBonus } from './locked-bonuses.ts';
 import { papersOf } from './papers.ts';
 
 /** The bank accounts of a user and how far each has been checked. */
@@ -49,6 +50,7 @@ export interface Account {
   balance: number;
   reserved: number;
   freebet: number;
+  readonly bonuses: readonly LockedBonus[];
   /** Sequence number of the last change of money. */
   lscn: number;
 }
@@ -68,7 +70,10 @@ export class Accounts {
     FIRST_ACCOUNTS.forEach((first) => this.add(first));
   }
 
-  add({ firstname, lastname, info, ...account }: FirstAccount, password = PASSWORD): Account {
+  add(
+    { firstname, lastname, info, lockedFreebet = 0, ...account }: FirstAccount,
+    password = PASSWORD,
+  ): Account {
     const i = this.accounts.length;
     const uuid = `00000000-0000-4000-8000-${String(i + 1).padStart(12, '0')}`;
     const email = `${account.username}@example.com`;
@@ -82,6 +87,18 @@ export class Accounts {
       ...account,
       password,
       reserved: 0,
+      bonuses: lockedFreebet
+        ? [
+            {
+              bonusAmount: lockedFreebet,
+              requiredTurnover: 12.5 * lockedFreebet,
+              diff: 4.75 * lockedFreebet,
+              expiryDate: Date.now() + 30 * 86_400_000,
+              minNumOfMatches: null,
+              minTotalOdd: null,
+            },
+          ]
+        : [],
       lscn: 100,
       lastLogin: null,
       withdrawal: null,

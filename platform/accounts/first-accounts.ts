@@ -16,6 +16,8 @@ export interface FirstAccount {
   readonly about: string;
   readonly balance: number;
   readonly freebet: number;
+  /** So much of the free bets. */
+  readonly lockedFreebet?: number;
   readonly hasGifts?: boolean;
   readonly missingProof?: Proof;
   readonly refusal?: LoginRefusal;
@@ -45,6 +47,7 @@ export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
     lastname: 'Marić',
     balance: 12_500,
     freebet: 500,
+    lockedFreebet: 200,
     hasGifts: true,
   }),
   player('boris', 'everything done; little money, no gifts', {

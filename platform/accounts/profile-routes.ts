@@ -4,6 +4,7 @@ import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
 import type { Account } from './accounts.ts';
 import { forUsers } from './for-users.ts';
+import { freebetAccountOf } from './locked-bonuses.ts';
 
 /** The fields of the user's form that belong to his record; the rest are details that only the form knows. */
 const RECORD_FIELDS = ['firstname', 'lastname', 'email', 'nickname', 'country', 'username'];
@@ -48,10 +49,7 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
     ...money(account),
     terminal: account.info['terminal'],
   }));
-  read('/profile/iUserFreeBetAccount.json', ({ freebet }) => ({
-    balance: freebet,
-    freebetTotalBonusInfo: null,
-  }));
+  read('/profile/iUserFreeBetAccount.json', freebetAccountOf);
   read('/getSessionId.json', (_, { header }) => ({ string: header('x-auth-token') }));
   read('/casino/liw/gameToken.json', ({ info }) => ({ token: `liw-${info.uuid.slice(-4)}` }));
   read('/profile/getMyTotalBetReferralCampaignStats/:id.json', () => ({ totalBet: 0, users: 0 }));

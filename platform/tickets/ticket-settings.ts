@@ -35,6 +35,7 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       ...(hasCommunity && {
         enableTicketVelora: 'true',
         ticketVeloraSharingUrl: `${OUTSIDE}/community/tickets`,
+        ticketVeloraSocialUrl: `${OUTSIDE}/community`,
         vudo2ResultsNotificationEnabled: 'true',
       }),
     },
@@ -60,7 +61,10 @@ export function ticketSettings(edition: EditionCode, lowestStake: number, isShow
       B_USE_AUTOMATIC_PREPAYMENT: ['I', 1],
       B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT: ['F', decidedCashOut],
       ...(edition === 'kormk' && WIN_TAX),
-      ...(edition === 'korba' && { RAS_QR_CODE_URL: ['S', 'https://records.example/'] as const }),
+      ...(edition === 'korba' && {
+        RAS_QR_CODE_URL: ['S', 'https://records.example/'] as const,
+        CONDITION_FOR_BONUS_TURNOVER: ['S', '1;1.80;50#3;1.50;75#4;1.30;100'] as const,
+      }),
       ...(hasCommunity && {
         VUDO_TIKET_VELORA_MIN_PAYIN: ['F', 5 * lowestStake] as const,
         VUDO_TIKET_VELORA_MIN_QUOTA: ['F', 2] as const,

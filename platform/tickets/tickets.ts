@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
+import { lockedAmount, turnOver } from '../accounts/locked-bonuses.ts';
 import type { MoneyReason } from '../accounts/money.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
@@ -93,7 +94,7 @@ export class Tickets {
       const { maxOdd } = winsOf(terms, rules);
       const leagues = matchesOf(terms).map(({ match }) => match.league.id);
       if (!gifts.stake(owner, slip.giftUuid, terms.stake, maxOdd, leagues)) return REFUSALS.noGift();
-    } else if (terms.stake > (isFreeBet ? owner.freebet : money.available(owner))) {
+    } else if (terms.stake > (isFreeBet ? owner.freebet - lockedAmount(owner) : money.available(owner))) {
       return REFUSALS.noMoney();
     } else if (!isFreeBet && !limits.allowStake(owner, terms.stake)) {
       return REFUSALS.limit();
@@ -217,7 +218,10 @@ export class Tickets {
     const { owner, paidFrom } = ticket;
     if (!owner || !amount) return;
     const reason = reasonOf('BET', ticket);
-    if (paidFrom === 'balance') this.parts.money.change(owner, { balance: amount }, reason);
+    if (paidFrom === 'balance') {
+      turnOver(owner, -amount);
+      this.parts.money.change(owner, { balance: amount }, reason);
+    }
     if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount }, reason);
   }
 

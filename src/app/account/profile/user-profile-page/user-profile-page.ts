@@ -2,40 +2,56 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AccountCard } from '../../../chrome/account-card/account-card';
 import { Page } from '../../../chrome/page/page';
+import { LoginService } from '../../../core/session/login-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
-import { UserProfileItems } from '../user-profile-items/user-profile-items';
+import { UserProfile } from '../user-profile/user-profile';
 
 /** Where a phone's user finds his account, and the way out of it. */
 @Component({
   selector: 'qz-user-profile-page',
-  imports: [AccountCard, Page, TranslatePipe, UserProfileItems],
+  imports: [Page, TranslatePipe, UserProfile],
   template: `
-    <qz-page [backTo]="home" [title]="'x_profile.popup' | translate">
-      <qz-account-card />
-      <qz-user-profile-items [userInfo]="userInfo()" />
+    <qz-page isForm [backTo]="home" [title]="'profile.popup' | translate">
+      <qz-user-profile [userInfo]="userInfo()" />
+      <div pageFoot class="leave">
+        <button type="button" class="qz-button" (click)="logout()">
+          <span class="icon-logout" aria-hidden="true"></span>
+          {{ 'header.logout' | translate }}
+        </button>
+      </div>
     </qz-page>
   `,
   styles: `
-    qz-account-card,
-    qz-user-profile-items {
-      display: grid;
-      margin: var(--qz-space-2);
-      padding: var(--qz-space-4);
-      border-radius: var(--qz-radius-large);
+    .leave {
+      padding: var(--qz-space-2);
+      padding-bottom: max(var(--qz-space-2), env(safe-area-inset-bottom));
+      border-top: 1px solid var(--qz-line);
       background: var(--qz-surface);
     }
 
-    qz-user-profile-items {
-      padding: var(--qz-space-1) 0;
+    button {
+      width: 100%;
+      min-height: 48px;
     }
   `,
 })
 export class UserProfilePage {
+  private readonly login = inject(LoginService);
+  private readonly users = inject(UserInfoService);
+
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
-  protected readonly userInfo = toSignal(inject(UserInfoService).getUSerInfoSubs());
+  protected readonly userInfo = toSignal(this.users.getUSerInfoSubs());
+
+  constructor() {
+    // What the user has yet to do may have changed without a word.
+    this.users.pollAndSaveIUserInfo(false);
+  }
+
+  protected logout(): void {
+    void this.login.logout();
+  }
 }
 
 export const UserProfilePageModule: Routes = [{ path: '', component: UserProfilePage }];

@@ -1,26 +1,38 @@
-import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { AccountCard } from '../../../chrome/account-card/account-card';
+import { Component, computed, inject, input } from '@angular/core';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import type { IUserInfo } from '../../../core/user/user-info';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { userMoney } from '../../user/user-money';
+import { FreebetCard } from '../freebet-card/freebet-card';
+import { UserProfileInfoHeader } from '../user-profile-info-header/user-profile-info-header';
+import { UserProfileItems } from '../user-profile-items/user-profile-items';
 
-/** Who the user is and what he has, beside the pages of his account. */
+/** Who the user is and what he has; on a phone with the menu of his pages, which a desktop has beside them. */
 @Component({
   selector: 'qz-user-profile',
-  imports: [AccountCard, TranslatePipe],
+  imports: [FreebetCard, UserProfileInfoHeader, UserProfileItems],
   template: `
     @if (userInfo(); as user) {
-      <h2>{{ user.firstname }} {{ user.lastname }}</h2>
-      <dl>
-        <dt>{{ 'profile_info.email' | translate }}</dt>
-        <dd>{{ user.email }}</dd>
-        <dt>ID</dt>
-        <dd>{{ user.code }}</dd>
-      </dl>
-      <qz-account-card />
+      <qz-user-profile-info-header [userInfo]="user" [money]="money" />
+    }
+    @if (lockedFreebets(); as info) {
+      <qz-freebet-card [info]="info" [balance]="money.freebet() ?? 0" />
+    }
+    @if (viewType() === 'MOBILE') {
+      <qz-user-profile-items [userInfo]="userInfo()" />
     }
   `,
   styleUrl: './user-profile.css',
 })
 export class UserProfile {
   readonly userInfo = input<IUserInfo | null>();
+
+  protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly money = userMoney();
+  protected readonly lockedFreebets = computed(() => {
+    const info = this.money.freebetAccount()?.freebetTotalBonusInfo;
+    return this.hasFreebets && info && info.totalBlockedAmount > 0 ? info : null;
+  });
+
+  private readonly hasFreebets = inject(ParameterUtils).isIcParameterOn('showFreeBet');
 }

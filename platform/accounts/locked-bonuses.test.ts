@@ -1,0 +1,15 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Account } from './accounts.ts';
+import { freebetAccountOf, lockedAmount, turnOver } from './locked-bonuses.ts';
+
+test('a part of the free bets is locked until enough was staked, and given back stakes count no longer', () => {
+  const bonus = { bonusAmount: 200, requiredTurnover: 1000, diff: 300 };
+  const account = { freebet: 500, bonuses: [bonus] } as unknown as Account;
+  turnOver(account, 250);
+  turnOver(account, -100);
+  assert.deepEqual([bonus.diff, lockedAmount(account)], [150, 200]);
+  turnOver(account, 200);
+  assert.deepEqual([bonus.diff, lockedAmount(account)], [0, 0]);
+  assert.deepEqual(freebetAccountOf(account).freebetTotalBonusInfo.freebetBonusInfoList, []);
+});

@@ -1,0 +1,72 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ProvidersService } from '../../../casino/games/providers-service';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import type { FreebetTotalBonusInfo } from '../../user/user-accounts';
+import { filledIn, turnoverConditions, turnoverMultiple, turnoverProgress } from '../freebet-conditions';
+
+/** A bar shorter than this has no room for its figure. */
+const SHORTEST_BAR = 20;
+
+const ALSO_BY_GAMES = {
+  korrs: 'freebet.info_text_bet_and_synot',
+  korba: 'freebet.info_text_bet_and_synot_ba',
+} as const;
+const GAMES_RULE = {
+  korba: 'profile_info.freebet_blocked_synot_2_ba',
+  korme: 'profile_info.freebet_blocked_synot_2_me',
+} as const;
+
+/** How much of the free bets is locked, and what each bonus still asks for. */
+@Component({
+  selector: 'qz-freebet-card',
+  imports: [CurrencyFormatPipe, DatePipe, NumberFormatPipe, RouterLink, TranslatePipe],
+  templateUrl: './freebet-card.html',
+  styleUrl: './freebet-card.css',
+})
+export class FreebetCard {
+  readonly balance = input.required<number>();
+  readonly info = input.required<FreebetTotalBonusInfo>();
+
+  protected readonly transactions = `/${AppNavigationRoutes.PROFILE_TRANSACTIONS}`;
+  protected readonly filledIn = filledIn;
+  protected readonly multiple = turnoverMultiple;
+  protected readonly bonuses = computed(() =>
+    this.info().freebetBonusInfoList.map((bonus) => {
+      const progress = turnoverProgress(bonus);
+      return { ...bonus, progress, width: Math.max(progress ?? 0, SHORTEST_BAR) };
+    }),
+  );
+
+  private readonly parameters = inject(ParameterUtils);
+  private readonly providers = inject(ProvidersService);
+  private readonly edition = inject(AppSettings).properties?.['instanceCode'] as string;
+
+  /** Some operators explain all of it. */
+  protected readonly conditions = turnoverConditions(
+    this.parameters.getParameterValue<string>('CONDITION_FOR_BONUS_TURNOVER') ?? '',
+  );
+  protected readonly isByGames = computed(() =>
+    this.providers.isEnableProvider(this.parameters.getIcParameterValue('provider3')),
+  );
+  protected readonly rule = computed(() =>
+    this.isByGames()
+      ? of(ALSO_BY_GAMES, this.edition, 'freebet.info_text_bet_and_synot.default')
+      : 'freebet.info_text',
+  );
+  protected readonly gamesRule = of(GAMES_RULE, this.edition, 'profile_info.freebet_blocked_synot_2');
+}
+
+function of<Text extends string, Other extends string>(
+  texts: Readonly<Record<string, Text>>,
+  edition: string,
+  other: Other,
+): Text | Other {
+  return texts[edition] ?? other;
+}

@@ -1,0 +1,42 @@
+import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import type { IUserInfo } from '../../../core/user/user-info';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { GiftService } from '../../promotions/gift-service';
+import { GiftsDialog } from '../../promotions/gifts-dialog';
+import type { UserMoney } from '../../user/user-money';
+
+/** Who the user is, what he has, and what waits for him. */
+@Component({
+  selector: 'qz-user-profile-info-header',
+  imports: [CurrencyFormatPipe, RouterLink, TranslatePipe],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  templateUrl: './user-profile-info-header.html',
+  styleUrl: './user-profile-info-header.css',
+})
+export class UserProfileInfoHeader {
+  readonly userInfo = input.required<IUserInfo>();
+  readonly money = input.required<UserMoney>();
+
+  protected readonly transactions = `/${AppNavigationRoutes.PROFILE_TRANSACTIONS}`;
+  protected readonly gifts = toSignal(inject(GiftService).getOnLoadGifts());
+  private readonly parameters = inject(ParameterUtils);
+  private readonly giftsDialog = inject(GiftsDialog);
+
+  /** The outside CRM binds the button, which nobody else answers. */
+  protected readonly hasRewards = !!this.parameters.getIcParameterValue('fastTrack.crmScript');
+  /** Where some of them are locked, a card of their own tells how much. */
+  protected readonly freebet = computed(() => {
+    const account = this.money().freebetAccount();
+    const isFree = !!account && !((account.freebetTotalBonusInfo?.totalBlockedAmount ?? 0) > 0);
+    return isFree && this.parameters.isIcParameterOn('showFreeBet') ? this.money().freebet() : undefined;
+  });
+
+  protected openGiftsModal(): void {
+    void this.giftsDialog.open();
+  }
+}
