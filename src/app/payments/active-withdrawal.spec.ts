@@ -114,6 +114,19 @@ it('follows what other tabs reserve and what is paid out, by the newest answer',
   expect(active.request()).toBeNull();
 });
 
+it('shows no request for long that ended while the platform could not be asked', async () => {
+  kept = REQUEST;
+  await active.read();
+  kept = null;
+  readRequest = () => throwError(() => new Error('down'));
+  balance.next({ reserved: 0 });
+  await settled();
+  expect(active.request()).toEqual(REQUEST);
+  readRequest = () => of(kept);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(active.request()).toBeNull();
+});
+
 it.each([
   ['{"location":{"id":"D","name":"N","address":"A","city":"C"}}', 'D'],
   ['{"location":', undefined],

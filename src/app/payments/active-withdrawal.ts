@@ -1,6 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { type Observable, filter, forkJoin, merge, of, switchMap } from 'rxjs';
+import { type Observable, Subject, debounceTime, filter, forkJoin, merge, of, switchMap } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import type { IUserAccount } from '../account/user/user-accounts';
 import { UserService } from '../account/user/user-service';
@@ -11,6 +11,9 @@ import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 import { cashPointOf } from './cash/cash-point';
 import { type WithdrawalReply, Withdrawals } from './withdrawals';
+
+/** What could not be read is read again after so long: a request that is shown may have ended. */
+const AGAIN = 5000;
 
 interface Known {
   readonly account: IUserAccount | null;
@@ -28,6 +31,7 @@ export class ActiveWithdrawal {
   private readonly withdrawals = inject(Withdrawals);
   private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
   private readonly known = signal<Known | undefined>(undefined);
+  private readonly failures = new Subject<void>();
   private reading: Promise<void> | undefined;
 
   /** Whose money it is: what a page asks or has been told goes with him, not with every change of his record. */
@@ -57,7 +61,7 @@ export class ActiveWithdrawal {
       filter((record) => record?.reserved !== undefined && this.isKnown()),
       filter((record) => record!.reserved !== this.account()?.reserved),
     );
-    merge(payouts, reservations)
+    merge(payouts, reservations, this.failures.pipe(debounceTime(AGAIN)))
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.read());
     userChanges(this.userInfo.iUserInfoData)
@@ -84,6 +88,7 @@ export class ActiveWithdrawal {
       if (reading !== this.reading) return this.reading;
       this.hasFailed.set(!answer);
       if (answer) this.known.set(answer);
+      else this.failures.next();
       return undefined;
     });
     return (this.reading = reading);
