@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, switchMap, tap } from 'rxjs';
-import { orNull } from '../../core/requests/answered';
+import { answeredWith, orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { RestApi } from '../../core/requests/rest-api';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -116,9 +116,11 @@ export class UserService {
       bankAccount: bankAccount || null,
       politician,
     };
-    return this.api.post('/profile/uploadVerificationDocument.html', document, query, {
-      patience: UPLOAD_PATIENCE,
-    });
+    return this.api
+      .post<VudoResponse>('/profile/uploadVerificationDocument.html', document, query, {
+        patience: UPLOAD_PATIENCE,
+      })
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 
   updateHomePage(homePage: string): Observable<VudoResponse> {

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
@@ -14,6 +15,8 @@ export class ChangePasswordService {
   private readonly api = inject(VudoApi);
 
   saveChangePasswordForm(form: ChangePasswordForm): Observable<VudoResponse> {
-    return this.api.put('/profile/changePasswordForm.html', form);
+    return this.api
+      .put<VudoResponse>('/profile/changePasswordForm.html', form)
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 }

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { DomainService } from '../../core/settings/domain-service';
@@ -18,7 +19,9 @@ export class ResetPasswordService {
     returnAddress = this.domain.getWebAddress('user-login'),
   ): Observable<VudoResponse> {
     const back = isNative || isPWA ? null : returnAddress;
-    return this.api.postForm('/rasswordRecovery.html', { email, return: back });
+    return this.api
+      .postForm<VudoResponse>('/rasswordRecovery.html', { email, return: back })
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 
   recoveryPasswordRequest(reset: object): Observable<VudoResponse> {

@@ -78,6 +78,17 @@ describe('RegistrationService', () => {
     });
   });
 
+  it.each([
+    ['first step', () => registration.saveRegistrationFormFirstStep({})],
+    ['second step', () => registration.saveRegistrationFormSecondStep({})],
+    ['activation', () => registration.activateAccount('1', 'e')],
+  ])('takes no answer to the %s that does not say how it went', (_, send) => {
+    const heard: string[] = [];
+    send().subscribe({ next: () => heard.push('answer'), error: () => heard.push('failure') });
+    platform.expectOne(() => true).flush({});
+    expect(heard).toEqual(['failure']);
+  });
+
   it('keeps what it knows of the forms when the platform fails, and is not ready without any', () => {
     const heard: unknown[] = [];
     registration.registrationConfigReadyObservable().subscribe((ready) => heard.push(ready));

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, tap } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { IUserForm } from '../../core/user/user-form';
@@ -28,17 +29,22 @@ export class RegistrationService {
     form: IUserForm,
     captcha?: string | null,
   ): Answer<{ readonly userUuid: string }> {
-    return this.api.put('/register/first-step.html', form, { captcha: captcha || null });
+    const answer: Answer<{ readonly userUuid: string }> = this.api.put('/register/first-step.html', form, {
+      captcha: captcha || null,
+    });
+    return answer.pipe(answeredWith('vudoResponseStatus'));
   }
 
   /** The caller sees the answer before the user record, read again, says that the registration is finished. */
   saveRegistrationFormSecondStep(form: IUserForm): Answer {
-    return this.refreshingUser(this.api.put('/register/second-step.html', form));
+    const answer: Answer = this.api.put('/register/second-step.html', form);
+    return this.refreshingUser(answer.pipe(answeredWith('vudoResponseStatus')));
   }
 
   /** Those activation links that ask for a code are not opened without one: an empty code is sent too. */
   activateAccount(id: string, em: string, code?: string | null): Answer {
-    return this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
+    const answer: Answer = this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
+    return answer.pipe(answeredWith('vudoResponseStatus'));
   }
 
   getSecretQuestions(): Observable<readonly string[]> {

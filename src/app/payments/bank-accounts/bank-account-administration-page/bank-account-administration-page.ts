@@ -9,7 +9,6 @@ import { BankAccountStatus, statusNumber } from '../../../account/user/bank-acco
 import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
 import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
-import { answeredWith } from '../../../core/requests/answered';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -120,9 +119,13 @@ export class BankAccountAdministrationPage {
     const { bankAccount, document } = this.typed();
     const file = document ? await base64Of(document.blob) : 'null';
     if (!(await this.auth.keepsUser())) return;
-    const request = this.users
-      .uploadVerificationDocument(file, 'CC', document?.type, Date.now(), bankAccount)
-      .pipe(answeredWith('vudoResponseStatus'));
+    const request = this.users.uploadVerificationDocument(
+      file,
+      'CC',
+      document?.type,
+      Date.now(),
+      bankAccount,
+    );
     const answer = await answerOrNull(request, UPLOAD_PATIENCE);
     const isTaken = answer ? answer.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
     if (answer && isTaken) this.append(bankAccount);
