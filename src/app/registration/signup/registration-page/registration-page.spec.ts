@@ -111,6 +111,7 @@ it.each<[string, boolean, Partial<typeof FILLED_IN>, Record<string, string>?]>([
   ['a name has letters of the region', true, { firstname: 'Đorđe Žarko' }],
   ['a name has a digit', false, { lastname: 'Osoba 2' }],
   ['a name is missing', false, { firstname: '' }],
+  ['a name is only a blank', false, { firstname: ' ' }],
   ['an address has a quoted name', true, { email: '"a b"@x.rs', reEmail: '"a b"@x.rs' }],
   ['an address ends with a short country', false, { email: 'a@example.c', reEmail: 'a@example.c' }],
   ['an address has two dots', false, { email: 'a..b@example.com', reEmail: 'a..b@example.com' }],

@@ -87,7 +87,7 @@ export class RegistrationPage {
     this.typed,
     (path) => {
       for (const name of [path.firstname, path.lastname]) {
-        required(name, { message: 'form.required' });
+        FormValidators.noWhitespaceValidator(name);
         pattern(name, NAME, { message: 'registration.name.letters' });
       }
       for (const email of [path.email, path.reEmail]) {
