@@ -6,7 +6,10 @@ import { safeHtml } from './safe-html';
 type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
 
 export interface Alert extends PlainText<AlertOptions> {
-  /** What follows when the user has taken note; an alert that leaves a choice brings its own buttons. */
+  /**
+   * What follows when the user has taken note, so that a tap beside the alert does not close it; one that leaves
+   * a choice brings its own buttons.
+   */
   readonly answered?: AlertButton['handler'];
 }
 
@@ -34,7 +37,7 @@ export class OverlayService {
     const ok: AlertButton = answered ? { text: 'OK', handler: answered } : { text: 'OK', role: 'cancel' };
     const alert = await this.injector
       .get(AlertController)
-      .create(named(cleaned({ ...options, buttons: options.buttons ?? [ok] })));
+      .create(named(cleaned({ backdropDismiss: !answered, ...options, buttons: options.buttons ?? [ok] })));
     await alert.present();
     return alert;
   }
