@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -13,7 +14,7 @@ import { IncodeService } from './verification/incode-service';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import { RegistrationHelperService } from './registration-helper-service';
 
-const { FINISH_REGISTRATION, INCODE_VERIFICATION, LOGIN } = AppNavigationRoutes;
+const { FINISH_REGISTRATION, HOME, INCODE_VERIFICATION, LOGIN } = AppNavigationRoutes;
 
 describe('RegistrationHelperService', () => {
   const activateAccount = vi.fn();
@@ -21,15 +22,18 @@ describe('RegistrationHelperService', () => {
   let alerts: Alert[];
   /** Where the user was led. */
   let led: string[];
+  const replaceState = vi.fn();
   let helper: RegistrationHelperService;
 
   beforeEach(() => {
     alerts = [];
     led = [];
+    replaceState.mockClear();
     const lead = (where: string) => void led.push(where);
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
+        { provide: Location, useValue: { replaceState } },
         { provide: RegistrationService, useValue: { activateAccount } },
         { provide: IdentityVerification, useValue: { start: async () => lead('popup') } },
         { provide: IncodeService, useValue: { isIncodeEnabled: () => state.isIncodeEnabled } },
@@ -77,6 +81,7 @@ describe('RegistrationHelperService', () => {
     ['ERROR', undefined, ['OK'], []],
   ])('an activation that ended with %s, for "%s", offers %j', async (status, address, buttons, opened) => {
     await helper.activationAlert('Registration', 'Done', status, address);
+    expect(replaceState.mock.calls).toEqual(status === 'OK' ? [[`/${HOME}`]] : []);
     expect(press(alerts[0]!)).toEqual(buttons);
     expect(led).toEqual(opened);
   });

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
@@ -25,6 +26,7 @@ export class RegistrationHelperService {
   private readonly browser = inject(InAppBrowserService);
   private readonly translate = inject(TranslateService);
   private readonly nav = inject(NavController);
+  private readonly location = inject(Location);
 
   /** The identity comes first where the edition checks it; a phone goes to its page without asking. */
   async initRegistration(): Promise<void> {
@@ -44,6 +46,8 @@ export class RegistrationHelperService {
     status: string,
     returnAddress?: string | null,
   ): Promise<void> {
+    // The link is used up: a phone that loads its page again must not call the open account a failure.
+    if (status === 'OK') this.location.replaceState(`/${AppNavigationRoutes.HOME}`);
     await this.overlays.alert({
       header,
       subHeader: subHeader ?? undefined,
@@ -61,6 +65,7 @@ export class RegistrationHelperService {
     await this.overlays.alert({
       message,
       inputs: [{ name: 'code', type: 'text' }],
+      backdropDismiss: true,
       answered: activate,
     });
   }
