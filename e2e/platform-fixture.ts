@@ -59,6 +59,7 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
       browser.newContext = async (options) => {
         const context = await newContext(options);
         await context.addInitScript(setAhead, platform.ahead);
+        await context.addInitScript(greet);
         return context;
       };
       await use(browser);
@@ -109,6 +110,12 @@ function setAhead(by: number): void {
   globalThis.Date = new Proxy(Date, {
     construct: (date, args) => Reflect.construct(date, args.length ? args : [date.now()]),
   });
+}
+
+/** Visitors have seen the pictures that one edition greets with, unless a test wants to see them itself. */
+function greet(): void {
+  if (!location.protocol.startsWith('http') || sessionStorage.getItem('ungreeted')) return;
+  localStorage.setItem('korvan/imageLastShowingTime', String(Date.now()));
 }
 
 async function answering(url: string, child: ChildProcess): Promise<void> {

@@ -124,6 +124,7 @@ export class Feeds {
       () => registerCarousel(),
       () => bringPageAnimation(),
       () => environment.production && bringNextPages(this.viewType.isViewTypeDesktop()),
+      () => this.greet(),
       () => this.startOnDevice(),
       () => this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind)),
     ]);
@@ -179,6 +180,17 @@ export class Feeds {
     await this.later(
       async () => (await import('./native-start')).NativeStart,
       (start) => start.run(),
+    );
+  }
+
+  /** Where the operator has pictures for those who arrive. */
+  private async greet(): Promise<void> {
+    const { ImageWithTranslations } = await firstValueFrom(this.images.getCommercialImages());
+    if (!ImageWithTranslations.length) return;
+    await this.later(
+      async () =>
+        (await import('../account/promotions/landing-promo-handler-service')).LandingPromoHandlerService,
+      (promo) => promo.init(),
     );
   }
 

@@ -2,17 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { GameplayService } from '../../casino/games/gameplay-service';
-import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ImageService } from '../../core/images/image-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
-import { LocaleStateService } from '../../core/texts/locale-state-service';
-import { BannerNavigationService } from '../../routing/banner-navigation-service';
+import { PictureWays } from '../../offer-view/picture-ways';
 import { BannerFrame } from './banner-frame';
 
 const startProvider = vi.fn();
-const openExternalLinkInDefaultBrowser = vi.fn();
-const openExternalLinkInModal = vi.fn();
-const processPageNavigation = vi.fn();
+const openLink = vi.fn();
 let isAuthenticated = false;
 
 beforeEach(() => {
@@ -24,12 +20,7 @@ beforeEach(() => {
       { provide: ImageService, useValue: { getImageSrc: (id: number, type: string) => `/${id}${type}` } },
       { provide: GameplayService, useValue: { startProvider } },
       { provide: AuthStateService, useValue: { isAuthenticated: () => isAuthenticated } },
-      {
-        provide: InAppBrowserService,
-        useValue: { openExternalLinkInDefaultBrowser, openExternalLinkInModal },
-      },
-      { provide: BannerNavigationService, useValue: { processPageNavigation } },
-      { provide: LocaleStateService, useValue: { getLocale: () => 'sr' } },
+      { provide: PictureWays, useValue: { openLink } },
     ],
   });
 });
@@ -74,15 +65,10 @@ it.each([
   const casinoGame = { gameId: 'seven', provider: 'FAZI', demoAvailable };
   show({ casinoGame, externalLink: 'https://x.example' }).tap();
   expect(startProvider).toHaveBeenCalledExactlyOnceWith(demo, true, { casinoGame, demo });
-  expect(openExternalLinkInDefaultBrowser).not.toHaveBeenCalled();
+  expect(openLink).not.toHaveBeenCalled();
 });
 
-it.each([
-  [undefined, openExternalLinkInDefaultBrowser],
-  ['EXTERNAL', openExternalLinkInDefaultBrowser],
-  ['POP_UP', openExternalLinkInModal],
-  ['INTERNAL', processPageNavigation],
-])('opens a link with the target %s in its way', (target, way) => {
-  show({ externalLink: 'https://x.example/$lang$', target }).tap();
-  expect(way).toHaveBeenCalledExactlyOnceWith('https://x.example/sr');
+it('follows the link of any other', () => {
+  show({ externalLink: 'https://x.example', target: 'POP_UP' }).tap();
+  expect(openLink).toHaveBeenCalledExactlyOnceWith('https://x.example', 'POP_UP');
 });

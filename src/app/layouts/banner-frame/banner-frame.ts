@@ -4,11 +4,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { interval } from 'rxjs';
 import type { CasinoGame } from '../../casino/games/casino-game';
 import { GameplayService } from '../../casino/games/gameplay-service';
-import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { type ImageEntry, ImageService, type ImageSet } from '../../core/images/image-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
-import { LocaleStateService } from '../../core/texts/locale-state-service';
-import { BannerNavigationService } from '../../routing/banner-navigation-service';
+import { PictureWays } from '../../offer-view/picture-ways';
 
 const PACE = 5000;
 
@@ -44,9 +42,7 @@ export class BannerFrame implements OnInit {
   private readonly images = inject(ImageService);
   private readonly gameplay = inject(GameplayService);
   private readonly auth = inject(AuthStateService);
-  private readonly browser = inject(InAppBrowserService);
-  private readonly navigation = inject(BannerNavigationService);
-  private readonly locale = inject(LocaleStateService);
+  private readonly ways = inject(PictureWays);
   private readonly destroyRef = inject(DestroyRef);
 
   ngOnInit(): void {
@@ -67,15 +63,8 @@ export class BannerFrame implements OnInit {
       const demo = !this.auth.isAuthenticated() && !!casinoGame.demoAvailable;
       void this.gameplay.startProvider(demo, true, { casinoGame, demo });
     } else if (banner?.iImage.externalLink) {
-      this.follow(banner.iImage.externalLink, banner.iImage.target || 'EXTERNAL');
+      this.ways.openLink(banner.iImage.externalLink, banner.iImage.target);
     }
-  }
-
-  private follow(template: string, target: string): void {
-    const link = template.replace('$lang$', () => this.locale.getLocale() ?? '');
-    if (target === 'EXTERNAL') this.browser.openExternalLinkInDefaultBrowser(link);
-    if (target === 'POP_UP') void this.browser.openExternalLinkInModal(link);
-    if (target === 'INTERNAL') void this.navigation.processPageNavigation(link);
   }
 
   private showNext(): void {

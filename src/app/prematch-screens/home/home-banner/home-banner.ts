@@ -1,26 +1,19 @@
 import { DatePipe } from '@angular/common';
 import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject, input, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY, catchError, switchMap } from 'rxjs';
 import type { SwiperContainer } from 'swiper/element';
-import type { CasinoGame } from '../../../casino/games/casino-game';
-import { GameplayService } from '../../../casino/games/gameplay-service';
-import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { freshImages } from '../../../core/images/fresh-images';
 import type { ImageEntry, ImageSet } from '../../../core/images/image-records';
 import { ImageService } from '../../../core/images/image-service';
-import { answerOrNull } from '../../../core/session/answer-of';
-import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { BetPickService } from '../../../offer-data/catalogue/bet-pick-service';
 import { PrematchBetService } from '../../../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { PrematchService } from '../../../offer-data/prematch/prematch-service';
 import { Odd } from '../../../offer-view/odd/odd';
-import { BannerNavigationService } from '../../../routing/banner-navigation-service';
-import { OfferNavService } from '../../../routing/offer-nav-service';
+import { PictureWays } from '../../../offer-view/picture-ways';
 import { startCarousel } from '../../../shared-ui/start-carousel';
 import { ViewInit } from '../../../shared-ui/view-init';
 import { promotedOdds, promotedTips } from './promoted-matches';
@@ -39,22 +32,16 @@ export class HomeBanner {
 
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly odds = inject(PrematchBetService);
+  protected readonly ways = inject(PictureWays);
   /** The place of the shown picture. */
   protected readonly current = signal(0);
   protected readonly isRunning = signal(false);
   /** One carousel for each set: a new set starts at its first picture. */
   protected readonly sets = computed(() => (this.images().length ? [this.images()] : []));
 
-  private readonly auth = inject(AuthStateService);
   private readonly betPicks = inject(BetPickService);
-  private readonly browser = inject(InAppBrowserService);
-  private readonly games = inject(GameplayService);
   private readonly imageService = inject(ImageService);
-  private readonly links = inject(BannerNavigationService);
-  private readonly nav = inject(NavController);
   private readonly offer = inject(PrematchService);
-  private readonly offerNav = inject(OfferNavService);
-  private readonly translate = inject(TranslateService);
 
   private readonly homePictures = toSignal(this.imageService.getHomeImages());
   private readonly set = computed(() => this.pictures() ?? this.homePictures());
@@ -100,30 +87,5 @@ export class HomeBanner {
       ({ betPickGroupId }) => this.betPicks.getBetPickGroupByKey(betPickGroupId) ?? [],
     );
     return promotedOdds(match, tipTypes, markets);
-  }
-
-  protected async open({ iImage, casinoGame }: ImageEntry): Promise<void> {
-    if (iImage.matchId) await this.openMatch(iImage.matchId);
-    else if (iImage.externalLink) this.openLink(iImage.externalLink, iImage.target || 'EXTERNAL');
-    else if (casinoGame) await this.openGame(casinoGame as CasinoGame);
-  }
-
-  private async openMatch(matchId: number): Promise<void> {
-    const match = await answerOrNull(this.offer.getMatchSpecial(matchId));
-    if (match) await this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match));
-  }
-
-  private openLink(link: string, target: string): void {
-    const address = link.replace('$lang$', () => this.translate.getCurrentLang() ?? '');
-    if (target === 'EXTERNAL') this.browser.openExternalLinkInDefaultBrowser(address);
-    if (target === 'POP_UP') void this.browser.openExternalLinkInModal(address);
-    if (target === 'INTERNAL') void this.links.processPageNavigation(address);
-  }
-
-  /** A guest plays for nothing, where the game lets him. */
-  private async openGame(casinoGame: CasinoGame): Promise<void> {
-    const demo = !this.auth.isAuthenticated();
-    if (demo && !casinoGame.demoAvailable) return;
-    await this.games.startProvider(demo, true, { casinoGame, demo });
   }
 }
