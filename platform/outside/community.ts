@@ -22,6 +22,23 @@ export function registerCommunity(outside: Router, platform: Platform): void {
     shared.add(ticket);
     return { message: 'success' };
   });
+  outside.get('/community', ({ query }) => {
+    const locale = query.get('locale') === 'en' ? 'en' : 'sr';
+    const reader = platform.accounts.all().find(({ info }) => info.uuid === query.get('userUuid'));
+    const told = tickets.all().filter((ticket) => shared.has(ticket));
+    const [title, hello, empty] =
+      locale === 'en'
+        ? ['Tipster community', 'Hello', 'Nobody has shared a ticket today.']
+        : ['Zajednica tipstera', 'Zdravo', 'Danas niko nije podelio tiket.'];
+    const rows = told.map(
+      ({ uuid, code }) => `<li><a href="../tickets/${uuid}?lang=${locale}">${code}</a></li>`,
+    );
+    return htmlPage(
+      locale,
+      title!,
+      `${reader ? `<p>${hello}, ${reader.info['nickname']}!</p>` : ''}${rows.length ? `<ul>${rows.join('')}</ul>` : `<p>${empty}</p>`}`,
+    );
+  });
   outside.get('/share/:network', ({ params, query }) => {
     const link = (query.get('link') ?? '').replace(/["&<>]/g, encodeURIComponent);
     return htmlPage('en', params['network']!, `<a href="${link}">${link}</a>`);

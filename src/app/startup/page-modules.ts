@@ -77,7 +77,8 @@ export const PokerPageModule: LoadPage = notBuilt;
 
 export const ContestPageModule = later(account, 'ContestPageModule');
 
-export const DownloadPageModule: LoadPage = notBuilt;
+export const DownloadPageModule: LoadPage = () =>
+  import('../chrome/download-page/download-page').then((m) => m.DownloadPageModule);
 
 export const ExpressTicketsPageModule: LoadPage = () =>
   import('../tickets/express/express-tickets-page/express-tickets-page').then(
@@ -173,7 +174,8 @@ export const ExternalLinkFramePageModule: LoadPage = notBuilt;
 
 export const OddinPageModule: LoadPage = notBuilt;
 
-export const TiketVeloraPageModule: LoadPage = notBuilt;
+export const TiketVeloraPageModule: LoadPage = () =>
+  import('../tickets/sharing/tiket-velora-page/tiket-velora-page').then((m) => m.TiketVeloraPageModule);
 
 export const RegistrationPageModule = later(registration, 'RegistrationPageModule');
 

@@ -1,0 +1,69 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { Page } from '../../../chrome/page/page';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { withQuery } from '../../../outside/page-elements';
+import { Frame } from '../../../shared-ui/frame/frame';
+
+/** The community speaks one form of the language that its neighbours share. */
+const LOCALES: Readonly<Record<string, string>> = { sr_ME: 'sr', ba: 'sr' };
+
+/** The outside community in which players share their tickets; it knows who is logged in. */
+@Component({
+  selector: 'qz-tiket-velora',
+  imports: [Frame, Page],
+  template: `
+    <qz-page showBack>
+      @if (address(); as url) {
+        <qz-iframe
+          [url]="url"
+          [sessionId]="session()?.sessionId"
+          [userUuid]="session()?.userUuid"
+          [hideCloseButton]="true"
+        />
+      }
+    </qz-page>
+  `,
+})
+export class TiketVeloraPage {
+  protected readonly address = signal<string | null>(null);
+  protected readonly session = signal<{ sessionId: string; userUuid: string } | null>(null);
+
+  private readonly auth = inject(AuthStateService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly translate = inject(TranslateService);
+  private readonly users = inject(UserInfoService);
+  private readonly ticketId = inject(ActivatedRoute).snapshot.queryParamMap.get('ticketId');
+
+  /** A guest's page opens at once; a user's follows when it is known who he is. */
+  async ionViewWillEnter(): Promise<void> {
+    const community = this.parameters.getIcParameterValue('ticketVeloraSocialUrl');
+    if (!community) return;
+    const language = this.translate.getCurrentLang() ?? '';
+    const query = {
+      locale: LOCALES[language] ?? language,
+      ...(this.ticketId && { ticketId: this.ticketId }),
+    };
+    const forGuests = withQuery(community, query);
+    this.address.set(forGuests);
+
+    const sessionId = this.auth.getToken();
+    const user = sessionId ? await this.users.getIUserInfo() : null;
+    const isLeft = this.address() !== forGuests;
+    if (!sessionId || !user || isLeft) return;
+    const session = { sessionId, userUuid: user.uuid };
+    this.session.set(session);
+    this.address.set(withQuery(community, { ...query, ...session }));
+  }
+
+  /** The page stays in the background, where nobody may find the session. */
+  ionViewWillLeave(): void {
+    this.address.set(null);
+    this.session.set(null);
+  }
+}
+
+export const TiketVeloraPageModule: Routes = [{ path: '', component: TiketVeloraPage }];
