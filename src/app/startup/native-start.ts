@@ -3,6 +3,9 @@ import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { AppsFlyerService } from '../analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../analytics/firebase-analytics-service';
+import { InstallSourceInfoService } from '../core/app-update/install-source-info-service';
+import { VersionService } from '../core/app-update/version-service';
+import { PlatformService } from '../core/device/platform-service';
 import { StatusBarService } from '../core/device/status-bar-service';
 import { runInTurn } from './run-steps';
 
@@ -12,8 +15,11 @@ export class NativeStart {
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly deviceAnalytics = inject(FirebaseAnalyticsService);
   private readonly fcm = inject(FcmService);
+  private readonly installSource = inject(InstallSourceInfoService);
   private readonly notifications = inject(NotificationService);
+  private readonly platform = inject(PlatformService);
   private readonly statusBar = inject(StatusBarService);
+  private readonly versions = inject(VersionService);
 
   run(): Promise<void> {
     return runInTurn([
@@ -22,6 +28,12 @@ export class NativeStart {
       () => this.deviceAnalytics.initialize(),
       () => this.fcm.onNotificationsInit(),
       () => this.appsFlyer.initialize(this.notifications.getDepositMessageAsObservable()),
+      () => this.platform.isPlatformAndroid() && this.lookForNewVersion(),
     ]);
+  }
+
+  private lookForNewVersion(): Promise<void> {
+    this.versions.init();
+    return this.installSource.init();
   }
 }

@@ -1,6 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, map, switchMap } from 'rxjs';
+import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, filter, map, switchMap } from 'rxjs';
 import { withDecoder } from '../push/with-decoder';
 import { VudoApi } from '../requests/vudo-api';
 import { ViewTypeService } from '../view-type/view-type-service';
@@ -48,11 +48,19 @@ export class ParametersService {
 
   /** Called once: every call adds a handler. */
   initParametersUpdate(): void {
-    this.parametersUpdateSubject.pipe(withDecoder(this.injector)).subscribe(([body, messages]) => {
-      const compressed = messages.decodeMessage<string>(body, false);
-      const update = compressed && messages.decodeMessage<ParameterUpdate>(compressed, true);
-      if (update) this.utils.updateParameter(update);
-    });
+    this.updates().subscribe((update) => this.utils.updateParameter(update));
+  }
+
+  /** The pushed changes that can be read. */
+  updates(): Observable<ParameterUpdate> {
+    return this.parametersUpdateSubject.pipe(
+      withDecoder(this.injector),
+      map(([body, messages]) => {
+        const compressed = messages.decodeMessage<string>(body, false);
+        return compressed ? messages.decodeMessage<ParameterUpdate>(compressed, true) : null;
+      }),
+      filter((update) => !!update),
+    );
   }
 
   updateCoParameters(): void {

@@ -1,0 +1,55 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AppVersion } from '../device/app-version';
+import { InAppBrowserService } from '../device/in-app-browser-service';
+import { PlatformService } from '../device/platform-service';
+import { compareVersions } from '../device/version-order';
+import { OverlayService } from '../overlays/overlay-service';
+import { AppSettings } from '../settings/app-settings';
+import { ParameterUtils } from '../settings/parameter-utils';
+import { ParametersService } from '../settings/parameters-service';
+import { NewVersionAlert } from './new-version-alert';
+
+/** The key of VUDO2_ANDROID_VERSION in pushed changes. */
+const LATEST_VERSION = 1944;
+
+/** An app that came from no store: the platform names the latest version, and a page of its own has it. */
+@Service()
+export class AlertVersionUpdate {
+  private readonly browser = inject(InAppBrowserService);
+  private readonly newVersion = inject(NewVersionAlert);
+  private readonly overlays = inject(OverlayService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly parametersService = inject(ParametersService);
+  private readonly platform = inject(PlatformService);
+  private readonly settings = inject(AppSettings);
+  private readonly translate = inject(TranslateService);
+
+  updateVersion(): void {
+    const latest = this.parameters.getParameterValue<string>('VUDO2_ANDROID_VERSION');
+    if (!latest) return;
+    this.checkForNewVersion(latest);
+    this.parametersService.updates().subscribe(({ key, value }) => {
+      if (Number(key) === LATEST_VERSION) this.checkForNewVersion(value);
+    });
+  }
+
+  private checkForNewVersion(latest: string): void {
+    const mustUpdate = isOlderThan(this.settings.properties?.['minVersion']);
+    if (mustUpdate || isOlderThan(latest)) {
+      void this.newVersion.open(mustUpdate, () => this.mustUpdateHandler());
+    }
+  }
+
+  /** The old version is over: nothing is to be begun in it any more. */
+  private mustUpdateHandler(): void {
+    const isIos = this.platform.isPlatformIos();
+    const address = this.parameters.getIcParameterValue(isIos ? 'newVersionUrlIOS' : 'newVersionUrlAndroid');
+    if (!address) return console.error('Nobody says where the new version is');
+    this.browser.openExternalLinkInDefaultBrowser(address);
+    void this.overlays.loading({ message: this.translate.instant('global.please_wait') });
+  }
+}
+
+export const isOlderThan = (version: unknown) =>
+  !!version && compareVersions(AppVersion, String(version)) < 0;

@@ -1,0 +1,50 @@
+import { Service } from '@angular/core';
+import { type Observable, Subject } from 'rxjs';
+import { AppUpdate, type AppUpdateInfo, InstallSourcePlugin, UPDATE_AVAILABLE } from './native-plugins';
+
+export const InstallSource = { GOOGLE_PLAY: 'com.android.vending' } as const;
+
+/** Where the app was installed from, and what the store has for it. */
+@Service()
+export class InstallSourceInfoService {
+  private readonly installOriginReady = new Subject<true>();
+  private isFromStore = false;
+  private updateInfo: AppUpdateInfo | null = null;
+
+  /** An app whose origin can't be told counts as one from elsewhere. */
+  async init(): Promise<void> {
+    try {
+      const { InstallerPackageName } = await InstallSourcePlugin.getInstallSource();
+      this.isFromStore = InstallerPackageName === InstallSource.GOOGLE_PLAY;
+      if (this.isFromStore) await this.pollAppUpdateInfo();
+    } catch (error) {
+      console.warn('Where the app came from is not known:', error);
+    }
+    this.installOriginReady.next(true);
+  }
+
+  async pollAppUpdateInfo(): Promise<void> {
+    this.updateInfo = await AppUpdate.getAppUpdateInfo();
+  }
+
+  /** Told once, to those who listen already. */
+  getInstallOriginReady(): Observable<true> {
+    return this.installOriginReady.asObservable();
+  }
+
+  isInstalledFromPlayStore(): boolean {
+    return this.isFromStore;
+  }
+
+  isUpdateAvailable(): boolean {
+    return this.updateInfo?.updateAvailability === UPDATE_AVAILABLE;
+  }
+
+  isImmediateUpdateAllowed(): boolean {
+    return !!this.updateInfo?.immediateUpdateAllowed;
+  }
+
+  isFlexibleUpdateAllowed(): boolean {
+    return !!this.updateInfo?.flexibleUpdateAllowed;
+  }
+}

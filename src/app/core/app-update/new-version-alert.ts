@@ -1,0 +1,35 @@
+import { Service, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { OverlayService } from '../overlays/overlay-service';
+
+const ASKED_AGAIN_AFTER = 3_600_000;
+
+/** Tells of a new version. Who may put it off is asked again an hour later. */
+@Service()
+export class NewVersionAlert {
+  private readonly overlays = inject(OverlayService);
+  private readonly translate = inject(TranslateService);
+  private shown: HTMLIonAlertElement | undefined;
+  private nextTime: ReturnType<typeof setTimeout> | undefined;
+
+  async open(mustUpdate: boolean, update: () => void): Promise<void> {
+    // An earlier, milder one must not stand in the way of this.
+    clearTimeout(this.nextTime);
+    await this.shown?.dismiss();
+    const later = {
+      text: this.translate.instant('global.cancel'),
+      handler: () => {
+        this.nextTime = setTimeout(() => void this.open(false, update), ASKED_AGAIN_AFTER);
+      },
+    };
+    this.shown = await this.overlays.alert({
+      header: this.translate.instant('global.new_version'),
+      message: this.translate.instant('download_application_new_version'),
+      backdropDismiss: false,
+      buttons: [
+        { text: this.translate.instant('home.app_download'), handler: () => update() },
+        ...(mustUpdate ? [] : [later]),
+      ],
+    });
+  }
+}
