@@ -15,6 +15,7 @@ import { registerOddsScanner } from './odds-scanner/odds-scanner-routes.ts';
 import { PARTY_PIXELS, PARTY_SCRIPTS } from './parties.ts';
 import { OUTSIDE } from './party-settings.ts';
 import { standIn } from './stand-in.ts';
+import { registerSupportChat } from './support-chat.ts';
 import { registerStatsPerform } from './stats-perform/stats-perform-routes.ts';
 import { widgetPage } from './widget-pages.ts';
 
@@ -45,6 +46,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerBetBuilders(outside, platform);
   registerOddsScanner(outside, platform);
   registerStatsPerform(outside, platform);
+  registerSupportChat(outside, platform);
   outside.get('/widgets/:name', ({ params }) => {
     const page = widgetPage(params['name']!);
     return page

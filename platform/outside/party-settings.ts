@@ -81,6 +81,7 @@ const ALL: Settings = {
     'outsideHost.truconversion': `${OUTSIDE}/truconversion`,
     'outsideHost.eskimi': `${OUTSIDE}/eskimi`,
     'outsideHost.ocamba': `${OUTSIDE}/ocamba`,
+    'outsideHost.sprinklr': `${OUTSIDE}/support`,
     'outsideTag.twitter.registration': 'registered',
     'outsideTag.twitter.deposit': 'deposited',
     'outsideTag.trafficJunky.account': '4000',
@@ -99,6 +100,8 @@ const ALL: Settings = {
   },
   instanceParameters: {
     ...USUAL.instanceParameters,
+    'sprinklr.enabled': 'true',
+    'sprinklr.appId': 'korvan-support',
     enableGoogleTag: 'true',
     googleTagIdMobile: 'GTM-MOBILE',
     'fastTrack.brand': 'korvan',

@@ -1,6 +1,7 @@
 import { NavigationStart, type Router } from '@angular/router';
 import type { TranslateService } from '@ngx-translate/core';
 import { type Subject, filter } from 'rxjs';
+import type { VudoApi } from '../core/requests/vudo-api';
 import type { AuthStateService } from '../core/session/auth-state-service';
 import type { AppSettings } from '../core/settings/app-settings';
 import type { ParameterUtils } from '../core/settings/parameter-utils';
@@ -9,6 +10,7 @@ import { removeNodeById } from './page-elements';
 
 /** What the functions of an outside party read of the client, at their own moment. */
 export interface Surroundings {
+  readonly api: VudoApi;
   readonly authState: AuthStateService;
   /** Their instance parameters hold the properties, too. */
   readonly parameters: ParameterUtils;

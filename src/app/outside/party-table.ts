@@ -40,6 +40,11 @@ export const PARTIES = {
     when: ['start'],
     load: async () => (await import('./parties/infobip')).loadInfobipLivechat,
   }),
+  sprinklr: party({
+    needs: { enabled: 'sprinklr.enabled', host: 'outsideHost.sprinklr' },
+    when: ['start'],
+    load: async () => (await import('./parties/sprinklr')).loadSprinklr,
+  }),
   instana: party({
     needs: { id: 'instanaTagId', host: 'outsideHost.instana', reports: 'outsideHost.instanaReports' },
     when: ['start', 'answer'],
@@ -154,6 +159,7 @@ export const TOLD = {
   },
   seon: { needs: { address: 'seonScriptUrl' }, file: () => import('./parties/seon') },
   sportradar: { needs: { id: 'sportradarTagsId' }, file: () => import('./parties/sportradar') },
+  sprinklr: { needs: { enabled: 'sprinklr.enabled' }, file: () => import('./parties/sprinklr') },
   trafficJunky: {
     needs: { id: 'trafficJunkyId', host: 'outsideHost.trafficJunky' },
     file: () => import('./parties/traffic-junky'),

@@ -55,7 +55,7 @@ describe('ScriptLoaderService', () => {
 
   describe('lets a party in, and only with all that it needs', () => {
     /** What comes into the page from each, below the address that its setting holds. */
-    const BRINGS: Record<Exclude<keyof typeof PARTIES, 'metaTags'>, string> = {
+    const BRINGS: Record<Exclude<keyof typeof PARTIES, 'metaTags' | 'sprinklr'>, string> = {
       allSecure: 'allSecure.paymentJsScript',
       dga: 'dgaScriptUrl',
       googleTagManager: 'outsideHost.tagManager/gtm.js?id=googleTagIdMobile',

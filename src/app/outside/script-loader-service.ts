@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject } from 'rxjs';
+import { VudoApi } from '../core/requests/vudo-api';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -22,6 +23,7 @@ const { clickDimension, facebook, google, sportradar, twitter } = TOLD;
 @Service()
 export class ScriptLoaderService {
   private readonly around: Surroundings = {
+    api: inject(VudoApi),
     authState: inject(AuthStateService),
     parameters: inject(ParameterUtils),
     router: inject(Router),
@@ -92,6 +94,7 @@ export class ScriptLoaderService {
   );
   readonly loadTwitterDeposit = this.told(twitter, (party) => party.loadTwitterDeposit);
   readonly loadTwitterRegistrationFinish = this.told(twitter, (party) => party.loadTwitterRegistrationFinish);
+  readonly updateSprinklrUser = this.told(TOLD.sprinklr, (party) => party.updateSprinklrUser);
   readonly logoutFastTrackScript = this.told(TOLD.fastTrack, (party) => party.logoutFastTrackScript);
   /** Whoever asks for these is told when they fail. */
   readonly loadSportradarDeposit = this.asked(sportradar, (party) => party.loadSportradarDeposit);

@@ -47,7 +47,10 @@ export class OutsideParties {
     const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
     answer.subscribe(() => void this.scripts.initScripts());
 
-    this.login.logoutProcessFinishedObservable().subscribe(() => this.scripts.logoutFastTrackScript());
+    this.login.logoutProcessFinishedObservable().subscribe(() => {
+      void this.scripts.logoutFastTrackScript();
+      void this.scripts.updateSprinklrUser();
+    });
     this.login.authProcessFinishedObservable().subscribe(() => {
       const user = this.userInfo.iUserInfoData.value;
       if (user) this.scripts.loadSportradarLogin(user.uuid);

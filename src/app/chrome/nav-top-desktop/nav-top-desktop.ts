@@ -15,11 +15,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { GiftsDialog } from '../../account/promotions/gifts-dialog';
 import { GiftService } from '../../account/promotions/gift-service';
-import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { BalanceService } from '../../core/user/balance-service';
 import { UserInfoService } from '../../core/user/user-info-service';
+import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { CrmInbox } from '../crm-inbox/crm-inbox';
 import { DarkPages } from '../dark-pages';
@@ -43,10 +43,8 @@ export class NavTopDesktop {
   private readonly parameters = inject(ParameterUtils);
   private readonly nav = inject(NavController);
   private readonly giftsDialog = inject(GiftsDialog);
-  private readonly browser = inject(InAppBrowserService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly profileButton = viewChild<ElementRef<HTMLButtonElement>>('profileButton');
-  private readonly liveChatLink = this.parameters.getIcParameterValue('live_chat_link');
 
   protected readonly darkPages = inject(DarkPages);
   protected readonly payments = inject(PaymentsEntry);
@@ -58,7 +56,7 @@ export class NavTopDesktop {
     source: () => this.user()?.uuid,
     computation: () => false,
   });
-  protected readonly showLiveChat = !!this.liveChatLink && this.parameters.isIcParameterOn('showLiveChat');
+  protected readonly chat = inject(SprinklrChatService);
   protected readonly showLogin = this.parameters.isIcParameterOn('showLogin');
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');
 
@@ -79,10 +77,6 @@ export class NavTopDesktop {
     if (event.ctrlKey || event.metaKey || event.shiftKey) return;
     event.preventDefault();
     void this.nav.navigateForward(this.addressOf(page));
-  }
-
-  protected openLiveChat(): void {
-    if (this.liveChatLink) this.browser.openExternalLinkInDefaultBrowser(this.liveChatLink);
   }
 
   protected openGiftsModal(): void {

@@ -15,6 +15,7 @@ import { addressInLanguage } from '../../core/texts/address-in-language';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
+import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { SnapOddsService } from '../../prematch-screens/snap-odds-service';
 import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
@@ -53,6 +54,7 @@ export class SideMenu {
   private readonly platform = inject(PlatformService);
   private readonly translate = inject(TranslateService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly chat = inject(SprinklrChatService);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly nav = inject(NavController);
   private readonly drawers = inject(Drawers);
@@ -72,7 +74,6 @@ export class SideMenu {
   protected readonly telephone = this.valueOf('externalLinks.telephone');
   protected readonly version = this.platform.isNative() ? AppVersion : (this.properties?.version ?? '');
 
-  private readonly chatLink = this.valueOf('live_chat_link');
   private readonly oldSiteLink = this.valueOf('externalLinks.oldSiteLink');
 
   protected readonly groups = computed(() =>
@@ -97,12 +98,15 @@ export class SideMenu {
   protected readonly information = computed(() => this.fixed(INFORMATION));
   protected readonly contacts = computed(() =>
     given(
-      this.isOn('showLiveChat') &&
-        !!this.chatLink && {
-          name: this.text('info_contact.chat'),
-          icon: 'icon-chat-help',
-          open: () => this.openExternalLinkInDefaultBrowser(this.chatLink),
+      this.chat.isOffered() && {
+        name: this.text('info_contact.chat'),
+        icon: 'icon-chat-help',
+        // The chat stands over the page, not over the menu.
+        open: () => {
+          this.chat.open();
+          this.drawers.close();
         },
+      },
     ),
   );
 

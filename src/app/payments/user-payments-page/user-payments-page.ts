@@ -4,10 +4,10 @@ import { type Routes, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { Page } from '../../chrome/page/page';
-import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
+import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { InfoPages } from '../info-pages';
@@ -23,7 +23,6 @@ import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
 export class UserPaymentsPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly analytics = inject(GoogleAnalyticsService);
-  private readonly browser = inject(InAppBrowserService);
   private readonly info = inject(InfoPages);
   private readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
 
@@ -43,15 +42,10 @@ export class UserPaymentsPage {
   protected readonly hasContacts = !inject(UtilsService).isPlatformDesktop();
   protected readonly email = this.parameters.getIcParameterValue('externalLinks.email');
   protected readonly telephone = this.parameters.getIcParameterValue('externalLinks.telephone');
-  protected readonly chat =
-    this.parameters.isIcParameterOn('showLiveChat') && this.parameters.getIcParameterValue('live_chat_link');
+  protected readonly chat = inject(SprinklrChatService);
 
   protected openContactPage(): void {
     this.info.open('menuLinks.contactLink');
-  }
-
-  protected openLiveChat(address: string): void {
-    this.browser.openExternalLinkInDefaultBrowser(address);
   }
 
   protected handlePhoneClick(telephone: string): void {

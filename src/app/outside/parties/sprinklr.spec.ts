@@ -1,0 +1,50 @@
+import { of, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { With } from '../outside-party';
+import { pageGlobals } from '../page-elements';
+import { loadSprinklr, updateSprinklrUser } from './sprinklr';
+
+const signed = { id: 'u1', hash: 'abc' };
+const get = vi.fn();
+const calls = () => (pageGlobals()['sprChat'] as { q: unknown[] }).q;
+const widget = () => document.querySelector('script[src*="handshake"]')?.getAttribute('src');
+let isLoggedIn: boolean;
+const around = {
+  enabled: 'true',
+  host: 'https://chat.example',
+  api: { get },
+  authState: { isAuthenticated: () => isLoggedIn },
+  parameters: { getIcParameterValue: () => 'app 1' },
+} as unknown as With<'enabled' | 'host'>;
+
+beforeEach(() => {
+  isLoggedIn = false;
+  get.mockReset().mockReturnValue(of(signed));
+});
+afterEach(() => {
+  for (const name of ['sprChat', 'sprTeamChat', 'sprChatSettings']) delete pageGlobals()[name];
+  document.head.replaceChildren();
+});
+
+it('comes for a guest, and is told who logs in and out', async () => {
+  await loadSprinklr(around);
+  expect(pageGlobals()['sprChatSettings']).toEqual({
+    appId: 'app 1',
+    skin: 'MODERN',
+    clientContext: { _c_63ce41c3f2eb8a0f1dbe6770: ['False'] },
+  });
+  expect(widget()).toBe('https://chat.example/api/livechat/handshake/widget/app%201');
+  isLoggedIn = true;
+  await loadSprinklr(around);
+  isLoggedIn = false;
+  await updateSprinklrUser(around);
+  expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
+});
+
+it('stays out where it is off, and when nobody signs for the user', async () => {
+  await loadSprinklr({ ...around, enabled: 'false' });
+  isLoggedIn = true;
+  get.mockReturnValue(throwError(() => new Error('down')));
+  await expect(loadSprinklr(around)).rejects.toThrow('down');
+  expect([pageGlobals()['sprChatSettings'], widget()]).toEqual([undefined, undefined]);
+});

@@ -1,0 +1,37 @@
+import { firstValueFrom } from 'rxjs';
+import type { Surroundings, With } from '../outside-party';
+import { addScript, command, defineCommandQueue, pageGlobals } from '../page-elements';
+
+/** Under this name the chat's own rules ask whether somebody is logged in. */
+const LOGGED_IN = '_c_63ce41c3f2eb8a0f1dbe6770';
+
+/** The chat with the support. At every later start it is only told who the user is now. */
+export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<void> {
+  if (around.enabled !== 'true') return;
+  const appId = around.parameters.getIcParameterValue('sprinklr.appId');
+  if (!appId) return console.error('Sprinklr app id not set!');
+  const globals = pageGlobals();
+  if (globals['sprChatSettings']) return updateSprinklrUser(around);
+
+  const user = await signedUser(around);
+  const clientContext = { [LOGGED_IN]: [user ? 'True' : 'False'] };
+  const settings = { appId, skin: 'MODERN', clientContext, ...(user && { user }) };
+  globals['sprChatSettings'] = settings;
+  if (globals['sprChat']) return command('sprChat', 'update', settings);
+  defineCommandQueue('sprChat', 'q');
+  defineCommandQueue('sprTeamChat', 'q');
+  addScript(`${around.host}/api/livechat/handshake/widget/${encodeURIComponent(appId)}`);
+}
+
+export async function updateSprinklrUser(around: Surroundings): Promise<void> {
+  if (!pageGlobals()['sprChat']) return;
+  const user = await signedUser(around);
+  command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
+}
+
+/** The user with the platform's signature, by which the chat knows that he is no other. */
+async function signedUser({ api, authState }: Surroundings): Promise<object | null> {
+  if (!authState.isAuthenticated()) return null;
+  const user = await firstValueFrom(api.get<object>('/sprinklr/getUserWithHMAC.json'));
+  return authState.isAuthenticated() ? user : null;
+}
