@@ -49,7 +49,10 @@ export function launchesWith(allSettings: object, serverSettings: object = {}) {
     const around: Partial<LaunchSurroundings> = {
       api: TestBed.inject(VudoApi),
       parameters: TestBed.inject(ParameterUtils),
-      scripts: { loadGlobalbetScript: vi.fn() } as unknown as LaunchSurroundings['scripts'],
+      scripts: {
+        loadGlobalbetScript: vi.fn(),
+        loadLiwScript: vi.fn(),
+      } as unknown as LaunchSurroundings['scripts'],
       isNative: false,
       currency: 'din',
       pageAddress: 'https://site/game?a=1',

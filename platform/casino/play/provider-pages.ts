@@ -121,7 +121,7 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
       token: session,
       operatorId: /^900$/,
       tableid: shortGameId,
-      limitId: /^\d+$/,
+      limitId: /^(\d+|null)$/,
       variant: /^(roul3d|bac3d|bj3d)$/,
       ...vivoTable,
       modeselection: /^3D$/,

@@ -152,6 +152,7 @@ export const TOLD = {
   globalbet: { needs: { address: 'globalbetIFrameScriptUrl' }, file: () => import('./parties/globalbet') },
   google: { needs: { id: 'googleTagsId' }, file: () => import('./parties/google-tags') },
   incode: { needs: { address: 'incode.scriptUrl' }, file: () => import('./parties/incode') },
+  liw: { needs: { address: 'liwWidgetURL' }, file: () => import('./parties/liw') },
   monri: { needs: { address: 'monriComponentsScriptUrl' }, file: () => import('./parties/monri') },
   ocamba: {
     needs: { tag: 'ocambaScriptTag', host: 'outsideHost.ocamba' },

@@ -99,6 +99,7 @@ export class ScriptLoaderService {
   /** Whoever asks for these is told when they fail. */
   readonly loadSportradarDeposit = this.asked(sportradar, (party) => party.loadSportradarDeposit);
   readonly loadSportradarFirstDeposit = this.asked(sportradar, (party) => party.loadSportradarFirstDeposit);
+  readonly loadLiwScript = this.asked(TOLD.liw, (party) => party.loadLiwScript);
   readonly loadIncodeLoginScript = this.asked(TOLD.incode, (party) => party.loadIncodeLoginScript);
 
   private readonly present = new Set<string>();

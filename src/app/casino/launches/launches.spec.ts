@@ -343,6 +343,7 @@ it('the widget of LIW starts in the page with the token, and not once the page w
   const widget = (await launched) as GameWidget;
   const answer = async () => {
     const started = widget.start();
+    await settled();
     platform.expectOne(({ url }) => url.endsWith('/casino/liw/gameToken.json')).flush({ string: 'TOKEN' });
     await started;
   };

@@ -12,7 +12,7 @@ interface WidgetLibrary {
 const CONTAINER = 'magicwin_container';
 
 /** The provider's script draws these games into an element of the page. */
-export const liwGame: Launch = async (_request, { api, application, currency, language }) => {
+export const liwGame: Launch = async (_request, { api, application, currency, language, scripts }) => {
   const isDesktop = application === 'DESKTOP';
   const library = () => (globalThis as { MagicGames?: WidgetLibrary }).MagicGames;
   const money = { defaultCurrency: (currency === 'din' ? 'rsd' : currency).toUpperCase(), oddCulture: 0 };
@@ -20,6 +20,7 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
   let isLeft = false;
   return {
     async start() {
+      await scripts.loadLiwScript();
       const answer = await answerOf(
         api.get<{ readonly string?: string }>('/casino/liw/gameToken.json').pipe(orNull),
       );

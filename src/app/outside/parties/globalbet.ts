@@ -14,7 +14,6 @@ export function loadGlobalbetScript({ address, settings }: With<'address'>, fram
       scrollableElement: isMobile ? document.querySelector('.globalbet-container') : null,
     });
   };
-  removeNodeById('globalbet-script');
   addScript(address, { attributes: { id: 'globalbet-script' }, onLoad });
 }
 
