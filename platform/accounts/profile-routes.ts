@@ -51,7 +51,6 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
   }));
   read('/profile/iUserFreeBetAccount.json', freebetAccountOf);
   read('/getSessionId.json', (_, { header }) => ({ string: header('x-auth-token') }));
-  read('/casino/liw/gameToken.json', ({ info }) => ({ token: `liw-${info.uuid.slice(-4)}` }));
   read('/profile/getMyTotalBetReferralCampaignStats/:id.json', () => ({ totalBet: 0, users: 0 }));
   read('/profile/getReferralCampaignUserSettlement.json', () => []);
 
