@@ -5,8 +5,11 @@ import type { PayInScene } from '../../platform/tickets/pay-in-scene.ts';
 /** Something that goes wrong with one pay-in: on the platform, on the line, or on the phone. */
 export interface Fault {
   readonly scene?: PayInScene;
-  /** The line breaks for good: browsers send again by themselves what a broken connection has lost. */
-  readonly line?: 'before' | 'after';
+  /**
+   * The line breaks for good: browsers send again by themselves what a broken connection has lost. Or the answer
+   * comes when nobody waits for it any more.
+   */
+  readonly line?: 'before' | 'after' | 'late';
   /** What somebody on the way answers instead, with status 200. */
   readonly answer?: string;
   /** Nor can the client ask what became of the ticket. */
@@ -46,6 +49,9 @@ export const FAULTS: readonly Fault[] = [
   { restart: 60, scene: { drop: 'after' } },
 ];
 
+/** So late, in milliseconds; the clock of the page runs ahead meanwhile. */
+const LATE = 3000;
+
 const PAY_IN = '**/saveTicketForUser.json*';
 const QUESTION = '**/profile/getTicket*/**';
 
@@ -64,6 +70,11 @@ export async function breakLine({ line, answer }: Fault, address: string, contex
   await context.route(
     address,
     async (route) => {
+      if (line === 'late') {
+        const response = await route.fetch().catch(() => undefined);
+        await new Promise((resolve) => setTimeout(resolve, LATE));
+        return route.fulfill({ response }).catch(() => undefined);
+      }
       if (line === 'after') await route.fetch().catch(() => undefined);
       const isOver =
         answer === undefined

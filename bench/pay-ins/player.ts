@@ -199,7 +199,8 @@ async function hear(page: Page): Promise<string> {
   return 'waits';
 }
 
-async function answer(alert: ElementHandle<Element>): Promise<string> {
+/** Reads an alert and presses what goes on from there. */
+export async function answer(alert: ElementHandle<Element>): Promise<string> {
   await alert.waitForSelector('.alert-button', { timeout: PATIENCE });
   const isRefused = (await alert.$('.alert-error')) !== null;
   const mark = (await alert.$('.alert-success')) ? 'paid' : isRefused ? 'refused' : 'told';

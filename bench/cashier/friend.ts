@@ -1,0 +1,34 @@
+import type { Platform } from '../../platform/platform.ts';
+
+/** Another player, who gives and takes money by a code. */
+export class Friend {
+  private readonly address: string;
+  private readonly platform: Platform;
+
+  constructor(address: string, platform: Platform) {
+    this.address = address;
+    this.platform = platform;
+  }
+
+  async give(amount: number): Promise<string> {
+    return (await this.ask(`/profile/transfer/${amount}.json`)).vudoResponse.message;
+  }
+
+  async take(tan: string): Promise<void> {
+    const captcha = this.platform.captcha.issue('registration');
+    await this.ask('/profile/transfer/confirm.html', new URLSearchParams({ tan, captcha }));
+  }
+
+  /** What the phone of ana's wallet shows. */
+  async readPassword(): Promise<string> {
+    const answer = await fetch(`${this.address}/steering/mpay/ana/password`, { method: 'POST', body: '{}' });
+    return (await answer.json()).password;
+  }
+
+  private async ask(path: string, body?: URLSearchParams) {
+    const { sessions, accounts } = this.platform;
+    const { token } = sessions.open(accounts.byUsername('boris')!, false);
+    const init = { headers: { 'x-auth-token': token }, ...(body && { method: 'POST', body }) };
+    return (await fetch(`${this.address}/vudo${path}`, init)).json();
+  }
+}

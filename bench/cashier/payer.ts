@@ -1,0 +1,287 @@
+import type { Browser, BrowserContext, Frame, Page } from '@playwright/test';
+import type { Account } from '../../platform/accounts/accounts.ts';
+import { amountText } from '../../platform/accounts/money.ts';
+import { type Dice, pick } from '../../platform/offer/dice.ts';
+import type { Platform } from '../../platform/platform.ts';
+import { LINES, breakLine } from '../pay-ins/faults.ts';
+import { tap } from '../pay-ins/places.ts';
+import { answer } from '../pay-ins/player.ts';
+import type { CashierFault } from './faults.ts';
+import { Friend } from './friend.ts';
+import type { Way, Wish } from './ways.ts';
+
+const PATIENCE = 500;
+/** After so long the client gives up an answer by itself. */
+const NO_ANSWER = 31_000;
+/** How long a screen may take to show what the platform knows. */
+const NEWS = 8000;
+/** A step that takes longer than this is given up, and all is tried again. */
+const STEP = 20_000;
+const MOST_TRIES = 6;
+const MOST_ROUNDS = 25;
+const SEND = 'qz-send-button button';
+const BUSY = 'qz-loading-spinner, ion-loading, [aria-busy=true]';
+const REQUEST = 'qz-withdrawal-request .request';
+const GOOD_CARD = '0002';
+
+/** What the client and the pages of others say of money. The first that fits counts. */
+const WORDS = {
+  unknown: /još ne znamo|nije potvrđena/,
+  refused:
+    /nije uspe|nije odobri|nije prihva|nema dovoljno|otkazano|Odustali|Ništa nije|greške|ne odgovara|ne može/,
+  done: /je uspel|je prošla|uplaćen na vaš|je stiglo|Novac je poslat|Zahtev za isplatu je|je povučen|je otkazana/,
+} as const;
+
+/** Somebody who pays in and out until it is done, whatever happens on the way; he may have two tabs open. */
+export class Payer {
+  /** What the screens said since the last wish, and what of it was not so. */
+  readonly story: string[] = [];
+  readonly lies: string[] = [];
+
+  /** A screen has said that the money has moved: nobody pays again then. */
+  private isToldDone = false;
+
+  private readonly context: BrowserContext;
+  private readonly address: string;
+  private readonly platform: Platform;
+  private readonly dice: Dice;
+  private readonly account: Account;
+  private readonly tabs: Page[] = [];
+  /** Shows the balance all the time. */
+  private home!: Page;
+
+  private constructor(context: BrowserContext, address: string, platform: Platform, dice: Dice) {
+    this.context = context;
+    this.address = address;
+    this.platform = platform;
+    this.dice = dice;
+    this.account = platform.accounts.byUsername('ana')!;
+  }
+
+  static async enter(browser: Browser, address: string, platform: Platform, dice: Dice, tabs: number) {
+    const context = await browser.newContext({
+      baseURL: address,
+      viewport: { width: 390, height: 844 },
+      serviceWorkers: 'block',
+    });
+    context.setDefaultTimeout(90_000);
+    await context.clock.install();
+    const payer = new Payer(context, address, platform, dice);
+    payer.home = await context.newPage();
+    await payer.home.goto(`/sr/pocetna?extkn=${platform.sessions.handOver('ana')}`);
+    await payer.home.locator('qz-cookies-consent-modal button').last().click();
+    await payer.seesBalance();
+    while (payer.tabs.length < tabs) payer.tabs.push(await context.newPage());
+    context.setDefaultTimeout(STEP);
+    return payer;
+  }
+
+  /** How often the books have moved this amount, which nobody else pays. */
+  timesMoved({ isOut }: Way, amount: number): number {
+    const moved = this.account.transactions.filter(
+      (one) => one.amount === amount && one.reservationType === (isOut ? 'OUT' : 'IN'),
+    );
+    return moved.length + (isOut && this.account.withdrawal?.amount === amount ? 1 : 0);
+  }
+
+  /** Ends when the books have it or a screen says so, which is then compared; or when its payer gives up. */
+  async pay(way: Way, amount: number, fault: CashierFault): Promise<boolean> {
+    this.story.length = this.lies.length = 0;
+    this.isToldDone = false;
+    const isDone = () => this.timesMoved(way, amount) > 0;
+    const friend = new Friend(this.address, this.platform);
+    const bought = (await way.buy?.(amount, this.platform, friend)) ?? { code: '', pin: '' };
+    for (let tries = 0; tries < MOST_TRIES && !isDone() && !this.isToldDone; tries++) {
+      const now = tries ? {} : fault;
+      const wish = { ...bought, amount, card: now.card ?? GOOD_CARD, friend, isDone };
+      await this.attempt(() => this.send(way, wish, now));
+      await this.follow(wish, way, now);
+      if (way.finish && !isDone()) {
+        await this.attempt(() => way.finish!(this.tabs[0]!, wish));
+        await this.follow(wish, way);
+      }
+      await this.context.unrouteAll({ behavior: 'ignoreErrors' });
+    }
+    if (!(await this.seesBalance())) this.lies.push('The balance is another one');
+    for (const page of this.tabs) await this.checkList(page, way, amount);
+    return isDone() || this.isToldDone;
+  }
+
+  get hasRequest(): boolean {
+    return !!this.account.withdrawal;
+  }
+
+  /** The request that waits is paid, or called back: says which. */
+  async endWithdrawal(): Promise<'paid' | 'called back'> {
+    const { account, platform } = this;
+    const { amount } = account.withdrawal!;
+    const isDone = () => !account.withdrawal;
+    await this.checkRequest(true);
+    const isCalledBack = this.dice() < 0.5;
+    if (!isCalledBack) platform.withdrawals.pay(account);
+    for (let tries = 0; tries < MOST_TRIES && !isDone(); tries++) {
+      const line = tries ? {} : pick([{}, ...LINES], this.dice);
+      this.story.push(`calls it back: ${JSON.stringify(line)}`);
+      await breakLine(line, '**/{withdrawalCancel.json,external/cancel/request.json}*', this.context);
+      await tap(pick(this.tabs, this.dice), `${REQUEST} button`, 2);
+      await this.follow({ amount, card: '', isDone });
+      await this.context.unrouteAll({ behavior: 'ignoreErrors' });
+    }
+    await this.checkRequest(false);
+    if (!(await this.seesBalance())) this.lies.push('The balance is another one');
+    return isCalledBack ? 'called back' : 'paid';
+  }
+
+  close(): Promise<void> {
+    return this.context.close();
+  }
+
+  /** Fills the form in and sends it: in both tabs where that can't become two payments. */
+  private async send(way: Way, wish: Wish, fault: CashierFault): Promise<void> {
+    const { platform, context } = this;
+    platform.switches.instanceParameters = { ...platform.edition.instanceParameters, ...way.settings };
+    if (this.dice() < 0.5) this.tabs.reverse();
+    const tabs = way.isOnce ? this.tabs : this.tabs.slice(0, 1);
+    const button = way.button ?? SEND;
+    await Promise.all(this.tabs.map((page) => page.goto(`/sr/${way.path}`)));
+    for (const page of tabs) {
+      await page.locator('.qz-main-button').first().waitFor();
+      if (way.requests && page === tabs[0]) await breakLine(fault, way.requests, context);
+      await fillForm(page, wish);
+      await way.fill?.(page, wish);
+      await page.locator(button).first().waitFor();
+    }
+    for (const page of tabs) await tap(page, button, fault.taps);
+    if (fault.restart === undefined) return;
+    await tabs[0]!.waitForTimeout(fault.restart);
+    await tabs[0]!.goto(`/sr/${way.path}`);
+  }
+
+  /** Does what the screens ask for until none of them says anything new. */
+  private async follow(
+    wish: Pick<Wish, 'amount' | 'card' | 'isDone'>,
+    way?: Way,
+    fault: CashierFault = {},
+  ): Promise<void> {
+    let { closesAtBank } = fault;
+    let before = '';
+    for (let round = 0, quiet = 0; round < MOST_ROUNDS && quiet < 2; round++) {
+      const pages = this.context.pages().filter((page) => page !== this.home);
+      const bank = pages
+        .flatMap((page) => page.frames())
+        .find((frame) => frame.url().includes('/outside/bank/'));
+      if (closesAtBank && bank) {
+        closesAtBank = false;
+        const address = bank.url();
+        await bank.page().goto(`/sr/${way!.path}`);
+        await (await this.context.newPage()).goto(address);
+      }
+      const said = (await Promise.all(pages.map((page) => hear(page, wish, fault.taps)))).join(' | ');
+      quiet = said === before ? quiet + 1 : 0;
+      if (!quiet) this.story.push(said);
+      before = said;
+      this.judge(said, wish.isDone());
+    }
+    for (const page of this.context.pages())
+      if (page !== this.home && !this.tabs.includes(page)) await page.close();
+  }
+
+  private judge(said: string, isDone: boolean): void {
+    const kind = Object.entries(WORDS).find(([, words]) => words.test(said))?.[0];
+    if (kind === 'done') this.isToldDone = true;
+    if ((kind === 'done' && !isDone) || (kind === 'refused' && isDone)) this.lies.push(said);
+  }
+
+  private async attempt(step: () => Promise<unknown>): Promise<void> {
+    await step().catch(({ message }: Error) => this.story.push(message.split('\n', 4).join(' ')));
+  }
+
+  private seesBalance(): Promise<boolean> {
+    const text = this.home.getByText(amountText(this.account.balance));
+    return isSoon(text.last().waitFor({ state: 'attached', timeout: NEWS }));
+  }
+
+  /** The list of the last payments, where a page has one. */
+  private async checkList(page: Page, way: Way, amount: number): Promise<void> {
+    const rows = page.locator('qz-last-payment', { hasText: amountText(amount) });
+    if (!(await rows.count())) return;
+    const paid = rows.filter({ hasText: 'Uplaćeno' });
+    const last = paid.nth(this.timesMoved(way, amount) - 1);
+    if (!(await isSoon(last.waitFor({ timeout: NEWS })))) this.lies.push('The last payments are others');
+  }
+
+  /** A page for withdrawals shows the request that waits, and no other. */
+  private async checkRequest(isThere: boolean): Promise<void> {
+    for (const page of this.tabs) {
+      if (!(await page.locator('qz-withdrawal-request').count())) continue;
+      const state = isThere ? 'visible' : 'detached';
+      if (!(await isSoon(page.locator(REQUEST).waitFor({ state, timeout: NEWS }))))
+        this.lies.push(isThere ? 'The request is not shown' : 'A request is shown that has ended');
+    }
+  }
+}
+
+const isSoon = (event: Promise<unknown>): Promise<boolean> =>
+  event.then(
+    () => true,
+    () => false,
+  );
+
+/** What every form may ask for. */
+async function fillForm(page: Page, { amount }: Wish): Promise<void> {
+  const fields = { 'qz-page input[qzamount]': String(amount), 'qz-page input[type=tel]': '381601234567' };
+  for (const [selector, text] of Object.entries(fields)) {
+    const field = page.locator(selector);
+    if (await field.count()) await field.first().fill(text);
+  }
+  for (const box of await page.locator('qz-terms-consent input').all()) await box.check();
+}
+
+/** What a page says, in the client or outside of it; what it asks for is done. */
+async function hear(page: Page, wish: Pick<Wish, 'amount' | 'card'>, taps = 1): Promise<string> {
+  const outside = await Promise.all(page.frames().map((frame) => answerOutside(frame, wish, taps)));
+  const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
+  // One that is on its way out has been answered.
+  if (alert) return answer(alert).catch(() => 'an alert that went');
+  const isBusy = await page
+    .locator(BUSY)
+    .filter({ visible: true })
+    .count()
+    .catch(() => 0);
+  if (isBusy) await page.clock.fastForward(NO_ANSWER).catch(() => undefined);
+  return [...outside, isBusy ? 'waits' : ''].filter(Boolean).join(' ');
+}
+
+/** Does what the page of a gateway, a bank or a wallet asks for, or reads how it ended there. */
+function answerOutside(
+  frame: Frame,
+  { amount, card }: Pick<Wish, 'amount' | 'card'>,
+  taps: number,
+): Promise<string> {
+  const fields = {
+    number: `400000000000${card}`,
+    month: '12',
+    year: '40',
+    cvv: '123',
+    amount: String(amount),
+  };
+  return frame
+    .evaluate(
+      ([values, count]) => {
+        const button = document.querySelector<HTMLElement>('button[value=pay], button[value=confirm]');
+        if (!button?.checkVisibility()) {
+          const isOutside = location.pathname.startsWith('/outside/') && !document.querySelector('input');
+          const end = isOutside ? document.body : document.querySelector<HTMLElement>('qz-receipt');
+          return end?.innerText.replace(/\s+/g, ' ').slice(0, 100) ?? '';
+        }
+        for (const [name, value] of Object.entries(values)) {
+          const field = document.querySelector<HTMLInputElement>(`input[name=${name}]`);
+          if (field) field.value = value;
+        }
+        for (let done = 0; done < count; done++) button.click();
+        return `pays at ${location.pathname.split('/')[2]}`;
+      },
+      [fields, taps] as const,
+    )
+    .catch(() => '');
+}

@@ -1,0 +1,195 @@
+import type { Page, Response } from '@playwright/test';
+import type { VoucherKind } from '../../platform/payments/vouchers.ts';
+import type { Platform } from '../../platform/platform.ts';
+import type { Friend } from './friend.ts';
+
+/** What somebody wants to pay, in or out. */
+export interface Wish {
+  readonly amount: number;
+  /** The last digits of his card, which decide what its bank does. */
+  readonly card: string;
+  readonly friend: Friend;
+  /** What he has bought or been given, to be paid in. */
+  readonly code: string;
+  readonly pin: string;
+  /** The books have it. */
+  isDone(): boolean;
+}
+
+/** What one way to pay has beside the amount, the phone number and the consent that every form may ask for. */
+export interface Way {
+  readonly path: string;
+  readonly isOut?: boolean;
+  /** The requests of which one can go wrong; some ways have none. */
+  readonly requests?: string;
+  /** The platform takes it once, however many tabs send it. */
+  readonly isOnce?: boolean;
+  /** What sends it, where that is no form's usual button. */
+  readonly button?: string;
+  /** How the operator has set it up. */
+  readonly settings?: Readonly<Record<string, string>>;
+  /** Where the code comes from that is paid in: once, however often it is typed. */
+  buy?(amount: number, platform: Platform, friend: Friend): Promise<Pick<Wish, 'code' | 'pin'>>;
+  fill?(page: Page, wish: Wish): Promise<unknown>;
+  /** What is left to do once it has been sent. */
+  finish?(page: Page, wish: Wish): Promise<unknown>;
+}
+
+const voucher = (kind: VoucherKind, path: string, requests: string): Way => ({
+  path: `uplata/${path}`,
+  requests: `**/${requests}*`,
+  isOnce: true,
+  buy: async (amount, { vouchers }) => vouchers.sell(kind, amount),
+  async fill(page, { code, pin }) {
+    await page.getByLabel(/^Kod/).fill(code);
+    if (pin) await page.getByLabel('PIN').fill(pin);
+  },
+});
+
+const answerSecret = (page: Page) => page.getByLabel('Odgovor na tajno pitanje').fill('luna');
+
+async function typeCard(page: Page, number: string): Promise<void> {
+  await page.getByLabel('Broj kartice').fill(number);
+  await page.getByLabel('Ime na kartici').fill('Ana');
+  await typeExpiry(page);
+  await page.getByLabel('CVV').fill('123');
+}
+
+async function typeExpiry(page: Page): Promise<void> {
+  await page.getByLabel('Mesec').fill('12');
+  await page.getByLabel('Godina').fill('40');
+}
+
+async function chooseCard(page: Page, name: string): Promise<void> {
+  await page.locator('qz-card-choice button').first().click();
+  await page.locator('qz-card-choice li').getByRole('button', { name }).first().click();
+}
+
+export const WAYS: Readonly<Record<string, Way>> = {
+  'card at a processor': {
+    path: 'uplata/asoft-uplata',
+    requests: '**/asoft/initUrl/**',
+    fill: (page) => chooseCard(page, 'Visa'),
+  },
+  'card charged at once': {
+    path: 'uplata/asoft-uplata',
+    requests: '**/createMotoPayment.json*',
+    async fill(page, { card }) {
+      await chooseCard(page, 'DinaCard');
+      await typeCard(page, `989101000000${card}`);
+    },
+  },
+  'card at a bank': { path: 'uplata/uplata-platnom-karticom', requests: '**/initPayment/**' },
+  'card by its token': {
+    path: 'uplata/all-secure',
+    requests: '**/allsecure/debit.json*',
+    async fill(page, { card }) {
+      await chooseCard(page, 'Nova kartica');
+      await page.getByLabel('Ime na kartici').fill('Ana');
+      await typeExpiry(page);
+      await page.frameLocator('#number_div iframe').getByRole('textbox').fill(`400000000000${card}`);
+      await page.frameLocator('#cvv_div2 iframe').getByRole('textbox').fill('123');
+    },
+  },
+  "card in a gateway's form": {
+    path: 'uplata/monri-uplata',
+    requests: '**/bank/payin.json*',
+    settings: { showMonriComponentsForm: 'false' },
+  },
+  "card in a gateway's fields": {
+    path: 'uplata/monri-uplata',
+    requests: '**/clientSecret.json*',
+    settings: { showMonriComponentsForm: 'true' },
+    button: 'qz-monri-payment-second-step .qz-main-button',
+    async fill(page, { card }) {
+      await chooseCard(page, 'Nova kartica');
+      await page.getByRole('button', { name: 'Dalje' }).click();
+      const fields = page.frameLocator('#card-element iframe');
+      await fields.getByLabel('Broj kartice').fill(`400000000000${card}`);
+      await fields.getByLabel('MM/GG').fill('12/40');
+      await fields.getByLabel('CVV').fill('123');
+    },
+  },
+  'phone wallet': {
+    path: 'uplata/mpay-uplata',
+    requests: '**/mpay/deposit/c*',
+    async finish(page, { friend }) {
+      await page.locator('qz-last-payment button').first().click();
+      const password = await friend.readPassword();
+      const alert = page.locator('ion-alert');
+      await alert.locator('input').fill(password);
+      await alert.locator('.alert-button').last().click();
+    },
+  },
+  terminal: {
+    path: 'uplata/qr-uplata',
+    requests: '**/qrdeposit/generate.json*',
+    button: 'button[type=submit]',
+    async fill(page, { amount }) {
+      await page.getByRole('img', { name: 'QR' }).waitFor();
+      const scan = async (answer: Response) => {
+        const { string } = await answer.json();
+        await (await page.context().newPage()).goto(string);
+      };
+      page
+        .waitForResponse((answer) => answer.request().postData() === `amount=${amount}`)
+        .then(scan)
+        .catch(() => undefined);
+    },
+  },
+  'instant payment': { path: 'uplata/ips-skeniranje' },
+  'Tizi wallet': { path: 'uplata/tizi', requests: '**/tizi/request-url.json*' },
+  'T-cash wallet': { path: 'uplata/t-cash', button: 'a.qz-main-button' },
+  'voucher with a PIN': voucher('PIN', 'aktivacija-vaucera', 'activateVoucher.json'),
+  Xbon: voucher('XBON', 'xbon-vaucer', 'executeXPayTransaction.json'),
+  Kliker: voucher('KLIKER', 'kliker-vaucer', 'executeXPayTransaction.json'),
+  'A-bon': voucher('A_BON', 'a-bon', 'activate-a-bon.html.html'),
+  'bank account': {
+    path: 'isplata/isplata-na-tekuci-racun',
+    isOut: true,
+    isOnce: true,
+    requests: '**/withdrawalRequest.html*',
+    fill: answerSecret,
+  },
+  'betting shop': {
+    path: 'isplata/isplata-na-uplatnom-mestu',
+    isOut: true,
+    isOnce: true,
+    requests: '**/withdrawalRequest.html*',
+    fill: answerSecret,
+  },
+  'cash point': {
+    path: 'isplata/depozitron-isplata',
+    isOut: true,
+    isOnce: true,
+    requests: '**/ackrila/withdrawal/create/request.json*',
+    async fill(page) {
+      await page.locator('qz-send-button button').click();
+      const points = page.locator('qz-ackrila-locations-modal');
+      await points.getByRole('radio').first().check();
+      await points.getByRole('button', { name: 'U redu' }).click();
+      await points.waitFor({ state: 'detached' });
+    },
+  },
+  'to a phone wallet': {
+    path: 'isplata/mpay-isplata',
+    isOut: true,
+    requests: '**/mpay/withdrawal/create.json*',
+  },
+  'to a friend': {
+    path: 'isplata/posalji-prijatelju',
+    isOut: true,
+    requests: '**/profile/transfer/*.json*',
+    async finish(page, { friend }) {
+      await friend.take(await page.locator('qz-user-transfer output').innerText());
+    },
+  },
+  'from a friend': {
+    path: 'isplata/posalji-prijatelju',
+    requests: '**/profile/transfer/confirm.html*',
+    isOnce: true,
+    button: 'section:last-of-type > form qz-send-button button',
+    buy: async (amount, _, friend) => ({ code: await friend.give(amount), pin: '' }),
+    fill: (page, { code }) => page.getByLabel('Kod koji ste dobili').fill(code),
+  },
+};
