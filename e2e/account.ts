@@ -11,13 +11,11 @@ export async function openLogin(page: Page): Promise<void> {
   await expect(page.locator('qz-login')).toBeVisible();
 }
 
+const cookieAnswer = (page: Page) =>
+  page.locator('qz-cookies-consent-modal').getByRole('button', { name: /^(Prihvat|Accept)/ });
+
 /** The question about cookies lies over the bar at the foot of the page. */
-export async function answerCookies(page: Page): Promise<void> {
-  await page
-    .locator('qz-cookies-consent-modal')
-    .getByRole('button', { name: /^(Prihvat|Accept)/ })
-    .click();
-}
+export const answerCookies = (page: Page) => cookieAnswer(page).click();
 
 export async function logIn(page: Page, name: string, password = 'korvan123'): Promise<void> {
   const card = page.locator('qz-login');
@@ -28,6 +26,8 @@ export async function logIn(page: Page, name: string, password = 'korvan123'): P
 
 /** The way out stands beside the user's money: on a page of a phone, in a menu of a desktop. */
 export async function logOut(page: Page): Promise<void> {
+  // On a phone it lies over the way out.
+  if (await cookieAnswer(page).isVisible()) await cookieAnswer(page).click();
   await page
     .locator('qz-nav-top')
     .getByLabel(/^(Moj nalog|My account)/)

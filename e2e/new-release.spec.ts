@@ -20,7 +20,11 @@ async function release(page: Page, { isWhole }: { readonly isWhole: boolean }) {
   return seen;
 }
 
-const results = (page: Page) => page.getByRole('link', { name: 'Results' }).first();
+/** What leads into the casino comes later, and moves what stands beside it. */
+async function openResults(page: Page): Promise<void> {
+  await expect(page.getByRole('button', { name: 'Virtual sports' })).toBeVisible();
+  await page.getByRole('link', { name: 'Results' }).first().click();
+}
 
 test('an open page leads on into a new release, with the slip as it is', async ({ page, platform }) => {
   await openTopMatches(page, platform);
@@ -28,7 +32,7 @@ test('an open page leads on into a new release, with the slip as it is', async (
   const stake = slip(page).getByRole('textbox', { name: 'Stake', exact: true });
   await stake.fill('137');
   const seen = await release(page, { isWhole: true });
-  await results(page).click();
+  await openResults(page);
   await expect(page.locator('qz-results-match-top, qz-results qz-page').first()).toBeAttached();
   await expect(page).toHaveURL('/en/results');
   await expect(slip(page).locator('qz-ticket-match')).toHaveCount(1);
@@ -40,7 +44,7 @@ test('a release that lacks a file is loaded once, not again and again', async ({
   await page.goto('/en/home');
   await expect(page.locator('qz-footer')).toBeVisible();
   const seen = await release(page, { isWhole: false });
-  await results(page).click();
+  await openResults(page);
   await expect.poll(() => seen.loads, { timeout: 20_000 }).toBe(1);
   // The page has asked for its files several times over.
   await expect.poll(() => seen.lostSince, { timeout: 40_000 }).toBeGreaterThan(20);
