@@ -121,7 +121,7 @@ test('a bet of either bet builder is one match, all of whose tips must come in',
       ['ACCEPTED', true, false, 1],
     );
     assert.equal(matches[0].ticketStatusTipType.length, 2);
-    assert.equal(ticket.maxTotalOdd, Number((oddOf(found, 1) * oddOf(found, 2)).toFixed(2)));
+    assert.equal(ticket.maxTotalOdd, cents(oddOf(found, 1) * oddOf(found, 2)));
   }
 });
 
