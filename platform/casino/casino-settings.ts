@@ -1,5 +1,6 @@
 import { OUTSIDE } from '../outside/party-settings.ts';
 import { PLAY_SETTINGS } from './play/play-settings.ts';
+import { QUERY_SETTINGS } from './play/query-launches.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
 
 /** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
@@ -18,6 +19,7 @@ const REDESIGNED_SITE = {
 /** The games of an operator's own lobbies, and the feed of the tables in them. */
 const OWN_LOBBIES = {
   ...PLAY_SETTINGS,
+  ...QUERY_SETTINGS,
   dgaScriptUrl: `${OUTSIDE}/live-tables/feed.js`,
   dgaServerUrl: 'wss://tables.example',
   dgaCasinoID: 'korvan',

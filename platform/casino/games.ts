@@ -33,8 +33,9 @@ interface Row {
 
 const DESCRIPTIONS: Record<GameKind, string> = { cg: 'Casino', lg: 'Live casino', vg: 'Virtual' };
 
-/** A table with a dealer has no play money. */
+/** A table with a dealer has no play money, nor have these providers. */
 const WITH_DEMO: readonly GameKind[] = ['cg', 'vg'];
+const WITHOUT_DEMO = ['PORTIR', 'SCR_GAMING'];
 
 /** What menus, widgets and favourites name. */
 const KNOWN: readonly Row[] = [
@@ -128,7 +129,7 @@ const KNOWN: readonly Row[] = [
 ];
 
 const SLOT_PROVIDERS =
-  'KOR_CASINO FAZI SYNOT PRAG EGT_DIG ALEA PORTIR TANGENTE SPRIBE KALAMBA BEEFEE HABANERO ORYX EGT GAMEART MERKUR ' +
+  'KOR_CASINO FAZI SYNOT PRAG EGT_DIG TANGENTE SPRIBE KALAMBA BEEFEE HABANERO ORYX EGT GAMEART MERKUR ' +
   'EVOPLAY MACAW EXEFEED ISOFTBET WAZDAN PLAYSON SLOTGRATOR CASIMI NSCASINO ENDORPHINA GALAXSYS SYNOT_INTR HACKSAW ' +
   'EXCELLENT GRN_TB SCR_GAMING SUMMUS REDSTONE BELATRA PT_GAMING APOLLO_GMS SMARTSOFT STARNET MANCALA PLAYNGO';
 const SLOTS = 2900;
@@ -159,6 +160,13 @@ const DRAWN = [
 ] as const;
 const DRAW_PROVIDERS = ['GLOBAL_BET', 'BET_RADAR', 'LEAP', 'LEAP_DIR'];
 
+/** An operator lists the address of each of their games, which is why they have few here. */
+const LISTED_PROVIDERS = ['ALEA', 'PORTIR'];
+const LISTED = [
+  ['lantern', 'Fenjer sa Save'],
+  ['amber', 'Ćilibar'],
+] as const;
+
 /** Slots of studios that one provider of tables has besides. */
 const VIVO_STUDIOS = ['SPINOMENAL', 'BETSOFT', 'TOM HORN', 'PLATIPUS'];
 const VIVO_SLOTS = [
@@ -187,6 +195,7 @@ const ROWS: readonly Row[] = [
     producer,
     games: [VIVO_SLOTS[i]!],
   })),
+  ...LISTED_PROVIDERS.map((provider): Row => ({ kind: 'cg', provider, games: LISTED })),
 ];
 
 const FIRST = 2001;
@@ -211,7 +220,7 @@ export const GAMES: readonly Game[] = all.map(({ kind, provider, producer, gameN
   externalGameID: provider === 'VIVO_GAMES' && kind === 'lg' ? tableKind(gameName) : String(FIRST + i),
   gameProducer: producer ?? STUDIOS[(i * 5) % STUDIOS.length]!.name,
   type: { value: kind, desc: DESCRIPTIONS[kind] },
-  demoAvailable: WITH_DEMO.includes(kind),
+  demoAvailable: WITH_DEMO.includes(kind) && !WITHOUT_DEMO.includes(provider),
   usedInJackpot: provider === 'KOR_CASINO',
   newGame: i % 25 === 4,
   inTournament: kind === 'cg' && i % 30 === 0,

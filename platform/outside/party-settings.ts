@@ -127,7 +127,8 @@ const ALL: Settings = {
   serverParameters: {
     ...USUAL.serverParameters,
     B_USE_FAST_TRACK: ['B', true],
-    ELBET_GAME_URL_CONFIGURATION: ['S', 'rocketman'],
+    ELBET_GAME_URL_CONFIGURATION: ['S', `rocketman@${OUTSIDE}/games/ELBET/rocketman/index.html`],
+    ELBET_GAME_DEMOURL_CONFIGURATION: ['S', `rocketman@${OUTSIDE}/games/ELBET/rocketman/index.html`],
   },
 };
 

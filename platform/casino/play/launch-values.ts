@@ -15,8 +15,8 @@ interface Told {
   player?: string;
 }
 
-/** Takes in a value; false says that it is wrong. */
-type Reader = (value: string, told: Told) => boolean;
+/** Takes in a value, which may depend on the others; false says that it is wrong. */
+export type Reader = (value: string, told: Told, values: URLSearchParams) => boolean;
 
 /** The values that a provider takes, in his order. */
 export type LaunchValues = Readonly<Record<string, RegExp | Reader>>;
@@ -30,7 +30,7 @@ const gameBy =
   };
 
 /** Some take only the end of its id. */
-export const shortGameId: Reader = (value, told) => gameId(`VG_${value}`, told);
+export const shortGameId: Reader = (value, told, values) => gameId(`VG_${value}`, told, values);
 export const gameId = gameBy('gameId');
 export const externalGameId = gameBy('externalGameID');
 
@@ -40,10 +40,15 @@ export const exit: Reader = (value, told) => {
   return /^https?:\/\/[^/]+/.test(value) && !/[?&](token|utkn|extkn)=/.test(value);
 };
 
-export const demo: Reader = (value, told) => {
-  told.isDemo = value === 'true';
-  return told.isDemo || value === 'false';
-};
+/** Says whether the player plays for nothing. */
+export const playFor =
+  (nothing: string, money: string): Reader =>
+  (value, told) => {
+    told.isDemo = value === nothing;
+    return told.isDemo || value === money;
+  };
+
+export const demo = playFor('true', 'false');
 
 /** The player's session with the operator, by which some providers know him. */
 export const session: Reader = (value, told) => {
@@ -64,13 +69,19 @@ export const token: Reader = (value, told) => {
 /** The session with something new behind it, so that no address is good twice. */
 export const sessionOnce =
   (separator: string): Reader =>
-  (value, told) => {
+  (value, told, values) => {
     const [open, once] = value.split(separator);
-    return session(open!, told) && !!once && told.desk.isNew(once);
+    return session(open!, told, values) && !!once && told.desk.isNew(once);
   };
 
 /** Must be the one whom the token or the session names. */
 export const playerId: Reader = (value, told) => !!(told.player = value);
+
+/** Several values in one. */
+export const within =
+  (wanted: LaunchValues): Reader =>
+  (value, told) =>
+    !faultIn(new URLSearchParams(value), wanted, told);
 
 /** The game that is asked for, or what is wrong in plain words. */
 export function readLaunch(
@@ -78,19 +89,26 @@ export function readLaunch(
   wanted: LaunchValues,
   told: Told,
 ): (Launch & { readonly isDemo: boolean }) | string {
+  const fault = faultIn(values, wanted, told);
+  if (fault) return fault;
+  if (told.player && told.player !== told.account?.info.uuid)
+    return `${told.provider} was told of two players`;
+  const { game, account = null, exit: leadsTo = null, isDemo = !account } = told;
+  if (!game) return `${told.provider} was told no game`;
+  return { game, account: isDemo ? null : account, exit: leadsTo, isDemo };
+}
+
+function faultIn(values: URLSearchParams, wanted: LaunchValues, told: Told): string | null {
   const [given, keys] = [[...values.keys()], Object.keys(wanted)];
   if (given.join() !== keys.join()) {
     return `${told.provider} takes the values ${keys.join(', ')}, in this order, and got ${given.join(', ')}`;
   }
   for (const [key, value] of values) {
     const rule = wanted[key]!;
-    const isRight = rule instanceof RegExp ? rule.test(value) : rule(value, told);
+    const isRight = rule instanceof RegExp ? rule.test(value) : rule(value, told, values);
     // What opens somebody's session or game is not repeated on a page.
     const shown = rule === session || rule === token ? 'this' : `"${value}"`;
     if (!isRight) return `${told.provider} cannot take ${shown} as ${key}`;
   }
-  if (told.player && told.player !== told.account?.info.uuid)
-    return `${told.provider} was told of two players`;
-  const { game, account = null, exit: leadsTo = null, isDemo = !account } = told;
-  return game ? { game, account, exit: leadsTo, isDemo } : `${told.provider} was told no game`;
+  return null;
 }

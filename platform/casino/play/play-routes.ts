@@ -9,6 +9,7 @@ import { PlayDesk } from './play-desk.ts';
 import { playPage } from './play-page.ts';
 import { registerPlatformLaunches } from './platform-launches.ts';
 import { PLATFORM_ADDRESS, PROVIDER_PAGES } from './provider-pages.ts';
+import { GAME_PATHS, QUERY_PAGES } from './query-launches.ts';
 import { registerTokens } from './token-routes.ts';
 import { registerVivoTables } from './vivo-tables.ts';
 import { widgetScript } from './widget-script.ts';
@@ -34,9 +35,8 @@ export function registerPlay(root: Router, platform: Platform): void {
     const round = desk.play(params['seat']!, Number(body));
     return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
   });
-  games.get('/:provider', ({ params, query }) => {
-    const provider = params['provider']!;
-    const ways = PROVIDER_PAGES[provider] ?? [PLATFORM_ADDRESS];
+  const play = (provider: string, query: URLSearchParams) => {
+    const ways = PROVIDER_PAGES[provider] ?? QUERY_PAGES[provider] ?? [PLATFORM_ADDRESS];
     const launches = ways.map((values) => readLaunch(query, values, { provider, sessions, desk }));
     const launch = launches.find((one) => typeof one !== 'string');
     if (!launch) {
@@ -57,7 +57,13 @@ export function registerPlay(root: Router, platform: Platform): void {
       rounds: `${OUTSIDE}/games/rounds/${seat}`,
     });
     return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...ELSEWHERE });
-  });
+  };
+  games.get('/:provider', ({ params, query }) => play(params['provider']!, query));
+  for (const path of GAME_PATHS) {
+    games.get(path, ({ params, query }) =>
+      play(path.split('/')[1]!, new URLSearchParams([['game', params['game']!], ...query])),
+    );
+  }
   registerPlatformLaunches(platform, desk);
   registerTokens(platform, desk);
   const { gameId } = GAMES.find((game) => game.provider === 'LIW')!;

@@ -10,14 +10,14 @@ import {
   token,
 } from './launch-values.ts';
 
-const DEVICE = /^(mobile|desktop)$/;
-const LANGUAGE = /^(sr|en|mk|sr_ME|ba)$/;
+export const DEVICE = /^(mobile|desktop)$/;
+export const LANGUAGE = /^(sr|en|mk|sr_ME|ba)$/;
 /** Where the variants of Serbian are one language. */
-const FEWER_LANGUAGES = /^(sr|en|mk)$/;
-const LATIN = /^(sr-Latn|en|mk|me|bs)$/;
+export const FEWER_LANGUAGES = /^(sr|en|mk)$/;
+export const LATIN = /^(sr-Latn|en|mk|me|bs)$/;
 const PAIR = /^(sr_RS|en_US|mk_MK|sr_ME_SR_ME|ba_BA)$/;
-const CURRENCY = /^(RSD|EUR|BAM|MKD)$/;
-const NOBODY = /^null$/;
+export const CURRENCY = /^(RSD|EUR|BAM|MKD)$/;
+export const NOBODY = /^null$/;
 
 /** Phones are told that they are, and where the game leads. */
 const egtWays = (values: LaunchValues): readonly LaunchValues[] => [
@@ -26,10 +26,10 @@ const egtWays = (values: LaunchValues): readonly LaunchValues[] => [
 ];
 
 /** Takes the address of a game within his site, with the game's id behind the last value. */
-const globalbetTarget: LaunchValues[string] = (value, told) =>
+const globalbetTarget: LaunchValues[string] = (value, told, values) =>
   /^\/web\.jsp\?skin=korvan&locale=\w+&agent=kor\w\w_(WEB|LANDBASE)(&fun=true)?&oddsformat=decimal/.test(
     value,
-  ) && gameId(value.split('&oddsformat=decimal')[1]!, told);
+  ) && gameId(value.split('&oddsformat=decimal')[1]!, told, values);
 
 const vivoTable = {
   language: /^EN$/,

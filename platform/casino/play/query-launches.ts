@@ -1,0 +1,420 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { OUTSIDE } from '../../outside/party-settings.ts';
+import { GAMES } from '../games.ts';
+import {
+  type LaunchValues,
+  type Reader,
+  demo,
+  exit,
+  externalGameId,
+  gameId,
+  playFor,
+  playerId,
+  session,
+  sessionOnce,
+  within,
+} from './launch-values.ts';
+import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN, NOBODY } from './provider-pages.ts';
+
+const page = (provider: string) => `${OUTSIDE}/games/${provider}`;
+
+/** An operator may list the address of each game. */
+const listed = (provider: string, separator: string, more = '') =>
+  GAMES.filter((game) => game.provider === provider)
+    .map((game) => `${game.gameId}@${page(provider)}?gameId=${game.gameId}${more}`)
+    .join(separator);
+
+/** With it the operator signs the addresses of a provider's games. */
+const SIGNING_KEY = randomUUID();
+
+/** The settings of providers whom the address of a game tells all they want to know. */
+export const QUERY_SETTINGS: Readonly<Record<string, string>> = {
+  aleaGamesUrlToken: listed('ALEA', '&&'),
+  aleaGamePartner: 'korvan',
+  portirGamesUrlToken: listed('PORTIR', ';', '&user=$user_id$'),
+  elbetBaseUrl: page('ELBET'),
+  exefeedNewVirtualGamesBaseUrl: `${page('EXEFEED')}?gameId=$gameId$`,
+  exefeedNewVirtualGamesClientUUID: 'korvan',
+  nsCasinoBaseUrl: `${page('NSCASINO')}?gameUuid=$gameUuid$`,
+  goldenraceBaseUrl: `${page('GOLDENRACE')}?token=$token$&game=$game$&backurl=$backurl$&mode=$mode$&lang=$lang$&group=$group$&platform=$platform$`,
+  goldenracePrivateKey: SIGNING_KEY,
+  excellentNewVirtualGamesBaseUrlDemo: `${page('EXCELLENT')}?gameId=$gameId$&deviceType=$deviceType$&language=$language$&client=$clientName$&ccy=$ccy$`,
+  excellentNewVirtualGamesBaseUrl: `${page('EXCELLENT')}?gameId=$gameId$&deviceType=$deviceType$&user=$userUuid$&session=$sessionUuid$&language=$language$&client=$clientName$&ccy=$ccy$`,
+  excellentNewVirtualGamesClientUUID: 'korvan',
+  scrGamingLaunchUrl: `${page('SCR_GAMING')}?gameId=$gameId$`,
+  smartSoftIFrameDemoUrl: `${page('SMARTSOFT')}?game=\${gameName}&mode=\${gameMode}&return=\${returnUrl}&stop=\${stopUrl}`,
+  smartSoftIFrameUrl: `${page('SMARTSOFT')}?user=\${userUuid}&session=\${sessionId}&lang=\${locale}&game=\${gameName}&mode=\${gameMode}&return=\${returnUrl}&stop=\${stopUrl}`,
+  starNetBaseUrl: `${page('STARNET')}?user=\${userUuid}&session=\${sessionId}&lang=\${locale}&kiosk=\${isKiosk}&game=\${gameId}`,
+
+  faziBaseLinkUrl: page('FAZI'),
+  casinoCurrencyFormat: 'din:RSD#KM:BAM',
+  leapGamesBaseUrl: page('LEAP'),
+  leapDirSkinid: '12',
+  kalambaBaseUrl: page('KALAMBA'),
+  habaneroGamesUrl: page('HABANERO'),
+  habaneroGamesBrandId: 'korvan',
+  merkurGameUrl: page('MERKUR'),
+  merkurCasinoId: '40',
+  macawGamesBaseUrl: page('MACAW'),
+  isoftbetLauncherUrl: page('ISOFTBET'),
+  isoftbetLicenseeId: '99',
+  wazdanGameUrl: `${page('WAZDAN')}?operator=korvan`,
+  wazdanLicense: 'curacao',
+  playsonBaseUrl: page('PLAYSON'),
+  playsonPartnerId: 'korvan',
+  casimiCasinoUrl: `${page('CASIMI')}/`,
+  galaxsysGameLaunchUrl: page('GALAXSYS'),
+  galaxsysOperatorId: '8',
+  summusBaseGameLaunchUrl: page('SUMMUS'),
+  summusSiteToken: 'korvan',
+  redStoneGameLaunchUrl: `krv#${page('REDSTONE')}`,
+  'virtualBettingParams.vti_frame_link.mobile': page('BET_RADAR'),
+  'virtualBettingParams.clientId': '17',
+  mancalaBaseUrl: page('MANCALA'),
+  mancalaCasinoId: '5',
+
+  ptGamingDemoBaseUrl: `${page('PT_GAMING')}?`,
+  ptGamingBaseUrl: `${page('PT_GAMING')}?key=`,
+  ptGamingStylename: 'korvan',
+  korCasinoDemoBaseUrl: `${page('KOR_CASINO')}?`,
+  korCasinoBaseUrl: `${page('KOR_CASINO')}?key=`,
+  korCasinoUsername: 'korvan',
+  spribeGamesDemoBaseUrl: `${page('SPRIBE')}/`,
+  spribeGamesBaseUrl: `${page('SPRIBE')}/`,
+  spribeGamesOperatorId: 'korvan',
+  oryxGamesUrl: page('ORYX'),
+  oryxWalletCode: 'KRV',
+  ezugiDemoGamesUrl: page('EZUGI'),
+  ezugiGamesUrl: page('EZUGI'),
+  ezugiOperatorId: '10',
+  synotGameUrl: `${page('SYNOT')}/`,
+  egtDigGameServerUrl: page('EGT_DIG'),
+  egtDigGameCasinoId: '3',
+};
+
+/** Where the game stands in the path; the page reads it as the first value. */
+export const GAME_PATHS = [
+  '/ELBET/:game/index.html',
+  '/ISOFTBET/99/:game',
+  '/CASIMI/:game/',
+  '/REDSTONE/:game/',
+  '/SPRIBE/:game',
+  '/ORYX/KRV/games/:game/open',
+  '/SYNOT/Auto/:game/Default',
+];
+
+const KORVAN = /^korvan$/;
+const UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/;
+const FAZI_LANGUAGE = /^(srb|eng|mne)$/;
+const DISPLAYED_CURRENCY = /^(din|EUR|KM|MKD)$/;
+
+const sessionOrNobody: Reader = (value, told, values) => NOBODY.test(value) || session(value, told, values);
+
+const sessionWithPlayer: Reader = (value, told, values) => {
+  const [open, player] = value.split('|');
+  return session(open!, told, values) && playerId(player!, told, values);
+};
+
+/** What is new stands before the session. */
+const onceBeforeSession: Reader = (value, told, values) =>
+  sessionOnce(':')(value.split(':').reverse().join(':'), told, values);
+
+const signature: Reader = (value, _told, values) => {
+  const signed = ['token', 'game', 'backurl', 'mode', 'lang', 'group', 'platform'];
+  const text = signed.map((key) => values.get(key)).join('');
+  return value === createHash('md5').update(`${text}${SIGNING_KEY}`).digest('hex');
+};
+
+const alea = { lang: LANGUAGE, instance: /^kor\w\w$/, partner: KORVAN };
+const fazi = { platform: /^mobile$/, languageCode: FAZI_LANGUAGE, lobbyUrl: exit, currency: CURRENCY };
+const smartSoft = { return: exit, stop: exit };
+const player = { userUuid: playerId, sessionId: session };
+
+/** Its games go by two names of the same provider. */
+const leapGame: Reader = (value, told) => {
+  const game = GAMES.find((one) => one.provider.startsWith('LEAP') && one.gameId === value);
+  if (game) told.game = game;
+  return !!game;
+};
+
+const leap: readonly LaunchValues[] = [
+  {
+    gameID: leapGame,
+    skin_id: /^12$/,
+    player_id: UUID,
+    language: FEWER_LANGUAGES,
+    currency: CURRENCY,
+    playmode: /^fun$/,
+    lobby_URL: exit,
+  },
+  {
+    gameID: leapGame,
+    skin_id: /^12$/,
+    player_id: playerId,
+    language: FEWER_LANGUAGES,
+    currency: CURRENCY,
+    playmode: playFor('fun', 'real'),
+    lobby_URL: exit,
+    token: session,
+  },
+];
+
+/** Money is played for by one text of values. */
+const keyText: readonly LaunchValues[] = [
+  { game: gameId, language: FEWER_LANGUAGES },
+  {
+    key: within({
+      token: sessionOnce(':'),
+      symbol: gameId,
+      technology: /^H5$/,
+      platform: /^MOBILE$/,
+      language: FEWER_LANGUAGES,
+      cashierUrl: exit,
+      lobbyUrl: exit,
+    }),
+    stylename: KORVAN,
+  },
+];
+
+/** Some values are told only of a player, or on a phone. */
+const eitherWay = (values: LaunchValues): readonly LaunchValues[] => [{}, values];
+
+/** What the pages of these providers take, as in `PROVIDER_PAGES`. */
+export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
+  ALEA: [
+    { gameId, ...alea },
+    { gameId, realMode: /^real$/, sessionId: session, userUuid: playerId, ...alea },
+  ],
+  PORTIR: [
+    { gameId, user: session },
+    { gameId, user: session, client: /^kladomat$/ },
+  ],
+  ELBET: [
+    { game: gameId, lang: /^(rs|sr|en|mk|sr_ME|ba)$/ },
+    { game: gameId, token: sessionWithPlayer, lang: /^(rs|sr|en|mk|sr_ME|ba)$/ },
+  ],
+  EXEFEED: [
+    { gameId, deviceType: DEVICE, language: FEWER_LANGUAGES, clientUuid: KORVAN, ccy: DISPLAYED_CURRENCY },
+    {
+      gameId,
+      deviceType: DEVICE,
+      userUuid: UUID,
+      sessionUuid: sessionOrNobody,
+      language: FEWER_LANGUAGES,
+      clientName: KORVAN,
+      ccy: DISPLAYED_CURRENCY,
+    },
+  ],
+  NSCASINO: [
+    { gameUuid: gameId, locale: LATIN },
+    { gameUuid: gameId, locale: LATIN, ...player },
+  ],
+  GOLDENRACE: [
+    {
+      token: (value, told, values) => session(value, told, values) || UUID.test(value),
+      game: gameId,
+      backurl: exit,
+      mode: playFor('0', '1'),
+      lang: LANGUAGE,
+      group: /^master$/,
+      platform: DEVICE,
+      h: signature,
+    },
+  ],
+  EXCELLENT: [
+    {
+      gameId,
+      deviceType: /^(mobile|desktop|terminal)$/,
+      language: FEWER_LANGUAGES,
+      client: KORVAN,
+      ccy: CURRENCY,
+    },
+    {
+      gameId,
+      deviceType: /^(mobile|desktop|terminal)$/,
+      user: playerId,
+      session,
+      language: FEWER_LANGUAGES,
+      client: KORVAN,
+      ccy: CURRENCY,
+    },
+  ],
+  SCR_GAMING: [{ gameId, user_uuid: playerId, session_id: session }],
+  SMARTSOFT: [
+    { game: gameId, mode: /^DEMO$/, ...smartSoft },
+    { user: playerId, session, lang: /^(sr|en_GB)$/, game: gameId, mode: /^REAL$/, ...smartSoft },
+  ],
+  STARNET: [
+    { user: /^$/, session: /^$/, lang: LANGUAGE, kiosk: /^(true|false)$/, game: gameId },
+    { user: playerId, session, lang: LANGUAGE, kiosk: /^(true|false)$/, game: gameId },
+  ],
+
+  FAZI: [
+    { moneyType: /^0$/, gameName: gameId, ...fazi },
+    {
+      token: session,
+      integrationType: /^2$/,
+      moneyType: /^1$/,
+      gameName: gameId,
+      integrationPlayerID: playerId,
+      ...fazi,
+    },
+  ],
+  LEAP: leap,
+  KALAMBA: [
+    { gameCode: gameId, moneyMode: /^fun$/, locale: FEWER_LANGUAGES },
+    { gameCode: gameId, moneyMode: /^real$/, ...player, locale: FEWER_LANGUAGES },
+  ],
+  HABANERO: [
+    { brandid: KORVAN, mode: /^fun$/, ifrm: /^1$/, keyname: gameId },
+    {
+      brandid: KORVAN,
+      mode: /^real$/,
+      ifrm: /^1$/,
+      token: session,
+      keyname: gameId,
+      locale: FEWER_LANGUAGES,
+    },
+  ],
+  MERKUR: [
+    {
+      casino: /^40$/,
+      playerId: (value, told, values) => !value || playerId(value, told, values),
+      startToken: sessionOrNobody,
+      gameKey: externalGameId,
+      lang: FEWER_LANGUAGES,
+      gameMode: playFor('fun', 'money'),
+      backUrl: exit,
+    },
+  ],
+  MACAW: [
+    { game: gameId, type: /^free$/, returnUrl: exit, locale: FEWER_LANGUAGES },
+    { game: gameId, type: /^paid$/, ...player, returnUrl: exit, locale: FEWER_LANGUAGES },
+  ],
+  ISOFTBET: [
+    { game: gameId, lang: /^(en|mk)$/, cur: CURRENCY, mode: /^0$/ },
+    {
+      game: gameId,
+      lang: /^(en|mk)$/,
+      cur: CURRENCY,
+      mode: /^1$/,
+      user: /./,
+      uid: playerId,
+      token: session,
+    },
+  ],
+  WAZDAN: [
+    {
+      operator: KORVAN,
+      game: gameId,
+      mode: playFor('demo', 'real'),
+      lang: FEWER_LANGUAGES,
+      token: sessionOrNobody,
+      license: /^curacao$/,
+      lobbyUrl: exit,
+    },
+  ],
+  PLAYSON: [
+    { gameName: gameId, platform: /^mob$/, partner: KORVAN, lang: FEWER_LANGUAGES, exit_url: exit },
+    {
+      gameName: gameId,
+      platform: /^mob$/,
+      key: session,
+      partner: KORVAN,
+      currency: CURRENCY,
+      lang: FEWER_LANGUAGES,
+      exit_url: exit,
+    },
+  ],
+  CASIMI: [
+    { game: gameId, currency: CURRENCY, language: /^(rs|en|mk|sr_ME|ba)$/ },
+    { game: gameId, currency: CURRENCY, language: /^(rs|en|mk|sr_ME|ba)$/, ...player },
+  ],
+  GALAXSYS: eitherWay({ token: session }).map((values) => ({
+    gameId,
+    playMode: playFor('demo', 'real'),
+    ...values,
+    displayType: /^1$/,
+    deviceType: /^[12]$/,
+    lang: LANGUAGE,
+    operatorId: /^8$/,
+    mainDomain: /^[\w.-]+$/,
+  })),
+  SUMMUS: eitherWay({ playerId, sessionToken: session }).map((values) => ({
+    currency: CURRENCY,
+    lang: /^(sr|en|mk|ba)$/,
+    gameId,
+    gameMode: playFor('D', 'M'),
+    lobbyUrl: exit,
+    token: KORVAN,
+    devicetype: DEVICE,
+    ...values,
+  })),
+  REDSTONE: eitherWay({ playerId, sessionId: session }).map((values) => ({
+    game: gameId,
+    platform: /^quarzel$/,
+    op: /^krv$/,
+    demo: playFor('1', '0'),
+    lang: /^(sr|en|mk|ba)$/,
+    currency: CURRENCY,
+    ...values,
+  })),
+  BET_RADAR: eitherWay({ currency: /^(rsd|bam|eur)$/ })
+    .flatMap((values) => [values, { ...values, id: session }])
+    .map((values) => ({ clientId: /^17$/, lang: /^(srl|en|mk)$/, product: gameId, ...values })),
+  MANCALA: eitherWay(player).map((values) => ({
+    casinoId: /^5$/,
+    ...values,
+    gameId,
+    isDemo: demo,
+    locale: FEWER_LANGUAGES,
+  })),
+
+  PT_GAMING: keyText,
+  KOR_CASINO: keyText,
+  SPRIBE: [
+    { game: externalGameId, currency: CURRENCY, lang: LANGUAGE },
+    {
+      game: externalGameId,
+      user: playerId,
+      token: sessionOnce(':'),
+      lang: LANGUAGE,
+      currency: CURRENCY,
+      operator: KORVAN,
+      return_url: exit,
+    },
+  ],
+  ORYX: [
+    { game: gameId, playMode: /^FUN$/, languageCode: /^(SR|EN|MK)$/, lobbyUrl: exit },
+    {
+      game: gameId,
+      playMode: /^REAL$/,
+      token: sessionOnce(':'),
+      languageCode: /^(SR|EN|MK)$/,
+      lobbyUrl: exit,
+    },
+  ],
+  EZUGI: [
+    {
+      token: sessionOnce('.'),
+      operatorId: /^10$/,
+      clientType: /^html5$/,
+      openTable: gameId,
+      language: FEWER_LANGUAGES,
+    },
+  ],
+  SYNOT: [
+    { game: gameId, lang: /^(sr|en|mk|bs)$/, currency: CURRENCY, exitUrl: exit },
+    { game: gameId, lang: /^(sr|en|mk|bs)$/, token: onceBeforeSession, exitUrl: exit },
+  ],
+  EGT_DIG: eitherWay({ mode: /^mobile$/ })
+    .flatMap((values) => [values, { ...values, sessionToken: onceBeforeSession, casinoId: /^3$/, playerId }])
+    .map((values) => ({
+      language: LANGUAGE,
+      demo,
+      gameKey: gameId,
+      closeurl: exit,
+      currencyCode: CURRENCY,
+      ...values,
+    })),
+};
