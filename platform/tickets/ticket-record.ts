@@ -1,3 +1,4 @@
+import { cents } from '../accounts/money.ts';
 import { headOf, roundOf } from '../offer/match-record.ts';
 import { betCodeOf } from '../offer/markets/catalogue.ts';
 import { written } from '../offer/markets/caption.ts';
@@ -88,9 +89,9 @@ export function recordOf(
     status: isWon || ticket.state === 'cashed-out' ? 1 : isLost ? -1 : 0,
     ticketSubtype: isSystem(terms) ? 'SYSTEM' : null,
     numOfCombinations: combinations,
-    minTotalOdd: rounded(minOdd),
-    maxTotalOdd: rounded(maxOdd),
-    hitOdd: rounded(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? maxOdd : 0)),
+    minTotalOdd: cents(minOdd),
+    maxTotalOdd: cents(maxOdd),
+    hitOdd: cents(settled?.maxOdd ?? (ticket.state === 'cashed-out' ? maxOdd : 0)),
     minTotalWin: minWin,
     maxTotalWin: maxWin,
     minTotalBonus: bonus,
@@ -208,5 +209,3 @@ function tipRecord(match: TicketMatch['match'], tip: TicketTip, language: string
     status: result,
   };
 }
-
-const rounded = (odd: number) => Math.round(odd * 100) / 100;
