@@ -4,11 +4,10 @@ import { PlatformService } from '../../core/device/platform-service';
 import { UserAccountPauseService } from '../../account/limits/user-account-pause-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { returnAddress } from '../../core/session/return-address';
-import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import type { OpenGameRequest } from './casino-game';
-import { CasinoService } from '../outside-sites/casino-service';
+import { type CasinoSection, CasinoService, type SiteKeys } from '../outside-sites/casino-service';
 import type { LobbyRouteMap } from '../lobbies/lobby-route-map';
 
 /** An address to be opened outside the application. */
@@ -23,7 +22,7 @@ export interface CasinoSiteRequest {
   /** The newer of the two casinos. */
   readonly isRedesign: boolean;
   readonly redirectParams: string | null;
-  readonly type: 'live' | 'buy-bonus' | null;
+  readonly type: CasinoSection | null;
 }
 
 export const GameKickOutReason = { registrationNotFinished: 0, userInfoNull: 1 } as const;
@@ -45,7 +44,6 @@ export class GameplayService {
 
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
-  private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
   private readonly platform = inject(PlatformService);
   private readonly casino = inject(CasinoService);
@@ -98,25 +96,32 @@ export class GameplayService {
   }
 
   async openVorivCasino(): Promise<void> {
-    const app = this.platform.isMobileDevice() ? 'true' : null;
-    const site = this.settings.properties?.['VORIV_URL'] as string | undefined;
-    this.openSite(await this.casino.siteAddress(site, { deviceType: 'mobile', app }));
+    const site = this.parameters.getIcParameterValue('VORIV_URL');
+    const address = this.casino.siteAddress(site, { deviceType: 'mobile', v: '2', ...this.app() });
+    this.openSite(this.casino.withSession(address, await this.userInfo.getIUserInfo()));
+  }
+
+  async getEasitUrl({
+    isMobile,
+    isRedesign,
+    redirectParams,
+    type,
+  }: CasinoSiteRequest): Promise<string | null> {
+    const tab = isMobile ? 'easitBuyBonusMob' : 'easitBuyBonus';
+    const address = this.casino.siteAddress(this.casino.siteOf(isRedesign, type), {
+      deviceType: isMobile ? 'mobile' : 'desk',
+      v: '2',
+      locale: this.casino.siteLanguage(),
+      ...this.app(),
+      redirectParams,
+      tab: type === 'buy-bonus' ? this.parameters.getIcParameterValue(tab) : null,
+    });
+    return this.casino.withSession(address, await this.userInfo.getIUserInfo());
   }
 
   /** For the app on iOS, which shows no casino in a frame. */
   async openVorivCasinoResponsive(request: CasinoSiteRequest): Promise<void> {
-    const { isMobile, isRedesign, redirectParams, type } = request;
-    const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
-    const live = isRedesign ? 'easitCasinoLiveUrl' : 'casinoLiveUrl';
-    const games = isRedesign ? 'EASIT_URL' : 'VORIV_URL';
-    const address = await this.casino.siteAddress(valueOf(type === 'live' ? live : games), {
-      deviceType: isMobile ? 'mobile' : 'desk',
-      locale: this.casino.siteLanguage(),
-      app: this.platform.isMobileDevice() ? 'true' : null,
-      redirectParams,
-      tab: type === 'buy-bonus' ? valueOf(isMobile ? 'easitBuyBonusMob' : 'easitBuyBonus') : null,
-    });
-    this.openSite(address);
+    this.openSite(await this.getEasitUrl(request));
   }
 
   /** A game for real money was asked for without a user: true offers the login, false only says so. */
@@ -130,6 +135,10 @@ export class GameplayService {
 
   browserObservable(): Observable<BrowserOpenEvent> {
     return this.browser.asObservable();
+  }
+
+  private app(): SiteKeys {
+    return { app: this.platform.isMobileDevice() ? 'true' : null };
   }
 
   private openSite(url: string | null): void {

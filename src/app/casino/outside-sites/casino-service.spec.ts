@@ -1,83 +1,161 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
-import { CasinoService } from './casino-service';
 import { GameplayService } from '../games/gameplay-service';
+import { CasinoService } from './casino-service';
+
+const SITES = {
+  VORIV_URL: 'v',
+  EASIT_URL: 'e',
+  casinoLiveUrl: 'vl',
+  easitCasinoLiveUrl: 'el',
+  vorivBuyBonusUrlMob: 'vm',
+  vorivBuyBonusUrlDesk: 'vd',
+  easitBuyBonusMob: 'em',
+  easitBuyBonus: 'ed',
+};
+const USER = '&sessionId=t1&userUuid=u1';
 
 describe('The ways into the outside casinos', () => {
-  const opened: string[] = [];
-  const device = { isNative: vi.fn(), isMobileDevice: vi.fn() };
-  const getToken = vi.fn();
+  let around: {
+    native: boolean;
+    phone: boolean;
+    desktop: boolean;
+    token: string | null;
+    uuid: string | null;
+  };
+  let left: string[];
 
   beforeEach(() => {
-    opened.length = 0;
-    vi.resetAllMocks();
+    around = { native: false, phone: true, desktop: false, token: 't1', uuid: 'u1' };
+    left = [];
+    const user = () => around.uuid && { uuid: around.uuid };
+    const leave = (address: string) => void left.push(address);
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: PlatformService, useValue: device },
-        { provide: AuthStateService, useValue: { getToken, isAuthenticated: () => !!getToken() } },
-        { provide: UserInfoService, useValue: { getIUserInfo: async () => ({ uuid: 'u1' }) } },
-        { provide: ViewTypeService, useValue: { isViewTypeDesktop: () => false } },
         {
-          provide: InAppBrowserService,
-          useValue: { openExternalLinkInDefaultBrowser: (address: string) => opened.push(address) },
+          provide: PlatformService,
+          useValue: { isNative: () => around.native, isMobileDevice: () => around.phone },
         },
+        { provide: AuthStateService, useValue: { getToken: () => around.token } },
+        {
+          provide: UserInfoService,
+          useValue: {
+            getIUserInfo: async () => user(),
+            iUserInfoData: {
+              get value() {
+                return user();
+              },
+            },
+          },
+        },
+        { provide: ViewTypeService, useValue: { isViewTypeDesktop: () => around.desktop } },
+        { provide: InAppBrowserService, useValue: { openExternalLinkInDefaultBrowser: leave } },
       ],
     });
     TestBed.inject(TranslateService).use('sr_ME');
-    const properties = { VORIV_URL: '/voriv', EASIT_URL: '/easit' };
-    const icParams = { ...properties, vorivBuyBonusUrlMob: 'bonus', easitBuyBonusMob: 'easit bonus' };
-    Object.assign(TestBed.inject(AppSettings), { properties, icParams });
+    Object.assign(TestBed.inject(AppSettings), { icParams: { ...SITES } });
     TestBed.inject(GameplayService)
       .browserObservable()
-      .subscribe(({ url }) => opened.push(url));
+      .subscribe(({ url }) => leave(url));
   });
 
+  const casino = () => TestBed.inject(CasinoService);
+  const games = () => TestBed.inject(GameplayService);
   const redesigned = { isMobile: true, isRedesign: true, redirectParams: '' };
 
   it.each([
+    ['slots', () => casino().openVorivCasino(), `v?deviceType=mobile&v=2&locale=sr${USER}`],
     [
-      'openVorivCasino',
-      () => TestBed.inject(CasinoService).openVorivCasino(),
-      '/voriv?v=2&deviceType=mobile&locale=sr',
+      'slots, with what a registration was asked to lead to',
+      () => casino().openVorivCasino('game=1%202#top'),
+      `v?deviceType=mobile&v=2&locale=sr&redirectParams=game=1%202${USER}`,
+    ],
+    ['tables', () => casino().openLiveVorivCasino(), `vl?deviceType=mobile&v=2&locale=sr${USER}`],
+    [
+      'bought bonuses',
+      () => casino().openBuyBonusSectionVoriv(),
+      `v?deviceType=mobile&v=2&locale=sr${USER}&tab=vm`,
+    ],
+    ['slots, from the menu', () => games().openVorivCasino(), `v?deviceType=mobile&v=2&app=true${USER}`],
+    [
+      'the redesigned tables',
+      () => games().openVorivCasinoResponsive({ ...redesigned, type: 'live' }),
+      `el?deviceType=mobile&v=2&locale=sr&app=true&redirectParams=${USER}`,
     ],
     [
-      'openBuyBonusSectionVoriv',
-      () => TestBed.inject(CasinoService).openBuyBonusSectionVoriv(),
-      '/voriv?v=2&deviceType=mobile&locale=sr&tab=bonus',
-    ],
-    ['openLiveVorivCasino', () => TestBed.inject(CasinoService).openLiveVorivCasino(), undefined],
-    [
-      'the menu’s openVorivCasino',
-      () => TestBed.inject(GameplayService).openVorivCasino(),
-      '/voriv?v=2&deviceType=mobile',
+      'the redesigned bonuses',
+      () => games().openVorivCasinoResponsive({ ...redesigned, type: 'buy-bonus' }),
+      `e?deviceType=mobile&v=2&locale=sr&app=true&redirectParams=&tab=em${USER}`,
     ],
     [
-      'openVorivCasinoResponsive',
-      () => TestBed.inject(GameplayService).openVorivCasinoResponsive({ ...redesigned, type: 'buy-bonus' }),
-      '/easit?v=2&deviceType=mobile&locale=sr&redirectParams=&tab=easit+bonus',
+      'the older tables, on a desktop',
+      () =>
+        games().openVorivCasinoResponsive({
+          ...redesigned,
+          isMobile: false,
+          isRedesign: false,
+          type: 'live',
+        }),
+      `vl?deviceType=desk&v=2&locale=sr&app=true&redirectParams=${USER}`,
     ],
-    [
-      'openVorivCasinoResponsive for a part that is not there',
-      () => TestBed.inject(GameplayService).openVorivCasinoResponsive({ ...redesigned, type: 'live' }),
-      undefined,
-    ],
-  ])('%s', async (_name, open, address) => {
+  ])('a browser opens %s', async (_name, open, address) => {
     await open();
-    expect(opened).toEqual(address ? [address] : []);
+    expect(left).toEqual([address]);
   });
 
-  it('take the session of a user along', async () => {
-    getToken.mockReturnValue('t 1');
-    device.isNative.mockReturnValue(true);
-    await TestBed.inject(CasinoService).openVorivCasino();
-    expect(opened).toEqual(['/voriv?v=2&deviceType=mobile&locale=sr&app=true&sessionId=t+1&userUuid=u1']);
+  it.each([
+    ['slots', () => casino().openVorivCasinoSub(), `v?deviceType=desk&v=2&locale=sr${USER}`],
+    ['tables', () => casino().openLiveVorivCasinoSub(), `vl?deviceType=desk&v=2&locale=sr${USER}`],
+    [
+      'bought bonuses',
+      () => casino().openBuyBonusSectionVorivSub(),
+      `v?deviceType=desk&v=2&locale=sr${USER}&tab=vd`,
+    ],
+    [
+      'the redesigned slots',
+      () => casino().openVorivCasinoSub(null, true),
+      `e?deviceType=desk&v=2&locale=sr${USER}`,
+    ],
+    [
+      'the redesigned tables',
+      () => casino().openVorivCasinoSub(null, true, 'live'),
+      `el?deviceType=desk&v=2&locale=sr${USER}`,
+    ],
+    [
+      'the redesigned bonuses',
+      () => casino().openVorivCasinoSub(null, true, 'buy-bonus'),
+      `e?deviceType=desk&v=2&locale=sr&tab=ed${USER}`,
+    ],
+  ])('a frame on a desktop shows %s', async (_name, address, expected) => {
+    Object.assign(around, { phone: false, desktop: true });
+    expect(await address()).toBe(expected);
+    expect(left).toEqual([]);
+  });
+
+  it.each([
+    ['a guest', { token: null, uuid: null }],
+    ['a session whose user is not known', { uuid: null }],
+  ])('%s comes without a session', async (_name, who) => {
+    Object.assign(around, who, { native: true });
+    const address = 'deviceType=mobile&v=2&locale=sr&app=true';
+    expect(await casino().openVorivCasinoSub()).toBe(`v?${address}`);
+    expect(casino().openLiveVorivCasinoSub()).toBe(`vl?${address}`);
+  });
+
+  it('there is no way to a casino that is not set up', async () => {
+    Object.assign(TestBed.inject(AppSettings), { icParams: { VORIV_URL: 'v', easitBuyBonusMob: 'em' } });
+    expect(await casino().openVorivCasinoSub(null, true, 'buy-bonus')).toBeNull();
+    expect(casino().openLiveVorivCasinoSub()).toBeNull();
+    await casino().openLiveVorivCasino();
+    await games().openVorivCasinoResponsive({ ...redesigned, type: null });
+    expect(left).toEqual([]);
   });
 });
