@@ -37,7 +37,7 @@ export class GameLauncher {
     return (await start(request, await this.surroundings(request))) || null;
   }
 
-  private async surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): Promise<LaunchSurroundings> {
+  async surroundings({ lobbyImplementation, lobbyCode }: LaunchRequest): Promise<LaunchSurroundings> {
     const { href, origin } = this.document.location;
     const baseAddress = this.document.baseURI;
     const routes = this.gameplay.iLobbyRoutes;
