@@ -1,5 +1,7 @@
+import { from } from 'rxjs';
 import { orNull } from '../../core/requests/answered';
 import { answerOf } from '../../core/session/answer-of';
+import { unharmed } from '../../outside/page-elements';
 import type { Launch } from './launch';
 import { languageIn } from './provider-languages';
 
@@ -20,7 +22,7 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
   let isLeft = false;
   return {
     async start() {
-      await scripts.loadLiwScript();
+      await answerOf(from(scripts.loadLiwScript()));
       const answer = await answerOf(
         api.get<{ readonly string?: string }>('/casino/liw/gameToken.json').pipe(orNull),
       );
@@ -39,7 +41,7 @@ export const liwGame: Launch = async (_request, { api, application, currency, la
     },
     clear() {
       isLeft = true;
-      library()?.cleanLayOut({ container: CONTAINER });
+      unharmed('The script of the widget', () => library()?.cleanLayOut({ container: CONTAINER }));
     },
   };
 };
