@@ -24,21 +24,72 @@ function addressOf(provider: string): string {
   return `/sr/igra/${provider}/${game.gid}/${game.gameName.toLowerCase().replaceAll(' ', '-')}`;
 }
 
+/** One provider of each way to a game. */
+const WAYS = {
+  'an address that the platform gives': 'BEEFEE',
+  'a token for this start': 'HACKSAW',
+  'a template of the operator': 'NS7',
+  'a signed template': 'GOLDENRACE',
+  'the session in the address': 'FAZI',
+  'the session and something new': 'SPRIBE',
+  'a script that draws into the page': 'LIW',
+};
+
 test('a round of a game moves the money in the bar, however its provider is reached', async ({
   page,
   platform,
 }) => {
   await arrive(page);
-  const left = ['12.490,00', '12.480,00', '12.470,00', '12.460,00'];
-  // By an address of the platform, by a token, by a template and by a script that draws into the page.
-  for (const [i, provider] of ['BEEFEE', 'HACKSAW', 'NS7', 'LIW'].entries()) {
-    await page.goto(addressOf(provider));
-    await platform.steer('games/deal', REELS);
-    await running(page).getByRole('button', { name: 'Zavrti' }).click();
-    await expect(balance(page, left[i]!)).toBeVisible();
-    await expect(running(page).locator('#credit')).toHaveText(left[i]!);
+  let left = 12_500;
+  for (const [way, provider] of Object.entries(WAYS)) {
+    await test.step(way, async () => {
+      left -= 10;
+      const money = `${left.toLocaleString('de')},00`;
+      await page.goto(addressOf(provider));
+      await platform.steer('games/deal', REELS);
+      await running(page).getByRole('button', { name: 'Zavrti' }).click();
+      await expect(balance(page, money)).toBeVisible();
+      await expect(running(page).locator('#credit')).toHaveText(money);
+    });
   }
-  expect(await balanceOf(platform, 'ana')).toBe(12_460);
+  expect(await balanceOf(platform, 'ana')).toBe(left);
+});
+
+test('games that talk with the page around them get their room and the news of the money', async ({
+  page,
+  platform,
+}) => {
+  const nonsense = [null, 'contentLoaded', { type: 7 }, { eventName: 'game_to_iframe', response: 'high' }];
+  await platform.steer('faults', { path: '/games/first-words.json', status: 200, body: nonsense });
+  await arrive(page);
+  const frame = page.locator('qz-lobby-game iframe');
+  /** A frame that is as high as its game scrolls with the page. */
+  const fits = () =>
+    running(page)
+      .locator('html')
+      .evaluate((game) => game.scrollHeight - game.clientHeight);
+
+  await page.goto(addressOf('NS7'));
+  await expect(running(page).locator('#credit')).toHaveText('12.500,00');
+  await platform.steer('accounts/ana/money', { balance: 500 });
+  await expect(running(page).locator('#credit')).toHaveText('13.000,00');
+  await expect(frame).toHaveAttribute('style', /height: \d{3}px/);
+  expect(await fits()).toBe(0);
+
+  await page.goto(addressOf('ELBET'));
+  await expect(frame).toHaveAttribute('height', /^\d{3}$/);
+  expect(await fits()).toBe(0);
+});
+
+test('a game that is left runs on nowhere, and begins anew for who comes back', async ({ page }) => {
+  await arrive(page);
+  await page.goto(addressOf('NS7'));
+  await expect(running(page).locator('#credit')).toBeVisible();
+  await balance(page, '12.500,00').click();
+  await expect(page).toHaveURL('/sr/user-payments');
+  await expect(page.locator('qz-lobby-game iframe')).toHaveCount(0);
+  await page.goBack();
+  await expect(running(page).locator('#credit')).toBeVisible();
 });
 
 test('a player leaves a game for the room that he found it in', async ({ page }) => {
@@ -67,11 +118,29 @@ test('who sits down at a table chooses how much may be staked there', async ({ p
   await expect(page.locator('qz-lobby-game iframe')).toHaveAttribute('src', /tableid=4948&limitId=2&/);
 });
 
-test('a game that its provider does not give is told of, and leads back', async ({ page, platform }) => {
-  await platform.steer('faults', { path: '/beefeeGameUrl', status: 503 });
-  await page.goto(addressOf('BEEFEE'));
-  const news = page.getByRole('alertdialog');
-  await expect(news).toContainText('Igra trenutno ne može da se pokrene');
-  await news.getByRole('button', { name: 'OK' }).click();
-  await expect(page).toHaveURL('/sr/pocetna');
-});
+const FAULTS = {
+  refuses: { status: 503 },
+  'answers nonsense': { status: 200, body: { string: null } },
+  'never answers': { how: 'hang' },
+};
+
+for (const [what, fault] of Object.entries(FAULTS)) {
+  test(`a player whose game's provider ${what} is told so, and led back`, async ({ page, platform }) => {
+    const log: string[] = [];
+    page.on('console', (message) => log.push(message.text()));
+    await page.clock.install({ time: platform.now() });
+    await arrive(page);
+    await platform.steer('faults', { path: '/hacksaw/getToken', ...fault });
+    const asked = page.waitForRequest(/hacksaw.getToken/);
+    await page.goto(addressOf('HACKSAW'));
+    await asked;
+    if (what === 'never answers') await page.clock.fastForward(31_000);
+    const news = page.getByRole('alertdialog');
+    await expect(news).toContainText('Igra trenutno ne može da se pokrene');
+    await news.getByRole('button', { name: 'OK' }).click();
+    await expect(page).toHaveURL('/sr/pocetna');
+    const token = await page.evaluate(() => JSON.parse(localStorage.getItem('korvan/auth-token')!) as string);
+    expect(token.length).toBeGreaterThan(8);
+    expect(log.join()).not.toContain(token);
+  });
+}

@@ -8,6 +8,9 @@ export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
 
 type Texts = Readonly<Record<string, string>>;
 
+/** Fits the frames of virtual games to them. */
+const FRAME_RESIZER = { luckySixIFrameResizerUrl: `${OUTSIDE}/frame-resizer/host.js` };
+
 const OLDER_SITE = { VORIV_URL: outsidePage('casino') };
 const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: outsidePage('live-casino') };
 const REDESIGNED_SITE = {
@@ -26,8 +29,11 @@ const OWN_LOBBIES = {
 };
 
 export const CASINO_SETTINGS: Record<Casino, { readonly properties?: Texts; readonly parameters?: Texts }> = {
-  lobbies: { parameters: OWN_LOBBIES },
+  lobbies: { properties: FRAME_RESIZER, parameters: OWN_LOBBIES },
   'older site': { properties: OLDER_SITE, parameters: OLDER_TABLES },
   'redesigned site': { parameters: REDESIGNED_SITE },
-  every: { properties: OLDER_SITE, parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_SITE } },
+  every: {
+    properties: { ...FRAME_RESIZER, ...OLDER_SITE },
+    parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_SITE },
+  },
 };

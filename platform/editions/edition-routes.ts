@@ -1,5 +1,6 @@
 import { type Router, reply } from '../http/router.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
+import { ELSEWHERE, withSites } from '../outside/site-elsewhere.ts';
 import type { Platform } from '../platform.ts';
 
 const APPLICATIONS = ['MOBILE', 'DESKTOP', 'KIOSK'];
@@ -9,20 +10,24 @@ export function registerEdition(root: Router, platform: Platform): void {
   const { edition, switches, parameters, sessions, vudo, rest, steering } = platform;
   root.get('/properties', () => switches.properties);
 
-  vudo.get('/parametersData.json', (exchange) => parameters.valuesFor(sessions.accountOf(exchange)));
+  vudo.get('/parametersData.json', (exchange) =>
+    withSites(parameters.valuesFor(sessions.accountOf(exchange)), exchange.header('host')!),
+  );
   vudo.get('/iParameters.json', ({ query, header }) => {
     const known = APPLICATIONS.includes(query.get('application') ?? '');
     if (!known || query.get('instance_code') !== edition.properties.instanceCode) {
       return reply(400, { message: 'There are no parameters for this application of this instance' });
     }
     // The frames of the stand-ins come from here, whatever name the platform is called by.
-    const site = `http://${header('host')}`;
-    return {
-      allowedMessageOrigins: site,
+    const host = header('host')!;
+    const site = `http://${host}`;
+    const values = {
+      allowedMessageOrigins: `${site}@${ELSEWHERE}`,
       ticketStatusShareLink: `${site}${OUTSIDE}/tickets/`,
       xticketStatusShareLink: `${site}${OUTSIDE}/tickets/`,
       ...switches.instanceParameters,
     };
+    return withSites(values, host);
   });
   vudo.get('/isAllowedAccess.json', () => {
     const { refusal } = switches;

@@ -8,6 +8,7 @@ import { registerDraws } from './draws.ts';
 import { registerFilm } from './film/film-routes.ts';
 import { registerFingerprint } from './fingerprint/fingerprint-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
+import { registerFrameResizer } from './frame-resizer/frame-resizer-routes.ts';
 import { registerLiveTables } from './live-tables/live-tables-routes.ts';
 import { registerMaps } from './maps/maps-routes.ts';
 import { registerMatchTrackers } from './match-tracker/match-tracker-routes.ts';
@@ -39,6 +40,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerDraws(outside, platform);
   registerFingerprint(outside);
   registerFlashBets(outside, platform);
+  registerFrameResizer(outside);
   registerMatchTrackers(outside, platform);
   registerFilm(outside);
   registerLiveTables(outside, platform);

@@ -1,4 +1,5 @@
 import { FLASH_SPORTS } from './flash-bets/flash-events.ts';
+import { ELSEWHERE } from './site-elsewhere.ts';
 
 interface Settings {
   readonly properties: Readonly<Record<string, string>>;
@@ -66,6 +67,8 @@ const USUAL: Settings = {
   },
 };
 
+const ROCKETMAN = `rocketman@${ELSEWHERE}${OUTSIDE}/games/ELBET/rocketman/index.html`;
+
 /** Those, and everybody else. */
 const ALL: Settings = {
   properties: {
@@ -127,8 +130,8 @@ const ALL: Settings = {
   serverParameters: {
     ...USUAL.serverParameters,
     B_USE_FAST_TRACK: ['B', true],
-    ELBET_GAME_URL_CONFIGURATION: ['S', `rocketman@${OUTSIDE}/games/ELBET/rocketman/index.html`],
-    ELBET_GAME_DEMOURL_CONFIGURATION: ['S', `rocketman@${OUTSIDE}/games/ELBET/rocketman/index.html`],
+    ELBET_GAME_URL_CONFIGURATION: ['S', ROCKETMAN],
+    ELBET_GAME_DEMOURL_CONFIGURATION: ['S', ROCKETMAN],
   },
 };
 

@@ -1,6 +1,7 @@
 import { nameIn, namesOf } from '../../texts/names.ts';
 import { lookOf } from '../pictures/casino-pictures.ts';
 import type { Game } from '../games.ts';
+import { FRAME_TALK } from './frame-talk.ts';
 import { playScript } from './play-script.ts';
 import { type Reels, SYMBOLS } from './slot-machine.ts';
 
@@ -13,6 +14,8 @@ const TEXTS = {
   spin: namesOf('Zavrti', 'Spin', 'Заврти'),
   exit: namesOf('Izađi iz igre', 'Leave the game', 'Излези од играта'),
   playMoney: namesOf('Igra za zabavu', 'Play money', 'Игра за забава'),
+  rounds: namesOf('Odigrane runde', 'Rounds played', 'Одиграни рунди'),
+  repeats: namesOf('Ponavlja se tiket ', 'Repeating the ticket ', 'Се повторува тикетот '),
   notPlayed: namesOf('Igra nije odigrana.', 'The round was not played.', 'Играта не е одиграна.'),
 };
 
@@ -35,7 +38,9 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
   const picture = (symbol: string) => `<img src="/outside/games/symbols/${symbol}.svg" alt="${symbol}">`;
   const value = (id: 'credit' | 'win' | 'stake') =>
     `<div><dt>${say(id)}</dt><dd id="${id}" role="status"></dd></div>`;
-  const settings = JSON.stringify({ ...state, symbols: SYMBOLS, notPlayed: say('notPlayed') });
+  const texts = { notPlayed: say('notPlayed'), repeats: say('repeats') };
+  const settings = JSON.stringify({ ...state, ...texts, symbols: SYMBOLS });
+  const talk = FRAME_TALK[game.provider];
   return `<!doctype html>
 <html lang="${language}">
   <meta charset="utf-8">
@@ -45,7 +50,7 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
     :root { --light: ${ground[0]}; --middle: ${ground[1]}; --dark: ${ground[2]} }
     ${STYLE}
   </style>
-  <main>
+  <main${talk ? ' class="grows"' : ''}>
     <h1 aria-label="${game.gameName}">${name}</h1>
     ${exit ? `<a href="${exit.replaceAll('&', '&amp;').replaceAll('"', '&quot;')}" aria-label="${say('exit')}">×</a>` : ''}
     ${isDemo ? `<p class="play-money">${say('playMoney')}</p>` : ''}
@@ -57,8 +62,10 @@ export function playPage({ game, language, isDemo, exit, reels, ...state }: Play
       <button id="spin" aria-label="${say('spin')}"><svg viewBox="-28 -28 56 56"><path d="M-18 4a19 19 0 1 0 6-16" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round"/><path d="M-22-24l3 17l16-5z" fill="#fff"/></svg></button>
       <button id="more" aria-label="${say('more')}">+</button>
     </footer>
+    ${talk ? `<h2>${say('rounds')}</h2><ol id="rounds"></ol>` : ''}
   </main>
   <script>(${playScript})(${settings.replaceAll('<', '\\u003c')})</script>
+  ${talk ?? ''}
 </html>`;
 }
 
@@ -69,6 +76,11 @@ const STYLE = `
         radial-gradient(circle at 50% 30%, var(--light), var(--middle) 45%, var(--dark)) }
     main { position: relative; display: flex; flex-direction: column; justify-content: space-evenly; align-items: center;
       width: min(100vw, 72vh); height: 100%; margin: auto; padding: 8px }
+    body:has(.grows) { height: auto; min-height: 100vh; overflow: visible }
+    .grows { width: min(100vw, 480px); height: auto; gap: 16px }
+    .grows h1 { flex: none; height: 160px }
+    h2 { font-size: 14px }
+    ol { min-height: 21px; padding: 0; list-style: none; font-variant-numeric: tabular-nums }
     h1 { min-height: 0; flex: 0 1 24vh }
     h1 svg { width: auto; max-width: 100%; height: 100% }
     a { position: absolute; top: 8px; right: 8px; width: 44px; height: 44px; border-radius: 50%; background: #0006;

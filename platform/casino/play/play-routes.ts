@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { htmlPage } from '../../http/html-page.ts';
-import { type Router, reply } from '../../http/router.ts';
+import { type Exchange, type Router, reply } from '../../http/router.ts';
 import { OUTSIDE } from '../../outside/party-settings.ts';
 import type { Platform } from '../../platform.ts';
 import { GAMES } from '../games.ts';
@@ -15,8 +15,8 @@ import { registerVivoTables } from './vivo-tables.ts';
 import { widgetScript } from './widget-script.ts';
 import { type Reels, SYMBOLS, turnReels } from './slot-machine.ts';
 
-/** A provider's page stands on a site of his own: what is shown from here must not reach into the client either. */
-const ELSEWHERE = { 'Content-Security-Policy': 'sandbox allow-scripts' };
+/** What is shown on the client's own site must not reach into him: a provider's page stands on another. */
+const APART = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 
 /** Plays the providers of all games: their pages, and what the platform arranges with them. */
 export function registerPlay(root: Router, platform: Platform): void {
@@ -35,14 +35,16 @@ export function registerPlay(root: Router, platform: Platform): void {
     const round = desk.play(params['seat']!, Number(body));
     return reply(round ? 200 : 409, round, { 'Access-Control-Allow-Origin': '*' });
   });
-  const play = (provider: string, query: URLSearchParams) => {
+  games.get('/first-words.json', () => reply(200, [], { 'Access-Control-Allow-Origin': '*' }));
+  const play = (provider: string, { query, header }: Exchange) => {
+    const apart = header('sec-fetch-site') === 'cross-site' ? {} : APART;
     const ways = PROVIDER_PAGES[provider] ?? QUERY_PAGES[provider] ?? [PLATFORM_ADDRESS];
     const launches = ways.map((values) => readLaunch(query, values, { provider, sessions, desk }));
     const launch = launches.find((one) => typeof one !== 'string');
     if (!launch) {
       const faults = launches.map((fault) => `<p>${escaped(String(fault))}</p>`).join('');
       const { body, headers } = htmlPage(language, 'This game does not start', faults);
-      return reply(400, body, { ...headers, ...ELSEWHERE });
+      return reply(400, body, { ...headers, ...apart });
     }
     const { game, account, exit } = launch;
     const seat = desk.sit(launch);
@@ -56,13 +58,14 @@ export function registerPlay(root: Router, platform: Platform): void {
       stakes: desk.stakes,
       rounds: `${OUTSIDE}/games/rounds/${seat}`,
     });
-    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...ELSEWHERE });
+    return reply(200, page, { 'Content-Type': 'text/html; charset=utf-8', ...apart });
   };
-  games.get('/:provider', ({ params, query }) => play(params['provider']!, query));
+  games.get('/:provider', (exchange) => play(exchange.params['provider']!, exchange));
   for (const path of GAME_PATHS) {
-    games.get(path, ({ params, query }) =>
-      play(path.split('/')[1]!, new URLSearchParams([['game', params['game']!], ...query])),
-    );
+    games.get(path, (exchange) => {
+      const query = new URLSearchParams([['game', exchange.params['game']!], ...exchange.query]);
+      return play(path.split('/')[1]!, { ...exchange, query });
+    });
   }
   registerPlatformLaunches(platform, desk);
   registerTokens(platform, desk);

@@ -6,13 +6,15 @@ interface Settings {
   readonly rounds: string;
   readonly symbols: readonly string[];
   readonly notPlayed: string;
+  readonly repeats: string;
 }
 
 /** Runs in the page of a game: stakes, turns the reels and shows what came. Uses nothing from around it. */
-export function playScript({ credit, stakes, rounds, symbols, notPlayed }: Settings): void {
+export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats }: Settings): void {
   const find = (id: string) => document.getElementById(id) as HTMLButtonElement;
   const [reels, less, more, spin] = [find('reels'), find('less'), find('more'), find('spin')];
   let chosen = 0;
+  let isTurning = false;
 
   const show = (id: string, amount: number) =>
     (find(id).textContent = amount.toLocaleString('de', {
@@ -52,6 +54,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed }: Setti
 
   spin.onclick = async () => {
     const stake = stakes[chosen]!;
+    isTurning = true;
     find('fault').textContent = '';
     [less, more, spin].forEach((button) => (button.disabled = true));
     reels.className = '';
@@ -64,13 +67,25 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed }: Setti
       await stop(round);
       show('win', round.win);
       credit = round.credit;
+      // Only what grows with its rounds lists them.
+      const row = `${find('stake').textContent} → ${find('win').textContent}`;
+      find('rounds')?.prepend(Object.assign(document.createElement('li'), { textContent: row }));
     } else {
       for (const reel of reels.children) reel.className = '';
       find('fault').textContent = notPlayed;
     }
+    isTurning = false;
     update();
     spin.focus();
   };
+
+  // Some are told by the page around them.
+  addEventListener('message', ({ data }) => {
+    if (data?.type === 'balanceChanged' && !isTurning) {
+      credit = data.content.balance;
+      update();
+    } else if (data?.type === 'ticketRebet') find('fault').textContent = repeats + data.content.ticket.id;
+  });
 
   // The reels need no second look for their drawings.
   for (const symbol of symbols) new Image().src = `/outside/games/symbols/${symbol}.svg`;

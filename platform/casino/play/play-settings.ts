@@ -1,10 +1,12 @@
 import { OUTSIDE } from '../../outside/party-settings.ts';
+import { ELSEWHERE } from '../../outside/site-elsewhere.ts';
 
 const page = (provider: string) => `${OUTSIDE}/games/${provider}`;
 
-const NS7_REAL = `${page('NS7')}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lang=$lang$&currency=$currency$`;
-const NS7_DEMO = `${page('NS7')}?game=$gameId$&layout=$layout$&lang=$lang$&currency=$currency$`;
-const NS7_OWN = `lucky_draw_6@${page('NS7')}?game=$gameId$&token=$token$&id=$id$&player=$playerId$&lang=$lang$&currency=$currency$`;
+const NS7 = `${ELSEWHERE}${page('NS7')}`;
+const NS7_REAL = `${NS7}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lang=$lang$&currency=$currency$`;
+const NS7_DEMO = `${NS7}?game=$gameId$&layout=$layout$&lang=$lang$&currency=$currency$`;
+const NS7_OWN = `lucky_draw_6@${NS7}?game=$gameId$&token=$token$&id=$id$&player=$playerId$&lang=$lang$&currency=$currency$`;
 
 /** Where the games of each provider are played, and what an operator has to tell him. */
 export const PLAY_SETTINGS: Readonly<Record<string, string>> = {

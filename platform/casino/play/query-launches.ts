@@ -1,5 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { OUTSIDE } from '../../outside/party-settings.ts';
+import { ELSEWHERE } from '../../outside/site-elsewhere.ts';
 import { GAMES } from '../games.ts';
 import {
   type LaunchValues,
@@ -32,7 +33,7 @@ export const QUERY_SETTINGS: Readonly<Record<string, string>> = {
   aleaGamesUrlToken: listed('ALEA', '&&'),
   aleaGamePartner: 'korvan',
   portirGamesUrlToken: listed('PORTIR', ';', '&user=$user_id$'),
-  elbetBaseUrl: page('ELBET'),
+  elbetBaseUrl: `${ELSEWHERE}${page('ELBET')}`,
   exefeedNewVirtualGamesBaseUrl: `${page('EXEFEED')}?gameId=$gameId$`,
   exefeedNewVirtualGamesClientUUID: 'korvan',
   nsCasinoBaseUrl: `${page('NSCASINO')}?gameUuid=$gameUuid$`,

@@ -1,4 +1,14 @@
-import { Component, DestroyRef, effect, inject, signal } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  type EffectCleanupRegisterFn,
+  type ElementRef,
+  effect,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -23,6 +33,8 @@ import { GameLauncher } from '../../launches/game-launcher';
 import { generateLobbyRoute } from '../../lobbies/lobby-route-map';
 import { LobbyHandlerService } from '../../lobbies/lobby-handler-service';
 import { LobbyService } from '../../lobbies/lobby-service';
+import { ElbetIframeResizerService } from '../../outside-sites/elbet-iframe-resizer-service';
+import { VirtualIframeResizerService } from '../../outside-sites/virtual-iframe-resizer-service';
 import type { CasinoGame, OpenGameRequest } from '../casino-game';
 import { GameplayService } from '../gameplay-service';
 
@@ -48,6 +60,7 @@ export class GamePage {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
+  private readonly changes = inject(ChangeDetectorRef);
 
   private readonly login = inject(LoginHandlerService);
 
@@ -56,20 +69,39 @@ export class GamePage {
   protected readonly widget = signal<GameWidget | null>(null);
   /** Nobody can play this game for nothing. */
   protected readonly needsLogin = signal(false);
+  private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
+  private readonly virtualGames = inject(VirtualIframeResizerService);
+  private readonly elbetGames = inject(ElbetIframeResizerService);
   private readonly place = this.lobbyHandler.getLobbyStateSnapshotValue();
   private wasOpenedHere = false;
+  private isAway = false;
   /** What a game that has been left still answers is not for this page. */
   private run = 0;
 
   constructor() {
     this.route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => void this.open(params));
     const deposits = inject(NotificationService).getDepositBankPayInNotificationAsObs();
-    deposits.pipe(takeUntilDestroyed()).subscribe(() => void this.tellOfDeposit());
+    const whilePlaying = deposits.pipe(filter(() => !this.isAway));
+    whilePlaying.pipe(takeUntilDestroyed()).subscribe(() => void this.tellOfDeposit());
     inject(DestroyRef).onDestroy(() => void this.leave());
     const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
     users.pipe(takeUntilDestroyed()).subscribe(() => void this.open(this.route.snapshot.paramMap));
     // The provider draws into an element of the page.
     effect(() => void this.draw(this.widget()));
+    effect((onLeave) => this.bridge(onLeave));
+  }
+
+  /** A page that waits behind the next one plays nothing: who comes back finds his game begun anew. */
+  ionViewWillEnter(): void {
+    if (this.isAway) void this.open(this.route.snapshot.paramMap);
+    this.isAway = false;
+  }
+
+  ionViewDidLeave(): void {
+    this.isAway = true;
+    void this.leave();
+    // Nothing else draws a page that stands behind another.
+    this.changes.detectChanges();
   }
 
   protected openLogin(): void {
@@ -99,6 +131,23 @@ export class GamePage {
       await this.start(game, !!opened?.demo, run);
     } catch (error) {
       await this.giveUp(run, error);
+    }
+  }
+
+  /** Two providers' games talk with the page around them. */
+  private bridge(onLeave: EffectCleanupRegisterFn): void {
+    const [address, frame, provider] = [this.address(), this.frame()?.nativeElement, this.game()?.provider];
+    if (!address || !frame) return;
+    if (provider === 'ELBET') {
+      this.elbetGames.iFrameResizer(address, frame);
+      onLeave(() => this.elbetGames.clear(frame));
+    } else if (provider === 'NS7') {
+      const isReady = this.virtualGames.isReady().pipe(filter(Boolean));
+      const binding = isReady.subscribe(() => this.virtualGames.iFrameResizer(address, frame));
+      onLeave(() => {
+        binding.unsubscribe();
+        this.virtualGames.clearLuckyIFrameResizer(frame);
+      });
     }
   }
 

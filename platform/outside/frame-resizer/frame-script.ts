@@ -1,0 +1,19 @@
+/** Runs in a framed page: tells the page around how high it is, and whatever else it has to say. Uses nothing from around it. */
+export function frameScript(): void {
+  let host: string | null = null;
+  const waiting: unknown[] = [];
+  const tell = (resizer: 'height' | 'message', value: unknown) =>
+    parent.postMessage({ resizer, value }, host!);
+  const lowestElement = () =>
+    Math.max(...[...document.querySelectorAll('body *')].map((one) => one.getBoundingClientRect().bottom));
+
+  addEventListener('message', ({ data, origin, source }) => {
+    if (host || source !== parent || data?.resizer !== 'begin') return;
+    host = origin;
+    const size = new ResizeObserver(() => tell('height', Math.ceil(lowestElement() + scrollY)));
+    for (const part of document.body.children) size.observe(part);
+    for (const message of waiting) tell('message', message);
+  });
+  const sendMessage = (message: unknown) => (host ? tell('message', message) : waiting.push(message));
+  Object.assign(globalThis, { pageAround: { sendMessage } });
+}
