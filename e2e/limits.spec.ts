@@ -19,20 +19,33 @@ test('a player changes a limit, and excludes himself once the platform has confi
   await dialog.getByLabel('Novo ograničenje').fill('0,5');
   await dialog.getByRole('button', { name: 'Sačuvaj' }).click();
   await expect(dialog).toContainText('mora da bude veće od nule');
-  await dialog.getByLabel('Novo ograničenje').fill('1.500');
-  await dialog.getByRole('button', { name: 'Sačuvaj' }).click();
-  await alertOf(page).getByRole('button', { name: 'OK' }).click();
-  await expect(limits.locator('.limit').first()).toContainText('1.500,00');
+  const daily = limits.locator('.limit').first();
+  const save = async (amount: string, said: string) => {
+    await dialog.getByLabel('Novo ograničenje').fill(amount);
+    await dialog.getByRole('button', { name: 'Sačuvaj' }).click();
+    await expect(alertOf(page)).toContainText(said);
+    await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  };
+  await platform.steer('faults', { path: '/changeLimit.json', status: 200, body: {}, times: 1 });
+  await save('3.000', 'Došlo je do greške');
+  await expect(daily).toContainText('Bez ograničenja');
+  await platform.steer('faults', { path: '/changeLimit.json', how: 'lose', times: 1 });
+  await save('2.000', 'Došlo je do greške');
+  await expect(daily).toContainText('2.000,00');
+  await save('1.500', 'Ograničenje je promenjeno');
+  await expect(daily).toContainText('1.500,00');
 
   const exclude = async () => {
     await limits.getByRole('button', { name: 'Pošalji zahtev' }).click();
     await alertOf(page).getByRole('button', { name: 'Potvrdi' }).click();
   };
   await limits.getByLabel('Isključi me na 3 meseci').check();
-  await platform.steer('faults', { path: '/setSelfExcluded.html', status: 503, times: 1 });
-  await exclude();
-  await expect(alertOf(page)).toContainText('možda niste isključeni');
-  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  for (const status of [503, 200]) {
+    await platform.steer('faults', { path: '/setSelfExcluded.html', status, body: {}, times: 1 });
+    await exclude();
+    await expect(alertOf(page)).toContainText('možda niste isključeni');
+    await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  }
   await exclude();
   await expect(alertOf(page)).toContainText('Isključeni ste iz igre.');
   await alertOf(page).getByRole('button', { name: 'OK' }).click();

@@ -2,6 +2,7 @@ import { formatDate } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -22,7 +23,10 @@ export class UserAccountPauseService {
 
   /** Without a period for good. */
   sendSelfExcludeOption(option: ExclusionOption | null): Observable<VudoResponse> {
-    return this.api.postForm('/setSelfExcluded.html', option ? { ...option } : { type: 'n' });
+    const fields = option ? { ...option } : { type: 'n' };
+    return this.api
+      .postForm<VudoResponse>('/setSelfExcluded.html', fields)
+      .pipe(answeredWith('vudoResponseStatus'));
   }
 
   async isAccountPaused(): Promise<AccountPauseState> {

@@ -1,6 +1,9 @@
 import { Service, inject, signal } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, takeUntil, tap } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
+import { userChanges } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
 
 /** What is limited: what one pays in, what one stakes, what one loses. */
 export type LimitGroup = 'deposite' | 'betting' | 'losses';
@@ -28,19 +31,26 @@ const PERIODS: Record<LimitPeriod, string> = { DAY: 'd', WEEK: 'w', MONTH: 'm' }
 @Service()
 export class UserLimitsService {
   private readonly api = inject(VudoApi);
+  private readonly hasLeft = userChanges(inject(UserInfoService).iUserInfoData);
   private readonly known = signal<UserLimits>({});
 
   /** What was last heard of each, for every screen. */
   readonly limits = this.known.asReadonly();
 
+  constructor() {
+    this.hasLeft.subscribe(() => this.known.set({}));
+  }
+
   getLimits(): Observable<LimitsAnswer> {
-    return this.api.get('/profile/limits.json');
+    return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(answeredWith('limits'), this.kept);
   }
 
   /** The platform takes whole amounts, and says from when on the new one holds. */
   saveLimits(period: LimitPeriod, group: LimitGroup, value: number): Observable<LimitsAnswer> {
     const query = { period: PERIODS[period], type: TYPES[group], value };
-    return this.api.get('/profile/changeLimit.json', query);
+    return this.api
+      .get<LimitsAnswer>('/profile/changeLimit.json', query)
+      .pipe(answeredWith('message'), this.kept);
   }
 
   /** What an answer does not name stays as it was. */
@@ -51,4 +61,10 @@ export class UserLimitsService {
       losses: { ...known.losses, ...limits?.losses },
     }));
   }
+
+  private readonly kept = (request: Observable<LimitsAnswer>) =>
+    request.pipe(
+      takeUntil(this.hasLeft),
+      tap(({ limits }) => this.setUserLimits(limits)),
+    );
 }

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
+import { AuthService } from '../../../core/session/auth-service';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -17,6 +18,7 @@ import { UserAccountPauseService } from '../user-account-pause-service';
 })
 export class SelfExclude {
   private readonly pause = inject(UserAccountPauseService);
+  private readonly auth = inject(AuthService);
   private readonly login = inject(LoginService);
   private readonly dialogs = inject(UserDialogs);
   private readonly overlays = inject(OverlayService);
@@ -36,7 +38,7 @@ export class SelfExclude {
   protected async send(): Promise<void> {
     this.inProgress.set(true);
     const chosen = this.chosen();
-    if (await this.isConfirmed(chosen)) await this.exclude(chosen);
+    if ((await this.isConfirmed(chosen)) && (await this.auth.keepsUser())) await this.exclude(chosen);
     this.inProgress.set(false);
   }
 
@@ -62,15 +64,14 @@ export class SelfExclude {
 
   private async exclude(option: ExclusionOption | null): Promise<void> {
     const answer = await answerOrNull(this.pause.sendSelfExcludeOption(option));
-    if (answer?.vudoResponseStatus === 'OK') await this.login.logout();
+    const isExcluded = answer?.vudoResponseStatus === 'OK';
+    if (isExcluded) await this.login.logout();
     // Whoever hears nothing must not believe that he is excluded.
-    await this.overlays.alert(
-      answer
-        ? { header: answer.message ?? '' }
-        : {
-            header: this.translate.instant('global.error'),
-            message: this.translate.instant('self_exclude.no_answer'),
-          },
-    );
+    const unheard = {
+      header: this.translate.instant('global.error'),
+      message: this.translate.instant('self_exclude.no_answer'),
+    };
+    const header = answer?.message || (isExcluded && this.translate.instant('user.self_excluded.success'));
+    await this.overlays.alert(header ? { header } : unheard);
   }
 }

@@ -3,6 +3,7 @@ import { form, required, validate } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
+import { AuthService } from '../../../core/session/auth-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -22,14 +23,15 @@ export class UserLimitsModal {
   readonly group = input.required<LimitGroup>();
   readonly period = input.required<LimitPeriod>();
 
+  private readonly auth = inject(AuthService);
   private readonly limits = inject(UserLimitsService);
   private readonly dialogs = inject(UserDialogs);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
 
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  private readonly limit = computed(() => this.limits.limits()[this.group()]?.[this.period()]);
-  protected readonly typed = linkedSignal(() => ({ newLimit: this.limit()?.value ?? null }));
+  private readonly limit = computed(() => this.limits.limits()[this.group()]?.[this.period()]?.value ?? null);
+  protected readonly typed = linkedSignal(() => ({ newLimit: this.limit() }));
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -47,9 +49,11 @@ export class UserLimitsModal {
   }
 
   private async save(): Promise<void> {
+    if (!(await this.auth.keepsUser())) return;
     const value = Math.floor(this.typed().newLimit!);
     const answer = await answerOrNull(this.limits.saveLimits(this.period(), this.group(), value));
-    if (answer) this.limits.setUserLimits(answer.limits);
+    // When the answer is lost the new limit may hold all the same.
+    if (!answer) await answerOrNull(this.limits.getLimits());
     const alert = await this.overlays.alert({
       header: this.translate.instant('limits.dialog_header'),
       message: answer ? (answer.message ?? '') : this.translate.instant('global.error'),

@@ -1,10 +1,12 @@
 import { formatDate } from '@angular/common';
-import { Component, effect, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { Component, DOCUMENT, inject } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { fromEvent } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -39,15 +41,16 @@ export class UserLimitsPage {
 
   protected readonly groups = GROUPS;
   protected readonly periods = PERIODS;
-  protected readonly profile = `/${AppNavigationRoutes.PROFILE}`;
+  protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly selfExcludeEnable = inject(ParameterUtils).isIcParameterOn('self_exclude_enable');
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly answer = rxResource({ stream: () => this.limits.getLimits() });
 
   constructor() {
-    effect(() => {
-      if (this.answer.hasValue()) this.limits.setUserLimits(this.answer.value().limits);
-    });
+    // Meanwhile another tab may have changed one, or a new one has begun.
+    fromEvent(inject(DOCUMENT), 'visibilitychange')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void answerOrNull(this.limits.getLimits()));
   }
 
   protected limitOf(group: LimitGroup, period: LimitPeriod) {

@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { ANA, BORIS, setUpSession } from '../../../testing/session-fixture';
+import { UserLimitsService } from './user-limits-service';
+
+const limit = (value: number) => ({ value, changedValue: null, startingFrom: null });
+
+it('keeps what an answer does not name, but nothing for the next user', async () => {
+  const { platform, userInfo } = setUpSession();
+  await userInfo.saveIUserInfo(ANA);
+  const service = TestBed.inject(UserLimitsService);
+  const answer = (limits: object) =>
+    platform.expectOne(({ url }) => url.includes('imit')).flush({ ccy: 'RSD', limits, message: 'Saved' });
+  service.getLimits().subscribe();
+  answer({ deposite: { DAY: limit(0), WEEK: limit(900) } });
+  service.saveLimits('DAY', 'deposite', 500).subscribe();
+  answer({ deposite: { DAY: limit(500) } });
+  expect(service.limits().deposite).toEqual({ DAY: limit(500), WEEK: limit(900) });
+
+  service.getLimits().subscribe();
+  const late = platform.expectOne(({ url }) => url.includes('limits'));
+  await userInfo.saveIUserInfo(BORIS);
+  expect([late.cancelled, service.limits()]).toEqual([true, {}]);
+});
