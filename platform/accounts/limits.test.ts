@@ -30,6 +30,11 @@ test('whoever excludes himself is out, and does not come in again', async () => 
   assert.equal((await exclude({ period: '3', type: 'm' })).vudoResponseStatus, 'OK');
   assert.equal(boris.refusal?.status, '5');
   assert.ok(Number(boris.refusal?.message) > Date.now() + 80 * 86_400_000);
-  const answer = await fetch(addressOf('/vudo/profile/iUserInfo.json'), { headers: { rtkn } });
-  assert.equal(await answer.json(), null);
+  const userOf = async (headers: Record<string, string>) =>
+    (await fetch(addressOf('/vudo/profile/iUserInfo.json'), { headers })).json();
+  const byPartner = () => userOf({ extkn: platform.sessions.handOver('boris') });
+  assert.deepEqual([await userOf({ rtkn }), await byPartner()], [null, null]);
+
+  boris.refusal = { status: '5', message: String(Date.now() - 1) };
+  assert.equal((await byPartner()).selfExcluded, false);
 });

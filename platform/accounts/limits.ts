@@ -46,7 +46,9 @@ export class Limits {
     });
   }
 
+  /** Of tickets and games alike. Who has excluded himself stakes nothing, in a game that he had open either. */
   allowStake(account: Account, stake: number): boolean {
+    if (account.info['selfExcluded']) return false;
     return this.allow(account, 'betting', stake) && this.allow(account, 'losses', stake);
   }
 
@@ -62,17 +64,21 @@ export class Limits {
   }
 }
 
-/** What a limit counts, by the user's own transactions. */
-const COUNTED: Record<LimitGroup, Readonly<Record<string, 1 | -1>>> = {
-  deposite: { DEPOSIT: 1 },
-  betting: { BET: 1 },
-  losses: { BET: 1, WIN: -1 },
+/** The transactions that a limit counts: "WT" are the stakes and the wins of games. */
+const COUNTED: Record<LimitGroup, readonly string[]> = {
+  deposite: ['DEPOSIT'],
+  betting: ['BET', 'WT'],
+  losses: ['BET', 'WIN', 'WT'],
 };
 
 function usedSince({ transactions }: Account, group: LimitGroup, start: number): number {
   return transactions
     .filter(({ accountType, transactionDate }) => accountType === 'INTERNET' && transactionDate >= start)
-    .reduce((sum, { transactionType, amount }) => sum + (COUNTED[group][transactionType] ?? 0) * amount, 0);
+    .filter(({ transactionType }) => COUNTED[group].includes(transactionType))
+    .reduce((sum, { reservationType, amount }) => {
+      const isUsed = group === 'deposite' || reservationType === 'OUT';
+      return isUsed ? sum + amount : group === 'losses' ? sum - amount : sum;
+    }, 0);
 }
 
 function startOf(period: LimitPeriod, time = Date.now()): number {

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Exchange } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
 import type { Account, Accounts } from './accounts.ts';
+import { refusalOf } from './log-in.ts';
 
 const HALF_AN_HOUR = 30 * 60 * 1000;
 
@@ -73,10 +74,11 @@ export class Sessions {
     return token;
   }
 
+  /** Nobody comes in by it whom a login would refuse. */
   redeem(token: string | undefined): Account | null {
-    const username = this.handedOver.get(token ?? '');
+    const account = this.accounts.byUsername(this.handedOver.get(token ?? '') ?? '');
     this.handedOver.delete(token ?? '');
-    return (username && this.accounts.byUsername(username)) || null;
+    return account && !refusalOf(account) ? account : null;
   }
 
   /** Ends the user's sessions as time would; a remembered one can be opened again. */

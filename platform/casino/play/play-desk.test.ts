@@ -7,8 +7,8 @@ import { PlayDesk } from './play-desk.ts';
 import { type Reels, winOf } from './slot-machine.ts';
 
 const { platform } = createPlatform({ edition: 'korrs', client: '' });
-const { accounts, money, sessions } = platform;
-const desk = new PlayDesk(money, 20);
+const { accounts, limits, sessions } = platform;
+const desk = new PlayDesk(platform, 20);
 const game = GAMES.find(({ provider }) => provider === 'FAZI')!;
 const account = accounts.byUsername('ana')!;
 
@@ -38,6 +38,23 @@ test('a round moves the money of who plays for real, and of nobody else', () => 
   account.reserved = 0;
   desk.play(desk.sit({ game, account: null, exit: null }), 20);
   assert.equal(account.balance, before - 10);
+});
+
+test('a game keeps to the limits of its player, and ends with his exclusion', () => {
+  const boris = accounts.byUsername('boris')!;
+  const seat = desk.sit({ game, account: boris, exit: null });
+  limits.change(boris, 'losses', 'DAY', 30);
+  desk.deal(SEVENS);
+  assert.equal(desk.play(seat, 20)?.win, 10);
+  desk.deal(SEVENS);
+  assert.equal(desk.play(seat, 20)?.win, 10);
+  assert.equal(desk.play(seat, 20), null);
+  limits.change(boris, 'betting', 'WEEK', 40);
+
+  const ana = desk.sit({ game, account, exit: null });
+  account.info = { ...account.info, selfExcluded: true };
+  assert.equal(desk.play(ana, 20), null);
+  account.info = { ...account.info, selfExcluded: false };
 });
 
 test('a provider takes his values in their order, and a token once', () => {

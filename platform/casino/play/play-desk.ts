@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
+import type { Limits } from '../../accounts/limits.ts';
 import { type Money, cents } from '../../accounts/money.ts';
 import type { Game } from '../games.ts';
 import { type Reels, type SlotSymbol, turnReels, winOf } from './slot-machine.ts';
@@ -33,6 +34,7 @@ const PLAY_MONEY = 250;
 /** All providers in one: gives out the tokens by which they know a player, and plays the rounds. */
 export class PlayDesk {
   private readonly money: Money;
+  private readonly limits: Limits;
   private readonly lowestStake: number;
   private readonly tokens = new Map<string, Entry>();
   private readonly seen = new Set<string>();
@@ -40,8 +42,9 @@ export class PlayDesk {
   /** What tests want of the next rounds. */
   private readonly dealt: Reels[] = [];
 
-  constructor(money: Money, lowestStake: number) {
+  constructor({ money, limits }: { readonly money: Money; readonly limits: Limits }, lowestStake: number) {
     this.money = money;
+    this.limits = limits;
     this.lowestStake = lowestStake;
   }
 
@@ -85,10 +88,11 @@ export class PlayDesk {
     this.dealt.push(reels);
   }
 
-  /** Null for a game that nobody plays, or a stake that he cannot pay. */
+  /** Null for a game that nobody plays, or a stake that he cannot pay or has forbidden himself. */
   play(seatId: string, stake: number): Round | null {
     const seat = this.seats.get(seatId);
     if (!seat || !this.stakes.includes(stake) || this.credit(seatId) < stake) return null;
+    if (seat.account && !this.limits.allowStake(seat.account, stake)) return null;
     const reels = this.dealt.shift() ?? turnReels();
     const { factor, symbols } = winOf(reels);
     const win = cents(stake * factor);

@@ -20,8 +20,8 @@ const APART = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 
 /** Plays the providers of all games: their pages, and what the platform arranges with them. */
 export function registerPlay(root: Router, platform: Platform): void {
-  const { edition, money, sessions, steering } = platform;
-  const desk = new PlayDesk(money, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
+  const { edition, sessions, steering } = platform;
+  const desk = new PlayDesk(platform, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
   const games = root.below(`${OUTSIDE}/games`);
   const [language] = edition.languages as readonly [string];
 
