@@ -8,6 +8,11 @@ async function arrive(page: Page, platform: TestPlatform, path: string): Promise
   await answerCookies(page);
 }
 
+async function openSettings(page: Page): Promise<void> {
+  await page.locator('qz-nav-top').getByLabel('Moj nalog').filter({ visible: true }).click();
+  await page.getByRole('link', { name: 'Podešavanja' }).click();
+}
+
 test('a user reads what the operator knows of him, and asks again for what did not come', async ({
   page,
   platform,
@@ -44,12 +49,39 @@ test('what a user agrees to holds, and nothing else is changed', async ({ page, 
   await expect(contest).toBeChecked();
   await contest.uncheck();
   await expect(settings).toContainText('Ne učestvujete');
-  const saving = page.waitForResponse(/saveNoActiveContest/);
+  // Whoever comes back at once finds what he has just set, however slow the line is.
+  await platform.steer('faults', { path: '/saveNoActiveContest', delay: 2000, times: 1 });
   await page.locator('qz-back-button').last().click();
-  await saving;
-
-  await page.goto('/sr/korisnicka-podesavanja');
+  await openSettings(page);
   await expect(box('SMS')).toBeChecked();
   await expect(box('E-mail')).not.toBeChecked();
   await expect(contest).not.toBeChecked();
+
+  // What has gone out is taken back.
+  await box('E-mail').check();
+  const taking = page.waitForRequest(/updateFastTrackConsents/);
+  await platform.steer('faults', { path: '/saveNoActiveContest', status: 503, times: 1 });
+  await contest.check();
+  await page.locator('qz-back-button').last().click();
+  expect((await taking).postData()).toBe('ft_email_enabled=true');
+  await expect(page.getByText('Podešavanja nisu sačuvana')).toBeVisible();
+});
+
+test('the settings of a user do not become those of the next one', async ({ page, context, platform }) => {
+  await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
+  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  const contest = page.locator('qz-user-settings').getByRole('switch', { name: 'Isključi/Uključi' }).last();
+  await contest.uncheck();
+  const saved: string[] = [];
+  page.on('request', (request) => {
+    if (/saveNoActive|updateFastTrack/.test(request.url())) saved.push(request.url());
+  });
+  const other = await context.newPage();
+  await other.goto('/manifest.webmanifest');
+  const body = new URLSearchParams({ j_username: 'boris', j_password: 'korvan123' });
+  const { token } = await (await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body })).json();
+  await other.evaluate((value) => localStorage.setItem('korvan/auth-token', JSON.stringify(value)), token);
+  await expect(page).toHaveURL('/sr/pocetna');
+  await expect(page.locator('qz-user-settings')).toHaveCount(0);
+  expect(saved).toEqual([]);
 });

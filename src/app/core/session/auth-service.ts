@@ -47,11 +47,10 @@ export class AuthService {
   }
 
   /**
-   * Whether the session moves the money of the user who is on the screen. Another tab may have logged somebody
-   * else in, who has not asked for what was tapped here.
+   * Whether the session is still that of the user who is on the screen, or of the one who is named. Another tab may
+   * have logged somebody else in, who has not asked for what was tapped here.
    */
-  async keepsUser(): Promise<boolean> {
-    const shown = this.userInfo.iUserInfoData.value?.uuid;
+  async keepsUser(shown = this.userInfo.iUserInfoData.value?.uuid): Promise<boolean> {
     await this.userFound;
     return !shown || this.userInfo.iUserInfoData.value?.uuid === shown;
   }

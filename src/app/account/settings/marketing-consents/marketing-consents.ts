@@ -1,6 +1,8 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { answerOrNull } from '../../../core/session/answer-of';
+import { AuthService } from '../../../core/session/auth-service';
+import { UserInfoService } from '../../../core/user/user-info-service';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { type FastTrackConsents, FastTrackConsentType } from '../fast-track-consents';
 import { SettingsService } from '../settings-service';
@@ -27,24 +29,27 @@ const SHOWN = [
   host: { '(window:blur)': 'send()', '(document:visibilitychange)': 'send()' },
 })
 export class MarketingConsents {
+  private readonly auth = inject(AuthService);
   private readonly settings = inject(SettingsService);
+  private readonly userUuid = inject(UserInfoService).iUserInfoData.value?.uuid;
 
   protected readonly shown = SHOWN;
   protected readonly current = signal<FastTrackConsents>({});
+  /** As the platform has them, without those that were touched here: what has gone out may have to be taken back. */
   protected readonly loaded = signal<FastTrackConsents | null>(null);
   protected readonly hasFailed = signal(false);
 
   constructor() {
     void this.load();
-    inject(DestroyRef).onDestroy(() => this.send());
+    inject(DestroyRef).onDestroy(() => void this.send(true));
   }
 
   protected async load(): Promise<void> {
     this.hasFailed.set(false);
-    const answer = await answerOrNull(this.settings.getFastTrackConsents());
-    this.hasFailed.set(!answer);
-    if (!answer) return;
-    const known = (answer.data ?? []).filter(({ type }) => SHOWN.some((key) => key === type));
+    const data = (await answerOrNull(this.settings.getFastTrackConsents()))?.data;
+    this.hasFailed.set(!data);
+    if (!data) return;
+    const known = data.filter(({ type }) => SHOWN.some((key) => key === type));
     const consents = Object.fromEntries(known.map(({ type, optedId }) => [type, optedId]));
     this.current.set(consents);
     this.loaded.set(consents);
@@ -52,13 +57,17 @@ export class MarketingConsents {
 
   protected set(key: FastTrackConsentType, isGiven: boolean): void {
     this.current.update((consents) => ({ ...consents, [key]: isGiven }));
+    this.loaded.update((consents) => ({ ...consents, [key]: undefined }));
   }
 
-  protected send(): void {
-    const loaded = this.loaded();
-    if (!loaded) return;
-    this.settings.updatefastTrackConsents(this.current(), loaded).subscribe({
-      error: (error) => console.warn('The consents are not saved:', error),
+  protected async send(isLast = false): Promise<void> {
+    const [current, loaded] = [this.current(), this.loaded()];
+    if (!loaded || !(await this.auth.keepsUser(this.userUuid))) return;
+    this.settings.updatefastTrackConsents(current, loaded).subscribe({
+      error: (error) => {
+        console.warn('The consents are not saved:', error);
+        if (isLast && Object.values(loaded).includes(undefined)) this.settings.tellLoss();
+      },
     });
   }
 }

@@ -69,7 +69,7 @@ describe('the push messages of a device', () => {
     await tap(3);
     expect(shown()).toEqual(['off', 'off', 'off', 'off']);
     card.componentInstance.willLeave();
-    expect(update).toHaveBeenCalledExactlyOnceWith('T', true, true, true, undefined);
+    expect(update).toHaveBeenCalledExactlyOnceWith('T', true, true, true, expect.any(Function));
   });
 
   it.each([

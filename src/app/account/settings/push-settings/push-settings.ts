@@ -1,8 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { from } from 'rxjs';
-import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { Failure } from '../../../shared-ui/failure/failure';
@@ -34,8 +33,6 @@ const all = (isOn: boolean): Wishes => ({ betting: isOn, deposit: isOn, results:
 export class PushSettings {
   private readonly settings = inject(SettingsService);
   private readonly permission = inject(PushPermission);
-  private readonly overlays = inject(OverlayService);
-  private readonly translate = inject(TranslateService);
 
   protected readonly push = inject(FcmService);
   protected readonly viewType = inject(ViewTypeService).viewType;
@@ -84,11 +81,7 @@ export class PushSettings {
 
   protected save(): void {
     this.saving.set(true);
-    this.send((isSaved) => {
-      this.saving.set(false);
-      if (!isSaved)
-        void this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
-    });
+    this.send();
   }
 
   protected async toggleAll(box: HTMLInputElement): Promise<void> {
@@ -115,10 +108,13 @@ export class PushSettings {
     return answerOrNull(token);
   }
 
-  private send(onDone?: (isSaved: boolean) => void): void {
+  private send(): void {
     const token = this.token();
     if (!token) return;
     const { betting, deposit, results } = this.wishes();
-    this.settings.updateNotificationSettings(token, !betting, !deposit, !results, onDone);
+    this.settings.updateNotificationSettings(token, !betting, !deposit, !results, (isSaved) => {
+      this.saving.set(false);
+      if (!isSaved) this.settings.tellLoss();
+    });
   }
 }
