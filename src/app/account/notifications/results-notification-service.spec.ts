@@ -32,6 +32,7 @@ const push = {
 let isBrowser: boolean;
 let resultsDisabled: boolean;
 let stored: string | null;
+let inOtherTab: () => void;
 let results: ResultsNotificationService;
 
 beforeEach(() => {
@@ -47,7 +48,11 @@ beforeEach(() => {
       { provide: SettingsService, useValue: { getNotificationSettings: () => of({ resultsDisabled }) } },
       {
         provide: Storage,
-        useValue: { get: async () => stored, set: async (_: string, text: string) => (stored = text) },
+        useValue: {
+          get: async () => stored,
+          set: async (_: string, text: string) => (stored = text),
+          onOtherTab: (_: unknown, changed: () => void) => (inOtherTab = changed),
+        },
       },
     ],
   });
@@ -106,6 +111,16 @@ it('follows single topics on a device, each once, and leaves them again', async 
   await results.unsubscribeMatchForNotification(TICKET, matches[0]);
   expect(push.unsubscribeTopik.mock.calls).toEqual([['result_1_7_1']]);
   expect(stored).toBe('');
+});
+
+it('follows what another tab of the browser does, and forgets none of it', async () => {
+  await results.initMatchMap(EMPTY);
+  stored = `#${TODAY};1,7,9`;
+  await results.subscribeMatchForNotification(TICKET, matches[0]);
+  expect(stored).toBe(`#${TODAY};1,7,9;1,7,1`);
+  stored = '';
+  inOtherTab();
+  await vi.waitFor(() => expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false));
 });
 
 it('gives up the topics of past days at the start', async () => {

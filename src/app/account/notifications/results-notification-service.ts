@@ -21,8 +21,8 @@ import {
 } from './result-topics';
 
 const STORAGE_KEY = 'res-notify';
-/** Matches that begin late in the evening end after midnight. */
-const DAY_ENDS_LATER = 3 * 3_600_000;
+/** So many milliseconds after midnight the matches of the day before count as past. */
+const DAY_ENDS_LATER = 10_800;
 
 /**
  * Follows the results of the matches on played tickets by push messages, and remembers on the device which
@@ -42,9 +42,8 @@ export class ResultsNotificationService {
   async initMatchMap(paidTickets: Observable<string>): Promise<void> {
     if (!this.isResultsNotificationEnabled()) return;
     paidTickets.subscribe((uuid) => void this.subscribeTicketForResNotifications(uuid));
-    const stored = await this.storage.get<string>(STORAGE_KEY);
-    if (!stored) return;
-    this.followed.set(readTokens(stored));
+    this.storage.onOtherTab([STORAGE_KEY], () => void this.readAgain());
+    await this.readAgain();
     await this.dropPastDays();
   }
 
@@ -161,6 +160,7 @@ export class ResultsNotificationService {
   /** What a browser could not give up still comes, and counts as followed. */
   private async leave(topics: readonly ResultTopic[]): Promise<void> {
     if (!(await this.unsubscribe(namesOf(topics)))) return;
+    await this.readAgain();
     const days = new Map(this.followed());
     for (const { day, token } of topics) {
       const left = new Set(days.get(day));
@@ -196,7 +196,13 @@ export class ResultsNotificationService {
     for (const token of past.flatMap(([, tokens]) => [...tokens])) void this.unsubscribe([topicName(token)]);
   }
 
+  /** The tabs of a browser have one token, and so follow the same: none may forget what another has changed. */
+  private async readAgain(): Promise<void> {
+    this.followed.set(readTokens((await this.storage.get<string>(STORAGE_KEY)) ?? ''));
+  }
+
   private async remember(topics: readonly ResultTopic[]): Promise<void> {
+    await this.readAgain();
     const days = new Map(this.followed());
     for (const { day, token } of topics) days.set(day, new Set(days.get(day)).add(token));
     await this.store(days);

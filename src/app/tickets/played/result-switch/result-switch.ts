@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FcmService } from '../../../account/notifications/fcm-service';
 import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
@@ -23,6 +23,7 @@ import type { ITicket, ITicketMatch } from '../played-ticket';
         class="qz-switch"
         [attr.aria-label]="name()"
         [checked]="isOn()"
+        [disabled]="isChanging()"
         (change)="toggle(box)"
       />
     </label>
@@ -56,6 +57,8 @@ export class ResultSwitch {
     const match = this.match();
     return match ? `${match.home} - ${match.away}` : null;
   });
+  /** Of two changes at once the push service could take the first one last. */
+  protected readonly isChanging = signal(false);
   private readonly results = inject(ResultsNotificationService);
   private readonly push = inject(FcmService);
   private readonly permission = inject(PushPermission);
@@ -68,7 +71,9 @@ export class ResultSwitch {
       if (!(await this.permission.ask())) return;
       box.checked = true;
     }
+    this.isChanging.set(true);
     await this.follow(isOn);
+    this.isChanging.set(false);
     // What did not reach the push service is not followed.
     box.checked = this.isOn();
   }
