@@ -31,7 +31,7 @@ const PROMO_DAYS = 30;
 /** The gifts of the logged-in user and what follows from them; read again whenever the platform changes one. */
 @Service()
 export class GiftService {
-  /** The list as it was last read. */
+  /** The list as it was last read; null before that. */
   gifts: readonly Gift[] | null = null;
   readonly isGiftFreeSpinBonus = isFreeSpinBonus;
   readonly getReformSolutionsTargetUrl = giftGameAddress;
@@ -162,11 +162,12 @@ export class GiftService {
     this.unlockedFreebet.next(null);
   }
 
-  private take(gifts: readonly Gift[] | null, acknowledged: readonly Gift[], userUuid: string): void {
-    const state = giftsState(gifts ?? []);
+  private take(answer: readonly Gift[] | null, acknowledged: readonly Gift[], userUuid: string): void {
+    const gifts = answer ?? [];
+    const state = giftsState(gifts);
     this.gifts = gifts;
     this.lists.next(gifts);
-    if (gifts?.length) {
+    if (gifts.length) {
       if (JSON.stringify(gifts) !== JSON.stringify(acknowledged)) this.unreadState.next(state);
       this.announce(gifts, userUuid);
     } else {

@@ -18,6 +18,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { OfferNavService } from '../../../routing/offer-nav-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type Gift, type GiftBonus, bonusAmount, canActivate, hasFreeSpins } from '../gift';
@@ -32,6 +33,7 @@ import { GiftsDialog } from '../gifts-dialog';
     DatePipe,
     EmptyState,
     FORM_PARTS,
+    LoadingSpinner,
     ModalHeader,
     NumberFormatPipe,
     TranslatePipe,
@@ -55,9 +57,9 @@ export class GiftsModal {
   private readonly user = toSignal(this.users.getUSerInfoSubs());
 
   protected readonly gifts = toSignal(this.service.getGiftsAsObservable());
-  /** By the uuids of the gifts; a new list may offer something else. */
+  /** By the uuids of the gifts; another list may offer something else. */
   protected readonly chosen = linkedSignal<unknown, Readonly<Record<string, number>>>({
-    source: this.gifts,
+    source: () => JSON.stringify(this.gifts()),
     computation: () => ({}),
   });
   /** The gift that is being activated or used. */
@@ -69,6 +71,7 @@ export class GiftsModal {
   protected readonly form = form(this.typed, { submission: { action: () => this.claim() } });
 
   constructor() {
+    void this.service.loadUserGifts();
     this.users.pollAndSaveIUserInfo(false);
   }
 
@@ -89,6 +92,8 @@ export class GiftsModal {
     if (this.busy()) return;
     this.busy.set(gift.uuid);
     await (hasFreeSpins(gift) ? this.use(gift) : this.activate(gift));
+    // The answer may have been lost, or what the platform pushes.
+    void this.service.loadUserGifts();
     this.busy.set(null);
   }
 
