@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError, map, throwError } from 'rxjs';
-import { answered } from '../../core/requests/answered';
+import { answered, answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { PATIENCE } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -21,6 +21,9 @@ const NSOFT_STATES: Readonly<Record<number, string>> = { [-1]: 'lost', 0: 'open'
 /** Where the provider knows a language by another name. */
 const NSOFT_LOCALES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
 
+/** Without it nobody knows whether there are any. */
+const isList = answeredWith('transactionsWithCount');
+
 /** What has moved the user's money, and the tickets that he has played with the providers of games. */
 @Service()
 export class UserTransactionsService {
@@ -32,15 +35,15 @@ export class UserTransactionsService {
   private nSoftKey: string | null = null;
 
   getUserTransactions(): Observable<UserTransactions> {
-    return this.api.get('/profile/transactions.json');
+    return this.api.get<UserTransactions>('/profile/transactions.json').pipe(isList);
   }
 
   getFilteredUserTransaction(filter: TransactionFilter): Observable<UserTransactions> {
-    return this.api.put('/profile/transactions.html', filter);
+    return this.api.put<UserTransactions>('/profile/transactions.html', filter).pipe(isList);
   }
 
   getFilteredUserTransactionHistory(filter: TransactionHistoryFilter): Observable<UserTransactions> {
-    return this.api.post('/profile/transactionHistory.html', filter);
+    return this.api.post<UserTransactions>('/profile/transactionHistory.html', filter).pipe(isList);
   }
 
   /** Each provider answers in a form of his own. */

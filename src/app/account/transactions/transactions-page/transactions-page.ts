@@ -102,7 +102,7 @@ export class TransactionsPage {
     computation: (newest, last) => newest ?? last?.value,
   });
   /** What is shown was asked for before. */
-  protected readonly isOutdated = computed(() => this.answer.status() === 'loading');
+  protected readonly isOutdated = computed(() => ['loading', 'error'].includes(this.answer.status()));
 
   constructor() {
     if (this.parameters.getIcParameterValue('luckySixTicketDetailsUrl')) this.service.getNSoftKey();
