@@ -1,6 +1,9 @@
-import { Service, inject } from '@angular/core';
-import { map } from 'rxjs';
+import { Service, inject, signal } from '@angular/core';
+import { map, tap } from 'rxjs';
 import { BalanceService } from '../../core/user/balance-service';
+import { userChanges } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { IUserFreeBetAccount } from './user-accounts';
 import { UserService } from './user-service';
 
 /** Reads the user's balances, for the time before the first change is pushed, and when none may come. */
@@ -8,6 +11,14 @@ import { UserService } from './user-service';
 export class BalanceSeeding {
   private readonly balances = inject(BalanceService);
   private readonly users = inject(UserService);
+  private readonly lastFreebetAccount = signal<IUserFreeBetAccount | null>(null);
+
+  /** As it was last read: what is pushed of it tells less. */
+  readonly freebetAccount = this.lastFreebetAccount.asReadonly();
+
+  constructor() {
+    userChanges(inject(UserInfoService).iUserInfoData).subscribe(() => this.lastFreebetAccount.set(null));
+  }
 
   initBalance(): void {
     const account = this.users.getUserAccountInfo();
@@ -19,6 +30,7 @@ export class BalanceSeeding {
     this.balances.seedBalance(
       'FB',
       freebets.pipe(
+        tap((answer) => this.lastFreebetAccount.set(answer)),
         map((answer) => {
           if (!answer) return null;
           const { balance, freebetTotalBonusInfo } = answer;

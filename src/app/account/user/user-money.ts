@@ -1,51 +1,27 @@
-import { inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter } from 'rxjs';
-import { answerOrNull } from '../../core/session/answer-of';
+import { computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type BalanceRecord } from '../../core/user/balance-record';
 import { BalanceService } from '../../core/user/balance-service';
-import type { IUserFreeBetAccount } from './user-accounts';
-import { UserService } from './user-service';
+import { BalanceSeeding } from './balance-seeding';
 
 export type UserMoney = ReturnType<typeof userMoney>;
 
-/** What the user has, for as long as a screen shows it: read once, and kept up with what is pushed. */
+/** What the user has, for as long as a screen shows it: read anew, and kept up with what is pushed. */
 export function userMoney() {
-  const users = inject(UserService);
+  const seeding = inject(BalanceSeeding);
   const balances = inject(BalanceService);
-  const balance = signal<number | undefined>(undefined);
-  const reserved = signal<number | undefined>(undefined);
-  const freebet = signal<number | undefined>(undefined);
-  const freebetAccount = signal<IUserFreeBetAccount | null>(null);
-
-  const take = (account: { readonly balance: unknown; readonly reserved?: unknown }) => {
-    balance.set(Number(account.balance));
-    if (account.reserved != null) reserved.set(Number(account.reserved));
-  };
-  balances
-    .getInternetBalanceSubject()
-    .pipe(
-      filter((record) => !!record),
-      takeUntilDestroyed(),
-    )
-    .subscribe(take);
-  balances
-    .getFreebetBalanceSubject()
-    .pipe(
-      filter((record) => !!record),
-      takeUntilDestroyed(),
-    )
-    .subscribe((record) => freebet.set(Number(record.balance)));
-  void answerOrNull(users.getUserAccountInfo()).then((account) => account && take(account));
-  void answerOrNull(users.getUserFreeBetAccountInfo()).then((account) => {
-    if (!account) return;
-    freebetAccount.set(account);
-    freebet.set(Number(account.balance));
-  });
-
+  seeding.initBalance();
+  const internet = toSignal(balances.getInternetBalanceSubject(), { requireSync: true });
+  const freebets = toSignal(balances.getFreebetBalanceSubject(), { requireSync: true });
+  const balanceOf = (record: BalanceRecord | null) => (record ? Number(record.balance) : undefined);
   return {
-    balance: balance.asReadonly(),
-    reserved: reserved.asReadonly(),
-    freebet: freebet.asReadonly(),
-    freebetAccount: freebetAccount.asReadonly(),
+    balance: computed(() => balanceOf(internet())),
+    /** A pushed record may leave it out. */
+    reserved: linkedSignal<BalanceRecord | null, number | undefined>({
+      source: internet,
+      computation: (record, last) => (record?.reserved == null ? last?.value : Number(record.reserved)),
+    }).asReadonly(),
+    freebet: computed(() => balanceOf(freebets())),
+    freebetAccount: seeding.freebetAccount,
   };
 }
