@@ -1,0 +1,36 @@
+package com.korvan.installsource;
+
+import android.content.pm.PackageManager;
+import android.os.Build;
+import com.getcapacitor.JSObject;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.CapacitorPlugin;
+import org.json.JSONObject;
+
+/** Tells which store has installed the app; null for an app from a file. */
+@CapacitorPlugin(name = "InstallSourcePlugin")
+public class InstallSourcePlugin extends Plugin {
+
+    @PluginMethod
+    public void getInstallSource(PluginCall call) {
+        try {
+            String installer = installerPackageName();
+            JSObject answer = new JSObject();
+            answer.put("InstallerPackageName", installer == null ? JSONObject.NULL : installer);
+            call.resolve(answer);
+        } catch (PackageManager.NameNotFoundException error) {
+            call.reject("The app does not know itself", error);
+        }
+    }
+
+    @SuppressWarnings("deprecation")
+    private String installerPackageName() throws PackageManager.NameNotFoundException {
+        PackageManager packages = getContext().getPackageManager();
+        String app = getContext().getPackageName();
+        return Build.VERSION.SDK_INT < Build.VERSION_CODES.R
+            ? packages.getInstallerPackageName(app)
+            : packages.getInstallSourceInfo(app).getInstallingPackageName();
+    }
+}
