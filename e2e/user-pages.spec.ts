@@ -10,7 +10,7 @@ async function arrive(page: Page, platform: TestPlatform, path: string): Promise
 
 async function openSettings(page: Page): Promise<void> {
   await page.locator('qz-nav-top').getByLabel('Moj nalog').filter({ visible: true }).click();
-  await page.getByRole('link', { name: 'Podešavanja' }).click();
+  await page.locator('qz-user-profile-items').getByRole('link', { name: 'Podešavanja' }).click();
 }
 
 test('a user reads what the operator knows of him, and asks again for what did not come', async ({

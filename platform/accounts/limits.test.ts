@@ -15,10 +15,11 @@ test('a lower limit holds at once, a higher one not yet, and what it leaves goes
   assert.ok(raised.startingFrom > Date.now() + 86_400_000);
 
   platform.money.change(ana, { balance: -400 }, { transactionType: 'BET' });
-  assert.deepEqual(
-    [100, 100.01].map((stake) => platform.limits.allowStake(ana, stake)),
-    [true, false],
-  );
+  const allowed = (...stakes: readonly number[]) =>
+    stakes.map((stake) => platform.limits.allowStake(ana, stake));
+  assert.deepEqual(allowed(100, 100.01), [true, false]);
+  platform.money.change(ana, { balance: 400 }, { transactionType: 'BET' });
+  assert.deepEqual(allowed(500, 500.01), [true, false]);
 });
 
 test('whoever excludes himself is out, and does not come in again', async () => {

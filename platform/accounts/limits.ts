@@ -75,9 +75,10 @@ function usedSince({ transactions }: Account, group: LimitGroup, start: number):
   return transactions
     .filter(({ accountType, transactionDate }) => accountType === 'INTERNET' && transactionDate >= start)
     .filter(({ transactionType }) => COUNTED[group].includes(transactionType))
-    .reduce((sum, { reservationType, amount }) => {
-      const isUsed = group === 'deposite' || reservationType === 'OUT';
-      return isUsed ? sum + amount : group === 'losses' ? sum - amount : sum;
+    .reduce((sum, { transactionType, reservationType, amount }) => {
+      if (group === 'deposite' || reservationType === 'OUT') return sum + amount;
+      // A stake given back was none; what a game pays is not told from its stake otherwise.
+      return group === 'losses' || transactionType === 'BET' ? sum - amount : sum;
     }, 0);
 }
 

@@ -65,6 +65,14 @@ export class Gifts {
     return true;
   }
 
+  /** The ticket that it paid for is not played. */
+  giveBack(account: Account, uuid: string): void {
+    const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);
+    if (!gift) return;
+    gift.status = 'ACTIVATED';
+    this.notifications.send(account, 'IUSER_GIFT_CHANGE');
+  }
+
   /** Pays the stake of a ticket, when the gift is good for such tickets. */
   stake(account: Account, uuid: string, stake: number, odd: number, leagues: readonly number[]): boolean {
     const gift = this.listOf(account).find((candidate) => candidate.uuid === uuid);

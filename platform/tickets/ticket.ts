@@ -67,6 +67,7 @@ export interface Ticket {
   readonly owner: Account | null;
   /** What the stake was taken from. */
   readonly paidFrom: 'balance' | 'freebet' | 'gift' | 'shop';
+  readonly giftUuid?: string | null;
   readonly playedAt: number;
   readonly played: Terms;
   /** What holds now: the operator may have changed what was played. */

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
 import type { Account } from '../accounts/accounts.ts';
 import { cents } from '../accounts/money.ts';
+import { PROMO_GIFT } from '../gifts/first-gifts.ts';
 import type { LiveMatch } from '../live/live-match.ts';
 import { diceOf, pick } from '../offer/dice.ts';
 import type { Fixture } from '../offer/fixture.ts';
@@ -97,6 +98,19 @@ test('a ticket is taken once, however often it is sent, and can be read from the
     rows.map(({ uuid }: { uuid: string }) => uuid),
     [content.uuid],
   );
+});
+
+test('a gift is used by the one ticket that is played with it', async () => {
+  const { gifts } = platform;
+  gifts.grant(ana(), PROMO_GIFT);
+  const gift = () => gifts.of(ana(), 'sr').at(-1) as { readonly uuid: string; readonly status: string };
+  gifts.activate(ana(), gift().uuid, null);
+  const play = () => payIn({ ...slip(200, [homeWin(matches()[0]!)]), giftUuid: gift().uuid });
+  const { ticket } = await play();
+  assert.deepEqual([gift().status, ana().balance], ['USED', 12_500]);
+  assert.equal((await play()).payInResponse, 'REFUSED');
+  tickets.refuse(tickets.byUuid(ticket.uuid)!);
+  assert.deepEqual([gift().status, ana().balance], ['ACTIVATED', 12_500]);
 });
 
 test('a bet of either bet builder is one match, all of whose tips must come in', async () => {

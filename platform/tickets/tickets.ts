@@ -194,13 +194,14 @@ export class Tickets {
   }
 
   private enter(owner: Account | null, slip: Slip, terms: Terms, paidFrom: Ticket['paidFrom']): Ticket {
-    const { uuid, isBetBuilder } = slip;
+    const { uuid, giftUuid, isBetBuilder } = slip;
     const ticket: Ticket = {
       uuid,
       code: Array.from({ length: 8 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join(''),
       pin: String(randomInt(10_000)).padStart(4, '0'),
       owner,
       paidFrom,
+      giftUuid,
       isBetBuilder,
       playedAt: this.parts.live.now(),
       played: terms,
@@ -215,7 +216,7 @@ export class Tickets {
 
   /** Gives the owner so much of his stake back; less is a negative amount. */
   private move(ticket: Ticket, amount: number): void {
-    const { owner, paidFrom } = ticket;
+    const { owner, paidFrom, giftUuid } = ticket;
     if (!owner || !amount) return;
     const reason = reasonOf('BET', ticket);
     if (paidFrom === 'balance') {
@@ -223,6 +224,8 @@ export class Tickets {
       this.parts.money.change(owner, { balance: amount }, reason);
     }
     if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount }, reason);
+    // A gift is used whole or not at all.
+    if (giftUuid && amount === ticket.terms.stake) this.parts.gifts.giveBack(owner, giftUuid);
   }
 
   /** How the match went, once it is over. */
