@@ -36,7 +36,8 @@ test('a player changes a limit, and excludes himself once the platform has confi
   await expect(daily).toContainText('1.500,00');
 
   const exclude = async () => {
-    await limits.getByRole('button', { name: 'Pošalji zahtev' }).click();
+    await limits.getByRole('button', { name: 'Pošalji zahtev' }).dblclick();
+    await expect(page.getByRole('alertdialog')).toHaveCount(1);
     await alertOf(page).getByRole('button', { name: 'Potvrdi' }).click();
   };
   await limits.getByLabel('Isključi me na 3 meseci').check();

@@ -36,6 +36,8 @@ export class SelfExclude {
   }
 
   protected async send(): Promise<void> {
+    // The button is still there for the second tap of two.
+    if (this.inProgress()) return;
     this.inProgress.set(true);
     const chosen = this.chosen();
     if ((await this.isConfirmed(chosen)) && (await this.auth.keepsUser())) await this.exclude(chosen);
