@@ -26,8 +26,10 @@ function play(carousel: SwiperContainer): void {
   };
   const goOn = () => {
     const { swiper } = carousel;
-    if (isHeld(carousel)) rest();
-    else if (swiper.isEnd && !swiper.params.loop) swiper.slideTo(0);
+    // Also with a single slide: others may come.
+    rest();
+    if (isHeld(carousel)) return;
+    if (swiper.isEnd && !swiper.params.loop) swiper.slideTo(0);
     else swiper.slideNext();
   };
   carousel.addEventListener('swiperslidechange', rest);
