@@ -6,6 +6,7 @@ import { Money } from './accounts/money.ts';
 import { Sessions } from './accounts/sessions.ts';
 import { registerAml } from './aml/aml-routes.ts';
 import { registerJackpots } from './casino/jackpot-routes.ts';
+import { Jackpots } from './casino/jackpots.ts';
 import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerPlay } from './casino/play/play-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
@@ -132,6 +133,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
     liveEvents: new LiveEvents(live),
     results: new PublishedResults(offer, live),
     tickets,
+    jackpots: new Jackpots({ edition, push, money, notifications, tickets, live }),
     payInDesk: new PayInDesk(tickets),
     cashOuts: new CashOuts(tickets),
     payInScript: new Script(),
@@ -160,7 +162,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerInfoPages(root, platform);
   registerProviders(platform);
   registerPush(root, platform);
-  registerJackpots(platform);
+  registerJackpots(root, platform);
   registerContests(platform);
   registerImages(platform);
   registerSkins(root, platform);

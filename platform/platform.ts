@@ -2,6 +2,7 @@ import type { Accounts } from './accounts/accounts.ts';
 import type { Limits } from './accounts/limits.ts';
 import type { Money } from './accounts/money.ts';
 import type { Sessions } from './accounts/sessions.ts';
+import type { Jackpots } from './casino/jackpots.ts';
 import type { Edition } from './editions/edition.ts';
 import type { EditionSwitches } from './editions/edition-switches.ts';
 import type { ServerParameters } from './editions/server-parameters.ts';
@@ -67,6 +68,7 @@ export interface Platform {
   readonly liveEvents: LiveEvents;
   readonly results: PublishedResults;
   readonly tickets: Tickets;
+  readonly jackpots: Jackpots;
   readonly payInDesk: PayInDesk;
   readonly cashOuts: CashOuts;
   /** What tests want of the next pay-ins and cash-outs. */

@@ -1,4 +1,5 @@
 import { OUTSIDE } from '../outside/party-settings.ts';
+import { PROVIDER_JACKPOT_SETTINGS } from './provider-jackpots.ts';
 import { PLAY_SETTINGS } from './play/play-settings.ts';
 import { QUERY_SETTINGS } from './play/query-launches.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
@@ -23,6 +24,7 @@ const REDESIGNED_SITE = {
 const OWN_LOBBIES = {
   ...PLAY_SETTINGS,
   ...QUERY_SETTINGS,
+  ...PROVIDER_JACKPOT_SETTINGS,
   dgaScriptUrl: `${OUTSIDE}/live-tables/feed.js`,
   dgaServerUrl: 'wss://tables.example',
   dgaCasinoID: 'korvan',

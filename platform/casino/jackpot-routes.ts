@@ -1,22 +1,33 @@
+import { type Exchange, type Router, reply } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
-import { Jackpots } from './jackpots.ts';
+import { registerProviderJackpots } from './provider-jackpots.ts';
 
 const GROWTH_PACE = 2_000;
 
-export function registerJackpots({ edition, push, tickets, vudo }: Platform): void {
-  const jackpots = new Jackpots(edition);
+export function registerJackpots(root: Router, platform: Platform): void {
+  const { accounts, jackpots, steering, vudo } = platform;
+  const ids = ({ query }: Exchange) => query.getAll('configIds');
   vudo.get('/jackpot/getJackpotIds.json', () => jackpots.configs());
-  vudo.get('/jackpot/getJackpotConfigInfo.json', ({ query }) =>
-    jackpots.descriptions(query.getAll('configIds')),
-  );
+  vudo.get('/jackpot/getJackpotConfigInfo.json', (exchange) => jackpots.descriptions(ids(exchange)));
   vudo.get('/jackpot/getJackpotData.json', () => jackpots.state());
-  vudo.get('/jackpot/getJackpotWinners.json', ({ query }) => {
-    const won = tickets.all().filter(({ state }) => state === 'won');
-    return jackpots.winners(won.slice(-3), Number(query.get('days') ?? 7));
-  });
+  vudo.get('/jackpot/getJackpotWinners.json', ({ query }) =>
+    jackpots.winners(Number(query.get('days') ?? 7)),
+  );
+  vudo.get('/jackpot/getJackpotConfigsByGroups.json', () => jackpots.groups());
+  vudo.get('/jackpot/getJackpotConfigInitialValues.json', (exchange) => jackpots.valuesOf(ids(exchange)));
+  registerProviderJackpots(root, platform);
 
-  setInterval(() => {
-    const jackpot = jackpots.grow();
-    push.publish('VUDO_JACKPOT', String(jackpot.jackpotConfigId), 'JACKPOT', { data: jackpot });
-  }, GROWTH_PACE).unref();
+  steering.post('/jackpots/:id', ({ params, json }) => {
+    jackpots.set(Number(params['id']), json());
+    return {};
+  });
+  steering.post('/jackpots/:id/win', ({ params, json }) => {
+    const { username, rest } = json<{ readonly username?: string; readonly rest?: number }>();
+    const winner = username ? accounts.byUsername(username) : undefined;
+    if (username && !winner) return reply(404, { message: `Nobody is called "${username}"` });
+    return jackpots.win(Number(params['id']), winner, rest);
+  });
+  steering.post('/jackpots/:id/end', ({ params }) => jackpots.end(Number(params['id'])));
+
+  setInterval(() => jackpots.grow(), GROWTH_PACE).unref();
 }

@@ -1,25 +1,31 @@
-import type { Edition } from '../editions/edition.ts';
-import type { Ticket } from '../tickets/ticket.ts';
+import type { Account } from '../accounts/accounts.ts';
+import { cents } from '../accounts/money.ts';
+import type { Platform } from '../platform.ts';
+import { namesOf } from '../texts/names.ts';
 
 const HOUR = 3_600_000;
 
-interface JackpotConfig {
+interface JackpotKind {
   readonly id: number;
   readonly name: string;
   /** Where a run of the jackpot starts, in euros. */
   readonly start: number;
   /** Contest jackpots grow with the tickets of one contest. */
   readonly contestCode?: string;
+  /** Those of sports betting, which are played on all live bets or on a few matches. */
+  readonly sports?: 'sb_live' | 'sb_event_live';
   readonly lastWon?: { readonly amount: number; readonly hoursAgo: number };
 }
 
-const CONFIGS: readonly JackpotConfig[] = [
+const KINDS: readonly JackpotKind[] = [
   { id: 11, name: 'Bronze', start: 50, lastWon: { amount: 118.4, hoursAgo: 2 } },
   { id: 12, name: 'Silver', start: 500, lastWon: { amount: 1_342.15, hoursAgo: 31 } },
   { id: 13, name: 'Gold', start: 10_000, lastWon: { amount: 27_905.6, hoursAgo: 412 } },
   { id: 14, name: 'Friday evening', start: 2_000, lastWon: { amount: 3_410.75, hoursAgo: 9 } },
   { id: 15, name: 'Ticket of the day', start: 300, contestCode: 'TICKET_OF_THE_DAY' },
   { id: 16, name: 'Weekend race', start: 5_000, contestCode: 'WEEKEND_RACE' },
+  { id: 31, name: 'Derby jackpot', start: 1_500, sports: 'sb_event_live' },
+  { id: 32, name: 'Live jackpot', start: 800, sports: 'sb_live' },
 ];
 
 /** Whoever won at a shop has no name here. */
@@ -29,12 +35,20 @@ const WINNERS = [
   { firstname: 'Stefan' },
 ];
 
+/** A run begins with a little in it, and is won at the latest when it has grown so much. */
+const FIRST = 1.37;
+const LARGEST = 3;
+/** So long a won jackpot rests before the next run. */
+const REST = 6_000;
+/** On so many matches at once. */
+const MATCHES = 3;
+
 export interface Jackpot {
   readonly jackpotId: number;
   readonly jackpotConfigId: number;
   readonly amount: number;
   readonly ccy: string;
-  /** 0 running, 1 won. */
+  /** 0 running, 1 won, -1 ended. */
   readonly status: number;
   readonly lastChangeTime: number;
   readonly winningTicket?: string;
@@ -42,93 +56,256 @@ export interface Jackpot {
   readonly winningUserUuid?: string;
 }
 
-/** The operator's own jackpots; every stake adds a little to one of them. */
+interface Win {
+  readonly jackpot: Jackpot;
+  readonly name: (typeof WINNERS)[number];
+}
+
+/** One jackpot with its runs. */
+interface Pot {
+  readonly kind: JackpotKind;
+  running: Jackpot;
+  /** The newest first. */
+  readonly wins: Win[];
+  /** The ids of the matches that it is played on. */
+  matches: readonly number[];
+  /** What a test has set stays until the next run. */
+  isFixed?: boolean;
+  rest?: ReturnType<typeof setTimeout>;
+}
+
+type Parts = Pick<Platform, 'edition' | 'push' | 'money' | 'notifications' | 'tickets' | 'live'>;
+
+/** The operator's own jackpots: every stake adds a little to one of them, until somebody wins it. */
 export class Jackpots {
+  private readonly parts: Parts;
   private readonly currency: string;
   private readonly perEuro: number;
-  private readonly opened = Date.now();
-  private readonly running: Jackpot[];
+  private pots: readonly Pot[] = [];
   private stakes = 0;
 
-  constructor(edition: Edition) {
-    this.currency = String(edition.serverParameters['B_VALUTA']![1]);
+  constructor(parts: Parts) {
+    this.parts = parts;
+    this.currency = String(parts.edition.serverParameters['B_VALUTA']![1]);
     this.perEuro = { din: 117, MKD: 61.5, KM: 1.96 }[this.currency] ?? 1;
-    this.running = CONFIGS.map(({ id, start }) => ({
-      jackpotId: id * 1_000 + 7,
-      jackpotConfigId: id,
-      amount: this.inCurrency(start * 1.37),
-      ccy: this.currency,
-      status: 0,
-      lastChangeTime: this.opened,
+    this.reset();
+  }
+
+  reset(): void {
+    this.pots.forEach(({ rest }) => clearTimeout(rest));
+    this.pots = KINDS.map((kind) => ({
+      kind,
+      running: this.firstOf(kind, kind.id * 1_000 + 7),
+      wins: this.earlierWins(kind),
+      matches: [],
     }));
   }
 
   configs(): { id: number; name: string }[] {
-    return CONFIGS.map(({ id, name }) => ({ id, name }));
+    return this.own().map(({ kind: { id, name } }) => ({ id, name }));
   }
 
   descriptions(ids: readonly string[]): Record<string, unknown> {
-    const wanted = CONFIGS.filter(({ id }) => ids.includes(String(id)));
+    const wanted = this.own().filter(({ kind }) => ids.includes(String(kind.id)));
     return Object.fromEntries(
-      wanted.map(({ id, name, start }) => [id, { name, startAmount: this.inCurrency(start) }]),
+      wanted.map(({ kind: { id, name, start } }) => [id, { name, startAmount: this.inCurrency(start) }]),
     );
   }
 
   state(): Record<string, unknown> {
+    return Object.fromEntries(this.own().map((pot) => [pot.kind.id, stateOf(pot)]));
+  }
+
+  /** The jackpots of sports betting, and what they are played on. */
+  groups(): unknown[] {
+    const jackpotConfigList = this.pots
+      .filter(({ kind }) => kind.sports)
+      .map((pot) => ({
+        id: pot.kind.id,
+        jackpotType: pot.kind.sports,
+        dateStart: pot.running.lastChangeTime - HOUR,
+        jackpotOnLiveMatches: pot.kind.sports === 'sb_event_live' ? this.matchesOf(pot).join('#') : null,
+        jackpotName: pot.kind.name,
+      }));
+    return [
+      {
+        category: 'SB',
+        sortValue: 'Group 1',
+        symbol: 'CUP',
+        imageUrl: '/icon.svg',
+        jackpotGroupLabel: 'Derby jackpot',
+        jackpotConfigList,
+      },
+    ];
+  }
+
+  /** On single matches a win ends the jackpot; the next run is another one's. */
+  valuesOf(ids: readonly string[]): Record<string, unknown> {
+    const wanted = this.pots.filter(({ kind }) => kind.sports && ids.includes(String(kind.id)));
     return Object.fromEntries(
-      CONFIGS.map(({ id, contestCode, lastWon }, i) => [
-        id,
-        {
-          activeJackpot: this.running[i],
-          winningJackpot: lastWon && this.wonRun(id, lastWon),
-          contestCode,
-        },
-      ]),
+      wanted.map((pot) => {
+        const { activeJackpot, winningJackpot } = stateOf(pot);
+        return [
+          pot.kind.id,
+          { activeJackpot, winningJackpot: pot.running.status === 1 ? winningJackpot : null },
+        ];
+      }),
     );
   }
 
   /** The last wins of each jackpot, with the tickets that took them. */
-  winners(tickets: readonly Ticket[], days: number): Record<string, unknown> {
-    const won = CONFIGS.filter(({ lastWon }) => lastWon && lastWon.hoursAgo <= days * 24);
-    return Object.fromEntries(
-      won.map(({ id, lastWon }) => [
-        id,
-        WINNERS.slice(0, tickets.length).map((winner, i) => ({
-          ...winner,
-          nextValue: this.inCurrency(lastWon!.amount * 0.7 ** i),
-          winningTicketCode: tickets[i]!.code,
-          winningDate: this.opened - (lastWon!.hoursAgo + 24 * i) * HOUR,
-          winningTicketUuid: tickets[i]!.uuid,
-        })),
-      ]),
+  winners(days: number): Record<string, unknown> {
+    const tickets = this.parts.tickets.all().filter(({ state }) => state === 'won');
+    const oldest = Date.now() - days * 24 * HOUR;
+    const rows = ({ wins }: Pot) =>
+      wins.flatMap(({ jackpot, name }, i) => {
+        const ticket = tickets.at(-1 - i);
+        if (!ticket || jackpot.lastChangeTime < oldest) return [];
+        return {
+          ...name,
+          nextValue: jackpot.amount,
+          winningTicketCode: ticket.code,
+          winningDate: jackpot.lastChangeTime,
+          winningTicketUuid: ticket.uuid,
+        };
+      });
+    return Object.fromEntries(this.pots.map((pot) => [pot.kind.id, rows(pot)]));
+  }
+
+  /** They grow in turn. */
+  grow(): void {
+    const pot = this.pots[this.stakes++ % this.pots.length]!;
+    if (pot.isFixed || pot.running.status !== 0) return;
+    const share = this.inCurrency(pot.kind.start) / 100;
+    this.change(pot, { amount: cents(pot.running.amount + share) });
+    if (pot.running.amount >= LARGEST * this.inCurrency(pot.kind.start)) this.win(pot.kind.id);
+  }
+
+  /** For whoever wants to see a jackpot at a certain point. */
+  set(id: number, { amount, matches }: { readonly amount?: number; readonly matches?: number[] }): void {
+    const pot = this.byId(id);
+    if (matches) pot.matches = matches;
+    if (amount === undefined) return;
+    pot.isFixed = true;
+    this.change(pot, { amount });
+  }
+
+  /** After a rest the next run begins where all do. */
+  win(id: number, winner?: Account, rest = REST): Jackpot {
+    const pot = this.byId(id);
+    const winningUserUuid = winner?.info.uuid ?? '00000000-0000-4000-8000-000000000900';
+    const won = this.change(
+      pot,
+      {
+        status: 1,
+        winningTicket: this.parts.tickets.all().findLast(({ state }) => state === 'won')?.code,
+        winningDateTime: Date.now(),
+        winningUserUuid,
+      },
+      winner?.username,
+    );
+    const name = winner ? { firstname: String(winner.info['firstname']) } : WINNERS[pot.wins.length % 3]!;
+    pot.wins.unshift({ jackpot: won, name });
+    if (winner) this.payOut(winner, pot.kind.name, won.amount);
+    clearTimeout(pot.rest);
+    pot.rest = setTimeout(() => this.begin(pot), rest).unref();
+    return won;
+  }
+
+  /** A jackpot that the operator takes out of the game. */
+  end(id: number): Jackpot {
+    return this.change(this.byId(id), { status: -1 });
+  }
+
+  private begin(pot: Pot): void {
+    pot.isFixed = false;
+    pot.matches = [];
+    pot.running = this.firstOf(pot.kind, pot.running.jackpotId + 1);
+    this.change(pot, {});
+  }
+
+  private change(pot: Pot, change: Partial<Jackpot>, username: string | null = null): Jackpot {
+    // Each change is later than the one before it, also within a millisecond.
+    const lastChangeTime = Math.max(Date.now(), pot.running.lastChangeTime + 1);
+    pot.running = { ...pot.running, ...change, lastChangeTime };
+    const { running: data } = pot;
+    this.parts.push.publish('VUDO_JACKPOT', String(data.jackpotConfigId), 'JACKPOT', { data, username });
+    return data;
+  }
+
+  private payOut(winner: Account, jackpot: string, amount: number): void {
+    const { money, notifications } = this.parts;
+    money.change(winner, { balance: amount }, { transactionType: 'BON', transactionSubType: 'JACKPOT' });
+    notifications.send(
+      winner,
+      'BONUS',
+      { amount },
+      {
+        title: namesOf('Džekpot je vaš', 'The jackpot is yours', 'Џекпотот е ваш'),
+        body: namesOf(
+          `Osvojili ste ${jackpot}: {amount}.`,
+          `You have won ${jackpot}: {amount}.`,
+          `Освоивте ${jackpot}: {amount}.`,
+        ),
+      },
     );
   }
 
-  /** The jackpots grow in turn. */
-  grow(): Jackpot {
-    const i = this.stakes++ % CONFIGS.length;
-    const before = this.running[i]!;
-    const share = this.inCurrency(CONFIGS[i]!.start) / 2_000;
-    const amount = Math.round((before.amount + share) * 100) / 100;
-    return (this.running[i] = { ...before, amount, lastChangeTime: Date.now() });
+  private own(): readonly Pot[] {
+    return this.pots.filter(({ kind }) => !kind.sports);
   }
 
-  private wonRun(id: number, { amount, hoursAgo }: NonNullable<JackpotConfig['lastWon']>): Jackpot {
-    const time = this.opened - hoursAgo * HOUR;
+  private byId(id: number): Pot {
+    const pot = this.pots.find(({ kind }) => kind.id === id);
+    if (!pot) throw new Error(`There is no jackpot ${id}`);
+    return pot;
+  }
+
+  /** When none of them is played any more, others take their place. */
+  private matchesOf(pot: Pot): readonly number[] {
+    const running = this.parts.live.all().filter(({ match }) => match.sport === 'S');
+    const ids = running.map(({ match }) => match.id);
+    if (!pot.matches.some((id) => ids.includes(id))) pot.matches = ids.slice(-MATCHES);
+    return pot.matches;
+  }
+
+  private firstOf({ id, start }: JackpotKind, jackpotId: number): Jackpot {
     return {
-      jackpotId: id * 1_000 + 6,
+      jackpotId,
       jackpotConfigId: id,
-      amount: this.inCurrency(amount),
+      amount: this.inCurrency(start * FIRST),
       ccy: this.currency,
-      status: 1,
-      lastChangeTime: time,
-      winningTicket: `K${id}48-20931`,
-      winningDateTime: time,
-      winningUserUuid: `00000000-0000-4000-8000-0000000009${id}`,
+      status: 0,
+      lastChangeTime: Date.now(),
     };
   }
 
-  private inCurrency(euros: number): number {
-    return Math.round(euros * this.perEuro * 100) / 100;
+  private earlierWins({ id, lastWon }: JackpotKind): Win[] {
+    if (!lastWon) return [];
+    return WINNERS.map((name, i) => {
+      const time = Date.now() - (lastWon.hoursAgo + 24 * i) * HOUR;
+      return {
+        name,
+        jackpot: {
+          jackpotId: id * 1_000 + 6 - i,
+          jackpotConfigId: id,
+          amount: this.inCurrency(lastWon.amount * 0.7 ** i),
+          ccy: this.currency,
+          status: 1,
+          lastChangeTime: time,
+          winningTicket: `K${id}48-20931`,
+          winningDateTime: time,
+          winningUserUuid: `00000000-0000-4000-8000-0000000009${id}`,
+        },
+      };
+    });
   }
+
+  private inCurrency(euros: number): number {
+    return cents(euros * this.perEuro);
+  }
+}
+
+function stateOf({ kind: { contestCode }, running, wins }: Pot) {
+  return { activeJackpot: running, winningJackpot: wins[0]?.jackpot, contestCode };
 }

@@ -158,6 +158,7 @@ export function editionByCode(code: EditionCode, isShowcase = false): Edition {
       M_JACKPOT_SILVER_CONFIG: ['I', 12],
       M_JACKPOT_GOLD_CONFIG: ['I', 13],
       JACKPOT_SCHEDULED_CONFIG: ['I', 14],
+      ACTIVE_JACKPOT_GROUPS: ['S', 'SB'],
       TICKET_TEMPLATE_CONTEST_DAY: ['S', 'TICKET_OF_THE_DAY'],
       VUDO_SHOW_CONTEST: ['B', true],
       B_CONTEST_CODE: ['S', 'WEEKEND_RACE'],

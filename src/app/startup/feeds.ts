@@ -194,9 +194,10 @@ export class Feeds {
     );
   }
 
-  /** Money that moved and feeds of odds that closed before the connection stood were pushed to nobody. */
+  /** Money that moved, jackpots that were won and feeds that closed before the connection stood were told to nobody. */
   private followConnects(): void {
     this.push.getNotificationHistory().subscribe(() => {
+      this.jackpots.catchUp();
       this.odFeeds.reload(this.translate.getCurrentLang() ?? '');
       if (this.authState.isAuthenticated()) this.balances.initBalance();
     });

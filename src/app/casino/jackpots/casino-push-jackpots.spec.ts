@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { PushCommands } from '../../core/push/push-commands';
 import { AppSettings } from '../../core/settings/app-settings';
@@ -16,7 +17,9 @@ describe('CasinoPushJackpots', () => {
   let settings: AppSettings;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
+    });
     http = TestBed.inject(HttpTestingController);
     settings = TestBed.inject(AppSettings);
     settings.properties = { context: 'vudo' };
@@ -95,7 +98,7 @@ describe('CasinoPushJackpots', () => {
     expect(casino).toEqual([{ jackpotConfigId: '11', amount: 5.5, status: 0 }]);
     let map: unknown;
     sports.getJackpotUpdateObs().subscribe((value) => (map = value));
-    expect(map).toEqual({ 21: { activeJackpot: { amount: 9, status: 0 } } });
+    expect(map).toMatchObject(new Map([['21', { activeJackpot: { amount: 9, status: 0 } }]]));
     expect(TestBed.inject(EgtJackpotService).getEgtJackpotResult()).toEqual({ currentLevelI: 950 });
     expect(TestBed.inject(EgtDigitalJackpotService).getJackpotData()).toEqual({
       levelOneValue: '1.234,50',

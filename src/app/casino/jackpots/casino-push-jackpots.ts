@@ -1,4 +1,5 @@
-import { Service, inject } from '@angular/core';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { filter, fromEvent } from 'rxjs';
 import { PushCommands } from '../../core/push/push-commands';
 import type { PushJackpots } from '../../core/push/push-jackpots';
 import { answerOf, answerOrNull } from '../../core/session/answer-of';
@@ -17,6 +18,7 @@ export class CasinoPushJackpots implements PushJackpots {
   private readonly sportsJackpots = inject(JackpotHelperService);
   private readonly egtDigital = inject(EgtDigitalJackpotService);
 
+  readonly additions = this.sportsJackpots.getJackpotLoads();
   private readonly egtRoutingKey = this.providerKey('enableEgtJackpot', 'egtJackpotRoutingKey', 'EGT');
   private readonly synotRoutingKey = this.providerKey(
     'enableSynotProgressiveBonusJackpot',
@@ -28,6 +30,11 @@ export class CasinoPushJackpots implements PushJackpots {
     const commands = inject(PushCommands);
     const egt = inject(EgtJackpotService);
     const synot = inject(SynotProgressiveService);
+    const document = inject(DOCUMENT);
+    // A phone that slept has heard nothing, and its connection may not know yet that it is dead.
+    fromEvent(document, 'visibilitychange')
+      .pipe(filter(() => document.visibilityState === 'visible'))
+      .subscribe(() => this.catchUp());
     commands.on('JACKPOT', (frame) => this.jackpots.updateJackpot(frame));
     commands.on('EGT_JACKPOT', (frame) => egt.updateEgtJackpotData(frame));
     commands.on('EGT_DIGITAL_JACKPOT', (frame) => this.egtDigital.updateData(frame));
@@ -42,6 +49,13 @@ export class CasinoPushJackpots implements PushJackpots {
     const ids = presentIds(configs.map(({ id }) => id));
     if (ids.length) void this.loadDescriptions(ids);
     this.jackpots.saveJackpotConfig(configs);
+  }
+
+  /** Brings what was pushed while nobody could hear it: before the channel stood, or while it was broken. */
+  catchUp(): void {
+    if (this.parameters.getParameterValue('VUDO_SHOW_JACKPOT')) this.jackpots.refreshJackpotData();
+    const sports = this.sportsJackpots.getJackpotConfigIdsValue();
+    if (sports) void this.sportsJackpots.getInitValues(sports);
   }
 
   routingKeys(): string[] {

@@ -1,7 +1,8 @@
 import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { NumberFormatPipe } from '../../core/pipes/number-format-pipe';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { ProviderJackpotFeed } from './provider-jackpot-feed';
+import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** The currencies in which the provider runs a jackpot, by the operator's names for them. */
 const CURRENCIES: Readonly<Record<string, string>> = { EUR: 'EUR', KM: 'BAM', BAM: 'BAM' };
@@ -11,8 +12,17 @@ export class EgtDigitalJackpotService extends ProviderJackpotFeed {
   private readonly parameters = inject(ParameterUtils);
   private readonly numberFormat = inject(NumberFormatPipe);
 
+  constructor() {
+    super();
+    void this.loadInitialJackpotData();
+  }
+
   isEgtDigitalJackpotEnabled(): boolean {
     return this.parameters.isIcParameterOn('enableEgtDigitalJackpot');
+  }
+
+  getEgtDigitalJackpot(): Observable<ProviderJackpotData> {
+    return this.api.get('/getEgtDigitalJackpots.json', {}, JSON_QUESTION);
   }
 
   getRoutingKey(): string {
@@ -22,6 +32,14 @@ export class EgtDigitalJackpotService extends ProviderJackpotFeed {
   getCcy(): string {
     const currency = this.parameters.getParameterValue<string>('B_VALUTA')?.toUpperCase() ?? '';
     return CURRENCIES[currency] ?? 'RSD';
+  }
+
+  protected override isEnabled(): boolean {
+    return this.isEgtDigitalJackpotEnabled();
+  }
+
+  protected override ask(): Observable<ProviderJackpotData> {
+    return this.getEgtDigitalJackpot();
   }
 
   /** Every "value" is an amount in cents. */

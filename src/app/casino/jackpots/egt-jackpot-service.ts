@@ -1,23 +1,73 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject } from 'rxjs';
+import { type Observable, ReplaySubject, first, map } from 'rxjs';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import type { PushFrame } from '../../core/push/push-frame';
+import { NumberFormatPipe } from '../../core/pipes/number-format-pipe';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { answerOrNull } from '../../core/session/answer-of';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ProvidersService } from '../games/providers-service';
+import { JSON_QUESTION } from './provider-jackpot-feed';
 
-/** The provider's jackpot: fields by level, the levels numbered I to IV; amounts in cents. */
-export type EgtJackpotResult = Readonly<Record<string, unknown>>;
+const LEVELS = ['levelI', 'levelII', 'levelIII', 'levelIV'] as const;
+
+export type EgtJackpotLevel = (typeof LEVELS)[number];
+
+/** Fields by level, as in "lastWinLevelII"; amounts in cents, dates as text. */
+export type EgtJackpotResult = Readonly<Record<string, number | string | null>>;
+
+/** One level made ready to be shown. */
+export interface EgtJackpotLevelDetails {
+  readonly largestWinner: string;
+  readonly largestWinDate: Date | null;
+  readonly numberOfWinners: number | null;
+  readonly lastWin: string;
+  readonly lastWinDate: Date | null;
+  readonly currency: string | null;
+}
 
 /** The jackpot levels of the EGT games, as the platform pushes them. */
 @Service()
 export class EgtJackpotService {
+  private readonly api = inject(VudoApi);
   private readonly messages = inject(MessageUtilService);
+  private readonly numberFormat = inject(NumberFormatPipe);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly providers = inject(ProvidersService);
+
   private readonly results = new ReplaySubject<EgtJackpotResult>(1);
   private egtJackpotResult: EgtJackpotResult | null = null;
+  private interval: ReturnType<typeof setInterval> | undefined;
+  private winnersModalOpened = false;
+
+  isEgtJackpotActive(): boolean {
+    return this.providers.isEnableProvider('EGT') && this.parameters.isIcParameterOn('enableEgtJackpot');
+  }
+
+  isEgtJackpotActiveObservable(): Observable<boolean> {
+    return this.providers.isProvidersDataReady().pipe(map(() => this.isEgtJackpotActive()));
+  }
+
+  /** For whoever cannot wait for the first push. */
+  initEgtJackpot(): void {
+    this.isEgtJackpotActiveObservable()
+      .pipe(first(Boolean))
+      .subscribe(() => void this.getEgtJackpotData());
+  }
+
+  getEgtJackpot(): Observable<{ readonly data?: { readonly body?: string | null } | null }> {
+    return this.api.get('/getEgtJackpots.json', {}, JSON_QUESTION);
+  }
+
+  async getEgtJackpotData(): Promise<void> {
+    const answer = await answerOrNull(this.getEgtJackpot());
+    const body = answer?.data?.body;
+    this.take(body ? this.messages.decodeMessage<EgtJackpotResult>(body, false) : null);
+  }
 
   updateEgtJackpotData({ body }: PushFrame): void {
     const message = body ? this.messages.decodeMessage<{ data?: EgtJackpotResult }>(body, false) : null;
-    if (!message?.data) return;
-    this.egtJackpotResult = message.data;
-    this.results.next(message.data);
+    this.take(message?.data);
   }
 
   getEgtJackpotResult(): EgtJackpotResult | null {
@@ -26,5 +76,52 @@ export class EgtJackpotService {
 
   getEgtJackpotDataAsObs(): Observable<EgtJackpotResult> {
     return this.results.asObservable();
+  }
+
+  getEgtJackpotDataForLevel(level: EgtJackpotLevel): EgtJackpotLevelDetails {
+    const value = (field: string) => this.valueOf(field, level);
+    const amount = (field: string) => this.numberFormat.transform(Number(value(field) ?? 0) / 100);
+    const date = (field: string) => (value(field) ? new Date(value(field)!) : null);
+    const wins = value('wins');
+    const currency = this.egtJackpotResult?.['currency'];
+    return {
+      largestWinner: amount('largestWin'),
+      largestWinDate: date('largestWinDate'),
+      numberOfWinners: wins === null ? null : Number(wins),
+      lastWin: amount('lastWin'),
+      lastWinDate: date('lastWinDate'),
+      currency: (currency as string | null) ?? this.parameters.getParameterValue('B_VALUTA'),
+    };
+  }
+
+  /** What the highest level holds that holds anything. */
+  getLargestJackpotLevel(): number | null {
+    const amounts = LEVELS.map((level) => this.valueOf('current', level));
+    const largest = amounts.findLast((amount) => amount !== null && amount !== '');
+    return largest === undefined ? null : Number(largest) / 100;
+  }
+
+  clearEgtInterval(): void {
+    clearInterval(this.interval);
+    this.interval = undefined;
+  }
+
+  setWinnersModalOpenedFlag(isOpened: boolean): void {
+    this.winnersModalOpened = isOpened;
+  }
+
+  getWinersModalOpenedFlag(): boolean {
+    return this.winnersModalOpened;
+  }
+
+  private valueOf(field: string, level: EgtJackpotLevel): number | string | null {
+    if (!LEVELS.includes(level)) return null;
+    return this.egtJackpotResult?.[`${field}L${level.slice(1)}`] ?? null;
+  }
+
+  private take(result: EgtJackpotResult | null | undefined): void {
+    if (!result) return;
+    this.egtJackpotResult = result;
+    this.results.next(result);
   }
 }

@@ -1,24 +1,121 @@
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, type Observable } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, Subject } from 'rxjs';
+import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { answerOrNull } from '../../core/session/answer-of';
-import type { Jackpot } from './jackpot';
-import type { JackpotData } from './jackpot-tables';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UtilService } from '../../core/texts/util-service';
+import { UserInfoService } from '../../core/user/user-info-service';
+import {
+  type Jackpot,
+  type JackpotData,
+  type JackpotDataEntry,
+  SportsJackpotType,
+  isOutdated,
+  withNewerPushes,
+} from './jackpot';
 
-/** The jackpots of sports betting; they are followed once their first values have been asked for. */
+/** One jackpot of sports betting. */
+export interface SportsJackpotConfig {
+  /** Also the routing key of its pushed changes. */
+  readonly id: number;
+  /** A `SportsJackpotType`; the client knows no others. */
+  readonly jackpotType: string;
+  readonly dateStart: number;
+  /** Match ids, joined by "#". */
+  readonly jackpotOnLiveMatches?: string | null;
+  readonly jackpotName: string;
+}
+
+export interface JackpotGroup {
+  readonly jackpotConfigList?: readonly SportsJackpotConfig[] | null;
+  /** "SB" for sports betting. */
+  readonly category: string;
+  readonly sortValue: string;
+  readonly symbol: string;
+  readonly imageUrl: string;
+  readonly jackpotGroupLabel: string;
+}
+
+export interface LiveMatchJackpot {
+  readonly imageUrl: string;
+  readonly symbol: string;
+  readonly id: number;
+  readonly name: string;
+  readonly activeJackpot: Jackpot | null;
+  readonly winningJackpot: Jackpot | null;
+}
+
+export interface SportsJackpotWinEvent {
+  readonly data: {
+    readonly jackpotStatus: Jackpot;
+    readonly jackpotSymbol: string;
+    readonly jackpotName: string;
+  };
+  readonly type: string | undefined;
+  readonly key: number | string | undefined;
+  readonly winningYou: boolean;
+  readonly username: string | null;
+}
+
+/** The category of the groups that hold jackpots of sports betting. */
+const SPORTS = 'SB';
+
+/** The jackpots of sports betting. Until somebody loads them it has none, and claims no pushed change. */
 @Service()
 export class JackpotHelperService {
   private readonly api = inject(VudoApi);
   private readonly messages = inject(MessageUtilService);
+  private readonly texts = inject(UtilService);
+  private readonly toasts = inject(ToastService);
+  private readonly translate = inject(TranslateService);
+  private readonly userInfo = inject(UserInfoService);
 
+  /** Those that the operator runs; null where he runs none. */
+  private readonly activeJackpotGroups =
+    (inject(ParameterUtils).getParameterValue<string>('ACTIVE_JACKPOT_GROUPS') || null)?.split('#') ?? null;
+  /** In the order of their sort values. */
+  private jackpotGroups: readonly JackpotGroup[] = [];
   private jackpotConfigIds: readonly number[] | null = null;
-  private readonly jackpotMap = new BehaviorSubject<JackpotData>({});
+  /** By configuration id, as text. */
+  private readonly jackpotMap = new BehaviorSubject(new Map<string, JackpotDataEntry>());
+  private readonly liveConfigs = new BehaviorSubject<readonly SportsJackpotConfig[]>([]);
+  private readonly wins = new Subject<SportsJackpotWinEvent>();
+  private readonly closeTimeouts = new Subject<unknown>();
+  private readonly loads = new Subject<void>();
+
+  /** For whoever shows them: nothing of this happens at the start. */
+  async loadJackpotConfigs(): Promise<void> {
+    if (!this.activeJackpotGroups) return;
+    const groups = await answerOrNull(this.getJackpotGroups());
+    if (!groups) return;
+    this.jackpotGroups = this.sorted(groups);
+    this.jackpotConfigIds = this.getJackpotConfigIds(this.jackpotGroups);
+    // Followed before they are asked where they stand, so that no change is missed.
+    this.loads.next();
+    await this.getInitValues(this.jackpotConfigIds);
+  }
+
+  getJackpotGroups(): Observable<JackpotGroup[]> {
+    return this.api.get('/jackpot/getJackpotConfigsByGroups.json');
+  }
+
+  getJackpotConfigIds(groups: readonly JackpotGroup[]): number[] {
+    return configsOf(groups).map(({ id }) => id);
+  }
 
   async getInitValues(configIds: readonly number[]): Promise<void> {
     const answer = await answerOrNull(this.getJackpotEventInitialValue(configIds));
-    if (answer) this.jackpotMap.next(answer);
+    if (!answer) return;
+    const held = this.jackpotMap.value;
+    const current = Object.entries(answer).map(
+      ([id, entry]) => [id, withNewerPushes(entry, held.get(id))] as const,
+    );
+    this.publishJackpotUpdate(new Map(current));
+    this.refreshLiveJackpotConfigs();
   }
 
   getJackpotEventInitialValue(configIds: readonly number[]): Observable<JackpotData> {
@@ -31,27 +128,248 @@ export class JackpotHelperService {
     return this.jackpotConfigIds;
   }
 
+  /** Says that a load has brought ids. */
+  getJackpotLoads(): Observable<void> {
+    return this.loads.asObservable();
+  }
+
   isJackpotUpdateForSBJP(configId: number): boolean {
     return this.jackpotConfigIds?.some((id) => Number(id) === configId) ?? false;
   }
 
-  /** Takes the pushed amount of a running jackpot; one that has ended goes. */
   handleJackpotEvent(frame: PushFrame): void {
-    const message = this.messages.decodeMessage<{ data?: Jackpot }>(frame.body, isCompressed(frame));
-    const record = message?.data;
-    const id = String(record?.jackpotConfigId);
-    const { [id]: entry, ...others } = this.jackpotMap.value;
-    if (!record || !entry) return;
+    const message = this.messages.decodeMessage<{ data?: Jackpot; username?: string | null }>(
+      frame.body,
+      isCompressed(frame),
+    );
+    if (!message?.data) return;
+    const record = { ...message.data };
+    const id = Number(record.jackpotConfigId);
     if (Number(record.status) === -1) {
-      this.jackpotMap.next(others);
-    } else if (entry.activeJackpot && !record.winningUserUuid && !record.winningDateTime) {
-      const { amount, ccy, status } = record;
-      const activeJackpot = { ...entry.activeJackpot, amount, ccy, status };
-      this.jackpotMap.next({ ...others, [id]: { ...entry, activeJackpot } });
+      const others = new Map(this.jackpotMap.value);
+      if (others.delete(String(id))) this.publishJackpotUpdate(others);
+      this.refreshLiveJackpotConfigs();
+    } else {
+      this.checkIfJackpotIsWinning(id, record, message.username ?? null);
     }
   }
 
-  getJackpotUpdateObs(): Observable<JackpotData> {
+  checkIfJackpotIsWinning(configId: number, record: Jackpot, username: string | null): void {
+    const entry = this.jackpotMap.value.get(String(configId));
+    if (!entry) return;
+    const last = entry.winningJackpot;
+    if (record.winningUserUuid && (!last || Number(last.winningDateTime) < Number(record.winningDateTime))) {
+      void this.sendNotificationAboutJackpotWin(record, username);
+    } else if (!record.winningUserUuid && !record.winningDateTime) {
+      this.updateJackpotEvent(configId, record);
+      this.refreshLiveJackpotConfigs();
+    }
+  }
+
+  async sendNotificationAboutJackpotWin(record: Jackpot, username: string | null): Promise<void> {
+    const user = await this.userInfo.getIUserInfo();
+    const id = Number(record.jackpotConfigId);
+    const group = this.jackpotGroups.find(({ jackpotConfigList }) =>
+      jackpotConfigList?.some((config) => Number(config.id) === id),
+    );
+    if (!group) return;
+    this.updateWinInJackpotMap(record);
+    this.refreshLiveJackpotConfigs();
+    this.publishJackpotWon({
+      data: {
+        jackpotStatus: record,
+        jackpotSymbol: group.symbol.toLowerCase(),
+        jackpotName: group.jackpotGroupLabel,
+      },
+      type: this.findJackpotConfigType(id),
+      key: record.jackpotConfigId,
+      winningYou: user?.uuid === record.winningUserUuid,
+      username,
+    });
+  }
+
+  updateWinInJackpotMap(record: Jackpot): void {
+    const id = String(Number(record.jackpotConfigId));
+    const entry = this.jackpotMap.value.get(id);
+    if (!entry) return;
+    const { status, winningTicket, winningUserUuid } = record;
+    const winningJackpot = {
+      ...entry.winningJackpot,
+      status,
+      winningDateTime: Number(record.winningDateTime),
+      winningTicket,
+      winningUserUuid,
+      jackpotId: Number(record.jackpotId),
+      jackpotConfigId: Number(id),
+    };
+    this.jackpotMap.value.set(id, { ...entry, winningJackpot });
+  }
+
+  updateJackpotEvent(configId: number, record: Jackpot): void {
+    const id = String(configId);
+    const entry = this.jackpotMap.value.get(id);
+    if (!entry?.activeJackpot || isOutdated(record, entry.activeJackpot)) return;
+    const { amount, ccy, status, jackpotId, lastChangeTime } = record;
+    const activeJackpot = { ...entry.activeJackpot, amount, ccy, status, jackpotId, lastChangeTime };
+    this.publishJackpotUpdate(new Map(this.jackpotMap.value).set(id, { ...entry, activeJackpot }));
+  }
+
+  refreshLiveJackpotConfigs(): void {
+    const live = this.jackpotGroups
+      .filter((group) => this.isLiveJackpotGroup(group))
+      .flatMap(({ jackpotConfigList }) => jackpotConfigList ?? [])
+      .filter((config) => this.isLiveJackpotConfig(config, config.jackpotType));
+    this.publishLiveJackpotConfigs(live);
+  }
+
+  isLiveJackpotGroup(group: JackpotGroup | null | undefined): boolean {
+    return (
+      group?.category === SPORTS &&
+      !!group.jackpotConfigList?.some((config) => this.isLiveJackpotConfig(config, config.jackpotType))
+    );
+  }
+
+  /** Once won, a jackpot on single matches is over. */
+  isLiveJackpotConfig({ id, jackpotOnLiveMatches }: SportsJackpotConfig, type: string): boolean {
+    if (type === SportsJackpotType.SB_LIVE) return true;
+    return (
+      type === SportsJackpotType.SB_EVENT_LIVE && !!jackpotOnLiveMatches && !this.isActiveSameAsWinJP(id)
+    );
+  }
+
+  isActiveSameAsWinJP(configId: number): boolean {
+    const active = this.getJackpot(configId, 'activeJackpot');
+    const won = this.getJackpot(configId, 'winningJackpot');
+    return Number(active?.jackpotConfigId) === Number(won?.jackpotConfigId);
+  }
+
+  getJackpot(configId: number, field: 'activeJackpot' | 'winningJackpot'): Jackpot | null {
+    return this.jackpotMap.value.get(String(configId))?.[field] ?? null;
+  }
+
+  findLiveMatchJPConfig(matchId: number | string): SportsJackpotConfig[] {
+    return this.getLiveJackpotConfigs().filter(
+      (config) => config.jackpotType === SportsJackpotType.SB_EVENT_LIVE && isOnMatch(config, matchId),
+    );
+  }
+
+  findLiveMatchJPGroupWithConfig(configId: number): JackpotGroup | null | undefined {
+    if (!this.arrayNotEmpty(this.jackpotGroups)) return null;
+    return this.jackpotGroups.find(({ jackpotConfigList }) =>
+      jackpotConfigList?.some(({ id }) => id === configId),
+    );
+  }
+
+  findJPGroupsForSpecificJPType(type: string): JackpotGroup[] {
+    const hasBegun = ({ jackpotType, dateStart }: SportsJackpotConfig) =>
+      jackpotType === type && dateStart <= Date.now();
+    return this.sorted(
+      this.jackpotGroups.filter(
+        ({ category, jackpotConfigList }) => category === SPORTS && jackpotConfigList?.some(hasBegun),
+      ),
+    );
+  }
+
+  findLiveMatchesWithJackpotConfiguration(type: string): LiveMatchJackpot[] {
+    return this.findJPGroupsForSpecificJPType(type).flatMap((group) => {
+      const config = group.jackpotConfigList?.find(({ id }) => this.jackpotMap.value.has(String(id)));
+      const entry = config && this.jackpotMap.value.get(String(config.id));
+      return entry ? [this.createReturnJackpotStructure(entry, group, config)] : [];
+    });
+  }
+
+  createReturnJackpotStructure(
+    { activeJackpot = null, winningJackpot = null }: JackpotDataEntry,
+    { imageUrl, symbol }: JackpotGroup,
+    { id, jackpotName: name }: SportsJackpotConfig,
+  ): LiveMatchJackpot {
+    return { imageUrl, symbol: symbol.toLowerCase(), id, name, activeJackpot, winningJackpot };
+  }
+
+  findJackpotConfigType(configId: number | string): string | undefined {
+    return configsOf(this.jackpotGroups).find(({ id }) => Number(id) === Number(configId))?.jackpotType;
+  }
+
+  /** The ids of all matches that have a jackpot now. */
+  getJackpotMatches(): Set<string> {
+    const running = configsOf(this.jackpotGroups).filter(
+      ({ id, dateStart }) => dateStart <= Date.now() && !this.isActiveSameAsWinJP(id),
+    );
+    return new Set(running.flatMap(matchesOf));
+  }
+
+  getSortValueForMatchId(matchId: number | string): { sortValue: string; symbol: string } | undefined {
+    const group = this.jackpotGroups.find(
+      ({ jackpotConfigList }) => jackpotConfigList?.[0] && isOnMatch(jackpotConfigList[0], matchId),
+    );
+    return group && { sortValue: group.sortValue, symbol: group.symbol.toLowerCase() };
+  }
+
+  showToastMessage({ key }: SportsJackpotWinEvent): void {
+    this.toasts.pushNewToastMessage({
+      eventType: ToastEventType.JACKPOT,
+      message: `${key} ${this.translate.instant('casino.spinIs')} ${this.translate.instant('casino.won')} `,
+      duration: 10,
+    });
+  }
+
+  getJackpotMap(): ReadonlyMap<string, JackpotDataEntry> {
+    return this.jackpotMap.value;
+  }
+
+  getJackpotUpdateObs(): Observable<ReadonlyMap<string, JackpotDataEntry>> {
     return this.jackpotMap.asObservable();
   }
+
+  publishJackpotUpdate(map: Map<string, JackpotDataEntry>): void {
+    this.jackpotMap.next(map);
+  }
+
+  getLiveJackpotConfigs(): readonly SportsJackpotConfig[] {
+    return this.liveConfigs.value;
+  }
+
+  getLiveJackpotConfigsObs(): Observable<readonly SportsJackpotConfig[]> {
+    return this.liveConfigs.asObservable();
+  }
+
+  publishLiveJackpotConfigs(configs: readonly SportsJackpotConfig[]): void {
+    this.liveConfigs.next(configs);
+  }
+
+  getJackpotWonObs(): Observable<SportsJackpotWinEvent> {
+    return this.wins.asObservable();
+  }
+
+  publishJackpotWon(event: SportsJackpotWinEvent): void {
+    this.wins.next(event);
+  }
+
+  getJackpotCloseTimeoutObs(): Observable<unknown> {
+    return this.closeTimeouts.asObservable();
+  }
+
+  publishJackpotCloseTimeout(value: unknown): void {
+    this.closeTimeouts.next(value);
+  }
+
+  arrayNotEmpty(list: readonly unknown[] | null | undefined): boolean {
+    return !!list?.length;
+  }
+
+  private sorted(groups: readonly JackpotGroup[]): JackpotGroup[] {
+    return groups.toSorted((a, b) => this.texts.alphanumericalCompare(a.sortValue, b.sortValue));
+  }
+}
+
+function configsOf(groups: readonly JackpotGroup[]): SportsJackpotConfig[] {
+  return groups.flatMap(({ jackpotConfigList }) => jackpotConfigList ?? []);
+}
+
+function matchesOf({ jackpotOnLiveMatches }: SportsJackpotConfig): string[] {
+  return jackpotOnLiveMatches ? jackpotOnLiveMatches.split('#') : [];
+}
+
+function isOnMatch(config: SportsJackpotConfig, matchId: number | string): boolean {
+  return matchesOf(config).includes(String(matchId));
 }

@@ -1,26 +1,44 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject, Subject } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, type Observable, ReplaySubject, Subject, merge } from 'rxjs';
+import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { answerOrNull } from '../../core/session/answer-of';
+import { CacheRegistrationService } from '../../core/session/cache-registration-service';
+import { PolledAnswer } from '../../core/session/polled-answer';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import type { Jackpot } from './jackpot';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { type Jackpot, type JackpotData, type JackpotKind, isOutdated, withNewerPushes } from './jackpot';
 import { JackpotHelperService } from './jackpot-helper-service';
-import {
-  type JackpotData,
-  type JackpotEntry,
-  type JackpotSettings,
-  type JackpotTables,
-  jackpotTables,
-  noJackpots,
-  updateJackpotTables,
-} from './jackpot-tables';
 
 export interface JackpotConfig {
   readonly [key: string]: unknown;
   /** Also the routing key of its pushed changes. */
   readonly id?: number | null;
+}
+
+/** A jackpot and the level or contest it belongs to. */
+export interface JackpotEntry {
+  /** None between two runs. */
+  readonly data: Jackpot | null;
+  readonly type: JackpotKind;
+  readonly key: string | null;
+}
+
+/** All jackpots of a kind, by configuration id. */
+export interface JackpotMapEvent {
+  readonly data: ReadonlyMap<number, JackpotEntry>;
+  readonly type: 'CASINO' | 'CONTEST';
+  readonly key: null;
+}
+
+export interface JackpotWinEvent {
+  readonly data: Jackpot;
+  readonly type: JackpotKind;
+  readonly key: string | null;
+  readonly winningYou: boolean;
 }
 
 /** One of the last wins. */
@@ -34,39 +52,82 @@ export interface JackpotWinnerRow {
   readonly winningTicketUuid: string;
 }
 
+/** The last wins by configuration id. */
+export type JackpotWinners = Readonly<Record<string, readonly JackpotWinnerRow[]>>;
+
 /** Descriptions by configuration id. */
 export type JackpotConfigInfo = Readonly<Record<string, unknown>>;
+
+const WINNERS = '/jackpot/getJackpotWinners.json';
+const WINNERS_LIFETIME = 15_000;
+const HOUR = 3_600_000;
 
 /** The operator's own jackpots: loaded when the push channel starts, then kept current by it. */
 @Service()
 export class JackpotService {
+  readonly BRONZE = 'BRONZE';
+  readonly SILVER = 'SILVER';
+  readonly GOLD = 'GOLD';
+  readonly SCHEDULED = 'SCHEDULED';
+  /** For so many hours a won jackpot stays in the status map. */
+  readonly winningJackpotTimeout = 3;
+
+  scheduledJackpot: Jackpot | null = null;
+  /** The last won run by configuration id. */
+  winningJackpotMap = new Map<number, JackpotEntry>();
+
   private readonly api = inject(VudoApi);
-  private readonly parameters = inject(ParameterUtils);
+  private readonly cache = inject(CacheRegistrationService);
+  private readonly jackpotGroupService = inject(JackpotHelperService);
   private readonly messages = inject(MessageUtilService);
-  private readonly sportsJackpots = inject(JackpotHelperService);
-
-  private tables: JackpotTables = noJackpots();
-  private configs: readonly JackpotConfig[] | null = null;
-  private configInfo: JackpotConfigInfo = {};
-  private newestLoad = 0;
-  private readonly updates = new Subject<Jackpot>();
-  private readonly scheduled = new ReplaySubject<Jackpot>(1);
-  private readonly configInfoUpdates = new Subject<JackpotConfigInfo>();
-
-  /** The tables are empty until the answer is in, and stay so when there is none. */
-  async loadJackpotData(): Promise<void> {
-    const load = ++this.newestLoad;
-    this.tables = noJackpots();
-    const answer = await answerOrNull(this.api.get<JackpotData>('/jackpot/getJackpotData.json'));
-    if (!answer || load !== this.newestLoad) return;
-    this.tables = jackpotTables(answer, this.settings());
-    if (this.tables.scheduled) this.scheduled.next(this.tables.scheduled);
-  }
+  private readonly parameters = inject(ParameterUtils);
+  private readonly toasts = inject(ToastService);
+  private readonly translate = inject(TranslateService);
+  private readonly userInfo = inject(UserInfoService);
 
   /** By configuration id. */
-  getJackpotWinners(): Observable<Readonly<Record<string, readonly JackpotWinnerRow[]>>> {
-    const days = this.parameters.getIcParameterValue('jackpot.winnersDays');
-    return this.api.get('/jackpot/getJackpotWinners.json', { days });
+  private jackpotCasinoMap = new Map<number, JackpotEntry>();
+  /** The configuration ids by level. */
+  private jackpotCasinoConfig = new Map<string, number>();
+  private jackpotContestMap = new Map<number, JackpotEntry>();
+  /** By contest code. */
+  private readonly jackpotTicketTemplateMap = new Map<string, JackpotEntry>();
+  /** By configuration id and status, as in "11_0". */
+  private jackpotStatusMap = new Map<string, Jackpot>();
+  private jackpotConfigList: readonly JackpotConfig[] | null = null;
+  private jackpotConfigInfoMap: JackpotConfigInfo = {};
+  private jackpotWonMsg: string | null = null;
+  private winnersModalOpened = false;
+
+  private readonly polled = new PolledAnswer<JackpotData>('the jackpots');
+  private readonly updates = new Subject<Jackpot>();
+  private readonly listChanges = new Subject<true>();
+  private readonly casinoMaps = new ReplaySubject<JackpotMapEvent>(1);
+  private readonly contestMaps = new ReplaySubject<JackpotMapEvent>(1);
+  private readonly wins = new Subject<JackpotWinEvent>();
+  private readonly scheduled = new ReplaySubject<JackpotEntry>(1);
+  private readonly configInfoUpdates = new Subject<JackpotConfigInfo>();
+  private readonly casinoConfigs = new BehaviorSubject<ReadonlyMap<string, number>>(new Map());
+  private readonly ticketTemplates = new BehaviorSubject<ReadonlyMap<string, JackpotEntry>>(new Map());
+
+  constructor() {
+    this.polled.asObservable().subscribe((answer) => this.takeJackpotData(answer));
+  }
+
+  /** The maps are empty until the answer is in, and stay so when there is none. */
+  async loadJackpotData(): Promise<void> {
+    this.initMaps();
+    const answer = await answerOrNull(this.getJackpotData());
+    if (answer) this.takeJackpotData(answer);
+  }
+
+  /** Brings what was pushed while nobody could hear it; until it comes, all stays as it is. */
+  refreshJackpotData(): void {
+    this.polled.poll(this.getJackpotData());
+  }
+
+  getJackpotData(): Observable<JackpotData> {
+    return this.api.get('/jackpot/getJackpotData.json');
   }
 
   getJackpotConfigIds(): Observable<JackpotConfig[]> {
@@ -77,21 +138,70 @@ export class JackpotService {
     return this.api.get('/jackpot/getJackpotConfigInfo.json', { configIds });
   }
 
-  getJackpotConfigs(): readonly JackpotConfig[] | null {
-    return this.configs;
+  getJackpotWinners(): Observable<JackpotWinners> {
+    const query = { days: this.parameters.getIcParameterValue('jackpot.winnersDays') };
+    this.cache.addToCache(this.api.addressOf(WINNERS, query), WINNERS_LIFETIME);
+    return this.api.get(WINNERS, query);
   }
 
-  saveJackpotConfig(configs: readonly JackpotConfig[]): void {
-    this.configs = configs;
+  initMaps(): void {
+    this.jackpotConfigList = [];
+    this.jackpotStatusMap = new Map();
+    this.emptyJackpots();
   }
 
-  saveJackpotConfigInfoMap(info: JackpotConfigInfo): void {
-    this.configInfo = info;
-    this.configInfoUpdates.next(info);
+  /** Where two levels are one jackpot, the later one names it. */
+  initJackpotCasinoMap(answer: JackpotData): void {
+    const levels = [
+      [this.BRONZE, 'M_JACKPOT_BRONZE_CONFIG'],
+      [this.GOLD, 'M_JACKPOT_GOLD_CONFIG'],
+      [this.SILVER, 'M_JACKPOT_SILVER_CONFIG'],
+      [this.SCHEDULED, 'JACKPOT_SCHEDULED_CONFIG'],
+    ] as const;
+    for (const [key, parameter] of levels) {
+      const id = Number(this.parameters.getParameterValue(parameter));
+      const entry = id && answer[id];
+      if (!entry) continue;
+      const type = key === this.SCHEDULED ? 'SCHEDULED' : 'CASINO';
+      this.jackpotCasinoConfig.set(key, id);
+      this.jackpotCasinoMap.set(id, { data: entry.activeJackpot ?? null, type, key });
+      this.addWinnigJackpot(entry.winningJackpot, type, id, key);
+    }
+    this.publishMap('CASINO');
+    this.casinoConfigs.next(this.jackpotCasinoConfig);
   }
 
-  isJackpotConfigMapInitialized(): boolean {
-    return Object.keys(this.configInfo).length > 0;
+  addWinnigJackpot(
+    record: Jackpot | null | undefined,
+    type: JackpotKind,
+    configId: number,
+    key: string,
+  ): void {
+    if (record) this.winningJackpotMap.set(configId, { data: record, type, key });
+  }
+
+  initScheduledJackpot(answer: JackpotData): void {
+    const id = Number(this.parameters.getParameterValue('JACKPOT_SCHEDULED_CONFIG'));
+    const entry = id > 0 && answer[id];
+    if (entry) this.publishScheduled(entry.activeJackpot ?? null);
+  }
+
+  initTicketTemplateJackpot(answer: JackpotData): void {
+    const contests = ['DAY', 'WEEK', 'GLOBAL'].map((key) => ({
+      key,
+      code: this.parameters.getParameterValue(`TICKET_TEMPLATE_CONTEST_${key}`),
+    }));
+    for (const { contestCode, activeJackpot } of Object.values(answer)) {
+      const contest = contestCode ? contests.find(({ code }) => code === contestCode) : null;
+      if (!contestCode || !contest) continue;
+      const { key } = contest;
+      this.jackpotTicketTemplateMap.set(contestCode, {
+        data: activeJackpot ?? null,
+        type: 'TICKET_TEMPLATE',
+        key,
+      });
+    }
+    this.ticketTemplates.next(this.jackpotTicketTemplateMap);
   }
 
   /** Takes a pushed change; those of sports-betting jackpots are kept by their own service. */
@@ -99,65 +209,235 @@ export class JackpotService {
     const message = this.messages.decodeMessage<{ data?: Jackpot }>(frame.body, isCompressed(frame));
     if (!message?.data) return;
     const { data } = message;
-    if (this.sportsJackpots.isJackpotUpdateForSBJP(Number(data.jackpotConfigId))) {
-      this.sportsJackpots.handleJackpotEvent(frame);
-      return;
+    if (this.jackpotGroupService.isJackpotUpdateForSBJP(Number(data.jackpotConfigId))) {
+      this.jackpotGroupService.handleJackpotEvent(frame);
+    } else {
+      this.updateCasinoJackpot({ ...data, status: Number(data.status), amount: Number(data.amount) });
     }
-    const record = { ...data, status: Number(data.status), amount: Number(data.amount) };
-    updateJackpotTables(this.tables, record);
-    if (this.tables.scheduled === record) this.scheduled.next(record);
-    this.updates.next(record);
   }
 
+  updateCasinoJackpot(record: Jackpot): void {
+    // A win is told however late it comes.
+    if (isOutdated(record, this.heldJackpot(Number(record.jackpotConfigId)))) {
+      void this.updateWinningJackpot(record);
+      return;
+    }
+    this.updateJackpotRow(record);
+    void this.updateWinningJackpot(record);
+    this.updateScheduledJackpot(record);
+    this.updates.next(record);
+    this.removeOldWinningJackpots();
+  }
+
+  /** A jackpot that has ended leaves its map. */
+  updateJackpotRow(record: Jackpot): void {
+    const id = Number(record.jackpotConfigId);
+    const kind = this.jackpotCasinoMap.has(id) ? 'CASINO' : 'CONTEST';
+    const map = kind === 'CASINO' ? this.jackpotCasinoMap : this.jackpotContestMap;
+    const entry = map.get(id);
+    if (!entry) return;
+    if (record.status === -1) map.delete(id);
+    else map.set(id, { ...entry, data: record });
+    this.publishMap(kind);
+  }
+
+  async updateWinningJackpot(record: Jackpot): Promise<void> {
+    const id = Number(record.jackpotConfigId);
+    const entry = this.winningJackpotMap.get(id);
+    if (!entry || !this.isWinnigJackpot(entry, record)) return;
+    const user = await this.userInfo.getIUserInfo();
+    const { type, key } = entry;
+    const event = { data: record, type, key, winningYou: user?.uuid === record.winningUserUuid };
+    this.publishNewWiningJackpot(event);
+    if (!event.winningYou) this.showToastMessage(event);
+    this.winningJackpotMap.set(id, { ...entry, data: record });
+  }
+
+  isWinnigJackpot({ data: last }: JackpotEntry, record: Jackpot): boolean {
+    if (!record.winningUserUuid) return false;
+    return !last?.winningDateTime || Number(last.winningDateTime) < Number(record.winningDateTime);
+  }
+
+  /** One that has ended stays to be shown until the next begins. */
+  updateScheduledJackpot(record: Jackpot): void {
+    const id = Number(record.jackpotConfigId);
+    const isScheduled =
+      Number(this.scheduledJackpot?.jackpotConfigId) === id ||
+      this.jackpotCasinoConfig.get(this.SCHEDULED) === id;
+    if (isScheduled && record.status !== -1) this.publishScheduled(record);
+  }
+
+  showToastMessage({ key }: JackpotWinEvent): void {
+    this.jackpotWonMsg ??= `${this.translate.instant('casino.spinIs')} ${this.translate.instant('casino.won')} `;
+    this.toasts.pushNewToastMessage({
+      eventType: ToastEventType.JACKPOT,
+      message: `${key} ${this.jackpotWonMsg}`,
+      duration: 10,
+    });
+  }
+
+  /** For lists of jackpots by their status; whoever shows one feeds it. */
+  addToJackpotMap(record: Jackpot): void {
+    if (this.fileByStatus(record)) this.listChanges.next(true);
+  }
+
+  removeOldWinningJackpots(): void {
+    const oldest = Date.now() - this.winningJackpotTimeout * HOUR;
+    const old = [...this.jackpotStatusMap].filter(
+      ([key, { lastChangeTime }]) => key.endsWith('_1') && Number(lastChangeTime) < oldest,
+    );
+    old.forEach(([key]) => this.jackpotStatusMap.delete(key));
+    if (old.length) this.listChanges.next(true);
+  }
+
+  getJackpotConfigs(): readonly JackpotConfig[] | null {
+    return this.jackpotConfigList;
+  }
+
+  saveJackpotConfig(configs: readonly JackpotConfig[]): void {
+    this.jackpotConfigList = configs;
+  }
+
+  saveJackpotConfigInfoMap(info: JackpotConfigInfo): void {
+    this.jackpotConfigInfoMap = info;
+    this.configInfoUpdates.next(info);
+  }
+
+  getJackpotConfigInfoValue(configId: number): unknown {
+    return this.jackpotConfigInfoMap[configId];
+  }
+
+  isJackpotConfigMapInitialized(): boolean {
+    return this.arrayNotEmpty(Object.keys(this.jackpotConfigInfoMap));
+  }
+
+  getJackpotCasinoMap(): ReadonlyMap<number, JackpotEntry> {
+    return this.jackpotCasinoMap;
+  }
+
+  getJackpotCasinoConfig(): ReadonlyMap<string, number> {
+    return this.jackpotCasinoConfig;
+  }
+
+  getJackpotContestMap(): ReadonlyMap<number, JackpotEntry> {
+    return this.jackpotContestMap;
+  }
+
+  getScheduledJackpot(): Jackpot | null {
+    return this.scheduledJackpot;
+  }
+
+  /** Every pushed record of these jackpots, after the maps have taken it. */
   getJackpotUpdateObservable(): Observable<Jackpot> {
     return this.updates.asObservable();
+  }
+
+  /** Says that the status map has changed. */
+  getJackpotListObservable(): Observable<true> {
+    return this.listChanges.asObservable();
+  }
+
+  /** Begins with the last map of each kind. */
+  getJackpotObservable(): Observable<JackpotMapEvent> {
+    return merge(this.casinoMaps, this.contestMaps);
+  }
+
+  getWiningJackpotSubject(): Observable<JackpotWinEvent> {
+    return this.wins.asObservable();
+  }
+
+  publishNewWiningJackpot(event: JackpotWinEvent): void {
+    this.wins.next(event);
+  }
+
+  /** Begins with the one that runs. */
+  getScheduledJackpotSubject(): Observable<JackpotEntry> {
+    return this.scheduled.asObservable();
   }
 
   getJackpotConfigInfoAsObservable(): Observable<JackpotConfigInfo> {
     return this.configInfoUpdates.asObservable();
   }
 
-  getJackpotCasinoMap(): ReadonlyMap<number, JackpotEntry> {
-    return this.tables.casino;
+  getJackpotCasinoConfigAsObservable(): Observable<ReadonlyMap<string, number>> {
+    return this.casinoConfigs.asObservable();
   }
 
-  getJackpotContestMap(): ReadonlyMap<number, JackpotEntry> {
-    return this.tables.contest;
+  getJackpotTicketTemplateConfig(): Observable<ReadonlyMap<string, JackpotEntry>> {
+    return this.ticketTemplates.asObservable();
   }
 
-  getJackpotTicketTemplateMap(): ReadonlyMap<string, JackpotEntry> {
-    return this.tables.ticketTemplate;
+  setWinnersModalOpenedFlag(isOpened: boolean): void {
+    this.winnersModalOpened = isOpened;
   }
 
-  getScheduledJackpot(): Jackpot | null {
-    return this.tables.scheduled;
+  getWinersModalOpenedFlag(): boolean {
+    return this.winnersModalOpened;
   }
 
-  /** Begins with the one that runs. */
-  getScheduledJackpotSubject(): Observable<Jackpot> {
-    return this.scheduled.asObservable();
+  arrayNotEmpty(list: readonly unknown[] | null | undefined): boolean {
+    return !!list?.length;
   }
 
-  getLastWin(configId: number): Jackpot | undefined {
-    return this.tables.winning.get(configId)?.data;
+  private emptyJackpots(): void {
+    this.jackpotCasinoMap = new Map();
+    this.jackpotContestMap = new Map();
+    this.winningJackpotMap = new Map();
+    this.jackpotCasinoConfig = new Map();
   }
 
-  private settings(): JackpotSettings {
-    const value = <T>(name: string) => this.parameters.getParameterValue<T>(name);
-    const contests = value<boolean>('VUDO_SHOW_CONTEST') ? value<string>('B_CONTEST_CODE') : null;
-    return {
-      levels: {
-        BRONZE: value('M_JACKPOT_BRONZE_CONFIG'),
-        GOLD: value('M_JACKPOT_GOLD_CONFIG'),
-        SILVER: value('M_JACKPOT_SILVER_CONFIG'),
-      },
-      scheduled: value('JACKPOT_SCHEDULED_CONFIG'),
-      ticketTemplates: {
-        DAY: value('TICKET_TEMPLATE_CONTEST_DAY'),
-        WEEK: value('TICKET_TEMPLATE_CONTEST_WEEK'),
-        GLOBAL: value('TICKET_TEMPLATE_CONTEST_GLOBAL'),
-      },
-      contests: contests ? contests.split('#') : [],
-    };
+  private takeJackpotData(answer: JackpotData): void {
+    const current = Object.fromEntries(
+      Object.entries(answer).map(([id, entry]) => {
+        const winningJackpot = this.winningJackpotMap.get(Number(id))?.data;
+        return [id, withNewerPushes(entry, { activeJackpot: this.heldJackpot(Number(id)), winningJackpot })];
+      }),
+    );
+    this.emptyJackpots();
+    this.initJackpotCasinoMap(current);
+    this.initScheduledJackpot(current);
+    this.initTicketTemplateJackpot(current);
+    this.initContestJackpots(current);
+  }
+
+  private heldJackpot(configId: number): Jackpot | null | undefined {
+    return (this.jackpotCasinoMap.get(configId) ?? this.jackpotContestMap.get(configId))?.data;
+  }
+
+  private initContestJackpots(answer: JackpotData): void {
+    const codes = this.parameters.getParameterValue<string>('B_CONTEST_CODE');
+    if (!this.parameters.getParameterValue('VUDO_SHOW_CONTEST') || !codes) return;
+    const shown = codes.split('#');
+    for (const [key, { contestCode, activeJackpot: data }] of Object.entries(answer)) {
+      if (!contestCode || !data || !shown.includes(contestCode)) continue;
+      this.jackpotContestMap.set(Number(data.jackpotConfigId), { data, type: 'CASINO', key });
+    }
+    this.publishMap('CONTEST');
+  }
+
+  /** Whether there is one more or one less now. */
+  private fileByStatus(record: Jackpot): boolean {
+    const { jackpotConfigId, status } = record;
+    if (Number(status) === -1) {
+      this.jackpotStatusMap.delete(`${jackpotConfigId}_0`);
+      return true;
+    }
+    const key = `${jackpotConfigId}_${status}`;
+    const held = this.jackpotStatusMap.get(key);
+    if (held ? Number(held.jackpotId) > Number(record.jackpotId) : !(Number(record.amount) > 0)) return false;
+    const isOver = Number(status) === 0 && Number(record.amount) === 0;
+    if (isOver) this.jackpotStatusMap.delete(key);
+    else this.jackpotStatusMap.set(key, record);
+    return isOver || !held;
+  }
+
+  private publishMap(type: JackpotMapEvent['type']): void {
+    if (type === 'CASINO') this.casinoMaps.next({ data: this.jackpotCasinoMap, type, key: null });
+    else this.contestMaps.next({ data: this.jackpotContestMap, type, key: null });
+  }
+
+  private publishScheduled(record: Jackpot | null): void {
+    this.scheduledJackpot = record;
+    this.scheduled.next({ data: record, type: 'SCHEDULED', key: null });
   }
 }

@@ -2,6 +2,8 @@ import { inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { MessageUtilService } from '../../core/push/message-util-service';
 import type { PushFrame } from '../../core/push/push-frame';
+import { VudoApi } from '../../core/requests/vudo-api';
+import { answerOrNull } from '../../core/session/answer-of';
 
 /** A provider's jackpot values by name, as the provider names them. */
 export type ProviderJackpotData = Readonly<Record<string, unknown>>;
@@ -9,10 +11,21 @@ export type ProviderJackpotData = Readonly<Record<string, unknown>>;
 /** Fields that only served the transport. */
 const TRANSPORT_FIELDS = ['COMMAND', 'ZIP', 'rmqExchange', 'rmqMessageTtl', 'rmqRoutingKey'];
 
-/** The last jackpot values of one provider. */
+/** These addresses want to be asked like this, though there is nothing in the question. */
+export const JSON_QUESTION = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
+
+/** The last jackpot values of one provider: those of the start, then the pushed ones. */
 export abstract class ProviderJackpotFeed {
+  protected readonly api = inject(VudoApi);
   private readonly messages = inject(MessageUtilService);
   private readonly jackpotData = new BehaviorSubject<ProviderJackpotData | null>(null);
+
+  async loadInitialJackpotData(): Promise<void> {
+    if (!this.isEnabled()) return;
+    const data = await answerOrNull(this.ask());
+    // What has been pushed meanwhile is newer.
+    if (data && !this.getJackpotData()) this.publishJackpotData(this.formatData(this.destructData(data)));
+  }
 
   /** The bodies of these commands are never compressed. */
   updateData({ body }: PushFrame): void {
@@ -32,17 +45,21 @@ export abstract class ProviderJackpotFeed {
     return this.jackpotData.asObservable();
   }
 
-  protected destructData(data: ProviderJackpotData): ProviderJackpotData {
+  destructData(data: ProviderJackpotData): ProviderJackpotData {
     return Object.fromEntries(Object.entries(data).filter(([name]) => !TRANSPORT_FIELDS.includes(name)));
   }
 
-  protected formatData(data: ProviderJackpotData): ProviderJackpotData {
+  formatData(data: ProviderJackpotData): ProviderJackpotData {
     const fields = Object.entries(data).map(([name, value]) => [
       name,
       value === 'null' ? null : this.formatField(name, value),
     ]);
     return Object.fromEntries(fields);
   }
+
+  protected abstract isEnabled(): boolean;
+
+  protected abstract ask(): Observable<ProviderJackpotData>;
 
   protected formatField(_name: string, value: unknown): unknown {
     return value;

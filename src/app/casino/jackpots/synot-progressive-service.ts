@@ -1,6 +1,31 @@
-import { Service } from '@angular/core';
-import { ProviderJackpotFeed } from './provider-jackpot-feed';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** The progressive bonus jackpot of the Synot games; its amounts are shown as they are sent. */
 @Service()
-export class SynotProgressiveService extends ProviderJackpotFeed {}
+export class SynotProgressiveService extends ProviderJackpotFeed {
+  private readonly parameters = inject(ParameterUtils);
+
+  constructor() {
+    super();
+    void this.loadInitialJackpotData();
+  }
+
+  isySnotProgressiveBonusJackpotEnabled(): boolean {
+    return this.parameters.isIcParameterOn('enableSynotProgressiveBonusJackpot');
+  }
+
+  getSynotProgressiveBonusJackpot(): Observable<ProviderJackpotData> {
+    return this.api.get('/getSynotProgressiveBonusJackpots.json', {}, JSON_QUESTION);
+  }
+
+  protected override isEnabled(): boolean {
+    return this.isySnotProgressiveBonusJackpotEnabled();
+  }
+
+  protected override ask(): Observable<ProviderJackpotData> {
+    return this.getSynotProgressiveBonusJackpot();
+  }
+}

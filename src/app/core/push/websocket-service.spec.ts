@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AuthStateService } from '../session/auth-state-service';
 import { VersionInfoService } from '../session/version-info-service';
@@ -71,6 +72,7 @@ describe('WebsocketService', () => {
   let auth: AuthStateService;
   let user: IUserInfo | null;
   let jackpots: PushJackpots;
+  let additions: Subject<void>;
   let updateParameter: ReturnType<typeof vi.fn>;
   let reloads: (ReloadKind | null)[];
 
@@ -83,7 +85,8 @@ describe('WebsocketService', () => {
     BrokerSocket.opened = [];
     user = null;
     updateParameter = vi.fn();
-    jackpots = { load: async () => undefined, routingKeys: () => [] };
+    additions = new Subject();
+    jackpots = { load: async () => undefined, routingKeys: () => [], additions };
     const userInfo = { getIUserInfo: async () => user };
     const version = {
       getClientVersion: () => ({ key: 'mobileVersion', value: '4.12.0' }),
@@ -145,6 +148,17 @@ describe('WebsocketService', () => {
         'accept-version': '1.2,1.1,1.0',
         'heart-beat': '0,0',
       });
+    });
+
+    it('to jackpots that become known later, once on each connection', async () => {
+      jackpots.routingKeys = () => ['11'];
+      additions.next();
+      const socket = await connect();
+      jackpots.routingKeys = () => ['11', '21'];
+      additions.next();
+      additions.next();
+      expect(destinations(socket).slice(4)).toEqual(['VUDO_JACKPOT/11', 'VUDO_JACKPOT/21']);
+      expect(destinations(await connect()).slice(4)).toEqual(['VUDO_JACKPOT/11', 'VUDO_JACKPOT/21']);
     });
 
     it('a user to his own exchanges, and to those of the stored one, with one queue and ids without gaps', async () => {

@@ -98,6 +98,8 @@ export class WebsocketService {
   private headers: StompHeaders = {};
   private jackpots: PushJackpots | null = null;
   private jackpotEnabled = true;
+  /** The routing keys of those that the connection has subscribed. */
+  private followedJackpots = new Set<string>();
   private lateJackpots = Subscription.EMPTY;
   private resultsWanted = false;
   private initialReconnectTime = FIRST_DELAY;
@@ -130,6 +132,7 @@ export class WebsocketService {
   /** From the next connect on; until then the channel does without jackpots. */
   followJackpots(jackpots: PushJackpots): void {
     this.jackpots = jackpots;
+    jackpots.additions.subscribe(() => this.followNewJackpots(jackpots));
   }
 
   /**
@@ -273,7 +276,9 @@ export class WebsocketService {
 
   private subscribeToLive({ channel, user, headers }: Connected): void {
     const queue = `stomp-wss-${user?.uuid ?? randomText(10)}-${randomText(5)}`;
-    const bindings = exchangeBindings(user, storedCoUser(), this.jackpots?.routingKeys() ?? []);
+    const jackpots = this.jackpots?.routingKeys() ?? [];
+    this.followedJackpots = new Set(jackpots);
+    const bindings = exchangeBindings(user, storedCoUser(), jackpots);
     bindings.forEach(({ exchange, routingKey, place }, i) => {
       this.headers = {
         lang: this.locale.getLocale() ?? '',
@@ -286,6 +291,14 @@ export class WebsocketService {
       };
       channel.subscribe(`/exchange/${exchange}/${routingKey}`, this.headers);
     });
+  }
+
+  private followNewJackpots(jackpots: PushJackpots): void {
+    for (const key of jackpots.routingKeys()) {
+      if (!this.channel || this.followedJackpots.has(key)) continue;
+      this.followedJackpots.add(key);
+      this.channel.subscribe(`/exchange/VUDO_JACKPOT/${key}`, { ...this.headers, id: `sub-jackpot-${key}` });
+    }
   }
 
   private subscribeOnRMQResultsTopicsIfReady(): void {

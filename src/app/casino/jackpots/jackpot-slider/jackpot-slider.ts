@@ -1,5 +1,6 @@
 import { CUSTOM_ELEMENTS_SCHEMA, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { startCarousel } from '../../../shared-ui/start-carousel';
@@ -7,7 +8,7 @@ import { ViewInit } from '../../../shared-ui/view-init';
 import { JackpotService } from '../jackpot-service';
 import { ScheduledJackpot } from '../scheduled-jackpot/scheduled-jackpot';
 
-/** The scheduled jackpot as it grows, and in turn the last one that was won. */
+/** The scheduled jackpot as it grows, and in turn the last one that was won; between two runs that one alone. */
 @Component({
   selector: 'qz-jackpot-slider',
   imports: [CurrencyFormatPipe, ScheduledJackpot, ViewInit],
@@ -15,9 +16,11 @@ import { ScheduledJackpot } from '../scheduled-jackpot/scheduled-jackpot';
   template: `
     @if (jackpot(); as running) {
       <swiper-container #carousel init="false" (qzViewInit)="start(carousel, { loop: false })">
-        <swiper-slide [class]="slideClass()">
-          <qz-scheduled-jackpot [jackpotStatus]="running" />
-        </swiper-slide>
+        @if (running.status === 0 || !winner()) {
+          <swiper-slide [class]="slideClass()">
+            <qz-scheduled-jackpot [jackpotStatus]="running" />
+          </swiper-slide>
+        }
         @if (winner(); as won) {
           <swiper-slide class="winner" [class]="slideClass()">
             <span class="icon-cup" aria-hidden="true"></span>
@@ -33,11 +36,16 @@ import { ScheduledJackpot } from '../scheduled-jackpot/scheduled-jackpot';
 export class JackpotSlider {
   protected readonly start = startCarousel;
   protected readonly slideClass = computed(() => (this.viewType() === 'MOBILE' ? 'mobile' : 'desktop'));
+  protected readonly jackpot = computed(() => this.scheduled()?.data);
   protected readonly winner = computed(() => {
-    const running = this.jackpot();
-    return running && this.jackpots.getLastWin(Number(running.jackpotConfigId));
+    this.news();
+    return this.jackpots.winningJackpotMap.get(Number(this.jackpot()?.jackpotConfigId))?.data;
   });
+
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly jackpots = inject(JackpotService);
-  protected readonly jackpot = toSignal(this.jackpots.getScheduledJackpotSubject());
+  private readonly scheduled = toSignal(this.jackpots.getScheduledJackpotSubject());
+  private readonly news = toSignal(
+    this.jackpots.getWiningJackpotSubject().pipe(filter(({ type }) => type === 'SCHEDULED')),
+  );
 }

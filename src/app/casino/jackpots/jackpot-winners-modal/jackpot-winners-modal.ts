@@ -15,7 +15,7 @@ import type { JackpotWinnerRow } from '../jackpot-service';
     <qz-modal-header [title]="'jackpot.title_mobile' | translate" (closed)="dismissModal()" />
     <p>{{ amount() | currencyFormat }}</p>
     <ul>
-      @for (row of winners(); track row.winningTicketUuid) {
+      @for (row of winners(); track row) {
         <li>
           <button type="button" (click)="openTicketStatus(row.winningTicketUuid)">
             <span class="line">

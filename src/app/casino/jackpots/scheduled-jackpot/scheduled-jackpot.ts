@@ -1,12 +1,11 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Modals } from '../../../core/overlays/modals';
-import { answerOrNull } from '../../../core/session/answer-of';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import type { Jackpot } from '../jackpot';
 import { JackpotCounter } from '../jackpot-counter/jackpot-counter';
 import { JackpotService } from '../jackpot-service';
+import { JackpotWinnersHandler } from '../jackpot-winners-handler';
 
 /** What the scheduled jackpot holds now, and who has won it lately. */
 @Component({
@@ -26,36 +25,18 @@ export class ScheduledJackpot {
 
   protected readonly jackpot = linkedSignal(() => this.jackpotStatus());
   protected readonly showJackpot = linkedSignal({ source: this.jackpotStatus, computation: () => true });
-  private readonly jackpots = inject(JackpotService);
-  private readonly modals = inject(Modals);
   private readonly parameters = inject(ParameterUtils);
-  private isOpening = false;
+  private readonly winners = inject(JackpotWinnersHandler);
 
   constructor() {
-    this.jackpots
+    inject(JackpotService)
       .getJackpotUpdateObservable()
       .pipe(takeUntilDestroyed())
       .subscribe((record) => this.follow(record));
   }
 
-  protected async openWinnersModal(): Promise<void> {
-    if (this.isOpening) return;
-    this.isOpening = true;
-    try {
-      const answer = await answerOrNull(this.jackpots.getJackpotWinners());
-      if (!answer) return;
-      const { jackpotConfigId, amount } = this.jackpot();
-      const { JackpotWinnersModal } = await import('../jackpot-winners-modal/jackpot-winners-modal');
-      const modal = await this.modals.create({
-        component: JackpotWinnersModal,
-        id: 'jackpotWinnersModal',
-        cssClass: 'custom-modal custom-modal-winners',
-        componentProps: { winners: answer[String(jackpotConfigId)] ?? [], amount },
-      });
-      await modal.present();
-    } finally {
-      this.isOpening = false;
-    }
+  protected openWinnersModal(): void {
+    void this.winners.open(this.jackpot());
   }
 
   private follow(record: Jackpot): void {

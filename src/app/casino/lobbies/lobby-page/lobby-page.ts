@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
+import { FaziJackpotService } from '../../jackpots/fazi-jackpot-service';
 import { DgaService } from '../dga-service';
 import type { LobbyState, RoomTag } from '../lobby';
 import { LobbyHandlerService } from '../lobby-handler-service';
@@ -47,6 +48,7 @@ interface Arrival {
   `,
 })
 export class LobbyPage {
+  private readonly faziJackpotService = inject(FaziJackpotService);
   private readonly handler = inject(LobbyHandlerService);
   private readonly tables = inject(DgaService);
   private readonly page = viewChild(Page);
@@ -68,6 +70,14 @@ export class LobbyPage {
     });
     const toTop = this.handler.getScrollPageToTopObs();
     toTop.pipe(takeUntilDestroyed()).subscribe(() => this.page()?.scrollToTop());
+  }
+
+  ionViewWillEnter(): void {
+    if (this.faziJackpotService.isFaziJackpotActive()) this.faziJackpotService.getFaziJackpot();
+  }
+
+  ionViewWillLeave(): void {
+    this.faziJackpotService.stopTimer();
   }
 }
 

@@ -1,0 +1,34 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { askingUsers } from '../accounts/asking-users.ts';
+
+const { ask, steer, platform } = askingUsers();
+const BRONZE = 11;
+const DERBY = 31;
+
+test('a jackpot grows, is won by a player who gets it, and begins anew', async () => {
+  const state = async () => (await ask('ana', '/jackpot/getJackpotData.json'))[BRONZE];
+  const first = (await state()).activeJackpot;
+  platform.jackpots.grow();
+  const { amount } = (await state()).activeJackpot;
+  assert.ok(amount > first.amount);
+
+  const before = platform.accounts.byUsername('ana')!.balance;
+  const won = await steer(`jackpots/${BRONZE}/win`, { username: 'ana', rest: 0 });
+  assert.deepEqual([won.status, won.amount], [1, amount]);
+  assert.equal(platform.accounts.byUsername('ana')!.balance, Math.round((before + amount) * 100) / 100);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  const { activeJackpot, winningJackpot } = await state();
+  assert.deepEqual([activeJackpot.status, activeJackpot.amount], [0, first.amount]);
+  assert.ok(activeJackpot.jackpotId > first.jackpotId);
+  assert.deepEqual(winningJackpot, won);
+});
+
+test('a jackpot on single matches is over for them once it is won', async () => {
+  const values = async () =>
+    (await ask('ana', `/jackpot/getJackpotConfigInitialValues.json?configIds=${DERBY}`))[DERBY];
+  await steer(`jackpots/${DERBY}`, { amount: 10 });
+  assert.deepEqual([(await values()).activeJackpot.amount, (await values()).winningJackpot], [10, null]);
+  await steer(`jackpots/${DERBY}/win`);
+  assert.equal((await values()).winningJackpot.amount, 10);
+});

@@ -1,0 +1,132 @@
+import type { Edition } from '../editions/edition.ts';
+import { type Router, reply } from '../http/router.ts';
+import { diceOf } from '../offer/dice.ts';
+import { OUTSIDE } from '../outside/party-settings.ts';
+import type { Platform } from '../platform.ts';
+
+const LEVELS = ['I', 'II', 'III', 'IV'];
+const PACE = 7_000;
+
+/** How the client finds the jackpots that the makers of games run themselves. */
+export const PROVIDER_JACKPOT_SETTINGS = {
+  faziJackpotUrl: `${OUTSIDE}/fazi/jackpots`,
+  faziJackpotName: 'KORVAN',
+  faziJackpotCcy: 'RSD',
+  enableEgtJackpot: 'true',
+  enableEgtDigitalJackpot: 'true',
+  enableSynotProgressiveBonusJackpot: 'true',
+};
+
+interface Level {
+  readonly start: number;
+  amount: number;
+  wins: number;
+  largestWin: number;
+  largestWinDate: string;
+  lastWin: number;
+  lastWinDate: string;
+}
+
+/** Four providers with a jackpot of four levels each; every one tells it in his own way. */
+export function registerProviderJackpots(root: Router, { edition, push, vudo }: Platform): void {
+  const [fazi, egt, digital, synot] = ['fazi', 'egt', 'digital', 'synot'].map(levelsOf) as [
+    Level[],
+    Level[],
+    Level[],
+    Level[],
+  ];
+  root.post(PROVIDER_JACKPOT_SETTINGS.faziJackpotUrl, ({ form }) => {
+    const [name, currencies] = [form().get('Name'), form().get('Currencies')];
+    if (name !== PROVIDER_JACKPOT_SETTINGS.faziJackpotName || !currencies) {
+      return { errorOccured: true, Result: null };
+    }
+    return {
+      errorOccured: false,
+      Result: fazi.map(({ amount, wins }, i) => ({
+        Level: i + 1,
+        Currency: currencies,
+        Value: amount / 100,
+        Wins: wins,
+      })),
+    };
+  });
+
+  /** These reads say that they want JSON. */
+  const read = (path: string, answer: () => unknown) =>
+    vudo.get(path, ({ header }) =>
+      header('content-type')?.startsWith('application/json')
+        ? answer()
+        : reply(415, { message: 'JSON only' }),
+    );
+  const egtState = () => ({ currency: currencyOf(edition), ...inLevels(egt) });
+  const digitalState = () => ({
+    ...Object.fromEntries(digital.map(({ amount }, i) => [`level${LEVELS[i]}Value`, amount])),
+    lastWinner: 'null',
+  });
+  const synotState = () => ({
+    ...Object.fromEntries(synot.map(({ amount }, i) => [`bonus${i + 1}`, amount / 100])),
+    lastWinner: 'null',
+  });
+  read('/getEgtJackpots.json', () => ({ data: { body: JSON.stringify(egtState()) } }));
+  read('/getEgtDigitalJackpots.json', digitalState);
+  read('/getSynotProgressiveBonusJackpots.json', synotState);
+
+  const tell = (routingKey: string, command: string, data: object) => {
+    const transport = { COMMAND: command, ZIP: 'F', rmqExchange: 'VUDO_JACKPOT', rmqRoutingKey: routingKey };
+    push.publish('VUDO_JACKPOT', routingKey, command, { data: { ...data, ...transport } }, { zip: false });
+  };
+  setInterval(() => {
+    for (const levels of [fazi, egt, digital, synot]) levels.forEach(grow);
+    tell('EGT', 'EGT_JACKPOT', egtState());
+    tell(`EGT_DIG_${currencyOf(edition)}`, 'EGT_DIGITAL_JACKPOT', digitalState());
+    tell('SYNOT', 'SYNOT_PROGRESSIVE_BONUS_JACKPOT', synotState());
+  }, PACE).unref();
+}
+
+function levelsOf(provider: string): Level[] {
+  const dice = diceOf('provider-jackpot', provider);
+  return LEVELS.map((_, i) => {
+    const start = 50_000 * 12 ** i;
+    const [amount, largestWin, lastWin] = [1, 4, 2].map((most) => Math.round(start * (1 + most * dice())));
+    const day = (daysAgo: number) => new Date(Date.now() - daysAgo * 86_400_000).toISOString();
+    return {
+      start,
+      amount: amount!,
+      wins: Math.round(400 / 5 ** i),
+      largestWin: largestWin!,
+      largestWinDate: day(40),
+      lastWin: lastWin!,
+      lastWinDate: day(i + 1),
+    };
+  });
+}
+
+/** A hundred steps to twice the start; then somebody wins it, and it falls. */
+function grow(level: Level): void {
+  level.amount += Math.round(level.start / 100);
+  if (level.amount < 3 * level.start) return;
+  const now = new Date().toISOString();
+  Object.assign(level, { lastWin: level.amount, lastWinDate: now, wins: level.wins + 1 });
+  if (level.amount > level.largestWin) {
+    Object.assign(level, { largestWin: level.amount, largestWinDate: now });
+  }
+  level.amount = level.start;
+}
+
+/** As in "largestWinLevelII". */
+function inLevels(levels: readonly Level[]): Record<string, unknown> {
+  return Object.fromEntries(
+    levels.flatMap(({ amount, start: _, ...values }, i) =>
+      Object.entries({ current: amount, ...values }).map(([name, value]) => [
+        `${name}Level${LEVELS[i]}`,
+        value,
+      ]),
+    ),
+  );
+}
+
+/** As the providers know it. */
+function currencyOf({ serverParameters }: Edition): string {
+  const currency = String(serverParameters['B_VALUTA']![1]);
+  return { EUR: 'EUR', KM: 'BAM' }[currency] ?? 'RSD';
+}

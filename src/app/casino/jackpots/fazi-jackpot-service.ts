@@ -1,0 +1,115 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import {
+  BehaviorSubject,
+  EMPTY,
+  type Observable,
+  Subject,
+  type Subscription,
+  filter,
+  merge,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
+import { uriParameters } from '../../core/requests/uri-parameters';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ProvidersService } from '../games/providers-service';
+
+/** A jackpot as the provider reports it. */
+export type FaziJackpot = Readonly<Record<string, unknown>>;
+
+interface FaziAnswer {
+  readonly errorOccured?: boolean;
+  readonly Result?: readonly FaziJackpot[] | null;
+}
+
+const PACE = 5000;
+const FORM = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
+
+/** The jackpots of the FAZI games, asked for at the provider's own address while somebody looks. */
+@Service()
+export class FaziJackpotService {
+  private readonly http = inject(HttpClient);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly providers = inject(ProvidersService);
+
+  private readonly pause = new BehaviorSubject(false);
+  private readonly stops = new Subject<void>();
+  private readonly data = new Subject<readonly FaziJackpot[]>();
+  private readonly winners = new Subject<unknown>();
+  private faziJackpotData: readonly FaziJackpot[] | null = null;
+  private winnersModalOpened = false;
+
+  isFaziJackpotActive(): boolean {
+    return this.providers.isEnableProvider('FAZI') && !!this.parameters.getIcParameterValue('faziJackpotUrl');
+  }
+
+  /** Ends with `stopTimer`, or with a request that fails. */
+  getFaziJackpot(): Subscription {
+    return merge(this.pause, timer(0, PACE))
+      .pipe(
+        filter(() => !this.pause.value),
+        switchMap(() => this.pollFaziJackpot()),
+        takeUntil(this.stops),
+      )
+      .subscribe({
+        next: (answer) => this.take(answer),
+        error: (error: unknown) => console.warn('The FAZI jackpots have stopped:', error),
+      });
+  }
+
+  stopTimer(): void {
+    this.stops.next();
+  }
+
+  pollFaziJackpot(): Observable<FaziAnswer | null> {
+    const [url, Name, Currencies] = ['faziJackpotUrl', 'faziJackpotName', 'faziJackpotCcy'].map((key) =>
+      this.parameters.getIcParameterValue(key),
+    );
+    if (!url) return EMPTY;
+    return this.http.post<FaziAnswer | null>(url, uriParameters({ Name, Currencies }), { headers: FORM });
+  }
+
+  setPause(): void {
+    this.pause.next(true);
+  }
+
+  resetPause(): void {
+    this.pause.next(false);
+  }
+
+  getFaziJackpotData(): readonly FaziJackpot[] | null {
+    return this.faziJackpotData;
+  }
+
+  updateJackpotDataAsObs(): Observable<readonly FaziJackpot[]> {
+    return this.data.asObservable();
+  }
+
+  updateFaziJackpotData(list: readonly FaziJackpot[]): void {
+    this.data.next(list);
+  }
+
+  updateWinnersObs(): Observable<unknown> {
+    return this.winners.asObservable();
+  }
+
+  updateWinners(value: unknown): void {
+    this.winners.next(value);
+  }
+
+  setWinnersModalOpenedFlag(isOpened: boolean): void {
+    this.winnersModalOpened = isOpened;
+  }
+
+  getWinersModalOpenedFlag(): boolean {
+    return this.winnersModalOpened;
+  }
+
+  private take(answer: FaziAnswer | null): void {
+    if (!answer?.Result?.length || answer.errorOccured === true) return;
+    this.faziJackpotData = answer.Result;
+    this.updateFaziJackpotData(answer.Result);
+  }
+}

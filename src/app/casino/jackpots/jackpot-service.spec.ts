@@ -1,0 +1,197 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ToastService } from '../../core/hubs/toast-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { UserInfoService } from '../../core/user/user-info-service';
+import type { Jackpot, JackpotData } from './jackpot';
+import { type JackpotEntry, JackpotService, type JackpotWinEvent } from './jackpot-service';
+
+const running = (id: number, contestCode?: string) => ({
+  activeJackpot: { jackpotId: 7, jackpotConfigId: id, amount: id * 10, status: 0, lastChangeTime: 100 },
+  contestCode,
+});
+const won = (id: number) => ({
+  jackpotId: 6,
+  jackpotConfigId: id,
+  amount: 1,
+  status: 1,
+  winningDateTime: 50,
+});
+const ANSWER: JackpotData = {
+  1: { ...running(1), winningJackpot: won(1) },
+  2: running(2),
+  3: running(3),
+  4: { ...running(4), winningJackpot: won(4) },
+  5: running(5, 'D'),
+  6: running(6, 'C'),
+};
+
+describe('JackpotService', () => {
+  let service: JackpotService;
+  let http: HttpTestingController;
+  let settings: AppSettings;
+  let user: { uuid: string } | null;
+
+  const setParameters = (values: Record<string, unknown>) =>
+    (settings.parameterValueMap = Object.fromEntries(
+      Object.entries(values).map(([name, value]) => [name, { value, level: 'ROOT' }]),
+    ));
+  const settled = () => new Promise((resolve) => setTimeout(resolve));
+  const load = async (answer: JackpotData | null = ANSWER) => {
+    const loading = service.loadJackpotData();
+    http.expectOne('/vudo/jackpot/getJackpotData.json').flush(answer);
+    await loading;
+  };
+  /** Pushed records carry numbers as text. */
+  const push = (jackpotConfigId: number, record: Partial<Jackpot>) => {
+    const data = { jackpotId: 7, jackpotConfigId: String(jackpotConfigId), status: '0', ...record };
+    service.updateJackpot({ headers: { ZIP: 'F' }, body: JSON.stringify({ data }) });
+  };
+  const keysOf = (map: ReadonlyMap<unknown, JackpotEntry>) =>
+    [...map].map(([id, { type, key }]) => [id, type, key]);
+  const amountOf = (id: number) => service.getJackpotCasinoMap().get(id)?.data?.amount;
+
+  beforeEach(() => {
+    user = null;
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideTranslateService(),
+        { provide: UserInfoService, useValue: { getIUserInfo: async () => user } },
+      ],
+    });
+    http = TestBed.inject(HttpTestingController);
+    settings = TestBed.inject(AppSettings);
+    settings.properties = { context: 'vudo' };
+    settings.baseUrl = '';
+    setParameters({
+      M_JACKPOT_BRONZE_CONFIG: 1,
+      M_JACKPOT_SILVER_CONFIG: 2,
+      M_JACKPOT_GOLD_CONFIG: 3,
+      JACKPOT_SCHEDULED_CONFIG: 4,
+      TICKET_TEMPLATE_CONTEST_DAY: 'D',
+      TICKET_TEMPLATE_CONTEST_GLOBAL: 'D',
+      VUDO_SHOW_CONTEST: true,
+      B_CONTEST_CODE: 'X#C',
+    });
+    service = TestBed.inject(JackpotService);
+  });
+
+  it('holds the jackpots that the operator shows, each under what it belongs to', async () => {
+    await load();
+    expect(keysOf(service.getJackpotCasinoMap())).toEqual([
+      [1, 'CASINO', 'BRONZE'],
+      [3, 'CASINO', 'GOLD'],
+      [2, 'CASINO', 'SILVER'],
+      [4, 'SCHEDULED', 'SCHEDULED'],
+    ]);
+    expect(keysOf(service.getJackpotContestMap())).toEqual([[6, 'CASINO', '6']]);
+    let templates: ReadonlyMap<string, JackpotEntry> = new Map();
+    service.getJackpotTicketTemplateConfig().subscribe((map) => (templates = map));
+    expect(keysOf(templates)).toEqual([['D', 'TICKET_TEMPLATE', 'DAY']]);
+
+    setParameters({ M_JACKPOT_BRONZE_CONFIG: 1, M_JACKPOT_GOLD_CONFIG: 3, M_JACKPOT_SILVER_CONFIG: 1 });
+    await load();
+    expect(keysOf(service.getJackpotCasinoMap())).toEqual([
+      [1, 'CASINO', 'SILVER'],
+      [3, 'CASINO', 'GOLD'],
+    ]);
+    expect([...service.getJackpotCasinoConfig()]).toEqual([['BRONZE', 1], ['GOLD', 3], ['SILVER', 1]]); // prettier-ignore
+    expect(service.getScheduledJackpot()?.amount).toBe(40);
+  });
+
+  it('follows pushes until a jackpot ends; the scheduled one stays to be shown', async () => {
+    await load();
+    const heard: string[] = [];
+    service.getScheduledJackpotSubject().subscribe(({ data }) => heard.push(`scheduled ${data?.amount}`));
+    service.getJackpotUpdateObservable().subscribe(({ amount }) => heard.push(`update ${amount}`));
+    push(4, { amount: '41.5' });
+    push(4, { amount: 42, status: '-1' });
+    push(99, { amount: 1 });
+    expect(heard).toEqual(['scheduled 40', 'scheduled 41.5', 'update 41.5', 'update 42', 'update 1']);
+    expect(service.getJackpotCasinoMap().has(4)).toBe(false);
+    expect(service.getScheduledJackpot()).toMatchObject({ amount: 41.5, status: 0 });
+  });
+
+  it('lets no push or answer that was overtaken turn a figure back', async () => {
+    await load();
+    push(1, { amount: 12, lastChangeTime: 300 });
+    push(1, { amount: 11, lastChangeTime: 200 });
+    push(4, { jackpotId: 8, amount: 5, lastChangeTime: 300 });
+    push(4, { amount: 43, lastChangeTime: 250 });
+    expect([amountOf(1), service.getScheduledJackpot()?.amount]).toEqual([12, 5]);
+
+    service.refreshJackpotData();
+    const { 2: _, ...others } = ANSWER;
+    http
+      .expectOne('/vudo/jackpot/getJackpotData.json')
+      .flush({ ...others, 3: { activeJackpot: { ...running(3).activeJackpot, amount: 31 } } });
+    expect([1, 2, 3, 4].map(amountOf)).toEqual([12, undefined, 31, 5]);
+  });
+
+  it('shows the next run where none was running when it looked', async () => {
+    await load({ 4: { activeJackpot: null } });
+    push(4, { amount: 3 });
+    expect([amountOf(4), service.getScheduledJackpot()?.amount]).toEqual([3, 3]);
+  });
+
+  it('tells a later win once it is known whose it is, and others’ wins in a toast', async () => {
+    await load();
+    const wins: JackpotWinEvent[] = [];
+    service.getWiningJackpotSubject().subscribe((event) => wins.push(event));
+    const toast = vi.spyOn(TestBed.inject(ToastService), 'pushNewToastMessage');
+    const win = async (id: number, winningUserUuid: string | undefined, winningDateTime: number) => {
+      push(id, { status: '1', amount: 9, winningUserUuid, winningDateTime });
+      await settled();
+    };
+    await win(1, undefined, 60);
+    await win(1, 'a', 50);
+    await win(2, 'a', 60);
+    expect(wins).toEqual([]);
+
+    await win(1, 'a', 60);
+    user = { uuid: 'b' };
+    await win(4, 'b', 70);
+    await win(4, 'b', 70);
+    expect(wins.map(({ key, winningYou }) => [key, winningYou])).toEqual([
+      ['BRONZE', false],
+      ['SCHEDULED', true],
+    ]);
+    expect(toast.mock.calls).toEqual([
+      [{ eventType: 2, message: 'BRONZE casino.spinIs casino.won ', duration: 10 }],
+    ]);
+    expect(service.winningJackpotMap.get(4)?.data?.winningDateTime).toBe(70);
+  });
+
+  it('lists jackpots by their status, and won ones for three hours', () => {
+    vi.useFakeTimers({ now: 10_800_000 });
+    let changes = 0;
+    service.getJackpotListObservable().subscribe(() => changes++);
+    const file = (record: Partial<Jackpot>) => {
+      const before = changes;
+      service.addToJackpotMap({ jackpotId: 7, jackpotConfigId: 1, status: 0, amount: 5, ...record });
+      return changes - before;
+    };
+    const cases: [Partial<Jackpot>, number][] = [
+      [{ amount: 0 }, 0],
+      [{}, 1],
+      [{ amount: 6 }, 0],
+      [{ jackpotId: 6, amount: 0 }, 0],
+      [{ jackpotId: 8, amount: 0 }, 1],
+      [{ status: -1 }, 1],
+      [{ status: 1, lastChangeTime: 0 }, 1],
+    ];
+    expect(cases.map(([record]) => file(record))).toEqual(cases.map(([, changed]) => changed));
+    push(99, {});
+    expect(changes).toBe(4);
+    vi.advanceTimersByTime(1);
+    push(99, {});
+    push(99, {});
+    expect(changes).toBe(5);
+    vi.useRealTimers();
+  });
+});

@@ -1,0 +1,32 @@
+import { Service, inject } from '@angular/core';
+import { Modals } from '../../core/overlays/modals';
+import { answerOrNull } from '../../core/session/answer-of';
+import type { Jackpot } from './jackpot';
+import { JackpotService } from './jackpot-service';
+
+/** Shows who has won a jackpot lately. */
+@Service()
+export class JackpotWinnersHandler {
+  private readonly jackpots = inject(JackpotService);
+  private readonly modals = inject(Modals);
+  private isOpening = false;
+
+  async open({ jackpotConfigId, amount }: Jackpot): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    try {
+      const answer = await answerOrNull(this.jackpots.getJackpotWinners());
+      if (!answer) return;
+      const { JackpotWinnersModal } = await import('./jackpot-winners-modal/jackpot-winners-modal');
+      const modal = await this.modals.create({
+        component: JackpotWinnersModal,
+        id: 'jackpotWinnersModal',
+        cssClass: 'custom-modal custom-modal-winners',
+        componentProps: { winners: answer[String(jackpotConfigId)] ?? [], amount },
+      });
+      await modal.present();
+    } finally {
+      this.isOpening = false;
+    }
+  }
+}
