@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, fromEvent, map } from 'rxjs';
 import { GoogleAnalyticsHelperService } from '../../analytics/google-analytics-helper-service';
+import { hasScheduledJackpot } from '../../casino/jackpots/has-scheduled-jackpot';
 import { Page } from '../../chrome/page/page';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { freshImages } from '../../core/images/fresh-images';
@@ -94,7 +95,7 @@ export class HomePage {
   private readonly parameters = inject(ParameterUtils);
   protected readonly canRegister = this.parameters.isIcParameterOn('showRegistration');
   protected readonly canSignIn = this.parameters.isIcParameterOn('showLogin');
-  protected readonly showsJackpot = signal(this.hasJackpot());
+  protected readonly showsJackpot = signal(hasScheduledJackpot(this.parameters));
   protected readonly hasApp = !!this.parameters.getIcParameterValue('newVersionUrlAndroid');
   protected readonly hasContest = this.parameters.isIcParameterOn('enableContestForDevices');
   protected readonly championContest = this.parameters.getIcParameterValue('championContestUrl');
@@ -131,7 +132,7 @@ export class HomePage {
 
   ionViewWillEnter(): void {
     this.isShown = true;
-    this.showsJackpot.set(this.hasJackpot());
+    this.showsJackpot.set(hasScheduledJackpot(this.parameters));
     this.visits.again.next();
   }
 
@@ -150,11 +151,6 @@ export class HomePage {
 
   protected scrollEnded(): void {
     this.analytics.setScrollEventSubject();
-  }
-
-  private hasJackpot(): boolean {
-    const value = (name: string) => this.parameters.getParameterValue(name);
-    return !!value('VUDO_SHOW_JACKPOT') && !!value('JACKPOT_SCHEDULED_CONFIG');
   }
 
   /** Links from outside end here, too; what they ask for is a download of its own. */

@@ -2,12 +2,15 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ImageService } from '../../../core/images/image-service';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { HomeBanner } from '../../../prematch-screens/home/home-banner/home-banner';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { inPortions } from '../../../shared-ui/in-portions';
 import { ListEnd } from '../../../shared-ui/list-end/list-end';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Part } from '../../../shared-ui/part/part';
+import { hasScheduledJackpot } from '../../jackpots/has-scheduled-jackpot';
 import { GameTile } from '../game-tile/game-tile';
 import { HomeRoom } from '../home-room/home-room';
 import type { LobbyCasinoGame, RoomTag } from '../lobby';
@@ -35,6 +38,7 @@ const STEP = { MOBILE: 120, DESKTOP: 40 };
     LoadingSpinner,
     LobbySearch,
     LobbyTag,
+    Part,
     RoomsNavigation,
     TranslatePipe,
   ],
@@ -50,6 +54,9 @@ export class VirtualLobby {
   private readonly viewType = inject(ViewTypeService).viewType;
   private readonly state = toSignal(inject(LobbyHandlerService).getLobbyStateObservable());
 
+  protected readonly showsJackpot = hasScheduledJackpot(inject(ParameterUtils));
+  protected readonly jackpots = async () =>
+    (await import('../../jackpots/jackpot-slider/jackpot-slider')).JackpotSlider;
   protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
   protected readonly banner = toSignal(inject(ImageService).getVirtualImages());
   protected readonly home = toSignal(this.lobbies.getVirtualLobbyHomeRoomsConfiguration());

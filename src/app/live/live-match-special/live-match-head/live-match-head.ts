@@ -1,10 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { BackButton } from '../../../chrome/back-button/back-button';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { FavoriteStar } from '../../../offer-view/favorite-star/favorite-star';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Part } from '../../../shared-ui/part/part';
 import { liveFavorite } from '../../live-favorite';
 import { LivePhase } from '../../live-phase/live-phase';
 import { hasServe, scoreColumns } from '../../live-score';
@@ -13,7 +15,7 @@ import { LiveResultsSpecial } from '../../live-results-special/live-results-spec
 /** Who plays, how long already, and the score. */
 @Component({
   selector: 'qz-live-match-head',
-  imports: [BackButton, FavoriteStar, LivePhase, LiveResultsSpecial],
+  imports: [BackButton, FavoriteStar, LivePhase, LiveResultsSpecial, Part],
   templateUrl: './live-match-head.html',
   styleUrl: './live-match-head.css',
 })
@@ -29,6 +31,10 @@ export class LiveMatchHead {
     const { sport } = this.liveMatch();
     return scoreColumns(sport, this.liveResults()).slice(0, hasServe(sport) ? 2 : 1);
   });
+
+  protected readonly hasJackpots = !!inject(ParameterUtils).getParameterValue('ACTIVE_JACKPOT_GROUPS');
+  protected readonly jackpot = async () =>
+    (await import('../../../casino/jackpots/match-jackpot/match-jackpot')).MatchJackpot;
 
   private readonly live = inject(LiveMessageProcessorService);
 }

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
+import { openMatch, runningMatch } from './live-match-road.ts';
+import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
+
+/** The platform's numbers for the jackpot on the home page, and for the one on single matches. */
+const SCHEDULED = 14;
+const ON_MATCHES = 31;
+
+test.use({ viewport: { width: 390, height: 844 } });
+// Whoever wins has a ticket.
+test.beforeEach(({ platform }) => platform.steer('tickets/first') as Promise<never>);
+
+const slider = (page: Page) => page.locator('qz-jackpot-slider');
+const counter = (page: Page) => slider(page).locator('qz-jackpot-counter .spoken');
+const notice = (page: Page) => slider(page).locator('.swiper-slide-active', { hasText: 'JACKPOT' });
+const set = (platform: TestPlatform, id: number, change: object) => platform.steer(`jackpots/${id}`, change);
+const win = (platform: TestPlatform, id: number, how: object = {}) =>
+  platform.steer(`jackpots/${id}/win`, how);
+
+for (const [place, path] of [
+  ['home page', '/en/home'],
+  ['lobby', '/en/virtual-games/casino'],
+] as const) {
+  test(`a jackpot is won while somebody looks at the ${place}, and begins anew`, async ({
+    page,
+    platform,
+  }) => {
+    await page.goto(path);
+    await answerCookies(page);
+    await listening(platform, 'anonymous');
+    await set(platform, SCHEDULED, { amount: 765_432.1 });
+    await expect(counter(page)).toHaveText('765,432.10');
+
+    await win(platform, SCHEDULED, { username: 'ana', rest: 3000 });
+    await expect(notice(page)).toContainText('765.432,10 RSD');
+    await expect(counter(page)).toHaveText(/^32\d,/);
+
+    await slider(page).getByRole('button', { name: 'Winners' }).click();
+    const last = page.locator('qz-jackpot-winners-modal').getByRole('listitem').first();
+    await expect(last).toContainText('Ana');
+    await expect(last).toContainText('765.432,10 RSD');
+    await last.getByRole('button').click();
+    await expect(page.locator('qz-played-ticket-modal')).toBeVisible();
+  });
+}
+
+test('a jackpot on a match is won while its player looks, and pays him', async ({ page, platform }) => {
+  const match = await runningMatch(platform);
+  const { id } = match as unknown as { readonly id: number };
+  await set(platform, ON_MATCHES, { matches: [id], amount: 5000 });
+  await openMatch(page, platform, match);
+  const jackpot = page.locator('qz-match-jackpot button');
+  await expect(jackpot).toContainText('5,000.00');
+  await set(platform, ON_MATCHES, { amount: 5000.5 });
+  await expect(jackpot).toContainText('5,000.50');
+
+  await win(platform, ON_MATCHES, { username: 'ana' });
+  await expect(jackpot).toHaveText('JACKPOT 5.000,50 RSD');
+  await expect(page.locator('ion-toast')).toContainText('You have won Derby jackpot: 5.000,50 RSD');
+  await expect(page.getByText('17.500,50').last()).toBeVisible();
+  await jackpot.click();
+  await expect(page.locator('qz-jackpot-winners-modal').getByRole('listitem').first()).toContainText('Ana');
+});
+
+test('what happens to a jackpot while nobody can hear it is seen as soon as somebody can', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/en/home');
+  await answerCookies(page);
+  await listening(platform, 'anonymous');
+  await set(platform, SCHEDULED, { amount: 1000 });
+  await expect(counter(page)).toHaveText('1,000.00');
+
+  await platform.steer('push/refuse', true);
+  await platform.steer('push/drop');
+  await set(platform, SCHEDULED, { amount: 2000 });
+  await platform.steer('push/refuse', false);
+  await expect(counter(page)).toHaveText('2,000.00', { timeout: 10_000 });
+
+  // The phone sleeps, and its connection dies without a word.
+  await platform.steer('push/silence', true);
+  await set(platform, SCHEDULED, { amount: 3000 });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(counter(page)).toHaveText('3,000.00');
+});

@@ -1,0 +1,62 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import type { Jackpot } from '../jackpot';
+import { JackpotCounter } from '../jackpot-counter/jackpot-counter';
+import { JackpotHelperService, type SportsJackpotConfig } from '../jackpot-helper-service';
+import { JackpotWinnersHandler } from '../jackpot-winners-handler';
+
+/** The jackpot that is played on a running match, and what it held when it was won. */
+@Component({
+  selector: 'qz-match-jackpot',
+  imports: [CurrencyFormatPipe, JackpotCounter],
+  template: `
+    @if (config(); as shown) {
+      @if (won(); as jackpot) {
+        <button type="button" class="won" [title]="shown.jackpotName" (click)="openWinnersModal(jackpot)">
+          <span class="icon-cup" aria-hidden="true"></span>
+          <span role="status">JACKPOT {{ jackpot.amount | currencyFormat }}</span>
+        </button>
+      } @else if (running(); as jackpot) {
+        <button type="button" [title]="shown.jackpotName" (click)="openWinnersModal(jackpot)">
+          <span class="icon-jackpot" aria-hidden="true"></span>
+          <qz-jackpot-counter [amount]="+(jackpot.amount ?? 0)" />
+        </button>
+      }
+    }
+  `,
+  styleUrl: './match-jackpot.css',
+})
+export class MatchJackpot {
+  readonly matchId = input.required<number>();
+
+  /** One that was won is over for the platform, and stays in sight here. */
+  protected readonly config = linkedSignal<SportsJackpotConfig | undefined, SportsJackpotConfig | undefined>({
+    source: () => {
+      this.live();
+      return this.jackpots.findLiveMatchJPConfig(this.matchId())[0];
+    },
+    computation: (config, previous) => config ?? previous?.value,
+  });
+  protected readonly running = computed(
+    () => this.values().get(String(this.config()?.id))?.activeJackpot ?? null,
+  );
+  protected readonly won = computed((): Jackpot | undefined => this.win()?.data.jackpotStatus);
+
+  private readonly jackpots = inject(JackpotHelperService);
+  private readonly winners = inject(JackpotWinnersHandler);
+  private readonly live = toSignal(this.jackpots.getLiveJackpotConfigsObs());
+  private readonly values = toSignal(this.jackpots.getJackpotUpdateObs(), { requireSync: true });
+  private readonly win = toSignal(
+    this.jackpots.getJackpotWonObs().pipe(filter(({ key }) => Number(key) === this.config()?.id)),
+  );
+
+  constructor() {
+    void this.jackpots.loadJackpotConfigs();
+  }
+
+  protected openWinnersModal(jackpot: Jackpot): void {
+    void this.winners.open(jackpot);
+  }
+}
