@@ -1,0 +1,66 @@
+import type { AddressInfo } from 'node:net';
+import { type Browser, chromium } from '@playwright/test';
+import { createPlatform } from '../platform/create-platform.ts';
+import type { Jackpots } from '../platform/casino/jackpots.ts';
+import { findBrowser } from '../tools/find-browser.ts';
+import { must } from '../tools/run.ts';
+import { wait, watchTasks } from './live-list/measures.ts';
+import { PlainPage } from './plain-page.ts';
+import type { Figures } from './run.ts';
+
+const SLOWDOWN = 6;
+const SETTLED = 8000;
+/** The jackpot that the pages show. */
+const SHOWN = 14;
+const VALUES = 10_000;
+const PACE = 60_000 / VALUES;
+
+/** A phone six times slower that shows a jackpot, of which ten thousand new values are pushed in a minute. */
+export async function run(): Promise<Figures> {
+  await must('node', ['tools/build.ts']);
+  const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const quiet = await watched(browser, `${address}/en/virtual-games/casino`);
+  const busy = await watched(browser, `${address}/en/virtual-games/casino`, platform.jackpots);
+  await browser.close();
+  server.closeAllConnections();
+  server.close();
+  return {
+    'longest task, ms': busy.longest,
+    'longest task without the values, ms': quiet.longest,
+    'share of the time that the phone works, %': busy.share,
+    'without the values, %': quiet.share,
+    'the last value is shown': busy.shown,
+  };
+}
+
+async function watched(browser: Browser, address: string, jackpots?: Jackpots) {
+  const page = await PlainPage.open(browser, SLOWDOWN);
+  await page.goto(address);
+  await page.until(
+    (digits) => document.querySelectorAll(digits).length > 3,
+    'qz-jackpot-counter .animatedigit',
+  );
+  await wait(SETTLED);
+  const start = performance.now();
+  const tasks = await watchTasks(browser, () => (jackpots ? push(jackpots) : wait(60_000)));
+  const time = performance.now() - start;
+  const text = await page.evaluate(() => document.querySelector('qz-jackpot-counter .spoken')!.textContent);
+  await page.close();
+  return {
+    longest: Math.round(Math.max(...tasks)),
+    share: Math.round((100 * tasks.reduce((sum, task) => sum + task, 0)) / time),
+    shown: text === `${VALUES.toLocaleString('en')}.00` ? 'yes' : `no, but ${text}`,
+  };
+}
+
+async function push(jackpots: Jackpots): Promise<void> {
+  const start = performance.now();
+  for (let amount = 1; amount <= VALUES; amount++) {
+    while (performance.now() - start < amount * PACE) await wait(1);
+    jackpots.set(SHOWN, { amount });
+  }
+  await wait(1000);
+}
