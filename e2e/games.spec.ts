@@ -118,10 +118,12 @@ test('who sits down at a table chooses how much may be staked there', async ({ p
   await expect(page.locator('qz-lobby-game iframe')).toHaveAttribute('src', /tableid=4948&limitId=2&/);
 });
 
+const TOKEN = '/hacksaw/getToken';
 const FAULTS = {
-  refuses: { status: 503 },
-  'answers nonsense': { status: 200, body: { string: null } },
-  'never answers': { how: 'hang' },
+  refuses: { path: TOKEN, status: 503 },
+  'answers nonsense': { path: TOKEN, status: 200, body: { string: null } },
+  'gives no token': { path: TOKEN, how: 'hang' },
+  'gives no page': { path: '/games/HACKSAW', how: 'hang' },
 };
 
 for (const [what, fault] of Object.entries(FAULTS)) {
@@ -130,11 +132,11 @@ for (const [what, fault] of Object.entries(FAULTS)) {
     page.on('console', (message) => log.push(message.text()));
     await page.clock.install({ time: platform.now() });
     await arrive(page);
-    await platform.steer('faults', { path: '/hacksaw/getToken', ...fault });
-    const asked = page.waitForRequest(/hacksaw.getToken/);
-    await page.goto(addressOf('HACKSAW'));
+    await platform.steer('faults', fault);
+    const asked = page.waitForRequest((request) => request.url().includes(fault.path));
+    await page.goto(addressOf('HACKSAW'), { waitUntil: 'commit' });
     await asked;
-    if (what === 'never answers') await page.clock.fastForward(31_000);
+    if ('how' in fault) await page.clock.fastForward(31_000);
     const news = page.getByRole('alertdialog');
     await expect(news).toContainText('Igra trenutno ne može da se pokrene');
     await news.getByRole('button', { name: 'OK' }).click();

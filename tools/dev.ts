@@ -16,6 +16,7 @@ writeFileSync(proxy, JSON.stringify(Object.fromEntries(ownPaths(edition).map((pa
 
 const children = [
   start('node', ['--watch-path=platform', 'platform/main.ts', '--port', platformPort]),
-  start('ng', ['serve', '--port', port, '--proxy-config', proxy]),
+  // By this one both names of the machine lead here, and some games stand on the other's site.
+  start('ng', ['serve', '--host', '127.0.0.1', '--port', port, '--proxy-config', proxy]),
 ];
 children.forEach((child) => child.on('exit', () => children.forEach((other) => other.kill())));

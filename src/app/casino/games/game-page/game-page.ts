@@ -13,14 +13,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, ignoreElements, interval, takeWhile, timeout } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { NotificationService } from '../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
 import { Page } from '../../../chrome/page/page';
 import { UtilsService } from '../../../core/device/utils-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOf } from '../../../core/session/answer-of';
+import { PATIENCE, answerOf } from '../../../core/session/answer-of';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { readablePart } from '../../../routing/fill-route';
@@ -39,6 +39,8 @@ import type { CasinoGame, OpenGameRequest } from '../casino-game';
 import { GameplayService } from '../gameplay-service';
 
 const OVERVIEW = 'overview';
+/** How often the page looks whether the provider's has come. */
+const LOOK = 200;
 
 /** One game, in a frame of its provider or drawn into the page by his script. */
 @Component({
@@ -67,6 +69,8 @@ export class GamePage {
   protected readonly game = signal<CasinoGame | null>(null);
   protected readonly address = signal<string | null>(null);
   protected readonly widget = signal<GameWidget | null>(null);
+  /** The provider's page has come. */
+  protected readonly isHere = signal(false);
   /** Nobody can play this game for nothing. */
   protected readonly needsLogin = signal(false);
   private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
@@ -89,6 +93,7 @@ export class GamePage {
     // The provider draws into an element of the page.
     effect(() => void this.draw(this.widget()));
     effect((onLeave) => this.bridge(onLeave));
+    effect((onLeave) => this.awaitPage(onLeave));
   }
 
   /** A page that waits behind the next one plays nothing: who comes back finds his game begun anew. */
@@ -132,6 +137,18 @@ export class GamePage {
     } catch (error) {
       await this.giveUp(run, error);
     }
+  }
+
+  private awaitPage(onLeave: EffectCleanupRegisterFn): void {
+    const frame = this.frame()?.nativeElement;
+    if (!frame) return;
+    const { run } = this;
+    const emptiness = interval(LOOK).pipe(takeWhile(() => isEmpty(frame)));
+    const coming = emptiness.pipe(ignoreElements(), timeout(PATIENCE)).subscribe({
+      complete: () => this.isHere.set(true),
+      error: (error) => void this.giveUp(run, error),
+    });
+    onLeave(() => coming.unsubscribe());
   }
 
   /** Two providers' games talk with the page around them. */
@@ -239,6 +256,7 @@ export class GamePage {
     this.game.set(null);
     this.address.set(null);
     this.widget.set(null);
+    this.isHere.set(false);
     this.needsLogin.set(false);
     if (this.utils.isFullScreen()) void this.utils.closeFullscreen();
     if (game?.type.value !== 'vg') return;
@@ -249,6 +267,15 @@ export class GamePage {
       game_name: game.gameName,
       user_id: user?.uuid,
     });
+  }
+}
+
+/** Until the provider's page has come, the frame shows one of its own, and that may be looked at. */
+function isEmpty(frame: HTMLIFrameElement): boolean {
+  try {
+    return frame.contentWindow?.location.href === 'about:blank';
+  } catch {
+    return false;
   }
 }
 
