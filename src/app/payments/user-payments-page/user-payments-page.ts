@@ -4,13 +4,13 @@ import { type Routes, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { Page } from '../../chrome/page/page';
+import { InfoPages } from '../../core/device/info-pages';
 import { UtilsService } from '../../core/device/utils-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
-import { InfoPages } from '../info-pages';
 import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
 
 /** Every way to put money in and to take it out. */

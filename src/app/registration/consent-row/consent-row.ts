@@ -1,6 +1,6 @@
 import { Component, inject, input, model, output } from '@angular/core';
 import type { FormCheckboxControl } from '@angular/forms/signals';
-import { InfoPages } from '../../payments/info-pages';
+import { InfoPages } from '../../core/device/info-pages';
 
 /** Something that the user confirms with a tick at the end of its row, and may read about before. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { Page } from '../../../chrome/page/page';
+import { InfoPages } from '../../../core/device/info-pages';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Frame } from '../../../shared-ui/frame/frame';
-import { InfoPages } from '../../info-pages';
 
 /** Shows how money is transferred from a bank: a page of the operator's tells it. */
 @Component({

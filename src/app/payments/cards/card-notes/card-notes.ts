@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { PaymentMarks } from '../../../shared-ui/payment-marks/payment-marks';
-import { InfoPages } from '../../info-pages';
 import { type CardMark, cardMarks } from '../card-marks';
 
 /** What one may read below a payment by card: which cards there are, the amounts, what is paid for, and help. */

@@ -1,6 +1,7 @@
 import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { InfoPages } from '../../../../core/device/info-pages';
 import { answerOrNull } from '../../../../core/session/answer-of';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
@@ -8,7 +9,6 @@ import { UserInfoService } from '../../../../core/user/user-info-service';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
-import { InfoPages } from '../../../info-pages';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardPaymentHelperService } from '../card-payment-helper-service';

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { InAppBrowserService } from '../core/device/in-app-browser-service';
-import { ParameterUtils } from '../core/settings/parameter-utils';
+import { InAppBrowserService } from './in-app-browser-service';
+import { ParameterUtils } from '../settings/parameter-utils';
 
-/** The operator's own pages about a way to pay: its terms, its help. An instance parameter holds the address. */
+/** The operator's own pages, like his terms and his help. An instance parameter holds the address of each. */
 @Service()
 export class InfoPages {
   private readonly browser = inject(InAppBrowserService);
