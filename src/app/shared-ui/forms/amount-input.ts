@@ -49,8 +49,8 @@ export class AmountInput implements FormValueControl<number | null> {
   protected read(): void {
     const { value, selectionEnd } = this.field;
     const before = this.text();
-    // A copied amount brings its currency along.
-    let text = value.replace(/[^\d.,]/g, '');
+    // A copied amount brings its currency along, which may be shortened: "din."
+    let text = value.replace(/\p{L}+\.?|[^\d.,]/gu, '');
     // Between two deletions anything may stand there.
     if (text.length > before.length && !AMOUNT.test(text)) text = before;
     if (text !== value) {
@@ -66,7 +66,8 @@ export class AmountInput implements FormValueControl<number | null> {
    * The last of two different signs divides the cents. One that comes alone before three digits does so only
    * where amounts are written with it: elsewhere "1.000" is a thousand.
    */
-  private amountOf(text: string): number | null {
+  private amountOf(typed: string): number | null {
+    const text = typed.replace(/\D$/, '');
     if (!AMOUNT.test(text) || !/\d/.test(text)) return null;
     const [first, ...more] = text.replace(/\d/g, '');
     const hasCents = more.length

@@ -120,6 +120,7 @@ it.each([
   ['.', '1.000,50', 1000.5, '1000.50'],
   [',', '-40', 40, '40'],
   [',', '2e3 RSD', 23, '23'],
+  [',', '1.500 din.', 1500, '1500'],
   [',', ',', null, ''],
   [',', '', null, ''],
 ])('where cents follow a %j, %j is %j', async (decimalSign, amount, value, shown) => {
@@ -131,7 +132,10 @@ it.each([
 
 it('takes a copied amount with its currency, and lets its first digit be replaced', async () => {
   const { put, leave } = await openDeposit(',');
-  expect(await put('12.500,00 RSD')).toBe('12.500,00');
+  for (const currency of ['RSD', 'din.', 'ден.']) {
+    await put('');
+    expect(await put(`12.500,00 ${currency}`)).toBe('12.500,00');
+  }
   for (const text of ['1.500', '.500', '2.500']) expect(await put(text)).toBe(text);
   expect(await leave()).toEqual([2500, '2500', null]);
 });
