@@ -139,6 +139,8 @@ export class BankAccountAdministrationPage {
   }
 
   private append(bankAccount: string): void {
+    // A list that did not come has it when it comes.
+    if (!this.accounts.hasValue()) return void this.accounts.reload();
     const verificationStatus = this.needsNoProof ? 'VALID_NOT_VERIFIED' : 'IN_PROGRESS';
     const added: BankAccount = {
       bankAccount,
@@ -147,7 +149,7 @@ export class BankAccountAdministrationPage {
       id: -99,
       userUuid: '-99',
     };
-    this.accounts.update((accounts) => [...(accounts ?? []), added]);
+    this.accounts.set([...this.accounts.value(), added]);
   }
 
   /** The answer was lost, which says nothing of the account. */
