@@ -2,11 +2,12 @@ import { ApplicationRef, Component, inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form } from '@angular/forms/signals';
 import { provideTranslateService } from '@ngx-translate/core';
-import { EMPTY, NEVER, type Observable, defer, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, type Observable, Subject, defer, map, of, take, throwError } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../testing/session-fixture';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { AuthService } from '../core/session/auth-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
@@ -36,6 +37,8 @@ class Payment {
   });
 }
 
+const keepsUser = vi.fn(async () => true);
+
 function open() {
   const failed = vi.fn();
   const alert = vi.fn();
@@ -44,6 +47,7 @@ function open() {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
+      { provide: AuthService, useValue: { keepsUser } },
       { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent: failed } },
       {
         provide: OverlayService,
@@ -151,6 +155,66 @@ it('asks for the last payments again when money has moved, and when the user is 
   expect(await asked()).toBe(2);
   document.dispatchEvent(new Event('visibilitychange'));
   expect(await asked()).toBe(3);
+});
+
+it('lists the last payments as they are now, whichever answers are late or lost', async () => {
+  vi.useFakeTimers();
+  open();
+  let paid: readonly string[] = [];
+  const answers: Subject<void>[] = [];
+  const ask = () => {
+    const known = paid;
+    answers.push(new Subject());
+    return answers.at(-1)!.pipe(
+      take(1),
+      map(() => known),
+    );
+  };
+  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
+  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
+  const settled = () => vi.advanceTimersByTimeAsync(0);
+  await settled();
+  // Paid while the list is on its way, the first time and when the user has come back.
+  for (const uuid of ['first', 'second']) {
+    paid = [uuid, ...paid];
+    const balance = { accountType: 'INTERNET', balance: 100, reserved: 0, lscn: `${paid.length}` } as const;
+    TestBed.inject(BalanceService).updateBalance(balance);
+    await settled();
+    for (const answer of answers) answer.next();
+    await settled();
+    expect(list.value()).toEqual(paid);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled();
+  }
+
+  paid = ['third', ...paid];
+  answers.at(-1)!.error(new Error('down'));
+  await settled();
+  expect(list.value()).toEqual(['second', 'first']);
+  await vi.advanceTimersByTimeAsync(5000);
+  answers.at(-1)!.next();
+  expect(list.value()).toEqual(paid);
+});
+
+it('asks again for a list that has never come', async () => {
+  open();
+  const ask = vi.fn((): Observable<string> => throwError(() => new Error('down')));
+  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
+  const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(list.error()).toBeTruthy();
+  ask.mockReturnValue(of('here'));
+  list.reload();
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(list.value()).toBe('here');
+});
+
+it('sends nothing for a user whom another tab has just logged in', async () => {
+  open();
+  const sent = vi.fn(() => of('paid'));
+  keepsUser.mockResolvedValueOnce(false);
+  expect(await TestBed.inject(Deposits).answerFor(defer(sent))).toBeUndefined();
+  expect(sent).not.toHaveBeenCalled();
 });
 
 it('gives an answer to nobody but the user who has asked', async () => {

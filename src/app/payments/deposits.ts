@@ -1,12 +1,26 @@
 import { DOCUMENT, type ResourceRef, Service, computed, inject } from '@angular/core';
 import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, fromEvent, merge, skip } from 'rxjs';
+import {
+  type Observable,
+  Subject,
+  defer,
+  fromEvent,
+  merge,
+  retry,
+  skip,
+  startWith,
+  switchMap,
+  throwError,
+  timer,
+} from 'rxjs';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { answerOrNull } from '../core/session/answer-of';
+import { AuthService } from '../core/session/auth-service';
 import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
+import { AGAIN } from './again';
 
 /** What the platform says to a deposit, in the user's language. */
 export interface DepositAnswer {
@@ -24,6 +38,7 @@ export const WRONG_BRAND = 'brand';
 @Service()
 export class Deposits {
   private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly auth = inject(AuthService);
   private readonly balances = inject(BalanceService);
   private readonly dialogs = inject(UserDialogs);
   private readonly document = inject(DOCUMENT);
@@ -50,10 +65,27 @@ export class Deposits {
 
   /**
    * What a page shows of its user, like his last payments: somebody else who logs in gets his own. Asked for anew
-   * when money has moved, or the user is back from an outside page.
+   * when money has moved, or the user is back from an outside page. What was known stays until the newest answer
+   * is there.
    */
   listOf<T>(ask: () => Observable<T>): ResourceRef<T | undefined> {
-    const list = rxResource({ params: this.userUuid, stream: ask });
+    const news = new Subject<void>();
+    const again = (error: unknown) => (list.hasValue() ? timer(AGAIN) : throwError(() => error));
+    const list: ResourceRef<T | undefined> = rxResource({
+      params: this.userUuid,
+      stream: () =>
+        news.pipe(
+          startWith(undefined),
+          switchMap(() => defer(ask).pipe(retry({ delay: again }))),
+        ),
+    });
+    // While an answer is on its way a resource does not load again, and that answer may be older than the news.
+    const load = list.reload.bind(list);
+    list.reload = () => {
+      if (!news.observed) return load();
+      news.next();
+      return true;
+    };
     const moved = this.balances.getInternetBalanceSubject().pipe(skip(1));
     merge(moved, fromEvent(this.document, 'visibilitychange'))
       .pipe(takeUntilDestroyed())
@@ -61,8 +93,12 @@ export class Deposits {
     return list;
   }
 
-  /** Null when it is lost; undefined when somebody else has logged in meanwhile, whom it does not concern. */
+  /**
+   * Null when it is lost; undefined when somebody else has logged in meanwhile, whom it does not concern. Nothing
+   * goes out for somebody whom another tab has just logged in.
+   */
   async answerFor<T>(request: Observable<T>): Promise<T | null | undefined> {
+    if (!(await this.auth.keepsUser())) return undefined;
     const sender = this.userUuid();
     const answer = await answerOrNull(request);
     return this.userUuid() === sender ? answer : undefined;

@@ -6,7 +6,6 @@ import { type TransferEnd, UserTransferService } from '../../../account/user/use
 import { Page } from '../../../chrome/page/page';
 import { plainText } from '../../../core/overlays/plain-text';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
-import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { Captcha } from '../../../outside/captcha/captcha';
@@ -28,11 +27,11 @@ import { codeOf } from '../../typed-code';
 })
 export class UserTransferPage {
   private readonly captcha = viewChild.required(Captcha);
+  private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
   private readonly minutes = inject(ParameterUtils).getParameterValue<number>('VUDO_TRANSFER_CONFIRM_TIME');
   private readonly numbers = inject(NumberFormatPipe);
   private readonly translate = inject(TranslateService);
-  private readonly user = inject(Deposits).userUuid;
   protected readonly transfers = inject(UserTransferService);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
@@ -57,9 +56,8 @@ export class UserTransferPage {
   );
 
   private async give(): Promise<void> {
-    const user = this.user();
-    const answer = await answerOrNull(this.transfers.createTransferRequest(this.given().amount!));
-    if (this.user() !== user) return;
+    const answer = await this.deposits.answerFor(this.transfers.createTransferRequest(this.given().amount!));
+    if (answer === undefined) return;
     const { vudoResponseStatus, message } = answer?.vudoResponse ?? {};
     if (vudoResponseStatus !== 'OK' || !message) return this.tell(message);
     this.transfers.setCode(message);
@@ -72,12 +70,11 @@ export class UserTransferPage {
       .token('registration')
       .catch(() => null);
     if (!captcha) return this.tell(this.translate.instant('profile_transfer.err_capctha'));
-    const user = this.user();
-    const answer = await answerOrNull(
+    const answer = await this.deposits.answerFor(
       this.transfers.confirmTransferRequest(codeOf(this.taken().tan), captcha),
     );
     this.captcha().reset();
-    if (this.user() !== user) return;
+    if (answer === undefined) return;
     // The money may have come all the same.
     if (!answer) return this.tell(this.translate.instant('payment.no_answer'));
     await this.tellEnd(answer);

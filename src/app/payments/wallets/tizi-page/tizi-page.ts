@@ -4,7 +4,6 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
-import { answerOrNull } from '../../../core/session/answer-of';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -24,10 +23,10 @@ import { TiziService } from '../tizi-service';
 })
 export class TiziPage {
   private readonly browser = inject(InAppBrowserService);
+  private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
   private readonly tizi = inject(TiziService);
   private readonly translate = inject(TranslateService);
-  private readonly user = inject(Deposits).userUuid;
   private readonly tiziDescription = inject(ParameterUtils).getIcParameterValue('tiziDescription');
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
@@ -37,7 +36,7 @@ export class TiziPage {
     : null;
   /** A browser may keep a window from opening some time after the tap: then another tap opens it. */
   protected readonly wallet = linkedSignal<unknown, string | null>({
-    source: this.user,
+    source: this.deposits.userUuid,
     computation: () => null,
   });
   protected readonly form = form(signal({}), { submission: { action: () => this.handleTiziRedirect() } });
@@ -47,9 +46,8 @@ export class TiziPage {
   }
 
   private async handleTiziRedirect(): Promise<void> {
-    const user = this.user();
-    const answer = await answerOrNull(this.tizi.getTiziRequestUrl());
-    if (this.user() !== user) return;
+    const answer = await this.deposits.answerFor(this.tizi.getTiziRequestUrl());
+    if (answer === undefined) return;
     this.wallet.set(answer?.data ?? null);
     if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
     else await this.dialogs.ask({ message: this.translate.instant('global.error') });

@@ -140,17 +140,16 @@ export class MonriPayment {
     this.payment.set(null);
     this.frameState.set('coming');
     this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
-    const requests = await answerOrNull(this.monri.getAll());
-    if (!requests) return;
-    this.requests.set(requests);
-    const request = requests.find(({ uuid }) => uuid === paid);
+    this.requests.reload();
+    if (!paid) return;
+    const request = (await answerOrNull(this.monri.getAll()))?.find(({ uuid }) => uuid === paid);
     if (request?.additionalInfo === 'Approved' && request.orderDetails) await this.showReceipt(request);
   }
 
   private async payIn(): Promise<void> {
     const { amount, promoCode, useSavedCard } = this.typed();
     const tokenizeParams = this.parameters.getIcParameterValue('monriTokenizeCards');
-    const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode);
+    const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode.trim());
     const answer = await this.deposits.answerFor(request.pipe(catchError(refusal)));
     if (answer === undefined) return;
     if (!answer || 'reason' in answer) return this.tellFailure(answer?.reason);
