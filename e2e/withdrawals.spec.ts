@@ -84,6 +84,8 @@ test('an account that the user has registered takes his money once it is verifie
   platform,
 }) => {
   await open(page, 'Isplata na račun u banci');
+  // The list of those that he has does not come.
+  await platform.steer('faults', { path: '/bankAccounts.json', status: 500, times: 1 });
   await page.getByRole('link', { name: 'Upravljanje računima' }).click();
   await page.getByLabel('Broj računa').fill('160-4711-08');
   await page.getByLabel('Broj računa').blur();
@@ -106,6 +108,9 @@ test('what a lost answer has done is on the screen, and is not asked for again',
   page,
   platform,
 }) => {
+  // What the form needs to know does not come at once.
+  for (const path of ['/locationsForWithdrawal.json', '/iUserForm.json'])
+    await platform.steer('faults', { path, status: 500, times: 1 });
   await open(page, 'Isplata na uplatnom mestu');
   await expect(page.locator('qz-shop-map li').getByText('Korvan Zeleni venac')).toBeVisible();
   await platform.steer('faults', { path: '/withdrawalRequest.html', how: 'lose', times: 1 });

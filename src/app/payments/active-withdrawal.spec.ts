@@ -114,6 +114,18 @@ it('follows what other tabs reserve and what is paid out, by the newest answer',
   expect(active.request()).toBeNull();
 });
 
+it('keeps the code of a request apart from one that was made elsewhere while the phone slept', async () => {
+  const code = TestBed.runInInjectionContext(() => active.noteOfRequest<string>());
+  code.set('1234');
+  kept = REQUEST;
+  await active.read();
+  expect(code()).toBe('1234');
+  kept = { ...REQUEST, uuid: 'another' };
+  document.dispatchEvent(new Event('visibilitychange'));
+  await settled();
+  expect([active.request()?.uuid, code()]).toEqual(['another', null]);
+});
+
 it('shows no request for long that ended while the platform could not be asked', async () => {
   kept = REQUEST;
   await active.read();

@@ -1,6 +1,24 @@
-import { Service, computed, inject, signal } from '@angular/core';
+import {
+  DOCUMENT,
+  Service,
+  type WritableSignal,
+  computed,
+  inject,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { type Observable, Subject, debounceTime, filter, forkJoin, merge, of, switchMap } from 'rxjs';
+import {
+  type Observable,
+  Subject,
+  debounceTime,
+  filter,
+  forkJoin,
+  fromEvent,
+  merge,
+  of,
+  switchMap,
+} from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import type { IUserAccount } from '../account/user/user-accounts';
 import { UserService } from '../account/user/user-service';
@@ -9,11 +27,9 @@ import { answerOrNull } from '../core/session/answer-of';
 import { BalanceService } from '../core/user/balance-service';
 import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
+import { AGAIN } from './again';
 import { cashPointOf } from './cash/cash-point';
 import { type WithdrawalReply, Withdrawals } from './withdrawals';
-
-/** What could not be read is read again after so long: a request that is shown may have ended. */
-const AGAIN = 5000;
 
 interface Known {
   readonly account: IUserAccount | null;
@@ -61,7 +77,9 @@ export class ActiveWithdrawal {
       filter((record) => record?.reserved !== undefined && this.isKnown()),
       filter((record) => record!.reserved !== this.account()?.reserved),
     );
-    merge(payouts, reservations, this.failures.pipe(debounceTime(AGAIN)))
+    // A phone that has slept has heard nothing.
+    const returns = fromEvent(inject(DOCUMENT), 'visibilitychange');
+    merge(payouts, reservations, returns, this.failures.pipe(debounceTime(AGAIN)))
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.read());
     userChanges(this.userInfo.iUserInfoData)
@@ -71,6 +89,14 @@ export class ActiveWithdrawal {
         void this.read();
       });
     void this.read();
+  }
+
+  /** A place for what was told of a request when it was made, like its code. It goes with that request. */
+  noteOfRequest<T>(): WritableSignal<T | null> {
+    return linkedSignal<string | undefined, T | null>({
+      source: () => this.request()?.uuid,
+      computation: (_, last) => (last && !last.source ? last.value : null),
+    });
   }
 
   /** Sends the wish for a payout, or for an end of it, and shows what has become of the money. */

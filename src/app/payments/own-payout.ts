@@ -1,10 +1,11 @@
 import { computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { type Observable, map } from 'rxjs';
+import { type Observable, map, retry } from 'rxjs';
 import { UserService } from '../account/user/user-service';
 import { answeredWith } from '../core/requests/answered';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ActiveWithdrawal } from './active-withdrawal';
+import { AGAIN } from './again';
 import { PayoutBettingShopService } from './cash/payout-betting-shop-service';
 import type { WithdrawalReply } from './withdrawals';
 
@@ -38,13 +39,19 @@ export function ownPayout(wdType: 'AGENT' | 'BACC') {
           bankAccount: read?.bankAccount ?? '',
           question: (asksSecret && read?.secretAnswer && read.secretQuestion) || null,
         })),
+        retry({ delay: AGAIN }),
       ),
+  });
+  const locations = rxResource({
+    stream: () => users.getLocationsForWithdrawal().pipe(retry({ delay: AGAIN })),
   });
   const info = rxResource({ stream: () => shops.getInfoForWithdrawal(wdType === 'BACC') });
   const details = computed(() => (form.hasValue() ? form.value() : null));
   const question = computed(() => details()?.question ?? null);
   return {
     question,
+    /** Those that pay out; some are told of every withdrawal. */
+    shops: computed(() => (locations.hasValue() ? locations.value() : [])),
     /** What the platform has to say to it. */
     info: computed(() => (info.hasValue() ? info.value() : [])),
     ask({ amount, shop, bankAccount, answer }: OwnPayout): Observable<WithdrawalReply & PayoutCode> {

@@ -4,7 +4,6 @@ import { form, required } from '@angular/forms/signals';
 import { type Routes, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { BankAccountService } from '../../../account/user/bank-account-service';
-import { UserService } from '../../../account/user/user-service';
 import { Page } from '../../../chrome/page/page';
 import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
@@ -43,7 +42,6 @@ export class PayoutBankAccountPage {
   private readonly bankAccounts = inject(BankAccountService);
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
-  private readonly users = inject(UserService);
 
   protected readonly active = inject(ActiveWithdrawal);
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
@@ -79,8 +77,6 @@ export class PayoutBankAccountPage {
     },
     { submission: { action: async () => void (await this.withdraw()) } },
   );
-  /** Some shops are told of every withdrawal. */
-  private readonly shops = rxResource({ stream: () => this.users.getLocationsForWithdrawal() });
 
   constructor() {
     // What was typed has become a request, which stands in its place.
@@ -92,7 +88,7 @@ export class PayoutBankAccountPage {
 
   private async withdraw(): Promise<void> {
     const { amount, bankAccount, answer } = this.typed();
-    const shop = (this.shops.hasValue() && this.shops.value()[0]?.betLocationCode) || null;
+    const shop = this.payout.shops()[0]?.betLocationCode ?? null;
     const request = this.payout.ask({ amount: amount!, shop, bankAccount, answer });
     const header = this.translate.instant('withdrawal.dialog_header');
     await this.active.send('pay', request, header);

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -80,7 +80,7 @@ export class AckrilaWithdrawalPage {
     computation: () => null,
   });
   /** The network's own name of a request that was made on this visit. */
-  protected readonly transactionId = signal<string | null>(null);
+  protected readonly transactionId = this.active.noteOfRequest<string>();
   protected readonly labelOf = cashPointLabel;
 
   constructor() {

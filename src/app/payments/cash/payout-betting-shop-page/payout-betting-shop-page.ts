@@ -1,11 +1,9 @@
-import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { Component, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { form, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { tap } from 'rxjs';
 import { ShopMap } from '../../../account/shops/shop-map/shop-map';
-import { UserService } from '../../../account/user/user-service';
 import type { WithdrawalLocation } from '../../../account/user/withdrawal';
 import { Page } from '../../../chrome/page/page';
 import { AppSettings } from '../../../core/settings/app-settings';
@@ -18,6 +16,17 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { type PayoutCode, ownPayout } from '../../own-payout';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
+
+interface Place {
+  readonly owner: string | undefined;
+  readonly shop: string;
+}
+
+interface Typed {
+  readonly amount: number | null;
+  readonly shop: string;
+  readonly answer: string;
+}
 
 /** Pays money out in cash at one of the operator's shops, to whoever shows the code there. */
 @Component({
@@ -32,7 +41,6 @@ export class PayoutBettingShopPage {
   private readonly dialogs = inject(UserDialogs);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
-  private readonly users = inject(UserService);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
@@ -41,14 +49,15 @@ export class PayoutBettingShopPage {
   protected readonly isAnyShop = this.isOn('VUDO_WITHDRAWAL_FROM_OTHER_LOCATION');
   protected readonly payout = ownPayout('AGENT');
   /** Of the request that was made on this visit. */
-  protected readonly code = signal<PayoutCode>({});
+  protected readonly code = this.active.noteOfRequest<PayoutCode>();
 
-  private readonly locations = rxResource({ stream: () => this.users.getLocationsForWithdrawal() });
-  protected readonly shops = computed(() => (this.locations.hasValue() ? this.locations.value() : []));
-  /** What was typed goes with its user. */
-  protected readonly typed = linkedSignal({
-    source: () => ({ owner: this.active.owner(), shop: this.shops()[0]?.betLocationCode ?? '' }),
-    computation: ({ shop }) => ({ amount: null as number | null, shop, answer: '' }),
+  /** What was typed goes with its user, and stays when the shops come. */
+  protected readonly typed = linkedSignal<Place, Typed>({
+    source: () => ({ owner: this.active.owner(), shop: this.payout.shops()[0]?.betLocationCode ?? '' }),
+    computation: ({ owner, shop }, last) => ({
+      ...(last && last.source.owner === owner ? last.value : { amount: null, answer: '' }),
+      shop,
+    }),
   });
   protected readonly form = form(
     this.typed,
@@ -68,19 +77,15 @@ export class PayoutBettingShopPage {
   );
 
   constructor() {
-    // What was typed has become a request, which stands in its place; its code goes with it.
+    // What was typed has become a request, which stands in its place.
     effect(() => {
-      if (!this.active.request()) this.forgetCode();
-      else untracked(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
+      if (this.active.request())
+        untracked(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
     });
   }
 
   protected locationDescription({ place, address }: WithdrawalLocation): string {
     return [place, address].filter(Boolean).join(', ');
-  }
-
-  protected forgetCode(): void {
-    this.code.set({});
   }
 
   private async withdraw(): Promise<void> {
