@@ -27,7 +27,8 @@ export class QrdepositService {
 
   /**
    * A refusal reaches the caller as it comes. When the answer is lost, the account tells whether it has grown
-   * by the expected amount; if not, the token goes out once more, since it pays only once.
+   * by the expected amount; if not, the token goes out once more, since it pays only once. A refusal then leaves
+   * it open whether the first request has used it up.
    */
   deposit(qrtkn: string, expected?: number): Observable<DepositMessage> {
     const request = this.api.postForm<number>('/qrdeposit/deposit.json', { qrtkn });
@@ -38,7 +39,8 @@ export class QrdepositService {
         const hasCome = this.users
           .getUserAccountInfo()
           .pipe(map((account) => !!account && Math.abs(account.balance - due) < 0.005));
-        return hasCome.pipe(switchMap((isPaid) => (isPaid ? of(Number(expected)) : request)));
+        const again = request.pipe(catchError(() => throwError(() => error)));
+        return hasCome.pipe(switchMap((isPaid) => (isPaid ? of(Number(expected)) : again)));
       }),
       map((amount) => ({ amount, depositUuid: '', paymentChannel: 'TERMINAL' })),
       tap((message) => this.deposits.next(message)),
