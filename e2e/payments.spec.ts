@@ -19,7 +19,8 @@ async function ask(page: Page, amount: string): Promise<void> {
 async function confirm(page: Page, platform: TestPlatform): Promise<void> {
   const { password } = (await platform.steer('mpay/ana/password')) as { readonly password: string };
   await wallet(page).getByRole('button', { name: 'Potvrdi' }).click();
-  await alertOf(page).getByRole('textbox').fill(password);
+  // As it is read from a message.
+  await alertOf(page).getByRole('textbox').fill(password.replace(/^.../, '$& '));
   await alertOf(page).getByRole('button', { name: 'Ok', exact: true }).click();
 }
 

@@ -105,7 +105,7 @@ export class MpayDepositPage {
 
   private async create(): Promise<void> {
     const { amount, phoneNumber, promoCode } = this.typed();
-    const data = { phoneNumber: Number(codeOf(phoneNumber)), amount, promoCode: promoCode || null };
+    const data = { phoneNumber: Number(codeOf(phoneNumber)), amount, promoCode: promoCode.trim() || null };
     await this.deposits.send(this.mpay.createDeposit(data));
     this.clear();
     this.lastPayments.reload();
@@ -131,7 +131,7 @@ export class MpayDepositPage {
         { text: 'Ok', role: 'confirm' },
       ],
     });
-    return role === 'confirm' ? data?.values.otpInput.trim() : undefined;
+    return role === 'confirm' && data ? codeOf(data.values.otpInput) : undefined;
   }
 
   /** The promo code stays for the next deposit. */

@@ -126,7 +126,7 @@ export class AsoftPaymentPage {
     const { amount, promoCode } = this.typed();
     const isNative = this.device.isNative();
     const platform = isNative ? 'mobile-app' : this.device.isPWA() ? 'pwa' : 'mobile-web';
-    const answer = await this.deposits.answerFor(this.asoft.initPayment(amount!, platform, promoCode));
+    const answer = await this.deposits.answerFor(this.asoft.initPayment(amount!, platform, promoCode.trim()));
     if (answer === undefined) return;
     const payment = answer?.vudoResponseStatus === 'OK' && answer.data;
     if (!payment) return this.deposits.refuse(answer?.message, this.startOver);
@@ -144,7 +144,7 @@ export class AsoftPaymentPage {
     if (record === undefined) return;
     if (!record) return this.deposits.refuse(null, this.startOver);
     const request = this.asoft
-      .createMotoPayment(amount!, promoCode, record)
+      .createMotoPayment(amount!, promoCode.trim(), record)
       .pipe(map((answer) => chargeAnswer(answer, (text) => this.translate.instant(text))));
     const isPaid = await this.deposits.send(request, undefined, this.startOver);
     if (isPaid) this.form.card().reset(NO_CARD);

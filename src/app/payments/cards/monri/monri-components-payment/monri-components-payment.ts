@@ -92,7 +92,7 @@ export class MonriComponentsPayment {
   protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
     const amount = Math.trunc(typed);
     this.helper.publishLoading(ORIGIN, true);
-    const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode);
+    const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode.trim());
     const answer = await this.deposits.answerFor(request);
     this.helper.publishLoading(ORIGIN, false);
     if (answer === undefined) return;
