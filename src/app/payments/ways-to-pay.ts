@@ -49,12 +49,6 @@ export const WAYS_IN = [
     text: 'profile.payin_bank_account',
   },
   {
-    route: 'IPAY_VOUCHER',
-    switchedBy: 'VUDO_ENABLE_IPAY',
-    icon: 'icon-activate-ipay',
-    text: 'profile_withdrawal.activate_ipay_voucher',
-  },
-  {
     route: 'ACTIVATE_VOUCHER',
     switchedBy: 'VUDO_VOUCHER_ENABLE',
     icon: 'icon-activate-voucher',

@@ -18,6 +18,8 @@ import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
         </header>
         @for (payment of payments().value(); track payment.uuid) {
           <qz-last-payment [payment]="payment" />
+        } @empty {
+          <p>{{ 'payment.none_yet' | translate }}</p>
         }
       </section>
     } @else if (payments().error()) {
