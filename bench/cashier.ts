@@ -4,7 +4,7 @@ import { createPlatform } from '../platform/create-platform.ts';
 import { diceOf, pick, shuffled } from '../platform/offer/dice.ts';
 import { findBrowser } from '../tools/find-browser.ts';
 import { must } from '../tools/run.ts';
-import { FAULTS } from './cashier/faults.ts';
+import { FAULTS, repeatNews } from './cashier/faults.ts';
 import { Payer } from './cashier/payer.ts';
 import { WAYS } from './cashier/ways.ts';
 import type { Figures } from './run.ts';
@@ -55,6 +55,7 @@ async function payAll(browser: Browser, number: number): Promise<Outcome> {
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   for (const name of ['ana', 'boris'])
     platform.money.change(platform.accounts.byUsername(name)!, { balance: 500_000 });
+  if (number % 3 === 0) repeatNews(platform.push);
   const dice = diceOf('cashier', number);
   const payer = await Payer.enter(browser, address, platform, dice, 1 + (number % 2));
   const outcome = { payments: 0, calledBack: 0, unfinished: 0, missing: 0, doubled: 0, lies: 0 };

@@ -152,6 +152,11 @@ export class Payer {
       await page.locator(button).first().waitFor();
     }
     for (const page of tabs) await tap(page, button, fault.taps);
+    if (fault.sleeps) {
+      await context.setOffline(true);
+      await tabs[0]!.clock.fastForward(NO_ANSWER);
+      await context.setOffline(false);
+    }
     if (fault.restart === undefined) return;
     await tabs[0]!.waitForTimeout(fault.restart);
     await tabs[0]!.goto(`/sr/${way.path}`);
@@ -163,18 +168,16 @@ export class Payer {
     way?: Way,
     fault: CashierFault = {},
   ): Promise<void> {
-    let { closesAtBank } = fault;
+    let { atBank } = fault;
     let before = '';
     for (let round = 0, quiet = 0; round < MOST_ROUNDS && quiet < 2; round++) {
       const pages = this.context.pages().filter((page) => page !== this.home);
       const bank = pages
         .flatMap((page) => page.frames())
         .find((frame) => frame.url().includes('/outside/bank/'));
-      if (closesAtBank && bank) {
-        closesAtBank = false;
-        const address = bank.url();
-        await bank.page().goto(`/sr/${way!.path}`);
-        await (await this.context.newPage()).goto(address);
+      if (atBank && bank) {
+        await this.attempt(() => this.leaveBank(bank, atBank!, way!.path));
+        atBank = undefined;
       }
       const said = (await Promise.all(pages.map((page) => hear(page, wish, fault.taps)))).join(' | ');
       quiet = said === before ? quiet + 1 : 0;
@@ -184,6 +187,16 @@ export class Payer {
     }
     for (const page of this.context.pages())
       if (page !== this.home && !this.tabs.includes(page)) await page.close();
+  }
+
+  private async leaveBank(bank: Frame, how: CashierFault['atBank'], path: string): Promise<void> {
+    const [page, address] = [bank.page(), bank.url()];
+    if (how === 'reloads') await page.reload();
+    else if (how === 'goes back') await page.evaluate(() => history.back());
+    else {
+      await page.goto(`/sr/${path}`);
+      await (await this.context.newPage()).goto(address);
+    }
   }
 
   private judge(said: string, isDone: boolean): void {
