@@ -2,7 +2,6 @@ import { OUTSIDE } from '../outside/party-settings.ts';
 import { PROVIDER_JACKPOT_SETTINGS } from './provider-jackpots.ts';
 import { PLAY_SETTINGS } from './play/play-settings.ts';
 import { QUERY_SETTINGS } from './play/query-launches.ts';
-import { outsidePage } from '../toolbar/menu-settings.ts';
 
 /** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
 export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
@@ -12,12 +11,13 @@ type Texts = Readonly<Record<string, string>>;
 /** Fits the frames of virtual games to them. */
 const FRAME_RESIZER = { luckySixIFrameResizerUrl: `${OUTSIDE}/frame-resizer/host.js` };
 
-const OLDER_SITE = { VORIV_URL: outsidePage('casino') };
-const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: outsidePage('live-casino') };
+const site = (name: string) => `${OUTSIDE}/casinos/${name}`;
+const OLDER_SITE = { VORIV_URL: site('voriv/slots') };
+const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: site('voriv/live') };
 const REDESIGNED_SITE = {
   provider3: 'KOR_CASINO',
-  EASIT_URL: outsidePage('casino'),
-  easitCasinoLiveUrl: outsidePage('live-casino'),
+  EASIT_URL: site('easit/slots'),
+  easitCasinoLiveUrl: site('easit/live'),
 };
 
 /** The games of an operator's own lobbies, and the feed of the tables in them. */

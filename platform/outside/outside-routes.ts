@@ -3,6 +3,7 @@ import type { Gate } from '../http/server.ts';
 import type { Platform } from '../platform.ts';
 import { registerBetBuilders } from './bet-builder/bet-builder-routes.ts';
 import { registerCaptcha } from './captcha.ts';
+import { registerCasinoSites } from './casino-sites/casino-sites.ts';
 import { registerCommunity } from './community.ts';
 import { registerDraws } from './draws.ts';
 import { registerFilm } from './film/film-routes.ts';
@@ -36,6 +37,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   for (const address of PARTY_PIXELS)
     outside.get(address, () => reply(200, PIXEL, { 'Content-Type': 'image/gif' }));
   registerCaptcha(outside, platform.captcha);
+  registerCasinoSites(outside, platform);
   registerCommunity(outside, platform);
   registerDraws(outside, platform);
   registerFingerprint(outside);

@@ -5,8 +5,6 @@ import type { Names } from '../texts/names.ts';
 export const OUTSIDE_PAGES = {
   promotions: { sr: 'Promocije', en: 'Promotions', mk: 'Промоции' },
   'vip-club': { sr: 'VIP klub', en: 'VIP club', mk: 'ВИП клуб' },
-  casino: { sr: 'Slot igre', en: 'Slot games', mk: 'Слот игри' },
-  'live-casino': { sr: 'Kazino uživo', en: 'Live casino', mk: 'Казино во живо' },
   help: { sr: 'Pomoć', en: 'Help', mk: 'Помош' },
   rules: { sr: 'Pravila igara', en: 'Rules of the games', mk: 'Правила на игрите' },
   games: { sr: 'Opis igara', en: 'About the games', mk: 'Опис на игрите' },
@@ -95,5 +93,7 @@ export const MORE_MENU_SETTINGS: Readonly<Record<string, string>> = {
   contestTitle: 't',
   enable_casino_lobby: 'true',
   vorivBuyBonusUrlMob: 'bonus',
+  vorivBuyBonusUrlDesk: 'bonus',
   easitBuyBonusMob: 'bonus',
+  easitBuyBonus: 'bonus',
 };

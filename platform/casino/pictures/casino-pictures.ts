@@ -4,7 +4,7 @@ import { drawGame, drawName, groundOf } from './draw-game.ts';
 import { drawStudio } from './draw-studio.ts';
 
 /** The pictures of games and of studios have ids of their own, each from a number on. */
-const GAME_PICTURES = 1_000_000;
+export const GAME_PICTURES = 1_000_000;
 export const STUDIO_PICTURES = 2_000_000;
 
 /** Two games about the same thing differ by the colour behind it. */

@@ -170,7 +170,7 @@ export const UserSettingsPageModule = later(account, 'UserSettingsPageModule');
 
 export const BankAccountAdministrationPageModule = later(payments, 'BankAccountAdministrationPageModule');
 
-export const ExternalLinkFramePageModule: LoadPage = notBuilt;
+export const ExternalLinkFramePageModule = later(casino, 'ExternalLinkFramePageModule');
 
 export const OddinPageModule: LoadPage = notBuilt;
 

@@ -1,23 +1,154 @@
-import { Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject } from 'rxjs';
+import { DOCUMENT, Service, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type Observable, ReplaySubject, Subscription, fromEvent, merge, throttleTime } from 'rxjs';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
+import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { IframeListenerService } from '../../core/hubs/iframe-listener-service';
+import { AuthStateService } from '../../core/session/auth-state-service';
+import { UserInfoService } from '../../core/user/user-info-service';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
+import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** Hears what the framed casino lobby says of itself. */
+/** A phone that lies on its side has this much less for the lobby. */
+const MOBILE_HEADER_HEIGHT = 44;
+const SCROLL_PAUSE = 20;
+const FULLSCREEN = 'iframe-wrapper-fullscreen';
+
+/** What the lobby says, as far as it keeps to what was agreed. */
+interface LobbyMessage {
+  readonly type?: string;
+  readonly height?: number;
+  readonly top?: number;
+  readonly forReal?: boolean;
+  readonly gameCategory?: string;
+  readonly gameId?: string | number;
+  readonly gameImage?: string;
+  readonly gameName?: string;
+  readonly gameProviderId?: string;
+}
+
+/**
+ * Speaks with the framed lobby of the casino Easit, so that it can behave as if it were the page itself: it is
+ * as high as its content, and hears where the page around it stands. One frame at a time.
+ */
 @Service()
 export class EasitMessageHandlerService {
-  private readonly frameSize = new ReplaySubject<number>(1);
+  private readonly window = inject(DOCUMENT).defaultView!;
+  private readonly messages = inject(IframeListenerService);
+  private readonly viewType = inject(ViewTypeService);
+  private readonly login = inject(LoginHandlerService);
+  private readonly nav = inject(NavController);
+  private readonly authState = inject(AuthStateService);
+  private readonly userInfo = inject(UserInfoService);
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly iframeSize = new ReplaySubject<number>(1);
+  private frame: HTMLIFrameElement | null = null;
+  private scroller: Element | null = null;
+  private listening = Subscription.EMPTY;
 
-  constructor() {
-    inject(IframeListenerService)
-      .getIFrameObservable()
-      .subscribe(({ message }) => {
-        const { type, height } = (message ?? {}) as { type?: unknown; height?: unknown };
-        if (type === 'l2p.contentChange' && Number(height) > 0) this.frameSize.next(Number(height));
-      });
+  private readonly acts = new Map<string | undefined, (message: LobbyMessage) => unknown>([
+    ['l2p.contentChange', ({ height }) => this.resize(Number(height))],
+    ['l2p.scrollTo', ({ top }) => this.scroller?.scrollTo({ top: Number(top) || 0 })],
+    ['l2p.getViewportDetails', () => this.sendNewHeight()],
+    ['l2p.loginButtonClick', ({ gameId = '' }) => this.login.openLogin({ easitGameId: String(gameId) })],
+    ['l2p.registerButtonClick', () => this.nav.navigateForward(`/${AppNavigationRoutes.REGISTRATION}`)],
+    ['l2p.enableFullscreen', () => this.fillScreen()],
+    ['l2p.disableFullscreen', () => this.frame?.parentElement?.classList.remove(FULLSCREEN)],
+    ['l2p.gameStart', (message) => this.reportStart(message)],
+    ['l2p.gameEnd', (message) => this.reportEnd(message)],
+  ]);
+
+  /** The scroller is what moves the frame: a phone's page, or the wrapper of all pages on a desktop. */
+  setup(frame: HTMLIFrameElement, scroller: Element): void {
+    this.destroy();
+    this.frame = frame;
+    this.scroller = scroller;
+    const scrolls = fromEvent(scroller, 'scroll');
+    const lasting = { leading: true, trailing: true };
+    const calm = this.viewType.isViewTypeDesktop()
+      ? scrolls.pipe(throttleTime(SCROLL_PAUSE, undefined, lasting))
+      : scrolls;
+    const changes = ['scroll', 'init', 'load', 'resize'].map((name) => fromEvent(this.window, name));
+    this.listening = new Subscription();
+    this.listening.add(calm.subscribe(() => this.scrollTopChange()));
+    this.listening.add(merge(...changes).subscribe(() => this.sendNewHeight()));
+    this.listening.add(
+      this.messages.getIFrameObservable().subscribe(({ message }) => this.handleMessage(message)),
+    );
+  }
+
+  /** A page that leaves names its frame: the next one may have set up its own already. */
+  destroy(frame = this.frame): void {
+    if (frame !== this.frame) return;
+    this.listening.unsubscribe();
+    this.frame = null;
+    this.scroller = null;
   }
 
   /** The last height of the lobby's content, in pixels. */
   getFrameSizeChange(): Observable<number> {
-    return this.frameSize.asObservable();
+    return this.iframeSize.asObservable();
+  }
+
+  scrollTopChange(): void {
+    const { scrollTop, viewportHeight } = this.viewport();
+    this.send({ type: 'p2l.scrollTopChange', scrollTop, viewportHeight });
+  }
+
+  sendNewHeight(): void {
+    this.send({ type: 'p2l.viewportDetails', ...this.viewport() });
+  }
+
+  handleMessage(message: unknown): void {
+    const known = (message ?? {}) as LobbyMessage;
+    this.acts.get(known.type)?.(known);
+  }
+
+  private resize(height: number): void {
+    if (!this.frame || !(height > 0)) return;
+    this.frame.style.height = `${height}px`;
+    this.iframeSize.next(height);
+  }
+
+  private fillScreen(): void {
+    this.frame?.parentElement?.classList.add(FULLSCREEN);
+    if (this.viewType.isViewTypeDesktop()) this.frame?.scrollIntoView({ behavior: 'smooth' });
+    else this.scroller?.scrollTo({ top: 0 });
+  }
+
+  private viewport() {
+    const { innerHeight, innerWidth } = this.window;
+    const isPortrait = innerHeight > innerWidth;
+    const header = !isPortrait && this.viewType.isViewTypeMobile() ? MOBILE_HEADER_HEIGHT : 0;
+    return {
+      viewportHeight: innerHeight - header,
+      viewportWidth: innerWidth,
+      orientation: isPortrait ? 'portrait-primary' : 'landscape-primary',
+      scrollTop: this.scroller?.scrollTop ?? 0,
+    };
+  }
+
+  private async reportStart(game: LobbyMessage): Promise<void> {
+    this.analytics.sendCasinoGameStartEvent(
+      !!game.forReal,
+      String(game.gameCategory),
+      String(game.gameId),
+      String(game.gameImage),
+      String(game.gameName),
+      String(game.gameProviderId),
+      await this.user(),
+    );
+  }
+
+  private async reportEnd({ forReal, gameName }: LobbyMessage): Promise<void> {
+    this.analytics.sendCasinoGameEndEvent(!!forReal, String(gameName), await this.user());
+  }
+
+  private async user(): Promise<string | undefined> {
+    return this.authState.isAuthenticated() ? (await this.userInfo.getIUserInfo())?.uuid : undefined;
+  }
+
+  private send(message: object): void {
+    this.frame?.contentWindow?.postMessage(message, '*');
   }
 }

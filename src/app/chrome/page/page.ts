@@ -49,6 +49,8 @@ export class Page {
   readonly titleTo = input<string>();
   /** A form has no bar at its foot, which would only lead away from it. */
   readonly isForm = input(false, { transform: booleanAttribute });
+  /** What the page shows has a bar of its own. */
+  readonly hideBar = input(false, { transform: booleanAttribute });
   readonly showBack = input(false, { transform: booleanAttribute });
   readonly showLogin = input(true, { transform: booleanAttribute });
   readonly searchOnPage = input(false, { transform: booleanAttribute });
@@ -103,6 +105,11 @@ export class Page {
   scrollToTop(): void {
     void this.content()?.scrollToTop();
     this.wrapper()?.scrollTo({ top: 0 });
+  }
+
+  /** What scrolls the page, for who has to follow it. */
+  async scroller(): Promise<Element | null> {
+    return (await this.content()?.getScrollElement()) ?? this.wrapper();
   }
 
   /** What stays below the bars moves with them: left to the layout it would lag behind on a slow phone. */

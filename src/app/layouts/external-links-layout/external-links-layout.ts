@@ -1,32 +1,40 @@
-import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
+import { type Observable, distinctUntilChanged, filter, map, of, startWith, switchMap } from 'rxjs';
 import { EasitMessageHandlerService } from '../../casino/outside-sites/easit-message-handler-service';
+import { siteSection } from '../../casino/outside-sites/site-sections';
 import { DesktopFrame } from '../desktop-frame/desktop-frame';
-
-/** These report how high they are, and scroll with the page. */
-const FULL_HEIGHT_LINKS = ['easit-slot', 'easit-live', 'easit-buy-bonus'];
 
 /** Outside sites within the page, with nothing beside them. */
 @Component({
   selector: 'qz-external-links-layout',
   imports: [DesktopFrame],
   template: `
-    <qz-desktop-frame [minHeight]="height()" />
+    <qz-desktop-frame [minHeight]="height() ?? null" />
   `,
   // The shells are laid out in styles/desktop-pages.css.
   styles: ':host { display: contents; }',
 })
 export class ExternalLinksLayout {
-  protected readonly height = signal<string | null>(null);
+  private readonly route = inject(ActivatedRoute);
+  private readonly lobby = inject(EasitMessageHandlerService);
 
-  constructor() {
-    const link = inject(ActivatedRoute).snapshot.firstChild?.params['link'] as string | undefined;
-    if (!link || !FULL_HEIGHT_LINKS.includes(link)) return;
-    this.height.set('100vh');
-    inject(EasitMessageHandlerService)
-      .getFrameSizeChange()
-      .pipe(takeUntilDestroyed())
-      .subscribe((height) => this.height.set(`${height}px`));
+  /** Changes with the page: one of these links leads to the next without a new shell. */
+  protected readonly height = toSignal(
+    inject(Router).events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      startWith(null),
+      map(() => !!siteSection(this.route.snapshot.firstChild?.params['link'])?.isEasit),
+      distinctUntilChanged(),
+      switchMap((isEasit) => (isEasit ? this.heights() : of(null))),
+    ),
+  );
+
+  private heights(): Observable<string> {
+    return this.lobby.getFrameSizeChange().pipe(
+      map((height) => `${height}px`),
+      startWith('100vh'),
+    );
   }
 }

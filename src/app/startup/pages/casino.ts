@@ -10,3 +10,8 @@ export const LobbySearchPageModule: LoadPage = () =>
 
 export const LobbyGamePageModule: LoadPage = () =>
   import('../../casino/games/game-page/game-page').then((m) => m.LobbyGamePageModule);
+
+export const ExternalLinkFramePageModule: LoadPage = () =>
+  import('../../casino/outside-sites/external-link-frame-page/external-link-frame-page').then(
+    (m) => m.ExternalLinkFramePageModule,
+  );

@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { answerCookies, logIn } from './account.ts';
+import { balanceOf } from './payment-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+/** With both of the outside casinos. */
+test.use({ showcase: true });
+
+const casino = (page: Page) => page.frameLocator('qz-external-link-frame-page iframe');
+const game = (page: Page) => casino(page).frameLocator('dialog iframe');
+
+const DEVICES = {
+  'a phone': { width: 390, height: 844 },
+  'a desktop': { width: 1600, height: 900 },
+};
+for (const [device, viewport] of Object.entries(DEVICES)) {
+  test(`on ${device} a guest logs in for a game of the casino, and plays it over the whole screen`, async ({
+    page,
+    platform,
+  }) => {
+    await page.setViewportSize(viewport);
+    await page.goto('/sr/external-frame/easit-slot');
+    await answerCookies(page);
+    await casino(page).getByRole('button', { name: 'Zimska legenda' }).click();
+    await expect(page).toHaveURL(/easitGameId=\d+$/);
+    await logIn(page, 'ana');
+
+    const close = casino(page).getByRole('button', { name: 'Zatvori igru' });
+    await expect(close).toBeVisible();
+    await expect(page).toHaveURL('/sr/external-frame/easit-slot');
+    await game(page).getByRole('button', { name: 'Zavrti' }).click();
+    await expect.poll(() => balanceOf(platform, 'ana')).not.toBe(12_500);
+    await close.click();
+
+    // As high as what it holds: the page scrolls, not the frame.
+    const last = casino(page).getByRole('button').filter({ visible: true }).last();
+    await last.scrollIntoViewIfNeeded();
+    await expect(last).toBeInViewport();
+    await expect(page.locator('qz-nav-top').last()).toContainText(/12\.4\d\d/);
+  });
+
+  test(`on ${device} a game that is wanted at once leads to the login, whose address stays`, async ({
+    page,
+  }) => {
+    await page.setViewportSize(viewport);
+    await page.goto('/sr/external-frame/easit-slot?action=game-2041');
+    await expect(page).toHaveURL(/easitGameId=2041$/);
+    await page.waitForTimeout(1000);
+    await expect(page).toHaveURL(/easitGameId=2041$/);
+    await logIn(page, 'ana');
+    await expect(game(page).getByRole('button', { name: 'Zavrti' })).toBeVisible();
+  });
+}
+
+test('the older casino leads to the registration, and plays nothing once it is left', async ({ page }) => {
+  await page.goto('/sr/external-frame/voriv-slot');
+  await casino(page).getByRole('button', { name: 'Registruj se' }).click();
+  await expect(page).toHaveURL('/sr/registracija');
+  await expect(page.locator('qz-external-link-frame-page')).toHaveCount(1);
+  await expect(page.locator('qz-external-link-frame-page iframe')).toHaveCount(0);
+  await page.goBack();
+  await expect(casino(page).getByRole('heading', { name: 'Slot igre' })).toBeVisible();
+});
+
+test('a casino that talks nonsense is heard as soon as it makes sense, and one that is none leads home', async ({
+  page,
+  platform,
+}) => {
+  const body = [null, 'login', { type: 'constructor' }, { type: 'l2p.contentChange', height: '<b>' }];
+  await platform.steer('faults', { path: '/casinos/first-words.json', status: 200, body });
+  await page.goto('/sr/external-frame/easit-live');
+  await casino(page).getByRole('button', { name: 'Prijavi se' }).click();
+  await expect(page.locator('qz-login')).toBeVisible();
+
+  await page.goto('/sr/external-frame/constructor');
+  await expect(page.getByText('Ovaj kazino trenutno nije dostupan.')).toBeVisible();
+  await page.getByRole('button', { name: 'Početna' }).click();
+  await expect(page).toHaveURL('/sr/pocetna');
+});

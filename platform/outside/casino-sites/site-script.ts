@@ -1,0 +1,97 @@
+export interface SiteGame {
+  readonly id: number;
+  readonly name: string;
+  readonly picture: string;
+  /** Where it is played; nobody plays who is not logged in. */
+  readonly address: string | null;
+}
+
+interface Settings {
+  /** Asks the page around it for what the redesigned site does by itself, and is as high as its content. */
+  readonly isEasit: boolean;
+  readonly provider: string;
+  readonly category: string;
+  readonly games: readonly SiteGame[];
+  /** The game that the player has come for. */
+  readonly wanted: number | null;
+  readonly closeName: string;
+}
+
+/** Runs in the frame of an outside casino. Uses nothing from around it. */
+export function siteScript({ isEasit, provider, category, games, wanted, closeName }: Settings): void {
+  const retry = 200;
+  const find = (selector: string) => document.querySelector<HTMLElement>(selector)!;
+  const tell = (type: string, more: object = {}) => parent.postMessage({ type, ...more }, '*');
+  const [shelf, top] = [find('main'), find('#top')];
+  let viewport: { readonly scrollTop: number; readonly viewportHeight: number } | null = null;
+
+  const tellHeight = () => {
+    const height = find('dialog') ? viewport?.viewportHeight : shelf.offsetHeight;
+    if (isEasit && height) tell('l2p.contentChange', { height });
+  };
+  const logIn = (gameId?: number) => tell(isEasit ? 'l2p.loginButtonClick' : 'login', { gameId });
+
+  const play = ({ id, name, picture, address }: SiteGame) => {
+    if (!address) return logIn(id);
+    const before = viewport?.scrollTop ?? 0;
+    const about = { forReal: true, gameName: name };
+    const frame = Object.assign(document.createElement('iframe'), { src: address, title: name });
+    const close = Object.assign(document.createElement('button'), { textContent: '×', ariaLabel: closeName });
+    const dialog = document.createElement('dialog');
+    dialog.append(frame, close);
+    dialog.open = true;
+    document.body.append(dialog);
+    if (isEasit) {
+      const game = { gameId: id, gameCategory: category, gameImage: picture, gameProviderId: provider };
+      tell('l2p.enableFullscreen');
+      tell('l2p.gameStart', { ...about, ...game });
+      tellHeight();
+    }
+    close.onclick = () => {
+      dialog.remove();
+      if (!isEasit) return;
+      tell('l2p.disableFullscreen');
+      tell('l2p.gameEnd', about);
+      tellHeight();
+      tell('l2p.scrollTo', { top: before });
+    };
+  };
+
+  for (const [i, tile] of [...document.querySelectorAll<HTMLElement>('.game')].entries()) {
+    tile.onclick = () => play(games[i]!);
+  }
+  for (const button of document.querySelectorAll<HTMLElement>('.log-in')) button.onclick = () => logIn();
+  for (const button of document.querySelectorAll<HTMLElement>('.register')) {
+    button.onclick = () => tell(isEasit ? 'l2p.registerButtonClick' : 'registration');
+  }
+  top.onclick = () => tell('l2p.scrollTo', { top: 0 });
+
+  const begin = () => {
+    new ResizeObserver(tellHeight).observe(shelf);
+    const game = games.find(({ id }) => id === wanted);
+    if (game) play(game);
+  };
+  onmessage = ({ data }) => {
+    if (!String(data?.type).startsWith('p2l.')) return;
+    const isFirst = !viewport;
+    viewport = { ...viewport, ...data };
+    // The page scrolls, not the frame: what stays in view has to follow it.
+    const { scrollTop, viewportHeight } = viewport!;
+    top.hidden = scrollTop < viewportHeight / 2;
+    top.style.top = `${scrollTop + viewportHeight - 160}px`;
+    if (isFirst) begin();
+    else if (find('dialog')) tellHeight();
+  };
+
+  const start = async () => {
+    const answer = await fetch('../first-words.json');
+    for (const word of (await answer.json()) as unknown[]) parent.postMessage(word, '*');
+    if (!isEasit) return begin();
+    // The page around needs a moment before it listens.
+    const asking = setInterval(() => {
+      if (viewport) clearInterval(asking);
+      else tell('l2p.getViewportDetails');
+    }, retry);
+  };
+  void start();
+}

@@ -1,0 +1,130 @@
+import {
+  ChangeDetectorRef,
+  Component,
+  type ElementRef,
+  computed,
+  effect,
+  inject,
+  resource,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Routes } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
+import { LoginHandlerService } from '../../../account/login/login-handler-service';
+import { Page } from '../../../chrome/page/page';
+import { PlatformService } from '../../../core/device/platform-service';
+import { IframeListenerService } from '../../../core/hubs/iframe-listener-service';
+import { dropPageQuery } from '../../../core/session/page-query';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { CasinoService } from '../casino-service';
+import { EasitMessageHandlerService } from '../easit-message-handler-service';
+import { siteSection } from '../site-sections';
+
+/** The lobby needs a moment before it is spoken with, and another to take in what the address asked for. */
+const SETTLING = 100;
+const TAKING_IN = 500;
+
+interface SiteMessage {
+  readonly type?: string;
+  readonly gameId?: string | number;
+}
+
+/** A part of an outside casino within the application. */
+@Component({
+  selector: 'qz-external-link-frame-page',
+  imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Page, TranslatePipe],
+  templateUrl: './external-link-frame-page.html',
+  styleUrl: './external-link-frame-page.css',
+})
+export class ExternalLinkFramePage {
+  protected readonly home = () => this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
+  protected readonly section = computed(() => siteSection(this.params()?.get('link')));
+  protected readonly site = resource({
+    // A page that is left stays in the background, where nothing may play and nobody may find the session.
+    params: () =>
+      this.isShown() ? { section: this.section(), action: this.query()?.get('action') } : undefined,
+    loader: async ({ params: { section, action } }) => {
+      const address = await section?.addressFrom(this.casino);
+      return address && action ? `${address}&action=${encodeURIComponent(action)}` : (address ?? null);
+    },
+  });
+  protected readonly address = computed(() => (this.site.hasValue() ? this.site.value() : null));
+  protected readonly isMissing = computed(
+    () => !this.address() && ['resolved', 'error'].includes(this.site.status()),
+  );
+  /** The older casino has a bar of its own, and the app on iOS one for every page. */
+  protected readonly hideBar = computed(
+    () => !this.isMissing() && (!this.section()?.isEasit || this.platform.isPlatformIos()),
+  );
+
+  private readonly casino = inject(CasinoService);
+  private readonly bridge = inject(EasitMessageHandlerService);
+  private readonly login = inject(LoginHandlerService);
+  private readonly nav = inject(NavController);
+  private readonly platform = inject(PlatformService);
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly route = inject(ActivatedRoute);
+  private readonly params = toSignal(this.route.paramMap);
+  private readonly query = toSignal(this.route.queryParamMap);
+  private readonly isShown = signal(false);
+  private readonly page = viewChild.required(Page);
+  private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
+
+  constructor() {
+    const messages = inject(IframeListenerService).getIFrameObservable();
+    messages
+      .pipe(
+        filter(() => this.isShown()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ message }) => this.hear(message));
+    // Who has logged in for a game may be where he was: then only the session in the address is new.
+    const arrivals = this.login.getArrivalsAsObservable();
+    arrivals.pipe(takeUntilDestroyed()).subscribe(() => this.site.reload());
+
+    effect((onCleanup) => {
+      const frame = this.frame()?.nativeElement;
+      if (!frame || !this.section()?.isEasit) return;
+      const opened = location.href;
+      const timers = [
+        setTimeout(() => void this.connect(frame), SETTLING),
+        // By then a login may stand over the page, with an address of its own.
+        setTimeout(() => location.href === opened && dropPageQuery(window), SETTLING + TAKING_IN),
+      ];
+      onCleanup(() => {
+        timers.forEach(clearTimeout);
+        this.bridge.destroy(frame);
+      });
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.isShown.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown.set(false);
+    this.changes.detectChanges();
+  }
+
+  private async connect(frame: HTMLIFrameElement): Promise<void> {
+    const scroller = await this.page().scroller();
+    if (scroller && frame.isConnected) this.bridge.setup(frame, scroller);
+  }
+
+  /** The older casino asks the page itself. */
+  private hear(message: unknown): void {
+    const { type, gameId = '' } = (message ?? {}) as SiteMessage;
+    if (type === 'login') this.login.openLogin({ vorivGameId: String(gameId) });
+    if (type === 'registration') void this.nav.navigateForward(`/${AppNavigationRoutes.REGISTRATION}`);
+  }
+}
+
+export const ExternalLinkFramePageModule: Routes = [{ path: '', component: ExternalLinkFramePage }];
