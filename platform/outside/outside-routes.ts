@@ -6,6 +6,7 @@ import { registerCaptcha } from './captcha.ts';
 import { registerCasinoSites } from './casino-sites/casino-sites.ts';
 import { registerCommunity } from './community.ts';
 import { registerDraws } from './draws.ts';
+import { registerEsports } from './esports/esports-routes.ts';
 import { registerFilm } from './film/film-routes.ts';
 import { registerFingerprint } from './fingerprint/fingerprint-routes.ts';
 import { registerFlashBets } from './flash-bets/flash-bets-routes.ts';
@@ -40,6 +41,7 @@ export function registerOutside(root: Router, platform: Platform): void {
   registerCasinoSites(outside, platform);
   registerCommunity(outside, platform);
   registerDraws(outside, platform);
+  registerEsports(outside, platform);
   registerFingerprint(outside);
   registerFlashBets(outside, platform);
   registerFrameResizer(outside);

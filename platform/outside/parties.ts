@@ -20,7 +20,6 @@ export const PARTY_SCRIPTS: Readonly<Record<string, Ears>> = {
     reads: ['sid', 'fasttrackbrand', 'fasttrack'],
   },
   '/ocamba/sdk/ht.js': { commands: ['Hood'] },
-  '/esports/frame.js': { objects: ['oddin'] },
   '/casino/frame.js': {},
   '/casino/virtual-sports.js': { objects: ['widgetAdapter'] },
 };

@@ -112,6 +112,8 @@ const ALL: Settings = {
     'fastTrack.contactEmail': 'podrska@korvan.example',
     enableFastTrackRichInbox: 'true',
     oddinIFrameScriptUrl: `${OUTSIDE}/esports/frame.js`,
+    oddinIFrameBaseUrl: `${OUTSIDE}/esports/site`,
+    oddinIFrameBrandToken: 'korvan',
     evolutionIFrameScriptUrl: `${OUTSIDE}/casino/frame.js`,
     globalbetIFrameScriptUrl: `${OUTSIDE}/casino/virtual-sports.js`,
     ocambaScriptTag: 'ocamba-tag',

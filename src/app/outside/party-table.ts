@@ -158,6 +158,7 @@ export const TOLD = {
     needs: { tag: 'ocambaScriptTag', host: 'outsideHost.ocamba' },
     file: () => import('./parties/ocamba'),
   },
+  oddin: { needs: { address: 'oddinIFrameScriptUrl' }, file: () => import('./parties/oddin') },
   seon: { needs: { address: 'seonScriptUrl' }, file: () => import('./parties/seon') },
   sportradar: { needs: { id: 'sportradarTagsId' }, file: () => import('./parties/sportradar') },
   sprinklr: { needs: { enabled: 'sprinklr.enabled' }, file: () => import('./parties/sprinklr') },

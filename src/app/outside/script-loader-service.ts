@@ -67,6 +67,7 @@ export class ScriptLoaderService {
   );
   readonly loadMonriScript = this.told(TOLD.monri, (party) => party.loadMonriScript);
   readonly loadOcambaScript = this.told(TOLD.ocamba, (party) => party.loadOcambaScript);
+  readonly loadOddinScript = this.told(TOLD.oddin, (party) => party.loadOddinScript);
   readonly loadSeonScript = this.told(TOLD.seon, (party) => party.loadSeonScript);
   readonly loadSportradarBetPlaced = this.told(sportradar, (party) => party.loadSportradarBetPlaced);
   readonly loadSportradarCasinoGamePreview = this.told(

@@ -172,7 +172,7 @@ export const BankAccountAdministrationPageModule = later(payments, 'BankAccountA
 
 export const ExternalLinkFramePageModule = later(casino, 'ExternalLinkFramePageModule');
 
-export const OddinPageModule: LoadPage = notBuilt;
+export const OddinPageModule = later(casino, 'OddinPageModule');
 
 export const TiketVeloraPageModule: LoadPage = () =>
   import('../tickets/sharing/tiket-velora-page/tiket-velora-page').then((m) => m.TiketVeloraPageModule);

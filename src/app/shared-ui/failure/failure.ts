@@ -26,7 +26,12 @@ const RETRY = 15_000;
 })
 export class Failure {
   readonly message = input<
-    'card_payment.unavailable' | 'global.error' | 'kero.unavailable' | 'offer.failed' | 'results.failed'
+    | 'card_payment.unavailable'
+    | 'esports.unavailable'
+    | 'global.error'
+    | 'kero.unavailable'
+    | 'offer.failed'
+    | 'results.failed'
   >('global.error');
   readonly retry = output<void>();
 

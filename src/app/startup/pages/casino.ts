@@ -15,3 +15,6 @@ export const ExternalLinkFramePageModule: LoadPage = () =>
   import('../../casino/outside-sites/external-link-frame-page/external-link-frame-page').then(
     (m) => m.ExternalLinkFramePageModule,
   );
+
+export const OddinPageModule: LoadPage = () =>
+  import('../../casino/esports/oddin-page/oddin-page').then((m) => m.OddinPageModule);

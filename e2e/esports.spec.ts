@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+import { arrive, balanceOf } from './payment-road.ts';
+import { expect, test } from './platform-fixture.ts';
+
+/** With the partner for esports. */
+test.use({ showcase: true });
+
+const site = (page: Page) => page.frameLocator('#bifrost iframe');
+
+interface Books {
+  readonly tickets: readonly { readonly uuid: string; readonly stake: number; readonly win: number }[];
+}
+
+test('a player finds a match of esports, bets on it in the frame, and wins like with any other ticket', async ({
+  page,
+  platform,
+}) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await arrive(page);
+  await page.getByRole('link', { name: 'E-sport' }).first().click();
+  await site(page).getByRole('button', { name: 'Uskoro' }).click();
+  const match = site(page).getByRole('article').first();
+  const name = await match.getByRole('button').first().locator('strong').first().textContent();
+  await match.getByRole('button').first().click();
+  await expect(site(page).getByRole('heading', { level: 1 })).toContainText(name!);
+
+  // The address has followed, and leads to the same match.
+  await page.reload();
+  await expect(site(page).getByRole('heading', { level: 1 })).toContainText(name!);
+  await site(page).getByRole('article').first().getByRole('button').first().click();
+  await site(page).getByRole('textbox', { name: 'Ulog' }).fill('100');
+  await site(page).getByRole('button', { name: 'Uplati' }).click();
+  await expect(site(page).getByRole('status')).toContainText('Tiket je uplaćen');
+  await expect(page.getByText('12.400,00').first()).toBeVisible();
+
+  const { tickets } = (await platform.steer('tickets/books')) as Books;
+  expect(tickets).toMatchObject([{ stake: 100 }]);
+  const { win } = (await platform.steer(`tickets/${tickets[0]!.uuid}/settle`, {
+    result: 'WON',
+  })) as Books['tickets'][number];
+  expect(win).toBeGreaterThan(100);
+  expect(await balanceOf(platform, 'ana')).toBeGreaterThan(12_500);
+});
+
+test('esports that do not come are told of, and come when they are asked for again', async ({ page }) => {
+  await page.route('**/esports/frame.js', (route) => route.abort());
+  await page.goto('/sr/esport');
+  await expect(page.getByText('Klađenje na e-sport trenutno ne može')).toBeVisible({ timeout: 25_000 });
+  await page.unroute('**/esports/frame.js');
+  await page.getByRole('button', { name: 'Pokušaj ponovo' }).click();
+  await expect(site(page).getByRole('button', { name: 'Uživo', exact: true })).toBeVisible();
+});

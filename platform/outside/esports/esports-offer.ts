@@ -1,0 +1,106 @@
+import type { LiveOffer } from '../../live/live-offer.ts';
+import type { Fixture } from '../../offer/fixture.ts';
+import { written } from '../../offer/markets/caption.ts';
+import { betCodeOf } from '../../offer/markets/catalogue.ts';
+import { NO_LINE } from '../../offer/markets/market.ts';
+import { SPORT_MARKETS } from '../../offer/markets/sport-markets.ts';
+import type { MarketOdds } from '../../offer/odds/market-odds.ts';
+import type { Offer } from '../../offer/offer.ts';
+import { SPORTS } from '../../offer/sports.ts';
+import { nameIn } from '../../texts/names.ts';
+
+const ESPORTS = ['CS', 'LL', 'D2'];
+const MOST_MARKETS = 8;
+
+/** The words of the provider, who tells the page around his frame of matches and tips in them. */
+export interface EsportsMatch {
+  readonly matchId: number;
+  readonly matchName: string;
+  readonly sportName: string;
+  readonly tournamentId: string;
+  readonly tournamentName: string;
+  readonly datePlannedStart: number;
+  readonly isLive: boolean;
+  readonly state: 'STARTED' | 'NOT_STARTED';
+  readonly markets: readonly EsportsMarket[];
+}
+
+interface EsportsMarket {
+  readonly marketGroupName: string;
+  readonly selections: readonly EsportsSelection[];
+}
+
+export interface EsportsSelection {
+  readonly selectionId: string;
+  readonly outcomeName: string;
+  readonly odds: number;
+  readonly code: number;
+  readonly specialValue: string;
+}
+
+/** Every match of an esport that can be bet on, those that run first. */
+export function esportsMatches(offer: Offer, live: LiveOffer, language: string): readonly EsportsMatch[] {
+  const isEsport = ({ sport }: Fixture) => ESPORTS.includes(sport);
+  const running = live
+    .all()
+    .map(({ match }) => match)
+    .filter(isEsport);
+  return [
+    ...running.map((match) => matchOf(match, runningOdds(live, match), true, language)),
+    ...offer
+      .open()
+      .filter(isEsport)
+      .map((match) => matchOf(match, offer.oddsOf(match), false, language)),
+  ].filter(({ markets }) => markets.length);
+}
+
+function runningOdds(live: LiveOffer, { code, sport }: Fixture): readonly MarketOdds[] {
+  const open = [...live.byCode(code)!.bets.values()].filter(({ d }) => !d);
+  return SPORT_MARKETS[sport]!.all.flatMap((market) =>
+    open
+      .filter(({ bc }) => bc === betCodeOf(sport, market))
+      .map(({ sv: specialValue = NO_LINE, om }) => ({
+        market,
+        specialValue,
+        odds: market.tips.map((tip) => om[tip.code]?.ov || null),
+      })),
+  );
+}
+
+function matchOf(
+  match: Fixture,
+  odds: readonly MarketOdds[],
+  isLive: boolean,
+  language: string,
+): EsportsMatch {
+  const { code, sport, home, away, league, kickOff } = match;
+  const sides = { home, away, league: nameIn(league.fullName, language) };
+  const markets = odds
+    .filter(({ market }) => !market.viewOf && !market.picks)
+    .slice(0, MOST_MARKETS)
+    .map(({ market, specialValue, odds: values }) => {
+      const write = (text: string) => written(text, specialValue, sides);
+      const selections = market.tips.flatMap((tip, i): EsportsSelection[] => {
+        const value = values[i];
+        const caption = typeof tip.caption === 'string' ? tip.caption : nameIn(tip.caption, language);
+        const selectionId = `${code}/${tip.code}/${specialValue}`;
+        return value
+          ? [{ selectionId, outcomeName: write(caption), odds: value, code: tip.code, specialValue }]
+          : [];
+      });
+      const name = nameIn(market.name, language);
+      const line = market.special && !name.includes('{') ? ` ${write(market.special.display)}` : '';
+      return { marketGroupName: write(name) + line, selections };
+    });
+  return {
+    matchId: code,
+    matchName: `${home} vs ${away}`,
+    sportName: nameIn(SPORTS.find((one) => one.code === sport)!.name, language),
+    tournamentId: String(league.id),
+    tournamentName: sides.league,
+    datePlannedStart: kickOff,
+    isLive,
+    state: isLive ? 'STARTED' : 'NOT_STARTED',
+    markets,
+  };
+}

@@ -1,0 +1,81 @@
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { REFUSALS, messageOf } from '../../tickets/refusals.ts';
+import { slipOf } from '../../tickets/slip.ts';
+import { type Names, nameIn, namesOf, spoken } from '../../texts/names.ts';
+import { esportsMatches } from './esports-offer.ts';
+import { esportsScript } from './esports-script.ts';
+import { esportsSite } from './esports-site.ts';
+import { ESPORTS_STYLE } from './esports-style.ts';
+
+const WORDS = {
+  live: namesOf('Uživo', 'Live', 'Во живо'),
+  upcoming: namesOf('Uskoro', 'Upcoming', 'Наскоро'),
+  back: namesOf('Svi mečevi', 'All matches', 'Сите натпревари'),
+  stake: namesOf('Ulog', 'Stake', 'Влог'),
+  pay: namesOf('Uplati', 'Place bet', 'Уплати'),
+  logIn: namesOf(
+    'Prijavite se da biste uplatili tiket.',
+    'Log in to place a bet.',
+    'Најавете се за да уплатите тикет.',
+  ),
+  none: namesOf('Trenutno nema mečeva.', 'There are no matches right now.', 'Моментално нема натпревари.'),
+  failed: namesOf(
+    'Tiket nije uplaćen. Pokušajte ponovo.',
+    'The bet was not placed. Try again.',
+    'Тикетот не е уплатен. Обидете се повторно.',
+  ),
+} as const;
+const TAKEN: Names = namesOf('Tiket je uplaćen: ', 'The bet is placed: ', 'Тикетот е уплатен: ');
+const WAITING: Names = namesOf(
+  'Operater razmatra tiket: ',
+  'The operator looks at the bet: ',
+  'Операторот го разгледува тикетот: ',
+);
+
+/**
+ * Plays the provider of esports: his script, the frame that it builds, and the bets in it, which the operator
+ * takes and settles as all others. The frame first tells what `first-words.json` answers, so a fault of that
+ * address has it talk nonsense.
+ */
+export function registerEsports(outside: Router, platform: Platform): void {
+  const { edition, live, liveEvents, offer, payInDesk, sessions } = platform;
+  const esports = outside.below('/esports');
+  const lowestStake = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
+  esports.get('/frame.js', () =>
+    reply(200, `(${esportsScript})();`, { 'Content-Type': 'text/javascript; charset=utf-8' }),
+  );
+  esports.get('/site', () => reply(200, page(), { 'Content-Type': 'text/html; charset=utf-8' }));
+  esports.get('/first-words.json', () => []);
+  esports.get('/words.json', ({ query }) => ({ lowestStake, words: spoken(WORDS, languageOf(query)) }));
+  esports.get('/matches.json', ({ query }) => {
+    liveEvents.step();
+    return esportsMatches(offer, live, languageOf(query));
+  });
+  esports.post('/tickets.json', (exchange) => {
+    const language = languageOf(exchange.query);
+    const account = sessions.accountOf(exchange);
+    const slip = slipOf(exchange.body);
+    if (!account || !slip) {
+      return messageOf(account ? REFUSALS.unreadable() : REFUSALS.loggedOut(), language);
+    }
+    const ticket = payInDesk.payIn(account, slip, { isFreeBet: false, acceptsChanges: false });
+    if ('messageCode' in ticket) return messageOf(ticket, language);
+    const { code, state } = ticket;
+    return { ticketId: code, message: `${nameIn(state === 'open' ? TAKEN : WAITING, language)}${code}` };
+  });
+}
+
+/** He calls all variants of Serbian by one name. */
+const languageOf = (query: URLSearchParams) => query.get('language')?.replace('srl', 'sr') ?? 'sr';
+
+const page = () => `<!doctype html>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>Esports</title>
+<style>${ESPORTS_STYLE}</style>
+<main></main>
+<script>
+  const language = JSON.parse(window.name || '{}').language ?? 'srl';
+  fetch('words.json?language=' + language).then((answer) => answer.json()).then(${esportsSite});
+</script>`;

@@ -1,0 +1,90 @@
+import { Component, DestroyRef, afterRenderEffect, inject, input } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import type { EsportMatch } from '../../../analytics/esport-items';
+import { Ga4ListCategory } from '../../../analytics/ga4-item';
+import { GoogleAnalyticsHelperService } from '../../../analytics/google-analytics-helper-service';
+import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
+import { PlatformService } from '../../../core/device/platform-service';
+import { AuthStateService } from '../../../core/session/auth-state-service';
+import { convertCurrency } from '../../../core/settings/convert-currency';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { unharmed } from '../../../outside/page-elements';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { shownAddress } from '../../../routing/shown-address';
+import { languageIn } from '../../launches/provider-languages';
+import type { EsportsAction, EsportsEvent, EsportsScript, ShownMatch } from '../esports-frame';
+
+/** Where the provider's script builds his frame: matches, odds and a slip of its own. */
+@Component({
+  selector: 'qz-oddin-iframe',
+  template: '<div id="bifrost" class="iframe-wrapper"></div>',
+  styleUrl: './oddin-iframe.css',
+})
+export class OddinIframe {
+  readonly windowObject = input<EsportsScript>();
+
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly inView = inject(GoogleAnalyticsHelperService);
+  private readonly authState = inject(AuthStateService);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly platform = inject(PlatformService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly translate = inject(TranslateService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly showAddress = shownAddress();
+  private isBuilt = false;
+  /** The last one that was opened. */
+  private match: EsportMatch | null = null;
+
+  constructor() {
+    afterRenderEffect(() => this.setupOddinFrame(this.windowObject()));
+  }
+
+  /** Once: from then on the place belongs to the script. */
+  private setupOddinFrame(script: EsportsScript | undefined): void {
+    if (!script || this.isBuilt) return;
+    this.isBuilt = true;
+    const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
+    const place = this.route.snapshot.paramMap.get('oddinUrl');
+    const options = {
+      token: this.authState.getToken() ?? undefined,
+      brandToken: valueOf('oddinIFrameBrandToken'),
+      baseUrl: `${valueOf('oddinIFrameBaseUrl')}${place ? `?route=${encodeURIComponent(place)}` : ''}`,
+      language: languageIn('betradar', this.translate.getCurrentLang() ?? ''),
+      currency: convertCurrency(String(this.parameters.getParameterValue('B_VALUTA'))),
+      customDomain: this.platform.isPlatformIos() ? 'localhost' : '',
+      contentElement: '#bifrost',
+      eventHandler: (event: EsportsEvent) => unharmed('The esports frame', () => this.hear(event)),
+    };
+    unharmed('The esports script', () => script.buildBifrost(options));
+  }
+
+  private hear(event: EsportsEvent): void {
+    // The script may still talk when its place is gone.
+    if (this.destroyRef.destroyed) return;
+    if (event.type === 'ANALYTICS') this.report(event);
+    // A reload, or whoever gets the address, opens the frame there.
+    if (event.type === 'ROUTE_CHANGE' && event.route)
+      this.showAddress(`/${AppNavigationRoutes.ODDIN}/${encodeURIComponent(event.route)}`);
+  }
+
+  private report({ action, payload }: EsportsAction): void {
+    switch (action) {
+      case 'bet-accepted':
+        return this.analytics.sendOddinPurchaseEvent(payload);
+      case 'match-in-view':
+        this.match = null;
+        return this.inView.addMatch(known(payload), Ga4ListCategory.ESPORT);
+      case 'click-match-detail':
+        this.match = known(payload);
+        return this.analytics.sendOddinSelectedItemEvent(this.match);
+      case 'ticket-add-selection':
+        return this.analytics.sendOddinAddToCartEvent(payload, this.match);
+      case 'ticket-remove-selection':
+        return this.analytics.sendOddinRemoveFromCartEvent(payload, this.match);
+    }
+  }
+}
+
+const known = (match: ShownMatch): EsportMatch => ({ ...match, id: match.matchId });

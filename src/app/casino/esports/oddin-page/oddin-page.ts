@@ -1,0 +1,52 @@
+import { ChangeDetectorRef, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Routes } from '@angular/router';
+import { Page } from '../../../chrome/page/page';
+import { pageGlobals } from '../../../outside/page-elements';
+import { ScriptLoaderService } from '../../../outside/script-loader-service';
+import { Waiting } from '../../../shared-ui/waiting/waiting';
+import type { EsportsScript } from '../esports-frame';
+import { OddinIframe } from '../oddin-iframe/oddin-iframe';
+
+/** Betting on esports, which is a partner's from the list of matches to the ticket. */
+@Component({
+  selector: 'qz-oddin',
+  imports: [OddinIframe, Page, Waiting],
+  template: `
+    <qz-page isForm showBack>
+      @if (script(); as windowObject) {
+        @if (isShown()) {
+          <qz-oddin-iframe [windowObject]="windowObject" />
+        }
+      } @else {
+        <qz-waiting message="esports.unavailable" (retry)="load()" />
+      }
+    </qz-page>
+  `,
+})
+export class OddinPage {
+  protected readonly isShown = signal(false);
+  protected readonly script = computed(() =>
+    this.isLoaded() ? (pageGlobals()['oddin'] as EsportsScript | undefined) : undefined,
+  );
+
+  private readonly scripts = inject(ScriptLoaderService);
+  private readonly changes = inject(ChangeDetectorRef);
+  private readonly isLoaded = toSignal(this.scripts.getOddinScriptLoadedAsObservable());
+
+  ionViewWillEnter(): void {
+    this.isShown.set(true);
+  }
+
+  /** Every visit builds a frame of its own, and none plays on in the background. */
+  ionViewWillLeave(): void {
+    this.isShown.set(false);
+    this.changes.detectChanges();
+  }
+
+  protected load(): void {
+    void this.scripts.loadOddinScript();
+  }
+}
+
+export const OddinPageModule: Routes = [{ path: '', component: OddinPage }];
