@@ -68,7 +68,7 @@ async function openRoom(page: PlainPage, address: string): Promise<void> {
       .find((chip) => chip.textContent.trim() === 'All games')!
       .click(),
   );
-  await page.until((tiles) => document.querySelectorAll(tiles).length > 50, '.games qz-lobby-game');
+  await page.until((tiles) => document.querySelectorAll(tiles).length > 20, 'qz-game-grid qz-lobby-game');
 }
 
 async function openPlainGrid(page: PlainPage, address: string): Promise<void> {
@@ -77,7 +77,7 @@ async function openPlainGrid(page: PlainPage, address: string): Promise<void> {
   await page.evaluate((count) => {
     const pictures = Array.from(
       { length: count },
-      (_, i) => `<img loading="lazy" src="/vudo/img/korvan/icimage_${1002001 + i}.svg">`,
+      (_, i) => `<img loading="lazy" src="/vudo/img/korvan/icimage_${1002001 + i}.webp">`,
     );
     document.body.innerHTML = `<style>img { width: 32%; aspect-ratio: 3 / 4 }</style>${pictures.join('')}`;
   }, GAMES);

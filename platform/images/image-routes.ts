@@ -2,11 +2,13 @@ import { type Reply, reply } from '../http/router.ts';
 import { RESULT } from '../offer/markets/result-markets.ts';
 import type { Platform } from '../platform.ts';
 import { LANGUAGES, type Language, nameIn } from '../texts/names.ts';
-import { casinoPicture, gameImages } from '../casino/pictures/casino-pictures.ts';
+import { gameImages, gamePicture, studioPicture } from '../casino/pictures/casino-pictures.ts';
 import { drawPromo } from '../casino/pictures/draw-promo.ts';
 import { drawBanner, drawFlag, drawIcon, drawLogo } from './drawings.ts';
 import { IMAGE_SIZES, type ImageType, PICTURES } from './pictures.ts';
 import { RESOURCES, RESOURCE_IMAGES } from './resources.ts';
+
+const CACHED = 'public, max-age=3600';
 
 interface ImageRequest {
   readonly imageType: ImageType;
@@ -62,8 +64,8 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
   );
   vudo.get('/img/:design/icimage_:id.svg', ({ params }) => {
     const id = Number(params['id']);
-    const ofCasino = casinoPicture(id);
-    if (ofCasino) return drawing(ofCasino);
+    const studio = studioPicture(id);
+    if (studio) return drawing(studio);
     const picture = PICTURES[Math.floor(id / 100) - 1];
     const language = LANGUAGES[Math.floor(id / 10) % 10];
     const size = picture && sizeOf(picture.type, id % 10);
@@ -73,6 +75,12 @@ export function registerImages({ vudo, edition, offer }: Platform): void {
     const words = { title: nameIn(picture.title, language), text: nameIn(picture.text, language) };
     const look = { width, height, ...words };
     return drawing(promo ? drawPromo({ ...look, motif: promo }) : drawBanner({ ...look, motif: motif! }));
+  });
+  vudo.get('/img/:design/icimage_:id.webp', async ({ params }) => {
+    const picture = await gamePicture(Number(params['id']));
+    return picture
+      ? reply(200, picture, { 'Content-Type': 'image/webp', 'Cache-Control': CACHED })
+      : reply(404, { message: `There is no image ${params['id']}` });
   });
   vudo.get('/getLogo.json', () => drawing(drawLogo()));
   vudo.get('/flag/:id.svg', ({ params }) => drawing(drawFlag(params['id']!)));
@@ -93,5 +101,5 @@ function sizeOf(type: ImageType, device: number) {
 }
 
 function drawing(svg: string): Reply {
-  return reply(200, svg, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=3600' });
+  return reply(200, svg, { 'Content-Type': 'image/svg+xml', 'Cache-Control': CACHED });
 }

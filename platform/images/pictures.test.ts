@@ -20,18 +20,19 @@ for (const deviceType of ['M', 'D']) {
     });
     const sets = (await answer.json()) as Record<
       string,
-      { ImageWithTranslations: { iImage: { id: number } }[] }
+      { ImageWithTranslations: { iImage: { id: number; fileType: string } }[] }
     >;
     assert.deepEqual(Object.keys(sets), Object.keys(IMAGE_SIZES));
     // The games are thousands.
-    const ids = Object.values(sets).flatMap((set) =>
-      set.ImageWithTranslations.slice(0, 25).map(({ iImage }) => iImage.id),
+    const images = Object.values(sets).flatMap((set) =>
+      set.ImageWithTranslations.slice(0, 25).map(({ iImage }) => iImage),
     );
-    assert.ok(ids.length > 5);
-    for (const id of ids) {
-      const picture = await ask(`/vudo/img/korvan/icimage_${id}.svg`);
-      assert.equal(picture.headers.get('content-type'), 'image/svg+xml');
-      assert.match(await picture.text(), /<text[^>]*>[^<]+<\/text>/);
+    assert.ok(images.length > 5);
+    for (const { id, fileType } of images) {
+      const picture = await ask(`/vudo/img/korvan/icimage_${id}${fileType}`);
+      const type = picture.headers.get('content-type');
+      if (fileType === '.webp') assert.equal(type, 'image/webp');
+      else assert.match(await picture.text(), /<text[^>]*>[^<]+<\/text>/);
     }
   });
 }

@@ -14,18 +14,29 @@ const hueOf = ({ gid }: Game) => (gid * HUE_STEP) % 360;
 /** Which picture belongs to which game. */
 export const gameImages = {
   ImageWithTranslations: GAMES.map(({ gid, gameId, provider }) => ({
-    iImage: { id: GAME_PICTURES + gid, fileType: '.svg' },
+    iImage: { id: GAME_PICTURES + gid, fileType: '.webp' },
     casinoGame: { gameId, provider },
   })),
   Match: [],
 };
 
 /** Undefined for the ids of other pictures. */
-export function casinoPicture(id: number): string | undefined {
+export function studioPicture(id: number): string | undefined {
   const studio = STUDIOS[id - STUDIO_PICTURES];
-  if (studio) return drawStudio(studio);
+  return studio && drawStudio(studio);
+}
+
+/**
+ * As a photograph, like those that studios send: hundreds of drawings in one page are more than a phone can
+ * paint while it scrolls.
+ */
+export async function gamePicture(id: number): Promise<Uint8Array | undefined> {
   const game = gameOf(id - GAME_PICTURES);
-  return game && drawGame(themeOf(game), game.gameName, hueOf(game));
+  if (!game) return undefined;
+  // Not every start of the platform shows a game.
+  const { default: sharp } = await import('sharp');
+  const drawing = drawGame(themeOf(game), game.gameName, hueOf(game));
+  return sharp(Buffer.from(drawing)).webp().toBuffer();
 }
 
 /** How a game looks that is being played: its colours, from the middle to the edges, and its name. */

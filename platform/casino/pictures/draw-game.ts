@@ -1,5 +1,6 @@
 import { art, stops, svg } from './art.ts';
 import { FONTS, type Lettering, THEMES, type Theme, type ThemeName } from './themes.ts';
+import { turned } from './turned.ts';
 
 const [WIDTH, HEIGHT] = [300, 400];
 const NAME_FOOT = 352;
@@ -65,9 +66,4 @@ function linesOf(name: string): readonly string[] {
   const cuts = words.slice(1).map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);
   const longest = (lines: readonly string[]) => Math.max(...lines.map(({ length }) => length));
   return cuts.toSorted((one, other) => longest(one) - longest(other))[0] ?? [name];
-}
-
-/** The same colour further round the circle of colours. */
-function turned(colour: string, hue: number): string {
-  return hue ? `oklch(from ${colour} l c calc(h + ${hue}))` : colour;
 }
