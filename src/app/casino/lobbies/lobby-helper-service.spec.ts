@@ -53,6 +53,16 @@ it('a favourite that is chosen before the list has come is added to it, and wipe
   expect(service.getFavoriteGames()).toEqual({ old: 'P', new: 'P' });
 });
 
+it('a change keeps what another tab has added or taken out meanwhile', async () => {
+  service.populateUserFavoriteCasinoGames();
+  await answer({ old: 'P', gone: 'P' });
+  toggle('new');
+  await settled();
+  await answer({ old: 'P', elsewhere: 'P' });
+  expect(lobbies.saveFavoriteCasinoGame.mock.calls).toEqual([[{ old: 'P', elsewhere: 'P', new: 'P' }]]);
+  expect(service.getFavoriteGames()).toEqual({ old: 'P', elsewhere: 'P', new: 'P' });
+});
+
 it.each([
   ['is lost', lost],
   ['is refused', () => of({ vudoResponseStatus: 'ERROR' })],
@@ -65,6 +75,7 @@ it.each([
   toggle('old');
   expect(service.isFavorite('old', 'P')).toBe(false);
   await settled();
+  await answer({ old: 'P' });
   expect([service.isFavorite('old', 'P'), updates]).toEqual([true, 2]);
 });
 
@@ -87,6 +98,7 @@ it('nobody gets the favourites of the user before him', async () => {
   lobbies.saveFavoriteCasinoGame.mockReturnValueOnce(saved);
   toggle('more');
   await settled();
+  await answer({ hers: 'P' });
   user.next({ uuid: 'boris' });
   expect(service.getFavoriteGames()).toEqual({});
   saved.next({ vudoResponseStatus: 'OK' });

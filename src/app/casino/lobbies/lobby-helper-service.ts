@@ -24,8 +24,7 @@ export class LobbyHelperService {
   /** The games that the user has added or taken out since. */
   private readonly changes = signal<readonly CasinoGame[]>([]);
   private readonly favorites = computed(() => this.changes().reduce(toggled, this.kept()));
-  /** Every change saves the whole list: what was never read would be lost. */
-  private isRead = true;
+  private isAsked = false;
   /** A list that was asked for before the last of them is an old one. */
   private saves = 0;
   private saving = Promise.resolve();
@@ -45,12 +44,11 @@ export class LobbyHelperService {
       this.changes.set([]);
       this.saves++;
       this.keep({});
-      this.isRead = false;
     });
   }
 
   populateUserFavoriteCasinoGames(): void {
-    this.isRead = false;
+    this.isAsked = true;
     const { saves } = this;
     this.reads.poll(this.lobbies.getFavoriteCasinoGameForUser().pipe(map((games) => ({ games, saves }))));
   }
@@ -97,14 +95,15 @@ export class LobbyHelperService {
   private async save(game: CasinoGame): Promise<void> {
     // Another user has come meanwhile.
     const isForgotten = () => !this.changes().includes(game);
-    if (!this.isRead) {
-      const games = await answerOrNull(this.lobbies.getFavoriteCasinoGameForUser());
-      if (isForgotten()) return;
-      if (games) this.keep(games);
-    }
-    if (this.isRead && !isForgotten()) {
+    // A change saves the whole list: what another tab has added meanwhile would be lost.
+    const known = this.isAsked
+      ? await answerOrNull(this.lobbies.getFavoriteCasinoGameForUser())
+      : this.kept();
+    if (isForgotten()) return;
+    if (known) {
+      this.kept.set(known);
       this.saves++;
-      const games = toggled(this.kept(), game);
+      const games = toggled(known, game);
       const answer = await answerOrNull(this.lobbies.saveFavoriteCasinoGame(games));
       if (isForgotten()) return;
       if (answer?.vudoResponseStatus === 'OK') this.kept.set(games);
@@ -115,7 +114,6 @@ export class LobbyHelperService {
   }
 
   private keep(games: FavoriteCasinoGames): void {
-    this.isRead = true;
     this.kept.set(games);
     this.updated.next();
   }
