@@ -23,6 +23,8 @@ export class LobbyPlace {
 
   private go(place: Parameters<LobbyHandlerService['setLobbyStateObservable']>[0]): void {
     this.handler.setLobbyStateObservable({ ...this.handler.getLobbyStateSnapshotValue(), ...place });
+    // Whoever loads the page anew, or turns it into a desktop's, finds the room again.
+    history.replaceState({ tagRoomCode: null, ...history.state, ...place }, '');
     this.handler.setScrollPageToTop();
   }
 }
