@@ -38,12 +38,28 @@ test('a player finds a game by its room and by its name, and keeps it among his 
   await expect(page.locator('qz-lobby-search qz-lobby-game')).toHaveCount(1);
 });
 
+test('a room is still open when its page is loaded anew, and when the window becomes a desktop', async ({
+  page,
+}) => {
+  await page.goto('/sr/virtuelne-igre/casino');
+  await room(page, 'Knjige').click();
+  const book = lobby(page).getByRole('button', { name: 'Book of Tides' });
+  await expect(book).toBeVisible();
+  await page.reload();
+  await expect(book).toBeVisible();
+  await expect(room(page, 'Knjige')).toHaveClass(/selected/);
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await expect(page.locator('.DESK-main-page-wrapper')).toBeVisible();
+  await expect(book).toBeVisible();
+  await expect(room(page, 'Knjige')).toHaveClass(/selected/);
+});
+
 test('a lobby that does not come is asked for again, and a picture that does not come gives way to the name', async ({
   page,
   platform,
 }) => {
   await platform.steer('faults', { path: '/getLobbyForLobbyCode', status: 503, times: 1 });
-  await page.route('**/img/korvan/icimage_1002001.svg', (route) => route.abort());
+  await page.route('**/img/korvan/icimage_1002001.webp', (route) => route.abort());
   await page.goto('/sr/virtuelne-igre/casino');
   await lobby(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await expect(lobby(page).locator('qz-lobby-game').first()).toHaveText('Golden Seven');

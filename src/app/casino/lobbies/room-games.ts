@@ -9,6 +9,7 @@ const NO_PLACE = 'ZZZZZZZZ';
 
 /** A game's id is good for one provider only. */
 export const gameKey = ({ gameId, provider }: CasinoGame) => `${provider}-${gameId}`;
+export const entryKey = ({ casinoGame }: LobbyCasinoGame) => gameKey(casinoGame);
 
 export function isFavoriteGame(favorites: FavoriteCasinoGames, gameId: string, provider: string): boolean {
   return Object.hasOwn(favorites, gameId) && favorites[gameId] === provider;

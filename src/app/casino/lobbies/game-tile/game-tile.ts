@@ -2,7 +2,6 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { comesNear } from '../../../shared-ui/comes-near';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { GameplayService } from '../../games/gameplay-service';
 import { hasTableLimits } from '../../games/vivo-tables';
@@ -50,7 +49,6 @@ export class GameTile {
   protected readonly casinoGame = computed(() => this.game().casinoGame);
   protected readonly isVirtual = computed(() => VIRTUAL.includes(this.casinoGame().type?.value));
   protected readonly address = computed(() => this.pictures.addressOf(this.casinoGame()));
-  protected readonly isNear = comesNear();
   /** The address that gave no picture. */
   protected readonly failed = signal<string | undefined>(undefined);
   protected readonly isFavorite = computed(() =>

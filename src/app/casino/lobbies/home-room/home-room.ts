@@ -1,12 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { inPortions } from '../../../shared-ui/in-portions';
 import { SideScroll } from '../../../shared-ui/side-scroll/side-scroll';
 import { GameTile } from '../game-tile/game-tile';
+import type { LobbyCasinoGame } from '../lobby';
 import type { CasinoHomeRoom } from '../lobby-home';
 import { LobbyHelperService } from '../lobby-helper-service';
 import { LobbyPlace } from '../lobby-place';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
-import { copyOfGames, gameKey } from '../room-games';
+import { copyOfGames, entryKey } from '../room-games';
 
 /** What the home page of a lobby shows of one room: its first games, some of them larger. */
 @Component({
@@ -21,7 +23,6 @@ export class HomeRoom {
   protected readonly place = inject(LobbyPlace);
   private readonly helper = inject(LobbyHelperService);
 
-  protected readonly keyOf = gameKey;
   protected readonly tags = computed(() => {
     const { showRoomTags, iRoomTags } = this.casinoHomeRoom();
     return showRoomTags ? (iRoomTags ?? []) : [];
@@ -29,7 +30,7 @@ export class HomeRoom {
   private readonly allGames = computed(() => copyOfGames(this.casinoHomeRoom().iLobby));
 
   /** Their places count those that are not shown, too. */
-  protected readonly games = computed(() => {
+  private readonly tiles = computed(() => {
     const { iLobby, casinoRoomCode, maxNumberOfGames, enlargeGames, gameSizes } = this.casinoHomeRoom();
     return this.helper
       .getGamesByGameRoom(this.allGames(), iLobby, casinoRoomCode)
@@ -45,4 +46,6 @@ export class HomeRoom {
       })
       .filter(({ game }) => this.helper.existCasinoGame(game.casinoGame));
   });
+  protected readonly keyOf = ({ game }: { game: LobbyCasinoGame }) => entryKey(game);
+  protected readonly games = inPortions(this.tiles, this.keyOf);
 }

@@ -3,20 +3,20 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime, distinctUntilChanged, first } from 'rxjs';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { inPortions } from '../../../shared-ui/in-portions';
-import { GameTile } from '../game-tile/game-tile';
+import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { GameGrid } from '../game-grid/game-grid';
 import type { ILobby, LobbyCasinoGame } from '../lobby';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbyHelperService } from '../lobby-helper-service';
 import { LobbyService } from '../lobby-service';
-import { casinoGameSorter, copyOfGames, gameKey } from '../room-games';
+import { casinoGameSorter, copyOfGames } from '../room-games';
 
 const PAUSE = 200;
 
 /** The games whose name, id or provider holds what is searched for: those of a lobby, or of all. */
 @Component({
   selector: 'qz-lobby-search',
-  imports: [GameTile, TranslatePipe],
+  imports: [GameGrid, LoadingSpinner, TranslatePipe],
   templateUrl: './lobby-search.html',
   styleUrl: '../games-grid.css',
 })
@@ -27,30 +27,29 @@ export class LobbySearch {
   private readonly helper = inject(LobbyHelperService);
   private readonly viewType = inject(ViewTypeService);
   private readonly allGames = toSignal(inject(LobbyService).allLobbyGamesObservable().pipe(first()));
-  private readonly source = computed((): readonly LobbyCasinoGame[] => {
+  /** Undefined until the games are known. */
+  protected readonly source = computed((): readonly LobbyCasinoGame[] | undefined => {
     const lobby = this.lobby();
-    return lobby ? copyOfGames(lobby) : (this.allGames() ?? []).map((casinoGame) => ({ casinoGame }));
+    return lobby ? copyOfGames(lobby) : this.allGames()?.map((casinoGame) => ({ casinoGame }));
   });
 
   protected readonly searchQuery = toSignal(
     this.handler.getLobbySearchObservable().pipe(debounceTime(PAUSE), distinctUntilChanged()),
     { initialValue: '' },
   );
-  protected readonly keyOf = ({ casinoGame }: LobbyCasinoGame) => gameKey(casinoGame);
   protected readonly found = computed(() => {
     const query = this.searchQuery().toLowerCase();
     const holds = (text: string | undefined) => !!text?.toLowerCase().includes(query);
     return query
-      ? this.source()
+      ? (this.source() ?? [])
           .filter(({ casinoGame: { gameName, gameId, provider } }) =>
             [gameName, gameId, provider].some(holds),
           )
           .sort(casinoGameSorter)
       : [];
   });
-  protected readonly shown = inPortions(
-    () => this.found().filter(({ casinoGame }) => this.helper.existCasinoGame(casinoGame)),
-    this.keyOf,
+  protected readonly shown = computed(() =>
+    this.found().filter(({ casinoGame }) => this.helper.existCasinoGame(casinoGame)),
   );
 
   constructor() {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ImageService } from '../../../core/images/image-service';
@@ -6,35 +6,28 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { HomeBanner } from '../../../prematch-screens/home/home-banner/home-banner';
 import { Failure } from '../../../shared-ui/failure/failure';
-import { inPortions } from '../../../shared-ui/in-portions';
-import { ListEnd } from '../../../shared-ui/list-end/list-end';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { Part } from '../../../shared-ui/part/part';
 import { hasScheduledJackpot } from '../../jackpots/has-scheduled-jackpot';
-import { GameTile } from '../game-tile/game-tile';
+import { GameGrid } from '../game-grid/game-grid';
 import { HomeRoom } from '../home-room/home-room';
-import type { LobbyCasinoGame, RoomTag } from '../lobby';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbyHelperService } from '../lobby-helper-service';
 import { LobbyPlace } from '../lobby-place';
 import { LobbySearch } from '../lobby-search/lobby-search';
 import { LobbyService } from '../lobby-service';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
-import { copyOfGames, gameKey } from '../room-games';
+import { copyOfGames } from '../room-games';
 import { RoomsNavigation } from '../rooms-navigation/rooms-navigation';
-
-/** So many games more each time that the user comes to the end of them. */
-const STEP = { MOBILE: 120, DESKTOP: 40 };
 
 /** A lobby: its home page, one of its rooms, or the rooms that a tag holds together. */
 @Component({
   selector: 'qz-lobby-virtual',
   imports: [
     Failure,
-    GameTile,
+    GameGrid,
     HomeBanner,
     HomeRoom,
-    ListEnd,
     LoadingSpinner,
     LobbySearch,
     LobbyTag,
@@ -75,20 +68,4 @@ export class VirtualLobby {
   protected readonly games = computed(() =>
     this.room() ? this.helper.getGamesByGameRoom(this.allGames(), this.lobby.value(), this.room()) : [],
   );
-  /** Every room begins at its start. */
-  private readonly loadStep = linkedSignal({ source: this.room, computation: () => this.step() });
-  protected readonly keyOf = ({ casinoGame }: LobbyCasinoGame) => gameKey(casinoGame);
-  protected readonly shown = inPortions(() => this.games().slice(0, this.loadStep()), this.keyOf);
-
-  protected loadMore(): void {
-    if (this.loadStep() < this.games().length) this.loadStep.update((count) => count + this.step());
-  }
-
-  protected openRoomOfTag(tag: RoomTag, code: string): void {
-    this.place.openRoomOfTag(tag, code);
-  }
-
-  private step(): number {
-    return this.isDesktop() ? STEP.DESKTOP : STEP.MOBILE;
-  }
 }

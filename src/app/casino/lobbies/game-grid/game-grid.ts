@@ -1,0 +1,73 @@
+import { Component, ElementRef, computed, effect, inject, input, signal } from '@angular/core';
+import { ViewTypeService } from '../../../core/view-type/view-type-service';
+import { Stretch } from '../../../shared-ui/stretch/stretch';
+import type { LobbyCasinoGame } from '../lobby';
+import { GameRows } from './game-rows';
+
+/** Whole rows, whichever number of columns there is. */
+const STRETCH = 12;
+const COLUMNS = [3, 4, 6];
+/** A picture gets no narrower than this unless the screen is. */
+const NARROWEST = 124;
+const GAP = 8;
+/** On a desktop it stands below the picture. */
+const NAME_HEIGHT = 30;
+
+/** Any number of games; of thousands only the tiles near the user exist. */
+@Component({
+  selector: 'qz-game-grid',
+  imports: [GameRows, Stretch],
+  template: `
+    @for (some of stretches(); track $index) {
+      <qz-stretch [height]="heightOf(some.length)">
+        <ng-template>
+          <qz-game-rows [games]="some" [lobbyImplementation]="lobbyImplementation()" />
+        </ng-template>
+      </qz-stretch>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin: var(--qz-space-2);
+      overflow: clip;
+    }
+  `,
+  host: { '[style.--columns]': 'columns()', '[style.--row.px]': 'rowHeight()' },
+})
+export class GameGrid {
+  readonly games = input.required<readonly LobbyCasinoGame[]>();
+  readonly lobbyImplementation = input<string | null>();
+
+  private readonly viewType = inject(ViewTypeService).viewType;
+  private readonly width = signal(0);
+  protected readonly columns = computed(
+    () => COLUMNS.findLast((count) => this.width() >= count * (NARROWEST + GAP)) ?? COLUMNS[0]!,
+  );
+  protected readonly rowHeight = computed(() => {
+    const width = (this.width() + GAP) / this.columns() - GAP;
+    return (width * 4) / 3 + (this.viewType() === 'DESKTOP' ? NAME_HEIGHT : 0);
+  });
+  protected readonly stretches = computed(() => {
+    const games = this.width() ? this.games() : [];
+    return Array.from({ length: Math.ceil(games.length / STRETCH) }, (_, i) =>
+      games.slice(i * STRETCH, (i + 1) * STRETCH),
+    );
+  });
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect((onCleanup) => {
+      const sizes = new ResizeObserver(([change]) => {
+        // A page that waits for its user has no width.
+        if (change!.contentRect.width) this.width.set(change!.contentRect.width);
+      });
+      sizes.observe(host);
+      onCleanup(() => sizes.disconnect());
+    });
+  }
+
+  protected heightOf(count: number): number {
+    return Math.ceil(count / this.columns()) * (this.rowHeight() + GAP);
+  }
+}
