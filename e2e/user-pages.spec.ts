@@ -49,6 +49,13 @@ test('what a user agrees to holds, and nothing else is changed', async ({ page, 
   await expect(contest).toBeChecked();
   await contest.uncheck();
   await expect(settings).toContainText('Ne učestvujete');
+  const keeping = page.waitForRequest(/saveNoActiveContest/);
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+    Reflect.deleteProperty(document, 'hidden');
+  });
+  expect((await keeping).postData()).toBe('noActiveContest=true');
   // Whoever comes back at once finds what he has just set, however slow the line is.
   await platform.steer('faults', { path: '/saveNoActiveContest', delay: 2000, times: 1 });
   await page.locator('qz-back-button').last().click();

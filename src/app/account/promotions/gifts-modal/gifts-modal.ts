@@ -18,8 +18,8 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { OfferNavService } from '../../../routing/offer-nav-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
-import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type Gift, type GiftBonus, bonusAmount, canActivate, hasFreeSpins } from '../gift';
 import { GiftService } from '../gift-service';
@@ -33,9 +33,9 @@ import { GiftsDialog } from '../gifts-dialog';
     DatePipe,
     EmptyState,
     FORM_PARTS,
-    LoadingSpinner,
     ModalHeader,
     NumberFormatPipe,
+    SkeletonRows,
     TranslatePipe,
   ],
   templateUrl: './gifts-modal.html',

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { Component, DOCUMENT, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { VibrationService } from '../../../core/device/vibration-service';
@@ -19,16 +19,18 @@ import { SettingsService } from '../settings-service';
   imports: [Failure, MarketingConsents, PushSettings, TranslatePipe],
   templateUrl: './user-settings.html',
   styleUrl: '../settings.css',
+  host: { '(document:visibilitychange)': 'followPhone()' },
 })
 export class UserSettings {
   private readonly auth = inject(AuthService);
+  private readonly document = inject(DOCUMENT);
   private readonly settings = inject(SettingsService);
   private readonly userUuid = inject(UserInfoService).iUserInfoData.value?.uuid;
   private readonly vibration = inject(VibrationService);
   private readonly push = viewChild.required(PushSettings);
 
-  protected readonly hasVibration =
-    inject(ViewTypeService).isViewTypeMobile() && this.vibration.showSettingsForm();
+  private readonly isPhone = inject(ViewTypeService).isViewTypeMobile();
+  protected readonly hasVibration = this.isPhone && this.vibration.showSettingsForm();
   protected readonly vibrates = signal(false);
   protected readonly hasContest = inject(ParameterUtils).isIcParameterOn('enableContestForDevices');
   protected readonly prizeGame = toSignal(inject(TranslationsService).getPrizeGameObservable());
@@ -36,6 +38,7 @@ export class UserSettings {
   protected readonly noActiveContest = signal<string | null>(null);
   protected readonly hasContestFailed = signal(false);
   private loadedContest: string | null = null;
+  private isOpen = false;
 
   constructor() {
     void this.loadVibration();
@@ -44,11 +47,25 @@ export class UserSettings {
   }
 
   willEnter(): void {
+    this.isOpen = true;
     void this.push().willEnter();
   }
 
   willLeave(): void {
+    this.isOpen = false;
     this.push().willLeave();
+  }
+
+  /** Whoever puts his phone away may never come back to the page, or only after he has changed them elsewhere. */
+  protected followPhone(): void {
+    if (!this.isOpen || !this.isPhone) return;
+    if (this.document.hidden) {
+      this.push().willLeave();
+      if (this.noActiveContest() !== this.loadedContest) void this.saveContest();
+    } else {
+      void this.push().willEnter();
+      if (this.hasContest) void this.loadContest();
+    }
   }
 
   protected async setVibration(isOn: boolean): Promise<void> {
@@ -58,9 +75,12 @@ export class UserSettings {
   }
 
   protected async loadContest(): Promise<void> {
-    const contest = await answerOrNull(this.settings.getNoActiveContest());
-    this.hasContestFailed.set(!contest?.string);
-    if (contest?.string) this.noActiveContest.set((this.loadedContest = contest.string));
+    const before = this.noActiveContest();
+    const known = (await answerOrNull(this.settings.getNoActiveContest()))?.string;
+    this.hasContestFailed.set(!known);
+    if (!known) return;
+    this.loadedContest = known;
+    this.noActiveContest.update((chosen) => (chosen === before ? known : chosen));
   }
 
   private async loadVibration(): Promise<void> {
@@ -73,6 +93,7 @@ export class UserSettings {
     const value = this.noActiveContest();
     if (!value || !(await this.auth.keepsUser(this.userUuid))) return;
     const answer = await answerOrNull(this.settings.saveNoActiveContest(value));
-    if (answer?.string !== 'SUCCESS' && value !== this.loadedContest) this.settings.tellLoss();
+    if (answer?.string === 'SUCCESS') this.loadedContest = value;
+    else if (value !== this.loadedContest) this.settings.tellLoss();
   }
 }
