@@ -117,9 +117,11 @@ it('follows what other tabs reserve and what is paid out, by the newest answer',
 it('keeps the code of a request apart from one that was made elsewhere while the phone slept', async () => {
   const code = TestBed.runInInjectionContext(() => active.noteOfRequest<string>());
   code.set('1234');
-  kept = REQUEST;
-  await active.read();
-  expect(code()).toBe('1234');
+  for (let time = 0; time < 2; time++) {
+    kept = { ...REQUEST };
+    await active.read();
+    expect(code()).toBe('1234');
+  }
   kept = { ...REQUEST, uuid: 'another' };
   document.dispatchEvent(new Event('visibilitychange'));
   await settled();

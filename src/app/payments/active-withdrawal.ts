@@ -95,7 +95,7 @@ export class ActiveWithdrawal {
   noteOfRequest<T>(): WritableSignal<T | null> {
     return linkedSignal<string | undefined, T | null>({
       source: () => this.request()?.uuid,
-      computation: (_, last) => (last && !last.source ? last.value : null),
+      computation: (uuid, last) => (last && (last.source ?? uuid) === uuid ? last.value : null),
     });
   }
 
