@@ -47,4 +47,10 @@ test('a deposit from a terminal is told as what it was although its answer is lo
   await alertOf(page).getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();
   expect(await balance(platform)).toBe(13_000);
+
+  // Nobody can say any more what has become of it.
+  await page.route('**/qrdeposit/deposit.json*', (route) => route.abort());
+  await page.goto(`/en/qrdeposit/${encodeURIComponent(qrtkn)}/500`);
+  await alertOf(page).getByRole('button', { name: 'Yes' }).click();
+  await expect(alertOf(page)).toContainText('we don’t know yet whether this payment went through');
 });

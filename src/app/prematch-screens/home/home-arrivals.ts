@@ -113,7 +113,7 @@ export class HomeArrivals {
     try {
       await lastValueFrom(this.qrDeposits.deposit(qrtkn, Number(amount)));
     } catch (error) {
-      const reason = error instanceof HttpErrorResponse && error.error?.message;
+      const reason = error instanceof HttpErrorResponse && error.status && error.error?.message;
       // Without an answer the money may have come all the same.
       const unknown = isRefusal(error) ? 'global.error' : 'payment.no_answer';
       message = reason ? plainText(reason) : this.translate.instant(unknown);
