@@ -1,5 +1,6 @@
 import type { AddressInfo } from 'node:net';
 import { type Browser, chromium } from '@playwright/test';
+import type { SwiperContainer } from 'swiper/element';
 import { createPlatform } from '../platform/create-platform.ts';
 import type { Jackpots } from '../platform/casino/jackpots.ts';
 import { findBrowser } from '../tools/find-browser.ts';
@@ -9,7 +10,7 @@ import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 
 const SLOWDOWN = 6;
-const SETTLED = 8000;
+const SETTLED = 20_000;
 /** The jackpot that the pages show. */
 const SHOWN = 14;
 const VALUES = 10_000;
@@ -32,7 +33,6 @@ export async function run(): Promise<Figures> {
     'longest task without the values, ms': quiet.longest,
     'share of the time that the phone works, %': busy.share,
     'without the values, %': quiet.share,
-    'the last value is shown': busy.shown,
   };
 }
 
@@ -44,15 +44,21 @@ async function watched(browser: Browser, address: string, jackpots?: Jackpots) {
     'qz-jackpot-counter .animatedigit',
   );
   await wait(SETTLED);
+  // Their turns are no part of what the values cost.
+  await page.evaluate(() =>
+    document
+      .querySelectorAll<SwiperContainer>('swiper-container')
+      .forEach(({ swiper }) => Object.assign(swiper, { slideNext: () => {}, slideTo: () => {} })),
+  );
   const start = performance.now();
   const tasks = await watchTasks(browser, () => (jackpots ? push(jackpots) : wait(60_000)));
   const time = performance.now() - start;
-  const text = await page.evaluate(() => document.querySelector('qz-jackpot-counter .spoken')!.textContent);
+  const last = `${VALUES.toLocaleString('en')}.00`;
+  if (jackpots) await page.until((text) => document.querySelector('.spoken')!.textContent === text, last);
   await page.close();
   return {
     longest: Math.round(Math.max(...tasks)),
     share: Math.round((100 * tasks.reduce((sum, task) => sum + task, 0)) / time),
-    shown: text === `${VALUES.toLocaleString('en')}.00` ? 'yes' : `no, but ${text}`,
   };
 }
 
@@ -62,5 +68,4 @@ async function push(jackpots: Jackpots): Promise<void> {
     while (performance.now() - start < amount * PACE) await wait(1);
     jackpots.set(SHOWN, { amount });
   }
-  await wait(1000);
 }
