@@ -9,6 +9,7 @@ import { registerJackpots } from './casino/jackpot-routes.ts';
 import { Jackpots } from './casino/jackpots.ts';
 import { registerLobbies } from './casino/lobby-routes.ts';
 import { registerPlay } from './casino/play/play-routes.ts';
+import { registerPoker } from './casino/poker/poker-routes.ts';
 import { registerProviders } from './casino/provider-routes.ts';
 import { registerContests } from './contest/contest-routes.ts';
 import type { EditionCode } from './editions/edition.ts';
@@ -169,6 +170,7 @@ export function createPlatform(options: PlatformOptions): { server: Server; plat
   registerOutside(root, platform);
   registerLobbies(platform);
   registerPlay(root, platform);
+  registerPoker(root, platform);
   registerToolbars(platform);
   registerOutsidePages(root, platform);
   registerOffer(platform);

@@ -2,6 +2,7 @@ import { OUTSIDE } from '../outside/party-settings.ts';
 import { PROVIDER_JACKPOT_SETTINGS } from './provider-jackpots.ts';
 import { PLAY_SETTINGS } from './play/play-settings.ts';
 import { QUERY_SETTINGS } from './play/query-launches.ts';
+import { POKER_SETTINGS } from './poker/poker-settings.ts';
 
 /** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
 export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
@@ -35,7 +36,7 @@ export const CASINO_SETTINGS: Record<Casino, { readonly properties?: Texts; read
   'older site': { properties: OLDER_SITE, parameters: OLDER_TABLES },
   'redesigned site': { parameters: REDESIGNED_SITE },
   every: {
-    properties: { ...FRAME_RESIZER, ...OLDER_SITE },
-    parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_SITE },
+    properties: { ...FRAME_RESIZER, ...OLDER_SITE, ...POKER_SETTINGS.properties },
+    parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_SITE, ...POKER_SETTINGS.parameters },
   },
 };

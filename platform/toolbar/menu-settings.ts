@@ -26,6 +26,14 @@ export const OUTSIDE_PAGES = {
   mission: { sr: 'Misija i vizija', en: 'Mission and vision', mk: 'Мисија и визија' },
   'about-us': { sr: 'O nama', en: 'About us', mk: 'За нас' },
   'adults-only': { sr: 'Samo za punoletne', en: 'For adults only', mk: 'Само за полнолетни' },
+  'poker-rules': { sr: 'Pravila pokera', en: 'Rules of poker', mk: 'Правила на покерот' },
+  'poker-advice': {
+    sr: 'Saveti za poker',
+    en: 'Poker advice',
+    mk: 'Совети за покер',
+    ijekavian: 'Savjeti za poker',
+  },
+  'poker-terms': { sr: 'Uslovi poker sobe', en: 'Terms of the poker room', mk: 'Услови на покер собата' },
   'live-chat': { sr: 'Razgovor sa podrškom', en: 'Chat with our support', mk: 'Разговор со поддршката' },
   'old-site': { sr: 'Stari sajt', en: 'The old site', mk: 'Старата страница' },
   facebook: { sr: 'Facebook', en: 'Facebook', mk: 'Facebook' },
@@ -86,7 +94,6 @@ export const MENU_SETTINGS: Readonly<Record<string, string>> = {
 
 /** What only some operators have in their menus. */
 export const MORE_MENU_SETTINGS: Readonly<Record<string, string>> = {
-  enablePinPoker: 'true',
   goToOldSiteButton: 'true',
   'externalLinks.oldSiteLink': outsidePage('old-site'),
   enableContestForDevices: 'true',

@@ -1,0 +1,72 @@
+import type { Account } from '../../accounts/accounts.ts';
+import { amountText, currencyText } from '../../accounts/money.ts';
+import type { Edition } from '../../editions/edition.ts';
+import { htmlPage } from '../../http/html-page.ts';
+import type { Reply } from '../../http/router.ts';
+import { nameIn, namesOf } from '../../texts/names.ts';
+import type { PokerRoom } from './poker-room.ts';
+import {
+  type Tournament,
+  type TournamentState,
+  stateOf,
+  tournamentsWithin,
+  winnersOf,
+} from './tournaments.ts';
+
+const TEXTS = {
+  title: namesOf('Poker soba', 'Poker room', 'Покер соба'),
+  balance: namesOf('Na poker računu', 'In your poker account', 'На покер сметката'),
+  enter: namesOf('Prijavi se', 'Enter', 'Пријави се'),
+  entered: namesOf('Prijavljeni ste.', 'You are in.', 'Пријавени сте.'),
+  players: namesOf('igrača', 'players', 'играчи'),
+  announced: namesOf('Najavljen', 'Announced', 'Најавен'),
+  open: namesOf('Prijavljivanje', 'Registration', 'Пријавување'),
+  running: namesOf('U toku', 'Running', 'Во тек'),
+  ended: namesOf('Završen', 'Ended', 'Завршен'),
+  refused: namesOf(
+    'Prijava nije uspela: nema dovoljno novca ili je turnir već počeo.',
+    'You are not in: there is not enough money, or the tournament has begun.',
+    'Пријавата не успеа: нема доволно пари или турнирот веќе почна.',
+    'Prijava nije uspjela: nema dovoljno novca ili je turnir već počeo.',
+  ),
+} satisfies Record<string, unknown> & Record<TournamentState, unknown>;
+
+/** What a player sees in the room: his money there, what he can enter, and who has won what. */
+export function pokerPage(room: PokerRoom, account: Account, edition: Edition, isRefused: boolean): Reply {
+  const language = edition.languages[0]!;
+  const now = Date.now();
+  const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
+  const sum = (hundredths: number) => `${amountText(hundredths / 100)} ${currencyText(edition)}`;
+  const nameOf = (player: Account | string) =>
+    typeof player === 'string' ? player : String(player.info['nickname']);
+
+  const entryOf = (tournament: Tournament) => `<form method="post">
+    <button class="button" name="hour" value="${tournament.hour}">
+      ${say('enter')}: ${sum(tournament.buyin + tournament.entryfee)}
+    </button>
+  </form>`;
+  const partOf = (tournament: Tournament) => {
+    const state = stateOf(tournament, now);
+    const players = room.playersOf(tournament);
+    const start = new Date(tournament.starttournament).toTimeString().slice(0, 5);
+    const winners = state === 'ended' ? winnersOf(tournament, players) : [];
+    const places = winners.map(({ player, prize }) => `<li>${escaped(nameOf(player))}: ${sum(prize)}</li>`);
+    const isIn = players.includes(account);
+    return `<section>
+      <h2>${start} ${tournament.name}</h2>
+      <p>${say(state)}, ${players.length} ${say('players')}${isIn ? `. ${say('entered')}` : ''}</p>
+      ${places.length ? `<ol>${places.join('')}</ol>` : ''}
+      ${state === 'open' && !isIn ? entryOf(tournament) : ''}
+    </section>`;
+  };
+  const tournaments = tournamentsWithin(-3, 5, now, room.lowestStake);
+  return htmlPage(
+    language,
+    say('title'),
+    `<p>${say('balance')}: <b>${sum(room.balanceOf(account)! * 100)}</b></p>
+    ${isRefused ? `<p role="alert">${say('refused')}</p>` : ''}
+    ${tournaments.map(partOf).join('')}`,
+  );
+}
+
+const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');

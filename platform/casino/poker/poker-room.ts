@@ -1,0 +1,97 @@
+import type { Account, Accounts } from '../../accounts/accounts.ts';
+import { type Money, cents } from '../../accounts/money.ts';
+import { type Tournament, opponentsOf, stateOf, tournamentOf, winnersOf } from './tournaments.ts';
+
+interface Wallet {
+  balance: number;
+  /** The hours of the tournaments that its owner has entered, and whether each has been paid out. */
+  readonly entered: Map<number, boolean>;
+}
+
+/** Has been in the room before: everybody else gets his wallet when he first comes. */
+const REGULAR = 'ana';
+
+/** The poker room, which keeps its players' money apart from the operator's. */
+export class PokerRoom {
+  readonly lowestStake: number;
+  private readonly accounts: Accounts;
+  private readonly money: Money;
+  /** Accounts that begin anew have new wallets. */
+  private readonly wallets = new WeakMap<Account, Wallet>();
+
+  constructor(accounts: Accounts, money: Money, lowestStake: number) {
+    this.accounts = accounts;
+    this.money = money;
+    this.lowestStake = lowestStake;
+  }
+
+  /** Undefined for somebody whom the room does not know. */
+  balanceOf(account: Account): number | undefined {
+    this.payPrizes();
+    return this.walletOf(account)?.balance;
+  }
+
+  welcome(account: Account): void {
+    if (!this.walletOf(account)) this.wallets.set(account, { balance: 0, entered: new Map() });
+  }
+
+  /** From the account into the room; less is the way back. Both change or none does. */
+  move(account: Account, amount: number): boolean {
+    const wallet = this.walletOf(account);
+    const balance = this.balanceOf(account);
+    const isCovered = amount > 0 ? amount <= this.money.available(account) : -amount <= (balance ?? 0);
+    if (!wallet || !isCovered) return false;
+    wallet.balance = cents(wallet.balance + amount);
+    this.money.change(
+      account,
+      { balance: -amount },
+      {
+        transactionType: 'WT',
+        transactionSubType: amount > 0 ? 'OUT' : 'IN',
+        provider: 'PINPOKER',
+        application: 'poker',
+      },
+    );
+    return true;
+  }
+
+  /** Whoever is in is not charged again. */
+  enter(account: Account, hour: number): boolean {
+    const wallet = this.walletOf(account);
+    const tournament = tournamentOf(hour, this.lowestStake);
+    const price = (tournament.buyin + tournament.entryfee) / 100;
+    if (!wallet || wallet.entered.has(hour)) return !!wallet;
+    if (stateOf(tournament, Date.now()) !== 'open' || this.balanceOf(account)! < price) return false;
+    wallet.balance = cents(wallet.balance - price);
+    wallet.entered.set(hour, false);
+    return true;
+  }
+
+  /** Users are accounts, everybody else is a name. */
+  playersOf(tournament: Tournament): readonly (Account | string)[] {
+    const users = this.accounts.all().filter((one) => this.walletOf(one)?.entered.has(tournament.hour));
+    return [...users, ...opponentsOf(tournament, Date.now())];
+  }
+
+  private payPrizes(): void {
+    for (const account of this.accounts.all()) {
+      const wallet = this.walletOf(account);
+      for (const [hour, isPaid] of wallet?.entered ?? []) {
+        const tournament = tournamentOf(hour, this.lowestStake);
+        if (isPaid || stateOf(tournament, Date.now()) !== 'ended') continue;
+        const won = winnersOf(tournament, this.playersOf(tournament)).find(
+          ({ player }) => player === account,
+        );
+        wallet!.entered.set(hour, true);
+        wallet!.balance = cents(wallet!.balance + (won?.prize ?? 0) / 100);
+      }
+    }
+  }
+
+  private walletOf(account: Account): Wallet | undefined {
+    if (account.username === REGULAR && !this.wallets.has(account)) {
+      this.wallets.set(account, { balance: 0, entered: new Map() });
+    }
+    return this.wallets.get(account);
+  }
+}

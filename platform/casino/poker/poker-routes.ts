@@ -1,0 +1,121 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { amountText, cents, currencyText } from '../../accounts/money.ts';
+import { accepted, refused, told } from '../../http/envelope.ts';
+import { htmlPage } from '../../http/html-page.ts';
+import { type Exchange, type Router, reply } from '../../http/router.ts';
+import { wave } from '../../offer/dice.ts';
+import { OUTSIDE } from '../../outside/party-settings.ts';
+import type { Platform } from '../../platform.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
+import { pokerPage } from './poker-page.ts';
+import { PokerRoom } from './poker-room.ts';
+import { stateOf, tournamentsWithin } from './tournaments.ts';
+
+const TEXTS = {
+  toPoker: namesOf(
+    'Na poker račun je preneto',
+    'Moved to your poker account:',
+    'На покер сметката е префрлено',
+  ),
+  fromPoker: namesOf(
+    'Na onlajn račun je preneto',
+    'Moved to your online account:',
+    'На онлајн сметката е префрлено',
+  ),
+  amount: namesOf(
+    'Ovaj iznos ne može da se prenese.',
+    'This amount cannot be moved.',
+    'Овој износ не може да се префрли.',
+  ),
+  tooMuch: namesOf(
+    'Na računu nema dovoljno novca.',
+    'There is not enough money in the account.',
+    'На сметката нема доволно пари.',
+  ),
+} satisfies Record<string, Names>;
+
+/** How a tournament that can still be entered says what it does. */
+const STATUS = { announced: 1, open: 2 };
+const DAY = 86_400_000;
+
+/** The poker room: its wallet as the platform tells of it, and the room itself, which is no part of this site. */
+export function registerPoker(root: Router, platform: Platform): void {
+  const { vudo, steering, sessions, accounts, money, edition } = platform;
+  const room = new PokerRoom(accounts, money, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
+
+  vudo.get(
+    '/pokerBalance.json',
+    forUsers(sessions, (account) => {
+      const balance = room.balanceOf(account);
+      return { pinPokerBalance: balance === undefined ? { status: 'PNR' } : { status: 'OK', balance } };
+    }),
+  );
+  const move = (sign: 1 | -1, text: Names) =>
+    forUsers(sessions, (account, exchange) => {
+      const amount = Number(exchange.query.get('amount'));
+      const isAmount = amount > 0 && amount === cents(amount);
+      const refusal = !isAmount ? TEXTS.amount : room.move(account, sign * amount) ? null : TEXTS.tooMuch;
+      if (refusal) return { VudoResponse: refused(told(exchange, refusal)) };
+      const sum = `${amountText(amount)} ${currencyText(edition)}`;
+      return { VudoResponse: accepted(null, `${told(exchange, text)} ${sum}.`) };
+    });
+  vudo.post('/moveToPoker.json', move(1, TEXTS.toPoker));
+  vudo.post('/moveFromPoker.json', move(-1, TEXTS.fromPoker));
+  vudo.get('/pinpoker/details.json', () => {
+    const now = Date.now();
+    const running = tournamentsWithin(-1, 0, now, room.lowestStake).filter(
+      (one) => stateOf(one, now) === 'running',
+    );
+    const tables = running.map((one) => Math.ceil(room.playersOf(one).length / one.tablesize));
+    const ringTableCount = Math.round(24 + 12 * wave(3, now, DAY));
+    return {
+      playerCount: 6 * ringTableCount + running.reduce((sum, one) => sum + room.playersOf(one).length, 0),
+      ringTableCount,
+      tournamentTableCount: tables.reduce((sum, count) => sum + count, 0),
+      tournaments: tournamentsWithin(0, 10, now, room.lowestStake).map((one) => ({
+        ...one,
+        status: STATUS[stateOf(one, now) as keyof typeof STATUS],
+      })),
+    };
+  });
+
+  const seats = new Map<string, Account>();
+  const outside = root.below(`${OUTSIDE}/poker`);
+  /** The token is looked at once, at the door: from then on the address holds nothing that opens a session. */
+  outside.get('', ({ query }) => {
+    const token = query.get('tokenID');
+    const account = sessions.accountOfToken(token ?? undefined);
+    if (!account) {
+      const fault = token ? 'was brought a tokenID that opens no session' : 'was brought no tokenID';
+      const { body, headers } = htmlPage('en', 'The poker room does not open', `<p>It ${fault}.</p>`);
+      return reply(400, body, headers);
+    }
+    room.welcome(account);
+    const seat = randomUUID();
+    seats.set(seat, account);
+    return reply(303, '', { Location: `${OUTSIDE}/poker/${seat}` });
+  });
+  const seated = (answer: (account: Account, exchange: Exchange) => unknown) => (exchange: Exchange) => {
+    const account = seats.get(exchange.params['seat']!);
+    return account ? answer(account, exchange) : reply(404, 'Nobody sits here');
+  };
+  outside.get(
+    '/:seat',
+    seated((account) => pokerPage(room, account, edition, false)),
+  );
+  outside.post(
+    '/:seat',
+    seated((account, { form, path }) =>
+      room.enter(account, Number(form().get('hour')))
+        ? reply(303, '', { Location: path })
+        : pokerPage(room, account, edition, true),
+    ),
+  );
+
+  steering.post('/poker/:username', ({ params }) => {
+    const account = accounts.byUsername(params['username']!);
+    return { balance: (account && room.balanceOf(account)) ?? null };
+  });
+}

@@ -1,0 +1,83 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { askingUsers } from '../../accounts/asking-users.ts';
+
+const { platform, addressOf, ask, steer } = askingUsers();
+
+const HOUR = 3_600_000;
+const walletsOf = async (username: string) => [
+  (await ask(username, '/profile/iUserAccount.json')).balance,
+  (await steer(`poker/${username}`)).balance,
+];
+/** Comes in by the door, as the client sends a player there; gives the address of his seat. */
+async function comeIn(username: string): Promise<string> {
+  const { token } = platform.sessions.open(platform.accounts.byUsername(username)!, false);
+  return (await fetch(addressOf(`/outside/poker?tokenID=${token}`))).url;
+}
+
+test('money moves between the two wallets, and is never lost, doubled or made', async () => {
+  const move = async (way: string, amount: unknown) =>
+    (await ask('ana', `/move${way}Poker.json?amount=${amount}`, '')).VudoResponse.vudoResponseStatus;
+  for (const amount of [0, -50, 'x', '', 1.001, 12_500.01, 'Infinity'])
+    assert.equal(await move('To', amount), 'ERROR', `${amount}`);
+  assert.equal(await move('To', 500.1), 'OK');
+  assert.equal(await move('From', 500.11), 'ERROR');
+  assert.equal(await move('From', 200.05), 'OK');
+  assert.deepEqual(await walletsOf('ana'), [12_199.95, 300.05]);
+  await steer('reset');
+  assert.deepEqual(await walletsOf('ana'), [12_500, 0]);
+});
+
+test('the room lets in whom a session stands for, and opens his wallet', async () => {
+  const statusOf = async () => (await ask('boris', '/pokerBalance.json')).pinPokerBalance.status;
+  assert.equal(await statusOf(), 'PNR');
+  for (const [query, fault] of [
+    ['', 'no tokenID'],
+    ['?tokenID=x', 'opens no session'],
+  ]) {
+    const door = await fetch(addressOf(`/outside/poker${query}`));
+    assert.equal(door.status, 400);
+    assert.ok((await door.text()).includes(fault!));
+  }
+  assert.match(await comeIn('boris'), /\/outside\/poker\/[\w-]+$/);
+  assert.equal(await statusOf(), 'OK');
+});
+
+test('a tournament opens, is entered once, runs and pays out its pool', async (t) => {
+  // The one of the next hour costs ten lowest stakes and one for the house.
+  const start = 7 * 70_000 * HOUR + HOUR;
+  t.mock.timers.enable({ apis: ['Date'], now: start - 3 * HOUR });
+  const seat = await comeIn('ana');
+  await ask('ana', '/moveToPoker.json?amount=1000', '');
+  const enter = async () => {
+    await fetch(seat, { method: 'POST', body: new URLSearchParams({ hour: String(start / HOUR) }) });
+    return (await steer('poker/ana')).balance;
+  };
+  const tournament = async () =>
+    (await ask('ana', '/pinpoker/details.json')).tournaments.find(
+      ({ starttournament }: { readonly starttournament: number }) => starttournament === start,
+    );
+  assert.equal((await tournament()).status, 1);
+  assert.equal(await enter(), 1000);
+  t.mock.timers.setTime(start - HOUR);
+  assert.equal((await tournament()).status, 2);
+  for (let time = 0; time < 2; time++) assert.equal(await enter(), 780);
+
+  t.mock.timers.setTime(start);
+  assert.equal(await tournament(), undefined);
+  t.mock.timers.setTime(start + HOUR);
+  const page = await (await fetch(seat)).text();
+  const prizes = [
+    ...page
+      .split('Turbo 6-Max')[1]!
+      .split('</ol>')[0]!
+      .matchAll(/<li>(.*?): ([\d.,]+)/g),
+  ].map(([, name, sum]) => [name, Number(sum!.replaceAll('.', '').replace(',', '.'))] as const);
+  const players = Number(/(\d+) igrača/.exec(page.split('Turbo 6-Max')[1]!)![1]);
+  assert.equal(
+    prizes.reduce((sum, [, prize]) => sum + prize, 0),
+    200 * players,
+  );
+  const won = prizes.find(([name]) => name === 'Ana')?.[1] ?? 0;
+  assert.equal((await steer('poker/ana')).balance, 780 + won);
+});
