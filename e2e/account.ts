@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect } from './platform-fixture.ts';
+import { type TestPlatform, expect } from './platform-fixture.ts';
 
 /** A phone's home page offers the login itself, every other page in its bar. */
 export async function openLogin(page: Page): Promise<void> {
@@ -22,6 +22,23 @@ export async function logIn(page: Page, name: string, password = 'korvan123'): P
   await card.getByRole('textbox', { name: 'E-mail' }).fill(name);
   await card.getByRole('textbox', { name: 'Lozinka' }).fill(password);
   await card.getByRole('button', { name: 'Prijavi se' }).click();
+}
+
+/** As the client does it, with "remember me" ticked, for all tabs of the page's browser; gives the session's tokens. */
+export async function logInUnseen(
+  page: Page,
+  platform: TestPlatform,
+  username: string,
+): Promise<Record<string, string>> {
+  const body = new URLSearchParams({ j_username: username, j_password: 'korvan123', remember_me: 'true' });
+  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
+  const { token, rtkn, utkn } = await answer.json();
+  const tokens = { 'auth-token': token, rtkn, utkn };
+  await page.evaluate(
+    (all) => all.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),
+    Object.entries(tokens),
+  );
+  return tokens;
 }
 
 /** The way out stands beside the user's money: on a page of a phone, in a menu of a desktop. */

@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { answerCookies, logOut } from './account.ts';
+import { answerCookies, logInUnseen, logOut } from './account.ts';
 import { acceptChanges, booksOf, homeOdd, playButton } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -13,24 +13,11 @@ const stored = (page: Page, key: string) =>
 /** A file of the site, where the client does not run. */
 const NO_CLIENT = '/manifest.webmanifest';
 
-/** As the client does it, with "remember me" ticked; gives the session's tokens. */
-async function logIn(page: Page, platform: TestPlatform, username: string): Promise<Record<string, string>> {
-  const body = new URLSearchParams({ j_username: username, j_password: 'korvan123', remember_me: 'true' });
-  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
-  const { token, rtkn, utkn } = await answer.json();
-  const tokens = { 'auth-token': token, rtkn, utkn };
-  await page.evaluate(
-    (all) => all.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),
-    Object.entries(tokens),
-  );
-  return tokens;
-}
-
 /** Two tabs in which Ana is remembered, both of which hear what is pushed. */
 async function twoTabs(context: BrowserContext, platform: TestPlatform, path = '/en/home') {
   const tabs = [await context.newPage(), await context.newPage()] as const;
   await tabs[0].goto(NO_CLIENT);
-  await logIn(tabs[0], platform, 'ana');
+  await logInUnseen(tabs[0], platform, 'ana');
   for (const tab of tabs) {
     await tab.goto(path);
     await expect(account(tab)).toBeVisible();
@@ -74,7 +61,7 @@ test('another user who logs in takes the former one’s tickets off every tab', 
   const tickets = tab.locator('qz-played-tickets-accordion-list article');
   await expect(tickets).toHaveCount(20);
 
-  await logIn(other, platform, 'boris');
+  await logInUnseen(other, platform, 'boris');
   await expect(money(tab, '320,50')).toBeVisible();
   await expect(tickets).toHaveCount(0);
   await expect(tab).toHaveURL('/en/home');
@@ -90,7 +77,7 @@ test('nobody pays the bet of the user in whose place he has just logged in', asy
   await acceptChanges(tab);
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
   const asked = tab.waitForRequest('**/iUserInfo.json*');
-  await logIn(other, platform, 'boris');
+  await logInUnseen(other, platform, 'boris');
   await asked;
   await playButton(tab).click();
   await expect(money(tab, '320,50')).toBeVisible();
@@ -124,7 +111,7 @@ test('a lost session that comes back late does not take the place of a new login
   );
   await tab.reload();
   const comesBack = await asked;
-  const tokens = await logIn(other, platform, 'boris');
+  const tokens = await logInUnseen(other, platform, 'boris');
   expect(await (await comesBack.response())?.headerValue('auth-token')).toBeTruthy();
   await expect(money(tab, '320,50')).toBeVisible();
   expect(await stored(tab, 'auth-token')).toBe(tokens['auth-token']);
@@ -140,6 +127,6 @@ test('a login in another tab counts although this one has only just started', as
   const hasBegun = tab.waitForRequest((request) => request.url().includes('/parametersData.json'));
   await tab.reload({ waitUntil: 'commit' });
   await hasBegun;
-  await logIn(other, platform, 'boris');
+  await logInUnseen(other, platform, 'boris');
   await expect(money(tab, '320,50')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { answerCookies, logIn, openLogin } from './account.ts';
+import { answerCookies, logIn, logInUnseen, openLogin } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -173,18 +173,11 @@ test('nobody pays out the money of a user whom another tab has just logged in', 
   await open(page, 'Isplata na uplatnom mestu');
   await page.getByLabel('Za isplatu').fill('300');
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
-  const body = new URLSearchParams({ j_username: 'boris', j_password: 'korvan123', remember_me: 'false' });
-  const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
-  const { token, utkn } = (await answer.json()) as Record<string, string>;
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   // The screen still shows the first one while it finds out who has come.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 1500 });
-  await other.evaluate(
-    (tokens) =>
-      tokens.forEach(([key, value]) => localStorage.setItem(`korvan/${key}`, JSON.stringify(value))),
-    Object.entries({ 'auth-token': token, utkn }),
-  );
+  await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   await sendButton(page).click();
   await expect(page).toHaveURL('/sr/pocetna');
