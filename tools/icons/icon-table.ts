@@ -104,6 +104,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-payment-mpay': 'cellphone',
   'icon-payment-pinepay': 'qrcode-scan',
   'icon-send-to-friend': 'account-arrow-right-outline',
+  'icon-swap': 'swap-horizontal',
   'icon-wallet': 'wallet-outline',
   'icon-withdrawal': 'cash',
   'icon-withdrawal-bank-account': 'bank-outline',

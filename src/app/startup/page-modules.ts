@@ -73,7 +73,7 @@ export const SnapOddsPageModule: LoadPage = () =>
 export const TicketStatusPageModule: LoadPage = () =>
   import('../tickets/check/ticket-status-page/ticket-status-page').then((m) => m.TicketStatusPageModule);
 
-export const PokerPageModule: LoadPage = notBuilt;
+export const PokerPageModule = later(casino, 'PokerPageModule');
 
 export const ContestPageModule = later(account, 'ContestPageModule');
 

@@ -1,23 +1,21 @@
 import { Service, inject } from '@angular/core';
 import { answerOrNull } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { MenuGames } from '../../toolbar/menu-games';
 import { GameplayService } from './gameplay-service';
 import { LobbyService } from '../lobbies/lobby-service';
-import { ProvidersService } from './providers-service';
+import { EvenPokerService } from '../poker/even-poker-service';
 
 /** Starts the games that stand in toolbars and menus by themselves. */
 @Service()
 export class MenuGamesService implements MenuGames {
-  private readonly parameters = inject(ParameterUtils);
-  private readonly providers = inject(ProvidersService);
+  private readonly evenPokerService = inject(EvenPokerService);
   private readonly lobbies = inject(LobbyService);
   private readonly gameplay = inject(GameplayService);
   private readonly authState = inject(AuthStateService);
 
   isEvenPokerEnabled(): boolean {
-    return this.parameters.isIcParameterOn('enableEvenPoker') && this.providers.isEnableProvider('EVENBET');
+    return this.evenPokerService.isEvenPokerEnabled();
   }
 
   /** A guest plays for nothing, where the game lets him. */

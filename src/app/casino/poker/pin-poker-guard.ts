@@ -2,8 +2,8 @@ import { Service, inject } from '@angular/core';
 import { type CanActivate, Router } from '@angular/router';
 import { first, firstValueFrom, of, timeout } from 'rxjs';
 import { ProvidersService } from '../games/providers-service';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { PokerService } from './poker-service';
 
 /** How long the list of providers may take before poker counts as switched off. */
 const PATIENCE = 15000;
@@ -12,14 +12,12 @@ const PATIENCE = 15000;
 @Service()
 export class PinPokerGuard implements CanActivate {
   private readonly providers = inject(ProvidersService);
-  private readonly parameters = inject(ParameterUtils);
+  private readonly pokerService = inject(PokerService);
   private readonly router = inject(Router);
 
   async canActivate(): Promise<boolean> {
     await this.providersKnown();
-    if (this.providers.isEnableProvider('PINPOKER') && this.parameters.isIcParameterOn('enablePinPoker')) {
-      return true;
-    }
+    if (this.pokerService.isPinPokerEnabled()) return true;
     void this.router.navigateByUrl(`/${AppNavigationRoutes.HOME}`);
     return false;
   }

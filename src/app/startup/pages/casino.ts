@@ -18,3 +18,6 @@ export const ExternalLinkFramePageModule: LoadPage = () =>
 
 export const OddinPageModule: LoadPage = () =>
   import('../../casino/esports/oddin-page/oddin-page').then((m) => m.OddinPageModule);
+
+export const PokerPageModule: LoadPage = () =>
+  import('../../casino/poker/poker-page/poker-page').then((m) => m.PokerPageModule);

@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test';
+import { logInUnseen } from './account.ts';
+import { alertOf } from './bet-slip-road.ts';
+import { arrive, balanceOf } from './payment-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
+
+test.use({ showcase: true });
+
+const popup = (page: Page) => page.locator('qz-poker-transfer');
+const sendButton = (page: Page) => popup(page).getByRole('button', { name: 'Prenos' });
+const read = (page: Page) => alertOf(page).getByRole('button').click();
+
+/** What both wallets of a user hold. */
+const booksOf = async (platform: TestPlatform, username = 'ana') => [
+  await balanceOf(platform, username),
+  ((await platform.steer(`poker/${username}`)) as { readonly balance: number | null }).balance,
+];
+
+async function enter(page: Page, username?: string, money?: string): Promise<void> {
+  await arrive(page, username, money);
+  await page.goto('/sr/poker');
+}
+
+async function openTransfer(page: Page): Promise<void> {
+  await page.locator('qz-poker-page').getByRole('button', { name: 'Prenos' }).click();
+}
+
+async function move(page: Page, amount: string, told: string): Promise<void> {
+  await popup(page).getByRole('textbox').fill(amount);
+  // Twice, as fast as a thumb can be.
+  await sendButton(page).dblclick();
+  await expect(alertOf(page)).toContainText(told);
+  await read(page);
+  await expect(alertOf(page)).toHaveCount(0);
+}
+
+test('money goes into the poker room and back once, whatever becomes of the answers', async ({
+  page,
+  platform,
+}) => {
+  await enter(page);
+  await openTransfer(page);
+  await move(page, '500', 'Na poker račun je preneto 500,00 RSD.');
+  expect(await booksOf(platform)).toEqual([12_000, 500]);
+
+  await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', times: 1 });
+  await move(page, '500', 'Novac je prenet.');
+  expect(await booksOf(platform)).toEqual([11_500, 1000]);
+
+  await platform.steer('faults', { path: '/moveToPoker.json', status: 503, times: 1 });
+  await move(page, '500', 'Odgovor nije stigao');
+  expect(await booksOf(platform)).toEqual([11_500, 1000]);
+
+  // The platform hears of it when the client has given up.
+  await popup(page).getByRole('button', { name: 'Promeni smer' }).click();
+  let arriveLate = async () => {};
+  await page.route(
+    '**/moveFromPoker.json*',
+    async (route) => {
+      arriveLate = async () => void (await page.request.fetch(route.request()));
+      await route.abort('timedout');
+    },
+    { times: 1 },
+  );
+  await move(page, '300', 'Odgovor nije stigao');
+  await arriveLate();
+  await expect(page.getByText('11.800,00').first()).toBeVisible();
+  expect(await booksOf(platform)).toEqual([11_800, 700]);
+
+  await popup(page).getByRole('textbox').fill('700,01');
+  await sendButton(page).click();
+  await expect(popup(page).getByText('nema dovoljno novca')).toBeVisible();
+  await move(page, '700', 'Na onlajn račun je preneto 700,00 RSD.');
+  expect(await booksOf(platform)).toEqual([12_500, 0]);
+});
+
+test('a tab that has moved money tells the other, and another user moves none of it', async ({
+  page,
+  platform,
+}) => {
+  await enter(page);
+  await openTransfer(page);
+  const other = await page.context().newPage();
+  await other.goto('/sr/poker');
+  await openTransfer(other);
+  await move(other, '12.400', 'Na poker račun je preneto 12.400,00 RSD.');
+  await other.goto('/manifest.webmanifest');
+  await page.bringToFront();
+  await popup(page).getByRole('textbox').fill('200');
+  await sendButton(page).click();
+  await expect(popup(page).getByText('nema dovoljno novca')).toBeVisible();
+
+  // One move is on its way, and the next tap comes while the screen still finds out who is there.
+  await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', delay: 1000, times: 1 });
+  await popup(page).getByRole('textbox').fill('50');
+  await sendButton(page).click();
+  await logInUnseen(other, platform, 'boris');
+  await expect(page.getByText('320,50').first()).toBeVisible();
+  await expect(popup(page)).toHaveCount(0);
+  await expect.poll(() => booksOf(platform)).toEqual([50, 12_450]);
+  expect(await booksOf(platform, 'boris')).toEqual([320.5, null]);
+  await expect(alertOf(page)).toHaveCount(0);
+});
+
+test('whoever is new enters the poker room first, and then sends his money there', async ({
+  page,
+  platform,
+}) => {
+  await enter(page, 'boris', '320,50');
+  await page.locator('qz-poker-tournament-schedule').getByRole('button').first().click();
+  await expect(page.locator('qz-poker-tournament-details')).toContainText('Vrsta turnira');
+  await page.locator('qz-poker-tournament-details').getByRole('button', { name: 'Zatvori' }).click();
+  await openTransfer(page);
+  await expect(alertOf(page)).toContainText('Poker račun se otvara prvim ulaskom');
+  const [room] = await Promise.all([page.waitForEvent('popup'), read(page)]);
+  await expect(room.getByText('Na poker računu: 0,00 RSD')).toBeVisible();
+  expect(room.url()).not.toContain('tokenID');
+  await room.close();
+
+  // Pages without a window of their own don't hear that they are seen again.
+  const isRead = page.waitForResponse('**/pokerBalance.json*');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await isRead;
+  await openTransfer(page);
+  await move(page, '20,50', 'Na poker račun je preneto 20,50 RSD.');
+  expect(await booksOf(platform, 'boris')).toEqual([300, 20.5]);
+});

@@ -1,0 +1,126 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, NEVER, type Observable, defer, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../../testing/session-fixture';
+import { UserService } from '../../../account/user/user-service';
+import { AuthService } from '../../../core/session/auth-service';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { BalanceService } from '../../../core/user/balance-service';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { PokerService } from '../poker-service';
+import { PokerTransfer } from './poker-transfer';
+
+const ask = vi.fn();
+const keepsUser = vi.fn();
+const moves = { moveToPoker: vi.fn(), moveFromPoker: vi.fn() };
+const getUserAccountInfo = vi.fn(() => of({ balance: kept.online }));
+const balance = new BehaviorSubject(null);
+/** What the platform keeps. */
+let kept: { online: number | null; poker: number; status: string };
+let fixture: ComponentFixture<PokerTransfer>;
+let popup: HTMLElement;
+
+const settled = (time = 0) => vi.advanceTimersByTimeAsync(time);
+const field = () => popup.querySelector('input')!;
+const click = (selector: string) => popup.querySelector<HTMLButtonElement>(selector)!.click();
+async function type(value: string): Promise<void> {
+  field().value = value;
+  field().dispatchEvent(new Event('input'));
+  await settled();
+}
+async function open(steps: string | null = null): Promise<void> {
+  TestBed.inject(AppSettings).parameterValueMap = {
+    VUDO_INCREASE_DEPOSIT_PAYIN: { value: steps, level: 'ROOT' },
+  } as never;
+  fixture = TestBed.createComponent(PokerTransfer);
+  fixture.autoDetectChanges();
+  popup = fixture.nativeElement;
+  await settled();
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  kept = { online: 1000, poker: 200, status: 'OK' };
+  ask.mockResolvedValue({});
+  keepsUser.mockResolvedValue(true);
+  const getPokerBalance = () => of({ pinPokerBalance: { status: kept.status, balance: kept.poker } });
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: AuthService, useValue: { keepsUser } },
+      { provide: BalanceService, useValue: { getInternetBalanceSubject: () => balance } },
+      { provide: PokerService, useValue: { ...moves, getPokerBalance } },
+      { provide: UserDialogs, useValue: { ask } },
+      { provide: UserService, useValue: { getUserAccountInfo } },
+    ],
+  });
+  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
+});
+
+afterEach(() => vi.useRealTimers());
+
+const failure = (status: number) => throwError(() => new HttpErrorResponse({ status }));
+
+it.each<[string, Observable<unknown>, Partial<typeof kept>, string]>([
+  ['accepted', of({ VudoResponse: { message: 'Moved' } }), { online: 900, poker: 300 }, 'Moved'],
+  ['refused', of({ VudoResponse: { vudoResponseStatus: 'ERROR', message: 'No' } }), {}, 'No'],
+  ['turned away', failure(403), {}, 'global.error'],
+  ['lost on the way back', failure(0), { online: 900, poker: 300 }, 'poker.transfer_done'],
+  ['lost on the way there', failure(0), {}, 'withdrawal.no_answer'],
+  ['lost while a bet was paid', failure(502), { online: 900 }, 'withdrawal.no_answer'],
+  ['never answered', NEVER, {}, 'withdrawal.no_answer'],
+])('a move that is %s is sent once and told as it is', async (_, answer, change, message) => {
+  await open('100');
+  const sent = vi.fn(() => {
+    Object.assign(kept, change);
+    return answer;
+  });
+  moves.moveToPoker.mockReturnValue(defer(sent));
+  for (let time = 0; time < 2; time++) click('[type=submit]');
+  await settled(32_000);
+  expect(sent).toHaveBeenCalledOnce();
+  expect(moves.moveToPoker).toHaveBeenCalledExactlyOnceWith(100);
+  expect(ask.mock.calls).toEqual([[{ header: 'global_transfer', message }]]);
+  expect(getUserAccountInfo).toHaveBeenCalledTimes(2);
+  expect(popup.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(false);
+  expect([field().value, popup.querySelector('.fault')]).toEqual(['100', null]);
+});
+
+it.each<[string, Partial<typeof kept>, 'to' | 'from', string]>([
+  ['', {}, 'to', 'profile_transfer.enter_amount'],
+  ['0', {}, 'to', 'profile_transfer.enter_amount'],
+  ['1000.01', {}, 'to', 'poker_error.insufficient_funds'],
+  ['10', { online: null }, 'to', 'poker_error.insufficient_funds'],
+  ['200.01', {}, 'from', 'poker_error.insufficient_funds'],
+  ['10', { status: 'PNR' }, 'from', 'poker_error.insufficient_funds'],
+])('does not send "%s" while the platform keeps %j, %s poker', async (amount, change, way, fault) => {
+  Object.assign(kept, change);
+  await open();
+  if (way === 'from') click('.icon-swap');
+  await type(amount);
+  click('[type=submit]');
+  await settled();
+  expect(popup.querySelector('.fault')?.textContent).toBe(fault);
+  expect([moves.moveToPoker, moves.moveFromPoker].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+});
+
+it('sends nothing for somebody else, and tells him nothing of what the former user has sent', async () => {
+  await open('100');
+  keepsUser.mockResolvedValueOnce(false);
+  click('[type=submit]');
+  await settled();
+  expect(moves.moveToPoker).not.toHaveBeenCalled();
+
+  moves.moveToPoker.mockReturnValue(NEVER);
+  click('[type=submit]');
+  await settled();
+  TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
+  await settled(32_000);
+  expect(moves.moveToPoker).toHaveBeenCalledOnce();
+  expect(ask).not.toHaveBeenCalled();
+});

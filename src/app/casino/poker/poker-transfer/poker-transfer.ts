@@ -1,0 +1,129 @@
+import { UpperCasePipe } from '@angular/common';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { form, max, min, required } from '@angular/forms/signals';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { UserService } from '../../../account/user/user-service';
+import { isRefusal } from '../../../core/requests/answered';
+import { answerOf, answerOrNull } from '../../../core/session/answer-of';
+import { AuthService } from '../../../core/session/auth-service';
+import { AppSettings } from '../../../core/settings/app-settings';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { BalanceService } from '../../../core/user/balance-service';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { AmountSteps } from '../../../payments/cards/amount-steps/amount-steps';
+import { stepDown, stepUp, stepsOf } from '../../../payments/cards/card-steps';
+import { AmountInput } from '../../../shared-ui/forms/amount-input';
+import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
+import { SendButton } from '../../../shared-ui/forms/send-button';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { PokerService } from '../poker-service';
+import { type Wallets, hasMoved } from '../wallets';
+
+/** How long the platform may take after its answer until both wallets tell of a move. */
+const BOOKING = 1500;
+
+/** Moves money between the user's account and his wallet in the poker room, either way. */
+@Component({
+  selector: 'qz-poker-transfer',
+  imports: [AmountInput, AmountSteps, FORM_PARTS, ModalHeader, SendButton, TranslatePipe, UpperCasePipe],
+  templateUrl: './poker-transfer.html',
+  styleUrl: './poker-transfer.css',
+})
+export class PokerTransfer {
+  private readonly auth = inject(AuthService);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly parameters = inject(ParameterUtils);
+  private readonly pokerService = inject(PokerService);
+  private readonly translate = inject(TranslateService);
+  private readonly user = inject(UserInfoService).iUserInfoData;
+  private readonly users = inject(UserService);
+
+  protected readonly currency = inject(AppSettings).ccyForDisplay;
+  protected readonly fromOnlineToPoker = signal(true);
+  /** What is not known yet can't be moved. */
+  private readonly wallets = signal<Wallets>({});
+  private readonly source = computed(
+    () => this.wallets()[this.fromOnlineToPoker() ? 'online' : 'poker'] ?? 0,
+  );
+
+  protected readonly typed = signal({ amount: this.getIncreasePayinSteps()[0] ?? null });
+  protected readonly form = form(
+    this.typed,
+    ({ amount }) => {
+      required(amount, { message: 'profile_transfer.enter_amount' });
+      min(amount, 0.01, { message: 'profile_transfer.enter_amount' });
+      max(amount, this.source, { message: 'poker_error.insufficient_funds' });
+    },
+    { submission: { action: () => this.move() } },
+  );
+
+  constructor() {
+    // At once, and again when another tab, or a move that was thought lost, has changed it.
+    inject(BalanceService)
+      .getInternetBalanceSubject()
+      .pipe(takeUntilDestroyed(inject(DestroyRef)))
+      .subscribe(() => void this.refreshUserBalances());
+  }
+
+  protected getIncreasePayinSteps(): readonly number[] {
+    return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_DEPOSIT_PAYIN'));
+  }
+
+  protected decreaseAmount(): void {
+    this.typed.update(({ amount }) => ({ amount: stepDown(this.getIncreasePayinSteps(), amount) }));
+  }
+
+  protected increaseAmount(): void {
+    this.typed.update(({ amount }) => ({ amount: stepUp(this.getIncreasePayinSteps(), amount) }));
+  }
+
+  protected changeTransferDirection(): void {
+    this.fromOnlineToPoker.update((toPoker) => !toPoker);
+  }
+
+  protected close(): void {
+    void this.dialogs.close('pokerTransfer');
+  }
+
+  /** Ends once the user has read what became of it, and is never sent again by itself. */
+  private async move(): Promise<void> {
+    if (!(await this.auth.keepsUser())) return;
+    const sender = this.user.value?.uuid;
+    const amount = this.typed().amount!;
+    const toPoker = this.fromOnlineToPoker();
+    const before = this.wallets();
+    const request = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
+    const answer = await answerOf(request).catch((error: unknown) => ({ error }));
+    const booked = new Promise((resolve) => setTimeout(resolve, BOOKING)).then(() =>
+      this.refreshUserBalances(),
+    );
+    let message: string | null | undefined;
+    if ('VudoResponse' in answer) message = answer.VudoResponse.message;
+    else if (isRefusal(answer.error)) message = this.translate.instant('global.error');
+    else {
+      await booked;
+      const isMoved = hasMoved(toPoker ? amount : -amount, before, this.wallets());
+      message = this.translate.instant(isMoved ? 'poker.transfer_done' : 'withdrawal.no_answer');
+    }
+    // What it left of the wallet may be less than the amount that still stands there.
+    this.form().reset();
+    if (this.user.value?.uuid !== sender) return;
+    const header = this.translate.instant('global_transfer');
+    await this.dialogs.ask({ header, message: message ?? undefined });
+  }
+
+  /** Ends with the newest answers; a wallet that can't be read is thought to be as it was. */
+  private async refreshUserBalances(): Promise<void> {
+    const take = (known: Wallets) => this.wallets.update((wallets) => ({ ...wallets, ...known }));
+    const online = answerOrNull(this.users.getUserAccountInfo()).then((account) => {
+      if (account?.balance != null) take({ online: account.balance });
+    });
+    const poker = answerOrNull(this.pokerService.getPokerBalance()).then((answer) => {
+      const { status, balance } = answer?.pinPokerBalance ?? {};
+      if (status === 'OK' && balance != null) take({ poker: balance });
+    });
+    await Promise.all([online, poker]);
+  }
+}

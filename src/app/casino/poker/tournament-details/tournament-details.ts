@@ -1,0 +1,55 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { type PinPokerTournament, getGameType } from '../poker-details';
+
+/** Under which conditions a tournament is played, and the way into the poker room. */
+@Component({
+  selector: 'qz-poker-tournament-details',
+  imports: [DatePipe, ModalHeader, TranslatePipe],
+  templateUrl: './tournament-details.html',
+  styleUrl: './tournament-details.css',
+})
+export class TournamentDetails {
+  readonly tournament = input.required<PinPokerTournament>();
+  /** Leads into the poker room, as its page does. */
+  readonly playNow = input.required<() => void>();
+
+  private readonly currency = inject(CurrencyFormatPipe);
+  private readonly dialogs = inject(UserDialogs);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly language = this.translate.getCurrentLang() ?? undefined;
+  protected readonly getGameType = getGameType;
+  protected readonly payIn = computed(() => {
+    const { buyin, entryfee } = this.tournament();
+    return this.sums(buyin, entryfee) || ' - ';
+  });
+  protected readonly condition = computed(() => {
+    const { minrake, minhandsplayed } = this.tournament();
+    const conditions = [
+      minrake > 0 && `${this.translate.instant('poker_tournament_min_rake')}\u00a0${this.sums(minrake)}`,
+      minhandsplayed > 0 &&
+        `${this.translate.instant('poker_tournament_min_handplayed')}\u00a0${minhandsplayed}`,
+    ];
+    return conditions.filter(Boolean).join(',\u00a0') || ' - ';
+  });
+
+  /** Amounts in hundredths; none is left out. */
+  protected sums(...amounts: readonly number[]): string {
+    const given = amounts.filter((amount) => amount > 0);
+    return given.map((amount) => this.currency.transform(amount / 100)).join(' + ');
+  }
+
+  protected openPoker(): void {
+    this.dismissModal();
+    this.playNow()();
+  }
+
+  protected dismissModal(): void {
+    void this.dialogs.close('pokerTournament');
+  }
+}

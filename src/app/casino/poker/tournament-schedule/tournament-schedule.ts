@@ -1,0 +1,28 @@
+import { DatePipe } from '@angular/common';
+import { Component, inject, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import type { PinPokerTournament } from '../poker-details';
+
+/** The tournaments that one can still enter; each opens with all its conditions. */
+@Component({
+  selector: 'qz-poker-tournament-schedule',
+  imports: [DatePipe, TranslatePipe],
+  templateUrl: './tournament-schedule.html',
+  styleUrl: './tournament-schedule.css',
+})
+export class TournamentSchedule {
+  readonly tournaments = input<readonly PinPokerTournament[] | null>();
+  /** The user wants to play one. */
+  readonly playNow = output<void>();
+
+  private readonly dialogs = inject(UserDialogs);
+
+  protected async openTournamentDetails(tournament: PinPokerTournament): Promise<void> {
+    await this.dialogs.open('pokerTournament', async () => {
+      const { TournamentDetails } = await import('../tournament-details/tournament-details');
+      const componentProps = { tournament, playNow: () => this.playNow.emit() };
+      return { component: TournamentDetails, componentProps };
+    });
+  }
+}
