@@ -17,13 +17,10 @@ const later =
   async () =>
     (await pages())[name]();
 
-const notBuilt: LoadPage = () =>
-  import('../shared-ui/not-built-page/not-built-page').then((m) => m.NotBuiltPageModule);
-
 /*
- * Every page of the application, downloaded when its route is first asked for. A page that stands takes
- * the place of `notBuilt`: `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`, which for the
- * subjects above stands in their own file, and here `later(subject, 'XPageModule')`.
+ * Every page of the application, downloaded when its route is first asked for:
+ * `() => import('../subject/x-page/x-page').then((m) => m.XPageModule)`, which for the subjects above stands in
+ * their own file, and here `later(subject, 'XPageModule')`.
  */
 
 /** Where nearly every visit begins: it comes with the first download. */
