@@ -28,7 +28,7 @@ test('the community of players knows who is logged in, until he leaves', async (
   const community = page.frameLocator('qz-tiket-velora iframe');
   await page.goto(`${platform.url}/en/tiket-velora`);
   await expect(community.locator('body')).toContainText('Hello, Ana!');
-  await page.locator('qz-tiket-velora').getByRole('button', { name: 'Back' }).click();
+  await page.locator('qz-tiket-velora').getByRole('button', { name: 'Search', exact: true }).click();
   await expect(page.locator('qz-tiket-velora iframe')).toHaveCount(0);
 });
 

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { ChangeDetectorRef, Component, inject, signal } from '@angular/core';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
@@ -33,6 +33,7 @@ export class TiketVeloraPage {
   protected readonly session = signal<{ sessionId: string; userUuid: string } | null>(null);
 
   private readonly auth = inject(AuthStateService);
+  private readonly changes = inject(ChangeDetectorRef);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly users = inject(UserInfoService);
@@ -59,10 +60,11 @@ export class TiketVeloraPage {
     this.address.set(withQuery(community, { ...query, ...session }));
   }
 
-  /** The page stays in the background, where nobody may find the session. */
+  /** The page stays in the background, undrawn from now on, where nobody may find the session. */
   ionViewWillLeave(): void {
     this.address.set(null);
     this.session.set(null);
+    this.changes.detectChanges();
   }
 }
 
