@@ -15,11 +15,8 @@ const FRAME_RESIZER = { luckySixIFrameResizerUrl: `${OUTSIDE}/frame-resizer/host
 const site = (name: string) => `${OUTSIDE}/casinos/${name}`;
 const OLDER_SITE = { VORIV_URL: site('voriv/slots') };
 const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: site('voriv/live') };
-const REDESIGNED_SITE = {
-  provider3: 'KOR_CASINO',
-  EASIT_URL: site('easit/slots'),
-  easitCasinoLiveUrl: site('easit/live'),
-};
+const REDESIGNED_SITE = { EASIT_URL: site('easit/slots') };
+const REDESIGNED_TABLES = { provider3: 'KOR_CASINO', easitCasinoLiveUrl: site('easit/live') };
 
 /** The games of an operator's own lobbies, and the feed of the tables in them. */
 const OWN_LOBBIES = {
@@ -34,9 +31,14 @@ const OWN_LOBBIES = {
 export const CASINO_SETTINGS: Record<Casino, { readonly properties?: Texts; readonly parameters?: Texts }> = {
   lobbies: { properties: FRAME_RESIZER, parameters: OWN_LOBBIES },
   'older site': { properties: OLDER_SITE, parameters: OLDER_TABLES },
-  'redesigned site': { parameters: REDESIGNED_SITE },
+  'redesigned site': { properties: REDESIGNED_SITE, parameters: REDESIGNED_TABLES },
   every: {
-    properties: { ...FRAME_RESIZER, ...OLDER_SITE, ...POKER_SETTINGS.properties },
-    parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_SITE, ...POKER_SETTINGS.parameters },
+    properties: {
+      ...FRAME_RESIZER,
+      ...OLDER_SITE,
+      ...REDESIGNED_SITE,
+      ...POKER_SETTINGS.properties,
+    },
+    parameters: { ...OWN_LOBBIES, ...OLDER_TABLES, ...REDESIGNED_TABLES, ...POKER_SETTINGS.parameters },
   },
 };

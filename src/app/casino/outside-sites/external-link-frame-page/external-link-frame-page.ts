@@ -59,7 +59,7 @@ export class ExternalLinkFramePage {
   protected readonly isMissing = computed(
     () => !this.address() && ['resolved', 'error'].includes(this.site.status()),
   );
-  /** The older casino has a bar of its own, and the app on iOS one for every page. */
+  /** The older casino has a bar of its own; on iOS the app shows none above the other one, either. */
   protected readonly hideBar = computed(
     () => !this.isMissing() && (!this.section()?.isEasit || this.platform.isPlatformIos()),
   );
