@@ -46,7 +46,7 @@ export function registerCasinoSites(outside: Router, { edition, sessions }: Plat
       .map(({ gid, gameId, gameName }) => ({
         id: gid,
         name: gameName,
-        picture: `/${edition.properties.context}/img/korvan/icimage_${GAME_PICTURES + gid}.svg`,
+        picture: `/${edition.properties.context}/img/korvan/icimage_${GAME_PICTURES + gid}.webp`,
         address:
           account &&
           `${OUTSIDE}/games/${PROVIDER}?${new URLSearchParams({
