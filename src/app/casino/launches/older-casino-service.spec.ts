@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { expect, it } from 'vitest';
 import { UserService } from '../../account/user/user-service';
@@ -40,6 +41,7 @@ it.each([
   };
   TestBed.configureTestingModule({
     providers: [
+      provideTranslateService(),
       { provide: GameLauncher, useValue: { surroundings: async () => around } },
       { provide: UserService, useValue: users },
     ],
