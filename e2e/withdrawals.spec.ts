@@ -176,7 +176,7 @@ test('nobody pays out the money of a user whom another tab has just logged in', 
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   // The screen still shows the first one while it finds out who has come.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 1500 });
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   await sendButton(page).click();
