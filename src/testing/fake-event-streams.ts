@@ -42,4 +42,8 @@ export class FakeEventStreams {
     this.opened.push(stream);
     return stream;
   }
+
+  openOnce(address: string): FakeStream {
+    return this.open(address);
+  }
 }

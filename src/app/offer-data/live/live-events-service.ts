@@ -3,7 +3,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, timer } from 'rxjs';
 import { onlineAgain } from '../../core/device/online-again';
 import { onceDrawn } from '../../core/start/once-drawn';
-import { EventStreams, REOPEN_DELAY, SILENCE, isClosed, parseEvent } from '../feeds/event-streams';
+import {
+  EventStreams,
+  type OneTimeStream,
+  REOPEN_DELAY,
+  SILENCE,
+  type StreamEvent,
+  isClosed,
+  parseEvent,
+} from '../feeds/event-streams';
 import { LiveOfferService } from './live-offer-service';
 import type { LiveDeltaMessage, LiveInitMessage } from './live-records';
 import { MessageDispatcherService } from './message-dispatcher-service';
@@ -23,7 +31,7 @@ export class LiveEventsService {
   private readonly streams = inject(EventStreams);
   private readonly offer = inject(LiveOfferService);
   private readonly dispatcher = inject(MessageDispatcherService);
-  private initStream: EventSource | null = null;
+  private initStream: OneTimeStream | null = null;
   private initHeard = 0;
   private initPatience = INIT_SILENCE;
   private subscription: EventSource | null = null;
@@ -55,8 +63,8 @@ export class LiveEventsService {
     this.initStream = stream;
     this.initHeard = Date.now();
     let isPart = false;
-    let held: MessageEvent<string>[] | null = null;
-    const take = (event: MessageEvent<string>) => {
+    let held: StreamEvent[] | null = null;
+    const take = (event: StreamEvent) => {
       if (stream !== this.initStream) return;
       if (held) return void held.push(event);
       if (event.data.startsWith('END')) return this.endInit(event.data.split(' ')[1] ?? '');
@@ -73,13 +81,12 @@ export class LiveEventsService {
         events.forEach((next) => setTimeout(take, 0, next));
       });
     };
-    stream.onmessage = (event: MessageEvent<string>) => {
+    stream.onmessage = (event) => {
       this.initHeard = Date.now();
       // Many parts arrive at once: between them the page can draw and answer a tap.
       setTimeout(take, 0, event);
     };
     stream.onerror = () => {
-      if (!isClosed(stream)) return;
       clearTimeout(this.initRetry);
       this.initRetry = setTimeout(() => this.initializeLiveEventsConnection(), REOPEN_DELAY);
     };

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { EventStreams } from '../feeds/event-streams';
+import { EventStreams, type OneTimeStream } from '../feeds/event-streams';
 import { phaseLabel, remainingTime } from './live-phase';
 
 /** The addresses of the live event server, and the short labels of a match's clock. */
@@ -14,8 +14,8 @@ export class LiveOfferService {
   private readonly translate = inject(TranslateService);
   private readonly address = inject(ParameterUtils).getIcParameterValue('vudo2liveAppUrl') ?? '';
 
-  getLiveInitEvent(): EventSource {
-    return this.streams.open(`${this.address}/live/events/${this.translate.getCurrentLang()}`);
+  getLiveInitEvent(): OneTimeStream {
+    return this.streams.openOnce(`${this.address}/live/events/${this.translate.getCurrentLang()}`);
   }
 
   subscribeOnEvent(initId: string): EventSource {

@@ -1,0 +1,51 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { EventStreams } from './event-streams';
+
+describe('a stream that is read once', () => {
+  afterEach(() => vi.unstubAllGlobals());
+
+  /** Answers with these pieces of a stream, and gives what its reader is told until it ends. */
+  async function told(...pieces: (string | Uint8Array)[]): Promise<string[]> {
+    const body = new ReadableStream({
+      start(controller) {
+        for (const piece of pieces) {
+          controller.enqueue(typeof piece === 'string' ? new TextEncoder().encode(piece) : piece);
+        }
+        controller.close();
+      },
+    });
+    vi.stubGlobal('fetch', async () => new Response(body));
+    const events: string[] = [];
+    const stream = new EventStreams().openOnce('/live/events/sr');
+    stream.onmessage = ({ data }) => events.push(data);
+    await new Promise<void>((resolve) => (stream.onerror = resolve));
+    return events;
+  }
+
+  it('tells each event once it is whole, wherever the line has cut it', async () => {
+    const [č1, č2] = new TextEncoder().encode('č');
+    expect(
+      await told('data: {"a"', ':1}\n', '\ndata:', Uint8Array.of(č1!), Uint8Array.of(č2!), '\n\n'),
+    ).toEqual(['{"a":1}', 'č']);
+    expect(await told('data: 1\r\n\r', '\ndata: 2\r\ndata: 3\r\n\r\ndata: cut off')).toEqual(['1', '2\n3']);
+  });
+
+  it('passes over comments and events with a name', async () => {
+    expect(await told(': hello\n\n', 'event: PING\ndata: 1\n\n', 'id: 7\ndata: END 7\n\n')).toEqual([
+      'END 7',
+    ]);
+  });
+
+  it('ends when it is refused, and says nothing more when it is closed', async () => {
+    vi.stubGlobal('fetch', async () => new Response('data: 1\n\n', { status: 503 }));
+    const [refused, closed] = [new EventStreams().openOnce('/a'), new EventStreams().openOnce('/b')];
+    const told = { message: vi.fn(), end: vi.fn() };
+    refused.onmessage = told.message;
+    closed.onerror = told.end;
+    closed.close();
+    await new Promise<void>((resolve) => (refused.onerror = resolve));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(told.message).not.toHaveBeenCalled();
+    expect(told.end).not.toHaveBeenCalled();
+  });
+});
