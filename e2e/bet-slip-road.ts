@@ -34,8 +34,9 @@ export async function openTopMatches(page: Page, platform: TestPlatform, usernam
 
 /** On a desktop the slip is always there. */
 export async function openSlip(page: Page): Promise<void> {
-  await expect(slip(page)).toBeAttached();
   const menu = page.locator('ion-menu.ticket-menu');
+  // A phone draws the slip when it is opened.
+  await expect(menu.or(slip(page)).first()).toBeAttached();
   if (await menu.count())
     await menu.evaluate((element) => (element as unknown as { open(): Promise<boolean> }).open());
   await expect(playButton(page)).toBeVisible();

@@ -172,6 +172,8 @@ interface LiveMatch {
 }
 
 async function isReady(page: Page): Promise<void> {
+  // The slip is drawn when its drawer opens, which would lie over the page.
+  await page.locator('ion-menu.ticket-menu').dispatchEvent('ionWillOpen');
   await page.locator('qz-bet-slip').waitFor({ state: 'attached' });
   await page.locator('qz-es-match-top').nth(12).waitFor({ state: 'attached' });
 }

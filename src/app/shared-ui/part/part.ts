@@ -13,7 +13,7 @@ import { afterFrame } from '../in-portions';
 @Component({
   selector: 'qz-part',
   imports: [NgComponentOutlet],
-  template: '<ng-container *ngComponentOutlet="component(); inputs: inputs()" />',
+  template: '<ng-container *ngComponentOutlet="isSeen() ? component() : null; inputs: inputs()" />',
   styles: ':host { display: contents; }',
 })
 export class Part {
@@ -21,6 +21,9 @@ export class Part {
   readonly inputs = input<Record<string, unknown>>();
   /** For what nobody looks at first: it is asked for once the first screen stands. */
   readonly later = input(false, { transform: booleanAttribute });
+
+  /** What nobody can see yet is at hand, but not drawn. */
+  readonly isSeen = input(true);
 
   private readonly firstScreen = inject(FirstScreen);
 

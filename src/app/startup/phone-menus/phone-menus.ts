@@ -1,4 +1,4 @@
-import { Component, afterNextRender, computed, inject } from '@angular/core';
+import { Component, type WritableSignal, afterNextRender, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -7,6 +7,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { Drawers } from '../../chrome/drawers';
 import { AccessControlService } from '../../core/start/access-control-service';
+import { onceDrawn } from '../../core/start/once-drawn';
 import { Part } from '../../shared-ui/part/part';
 
 /** The phone's two drawers: the side menu on the left, the bet slip on the right. */
@@ -23,6 +24,8 @@ export class PhoneMenus {
   /** A swipe would open them, and with them a way into a site that the visitor may not use. */
   protected readonly isRefused = computed(() => !!this.refusal());
 
+  protected readonly isSideMenuSeen = signal(false);
+  protected readonly isSlipSeen = signal(false);
   protected readonly sideMenu = async () => (await import('../../chrome/side-menu/side-menu')).SideMenu;
   protected readonly betSlip = async () => (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
 
@@ -35,5 +38,10 @@ export class PhoneMenus {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.drawers.close());
+  }
+
+  /** The drawer moves at once, and is filled on its way. */
+  protected fill(isSeen: WritableSignal<boolean>): void {
+    onceDrawn(() => isSeen.set(true));
   }
 }
