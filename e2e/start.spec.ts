@@ -46,6 +46,34 @@ test.describe('a visitor arrives', () => {
     });
   }
 
+  test('and until the first odd stands there, nothing is asked for that it can do without', async ({
+    page,
+  }) => {
+    await page.addInitScript(() => {
+      const seeing = new MutationObserver(() => {
+        if (!document.querySelector('.odd-btn')) return;
+        performance.mark('odd');
+        seeing.disconnect();
+      });
+      seeing.observe(document, { childList: true, subtree: true });
+    });
+    await page.goto('/en/home');
+    await expect(page.locator('.odd-btn').first()).toBeVisible();
+    const asked = await page.evaluate(() => {
+      const [odd] = performance.getEntriesByName('odd');
+      const before = performance.getEntriesByType('resource').filter((one) => one.startTime < odd!.startTime);
+      return before.map(({ name }) => new URL(name).pathname);
+    });
+    const program = /\/(main|styles)-\w+\.\w+$|\/icon\.svg$|^\/face\//;
+    const settings =
+      /\/(properties|languages|(iParameters|parametersData|isAllowedAccess)\.json|translation\/.*)$/;
+    const banner = /\/(images\.json|img\/.*)$/;
+    const offer = /\/(events\/en|ttg_lang|bp\/mob|sports|feed)$/;
+    expect(asked.some((path) => offer.test(path))).toBe(true);
+    const needed = [program, settings, banner, offer];
+    expect(asked.filter((path) => !needed.some((kind) => kind.test(path)))).toEqual([]);
+  });
+
   test('and activates his account once, whatever becomes of the window', async ({ page }) => {
     const activations: string[] = [];
     await page.route('**/user/activate.html*', (route) => {

@@ -12,7 +12,7 @@ import { AppLoadService } from '../core/start/app-load-service';
 import type { ApplicationReload } from '../core/start/application-reload';
 import { clientPart } from '../core/start/client-parts';
 import { FirstScreen } from '../core/start/first-screen';
-import { turn } from '../core/start/in-turn';
+import { inTurn, turn } from '../core/start/in-turn';
 import { PersistentRequests } from '../core/start/persistent-requests';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { StoredLanguage } from '../core/texts/stored-language';
@@ -80,7 +80,9 @@ export class InitializerService implements ApplicationReload {
     this.theme.initialize();
     this.skin.follow();
     this.routes.init(this.viewType.getViewTypeValue());
-    void this.initializeApp().then(() => this.ready.next(true));
+    void turn()
+      .then(() => this.initializeApp())
+      .then(() => this.ready.next(true));
   }
 
   isReady(): Observable<boolean> {
@@ -98,7 +100,7 @@ export class InitializerService implements ApplicationReload {
     const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
     // The first lists stand in the user's own order.
-    this.favorites.initFavorites();
+    inTurn(() => this.favorites.initFavorites());
     await texts;
     this.initTrackers();
     const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();

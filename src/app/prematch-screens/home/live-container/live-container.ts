@@ -11,6 +11,7 @@ import { LiveFilter, LiveFilterService } from '../../../offer-data/filters/live-
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
 import { MessageDispatcherService } from '../../../offer-data/live/message-dispatcher-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
+import { inPortions } from '../../../shared-ui/in-portions';
 import { Part } from '../../../shared-ui/part/part';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 
@@ -33,8 +34,8 @@ const ROWS = 5;
           (selectedColumnOutput)="column.set($event)"
         />
       }
-      @for (match of liveMatches(); track match.matchCode) {
-        @if (viewType() === 'DESKTOP' && match.sport !== liveMatches()[$index - 1]?.sport) {
+      @for (match of drawn(); track match.matchCode) {
+        @if (viewType() === 'DESKTOP' && match.sport !== drawn()[$index - 1]?.sport) {
           <div class="market-names">
             <qz-part later [load]="marketNames" [inputs]="{ selectedSport: match.sport }" />
           </div>
@@ -47,6 +48,9 @@ const ROWS = 5;
         />
       } @empty {
         <qz-empty-state [message]="'message.no_matches' | translate" />
+      }
+      @if (liveMatches().length - drawn().length; as missing) {
+        <qz-skeleton-rows matches [count]="missing" />
       }
     } @else {
       <qz-skeleton-rows matches [count]="rows" />
@@ -108,6 +112,7 @@ export class LiveContainer {
       .filter((match) => !sport || match.sport === sport)
       .slice(0, ROWS);
   });
+  protected readonly drawn = inPortions(this.liveMatches, ({ matchCode }) => matchCode);
 
   private readonly live = inject(LiveMessageProcessorService);
   private readonly betPicks = inject(BetPickService);
