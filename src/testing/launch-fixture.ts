@@ -51,7 +51,7 @@ export function launchesWith(allSettings: object, serverSettings: object = {}) {
       parameters: TestBed.inject(ParameterUtils),
       scripts: {
         loadGlobalbetScript: vi.fn(),
-        loadLiwScript: vi.fn(),
+        loadLiwScript: vi.fn(async () => undefined),
       } as unknown as LaunchSurroundings['scripts'],
       isNative: false,
       currency: 'din',
