@@ -175,11 +175,11 @@ test('nobody pays out the money of a user whom another tab has just logged in', 
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  // The screen still shows the first one while it finds out who has come.
+  // The screen still shows the first one while it finds out who has come, and long after it gives up waiting.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   await sendButton(page).click();
-  await expect(page).toHaveURL('/sr/pocetna');
+  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
   for (const name of ['ana', 'boris']) expect((await booksOf(platform, name))[1]).toBe(0);
 });

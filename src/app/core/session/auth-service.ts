@@ -21,6 +21,8 @@ export class AuthService {
   private readonly expired = new Subject<void>();
   private newest = 0;
   private userFound: Promise<void> = Promise.resolve();
+  /** Whether the platform has said whose session it is that another tab has opened. */
+  private isUserSure = true;
 
   /** Takes over a session that the platform has issued, or tries to open the held one again, which is lost. */
   async authenticateInternal(
@@ -48,16 +50,19 @@ export class AuthService {
 
   /**
    * Whether the session is still that of the user who is on the screen, or of the one who is named. Another tab may
-   * have logged somebody else in, who has not asked for what was tapped here.
+   * have logged somebody else in, who has not asked for what was tapped here. While the platform doesn't say who,
+   * it is nobody.
    */
   async keepsUser(shown = this.userInfo.iUserInfoData.value?.uuid): Promise<boolean> {
     await this.userFound;
-    return !shown || this.userInfo.iUserInfoData.value?.uuid === shown;
+    if (!this.isUserSure) await this.findUserLater(this.authState.getToken());
+    return !shown || (this.isUserSure && this.userInfo.iUserInfoData.value?.uuid === shown);
   }
 
   /** Finds out whose session is held now, then asks for a reload of the application. */
   private async welcome(): Promise<void> {
     const run = ++this.newest;
+    this.isUserSure = false;
     this.userFound = this.findUser();
     await this.userFound;
     if (run === this.newest) this.reload.next();
@@ -79,11 +84,11 @@ export class AuthService {
     const token = this.authState.getToken();
     const answer = this.userInfo.pollIUserInfo();
     const read = opensSession ? answer : answer.pipe(timeout(START_PATIENCE), retry(1));
-    const record = await answerOf(read).catch(() => {
-      void this.findUserLater(token);
-      return this.userInfo.getIUserInfo();
-    });
-    if (record && this.authState.getToken() === token) await this.userInfo.saveIUserInfo(record);
+    const found = await answerOf(read).catch(() => void this.findUserLater(token));
+    const record = found === undefined ? await this.userInfo.getIUserInfo() : found;
+    if (!record || this.authState.getToken() !== token) return;
+    await this.userInfo.saveIUserInfo(record);
+    if (found) this.isUserSure = true;
   }
 
   getReloadSubject(): Observable<void> {
@@ -123,6 +128,7 @@ export class AuthService {
     if (!record || this.authState.getToken() !== token) return;
     const wasKnown = this.userInfo.iUserInfoData.value?.uuid === record.uuid;
     await this.userInfo.saveIUserInfo(record);
+    this.isUserSure = true;
     if (!wasKnown) this.reload.next();
   }
 }
