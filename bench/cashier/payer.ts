@@ -140,6 +140,8 @@ export class Payer {
   private async send(way: Way, wish: Wish, fault: CashierFault): Promise<void> {
     const { platform, context } = this;
     platform.switches.instanceParameters = { ...platform.edition.instanceParameters, ...way.settings };
+    // Waiting for answers has put the phone's clock ahead; what the platform keeps open for minutes would have lapsed.
+    await context.clock.setSystemTime(Date.now());
     if (this.dice() < 0.5) this.tabs.reverse();
     const tabs = way.isOnce ? this.tabs : this.tabs.slice(0, 1);
     const button = way.button ?? SEND;
