@@ -44,7 +44,7 @@ test('money goes into the poker room and back once, whatever becomes of the answ
   expect(await booksOf(platform)).toEqual([12_000, 500]);
 
   await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', times: 1 });
-  await move(page, '500', 'Novac je prenet.');
+  await move(page, '500', 'Poker račun: 1.000,00 RSD');
   expect(await booksOf(platform)).toEqual([11_500, 1000]);
 
   await platform.steer('faults', { path: '/moveToPoker.json', status: 503, times: 1 });

@@ -66,14 +66,18 @@ afterEach(() => vi.useRealTimers());
 
 const failure = (status: number) => throwError(() => new HttpErrorResponse({ status }));
 
+/** Whether it has gone over can't be told from the balances: another tab may have moved as much. */
+const balancesAre = (online: string, poker: string) =>
+  `withdrawal.no_answer<br>pinPoker.online_bill: ${online}<br>pinPoker.poker_bill: ${poker}`;
+
 it.each<[string, Observable<unknown>, Partial<typeof kept>, string]>([
   ['accepted', of({ VudoResponse: { message: 'Moved' } }), { online: 900, poker: 300 }, 'Moved'],
   ['refused', of({ VudoResponse: { vudoResponseStatus: 'ERROR', message: 'No' } }), {}, 'No'],
   ['turned away', failure(403), {}, 'global.error'],
-  ['lost on the way back', failure(0), { online: 900, poker: 300 }, 'poker.transfer_done'],
-  ['lost on the way there', failure(0), {}, 'withdrawal.no_answer'],
-  ['lost while a bet was paid', failure(502), { online: 900 }, 'withdrawal.no_answer'],
-  ['never answered', NEVER, {}, 'withdrawal.no_answer'],
+  ['lost on the way back', failure(0), { online: 900, poker: 300 }, balancesAre('900.00', '300.00')],
+  ['lost on the way there', failure(0), {}, balancesAre('1,000.00', '200.00')],
+  ['lost, like the balances', failure(502), { online: null, status: 'ERROR' }, 'withdrawal.no_answer'],
+  ['never answered', NEVER, {}, balancesAre('1,000.00', '200.00')],
 ])('a move that is %s is sent once and told as it is', async (_, answer, change, message) => {
   await open('100');
   const sent = vi.fn(() => {
@@ -123,4 +127,19 @@ it('sends nothing for somebody else, and tells him nothing of what the former us
   await settled(32_000);
   expect(moves.moveToPoker).toHaveBeenCalledOnce();
   expect(ask).not.toHaveBeenCalled();
+});
+
+it('sends what was tapped, not what is changed while it finds out whose session it is', async () => {
+  await open('100');
+  let found = (_: boolean) => {};
+  keepsUser.mockReturnValueOnce(new Promise((resolve) => (found = resolve)));
+  moves.moveToPoker.mockReturnValue(NEVER);
+  click('[type=submit]');
+  await settled();
+  await type('5000');
+  click('.icon-swap');
+  found(true);
+  await settled();
+  expect(moves.moveToPoker).toHaveBeenCalledExactlyOnceWith(100);
+  expect(moves.moveFromPoker).not.toHaveBeenCalled();
 });

@@ -7,6 +7,7 @@ import { UserService } from '../../../account/user/user-service';
 import { isRefusal } from '../../../core/requests/answered';
 import { answerOf, answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
+import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { BalanceService } from '../../../core/user/balance-service';
@@ -19,10 +20,15 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { PokerService } from '../poker-service';
-import { type Wallets, hasMoved } from '../wallets';
 
 /** How long the platform may take after its answer until both wallets tell of a move. */
 const BOOKING = 1500;
+
+/** What the user has in his account and in the poker room; missing until it is known. */
+interface Wallets {
+  readonly online?: number;
+  readonly poker?: number;
+}
 
 /** Moves money between the user's account and his wallet in the poker room, either way. */
 @Component({
@@ -33,6 +39,7 @@ const BOOKING = 1500;
 })
 export class PokerTransfer {
   private readonly auth = inject(AuthService);
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly dialogs = inject(UserDialogs);
   private readonly parameters = inject(ParameterUtils);
   private readonly pokerService = inject(PokerService);
@@ -89,11 +96,11 @@ export class PokerTransfer {
 
   /** Ends once the user has read what became of it, and is never sent again by itself. */
   private async move(): Promise<void> {
-    if (!(await this.auth.keepsUser())) return;
-    const sender = this.user.value?.uuid;
+    // What is changed from here on has not been looked at.
     const amount = this.typed().amount!;
     const toPoker = this.fromOnlineToPoker();
-    const before = this.wallets();
+    if (!(await this.auth.keepsUser())) return;
+    const sender = this.user.value?.uuid;
     const request = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
     const answer = await answerOf(request).catch((error: unknown) => ({ error }));
     const booked = new Promise((resolve) => setTimeout(resolve, BOOKING)).then(() =>
@@ -102,11 +109,7 @@ export class PokerTransfer {
     let message: string | null | undefined;
     if ('VudoResponse' in answer) message = answer.VudoResponse.message;
     else if (isRefusal(answer.error)) message = this.translate.instant('global.error');
-    else {
-      await booked;
-      const isMoved = hasMoved(toPoker ? amount : -amount, before, this.wallets());
-      message = this.translate.instant(isMoved ? 'poker.transfer_done' : 'withdrawal.no_answer');
-    }
+    else message = this.tellUnknown(await booked);
     // What it left of the wallet may be less than the amount that still stands there.
     this.form().reset();
     if (this.user.value?.uuid !== sender) return;
@@ -114,16 +117,31 @@ export class PokerTransfer {
     await this.dialogs.ask({ header, message: message ?? undefined });
   }
 
-  /** Ends with the newest answers; a wallet that can't be read is thought to be as it was. */
-  private async refreshUserBalances(): Promise<void> {
-    const take = (known: Wallets) => this.wallets.update((wallets) => ({ ...wallets, ...known }));
-    const online = answerOrNull(this.users.getUserAccountInfo()).then((account) => {
-      if (account?.balance != null) take({ online: account.balance });
-    });
+  /** Another tab may have moved as much: so the user is told what there is, not what has happened. */
+  private tellUnknown({ online, poker }: Wallets): string {
+    const wallets = [
+      ['pinPoker.online_bill', online],
+      ['pinPoker.poker_bill', poker],
+    ] as const;
+    const sums = wallets
+      .filter(([, balance]) => balance !== undefined)
+      .map(([name, balance]) => `${this.translate.instant(name)}: ${this.currencyFormat.transform(balance)}`);
+    return [this.translate.instant('withdrawal.no_answer'), ...sums].join('<br>');
+  }
+
+  /** Ends with what has been read; a wallet that can't be is thought to be as it was. */
+  private async refreshUserBalances(): Promise<Wallets> {
+    const take = (read: Wallets) => {
+      this.wallets.update((wallets) => ({ ...wallets, ...read }));
+      return read;
+    };
+    const online = answerOrNull(this.users.getUserAccountInfo()).then((account) =>
+      account?.balance == null ? {} : take({ online: account.balance }),
+    );
     const poker = answerOrNull(this.pokerService.getPokerBalance()).then((answer) => {
       const { status, balance } = answer?.pinPokerBalance ?? {};
-      if (status === 'OK' && balance != null) take({ poker: balance });
+      return status === 'OK' && balance != null ? take({ poker: balance }) : {};
     });
-    await Promise.all([online, poker]);
+    return { ...(await online), ...(await poker) };
   }
 }
