@@ -5,6 +5,9 @@ export function leavesSite(address: string, page: string, ignoredHosts: readonly
   return target.origin !== new URL(page).origin && !ignoredHosts.includes(target.host);
 }
 
+/** Under these names outside pages are handed the session, also with a number that is not held here. */
+const SESSION_KEYS = ['sessionId', 'tokenID', 'token', 'utkn'];
+
 /**
  * The address without the query keys that hold a token; untouched when none does. Some outside pages are
  * handed the session in their query, which is nobody else's business.
@@ -14,6 +17,7 @@ export function withoutTokens(address: string, tokens: readonly (string | null)[
   if (query === undefined) return address;
   const holdsToken = (part: string) => {
     const value = part.slice(part.indexOf('=') + 1);
+    if (SESSION_KEYS.includes(part.split('=')[0]!)) return true;
     return tokens.some((token) => token && (token === value || token === decoded(value)));
   };
   const parts = query.split('&');
