@@ -34,9 +34,13 @@ export const SportsJackpotType = { SB_LIVE: 'sb_live', SB_EVENT_LIVE: 'sb_event_
 
 export type SportsJackpotType = (typeof SportsJackpotType)[keyof typeof SportsJackpotType];
 
-/** Answers and pushes overtake each other: what belongs to an earlier run, or is older, changes no figure. */
+/**
+ * Answers and pushes overtake each other: what belongs to an earlier run, or is older, changes no figure. Nor does
+ * what runs and says no amount.
+ */
 export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): boolean {
   if (!held) return false;
+  if (Number(record.status) === 0 && !Number.isFinite(Number(record.amount))) return true;
   const runs = Number(record.jackpotId) - Number(held.jackpotId);
   return runs < 0 || (runs === 0 && Number(record.lastChangeTime) < Number(held.lastChangeTime));
 }
