@@ -22,6 +22,10 @@ test('a jackpot grows, is won by a player who gets it, and begins anew', async (
   assert.deepEqual([activeJackpot.status, activeJackpot.amount], [0, first.amount]);
   assert.ok(activeJackpot.jackpotId > first.jackpotId);
   assert.deepEqual(winningJackpot, won);
+
+  // Whoever looks on takes nothing of an earlier run.
+  await steer('reset');
+  assert.ok((await state()).activeJackpot.jackpotId > activeJackpot.jackpotId);
 });
 
 test('a jackpot on single matches is over for them once it is won', async () => {

@@ -95,7 +95,8 @@ export class Jackpots {
     this.pots.forEach(({ rest }) => clearTimeout(rest));
     this.pots = KINDS.map((kind) => ({
       kind,
-      running: this.firstOf(kind, kind.id * 1_000 + 7),
+      // Clients take nothing of an earlier run, also when the platform itself begins anew.
+      running: this.firstOf(kind, Date.now()),
       wins: this.earlierWins(kind),
       matches: [],
     }));
