@@ -13,7 +13,7 @@ import { LobbySearch } from '../lobby-search/lobby-search';
   imports: [LobbySearch, Page, TranslatePipe],
   template: `
     <qz-page showBack hideSearch>
-      <search pageFilter>
+      <search pageFilter class="icon-search">
         <input
           #field
           type="search"
@@ -29,16 +29,25 @@ import { LobbySearch } from '../lobby-search/lobby-search';
   `,
   styles: `
     search {
+      position: relative;
       display: block;
       padding: var(--qz-space-2);
-      background: var(--qz-background);
+      border-bottom: 1px solid var(--qz-line);
+      background: var(--qz-surface);
+    }
+
+    search::before {
+      position: absolute;
+      inset: 0 auto 0 20px;
+      margin-block: auto;
+      font-size: 20px;
     }
 
     input {
       box-sizing: border-box;
       width: 100%;
       min-height: 48px;
-      padding: 0 var(--qz-space-4);
+      padding: 0 var(--qz-space-4) 0 44px;
       border: 1px solid var(--qz-line);
       border-radius: var(--qz-radius);
       background: var(--qz-surface);
