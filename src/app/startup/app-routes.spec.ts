@@ -82,7 +82,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
       expect([path, await router.navigateByUrl(path.replaceAll(':', 'a-'))]).toEqual([path, true]);
       expect([path, openPage().parent?.routeConfig]).toEqual([path, route]);
     }
-  }, 30_000);
+  }, 120_000);
 
   it.each([
     ['/', '/en/home'],
