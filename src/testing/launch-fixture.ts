@@ -78,6 +78,7 @@ export function launchesWith(allSettings: object, serverSettings: object = {}) {
       demo,
       lobbyCode: 'slots',
       lobbyImplementation: 'classic',
+      isWanted: () => true,
       ...more,
     };
     const launched = LAUNCHES[provider]().then((launch) => launch(request, around as LaunchSurroundings));

@@ -11,6 +11,8 @@ export interface LaunchRequest {
   readonly demo: boolean;
   readonly lobbyImplementation: string | null;
   readonly lobbyCode: string | null;
+  /** Whether the player still waits for it. */
+  readonly isWanted: () => boolean;
 }
 
 /** What launches read of the client, each at its own moment. */

@@ -11,7 +11,7 @@ const SETTINGS = {
   'externalLinks.responsibleBetting': 'https://site/care/$lang$',
   belatraCasinoId: '77',
   endorphinaDemoGameServerUrl: 'https://endorphina/demo',
-  endorphinaGameUrl: 'https://endorphina/play',
+  endorphinaGameUrl: 'https%3A%2F%2Fendorphina%2Fplay',
   endorphinaNodeId: '5',
   userInstanceCode: 'korrs',
   hacksawIframeUrl:
@@ -327,13 +327,16 @@ it('a token that does not come is told of without the session that asked for it'
   await expect(launched).rejects.toEqual(new Error('/casino/hacksaw/getToken.json gave no token'));
 });
 
-it('EVOLUTION says itself that it failed', async () => {
-  const { platform, launched, around } = start('EVOLUTION', {}, true);
+it.each([
+  ['to whoever waits for it', true],
+  ['to nobody who has left', false],
+])('EVOLUTION says itself that it failed, %s', async (_, isWanted) => {
+  const { platform, launched, around } = start('EVOLUTION', {}, true, { isWanted: () => isWanted });
   await settled();
   await vi.dynamicImportSettled();
   platform.expectOne(() => true).flush('', { status: 503, statusText: 'Busy' });
   expect(await launched).toBeNull();
-  expect(around.showAlert).toHaveBeenCalledExactlyOnceWith('global.error');
+  expect(vi.mocked(around.showAlert!).mock.calls).toEqual(isWanted ? [['global.error']] : []);
 });
 
 it('the widget of LIW starts in the page with the token, and not once the page was left', async () => {

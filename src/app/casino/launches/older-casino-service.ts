@@ -91,7 +91,7 @@ export class OlderCasinoService {
   async addressOf(demo: boolean, provider: string, game: CasinoGame): Promise<string | null> {
     const launch = Object.hasOwn(LAUNCHES, provider) && LAUNCHES[provider];
     if (!launch) return null;
-    const request = { game, demo, lobbyCode: null, lobbyImplementation: null };
+    const request = { game, demo, lobbyCode: null, lobbyImplementation: null, isWanted: () => true };
     const around = await this.launcher.surroundings(request);
     const player = demo || !BY_ACCOUNT.includes(provider) ? {} : await this.player();
     return player && ((await launch(request, { ...around, ...player })) as string | null);

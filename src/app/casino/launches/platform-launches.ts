@@ -101,7 +101,7 @@ export const evolutionGame: Launch = async (request, around) => {
     return await askedEvolution(request, around);
   } catch (error) {
     console.warn('The game did not start:', error);
-    around.showAlert('global.error');
+    if (request.isWanted()) around.showAlert('global.error');
     return null;
   }
 };
@@ -166,7 +166,8 @@ export const endorphinaGame = given<Texts>(
       : {
           game: game.gameId,
           currency: convertCurrency(currency),
-          gameUrl: valueOf('endorphinaGameUrl'),
+          // Is set as an address holds it.
+          gameUrl: decodeURIComponent(valueOf('endorphinaGameUrl') ?? ''),
           nodeId: valueOf('endorphinaNodeId'),
           exitUrl,
           profile: valueOf('endorphinaProfile'),

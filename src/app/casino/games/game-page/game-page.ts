@@ -197,8 +197,9 @@ export class GamePage {
     if (!demo && (await this.userInfo.isRegistrationNotFinished())) return this.askToFinishRegistration();
     if (!(await this.gameplay.mayStart(demo, true))) return this.returnToLobby();
     const { lobbyCode = null, implementationName: lobbyImplementation = null } = this.place ?? {};
-    const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation });
-    if (run !== this.run) return;
+    const isWanted = () => run === this.run;
+    const launched = await this.launcher.launch({ game, demo, lobbyCode, lobbyImplementation, isWanted });
+    if (!isWanted()) return;
     if (!launched) return this.returnToLobby();
     if (typeof launched === 'string') this.address.set(launched);
     else this.widget.set(launched);
