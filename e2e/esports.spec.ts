@@ -42,6 +42,27 @@ test('a player finds a match of esports, bets on it in the frame, and wins like 
   expect(await balanceOf(platform, 'ana')).toBeGreaterThan(12_500);
 });
 
+test('a bet on esports whose answer is lost is paid in once, and another one with its own stake', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page);
+  await page.goto('/sr/esport');
+  await site(page).locator('.odd').first().click();
+  const pay = async (stake: string, news: string) => {
+    await site(page).getByRole('textbox', { name: 'Ulog' }).fill(stake);
+    await site(page).getByRole('button', { name: 'Uplati' }).click();
+    await expect(site(page).getByRole('status')).toContainText(news);
+  };
+  await platform.steer('faults', { path: '/esports/tickets', how: 'lose', times: 2 });
+  await pay('100', 'Nema odgovora');
+  // The client has heard of the ticket, and says so over the frame.
+  await page.getByRole('button', { name: 'X', exact: true }).click();
+  await pay('100', 'Nema odgovora');
+  await pay('200', 'Tiket je uplaćen');
+  expect(await balanceOf(platform, 'ana')).toBe(12_200);
+});
+
 test('esports that do not come are told of, and come when they are asked for again', async ({ page }) => {
   await page.route('**/esports/frame.js', (route) => route.abort());
   await page.goto('/sr/esport');

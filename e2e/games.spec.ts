@@ -55,6 +55,16 @@ test('a round of a game moves the money in the bar, however its provider is reac
   expect(await balanceOf(platform, 'ana')).toBe(left);
 });
 
+test('a round whose answer is lost is played once, and shown', async ({ page, platform }) => {
+  await arrive(page);
+  await page.goto(addressOf('FAZI'));
+  await platform.steer('games/deal', REELS);
+  await platform.steer('faults', { path: '/games/rounds', how: 'lose', times: 1 });
+  await running(page).getByRole('button', { name: 'Zavrti' }).click();
+  await expect(running(page).locator('#win')).toHaveText('10,00');
+  expect(await balanceOf(platform, 'ana')).toBe(12_490);
+});
+
 test('games that talk with the page around them get their room and the news of the money', async ({
   page,
   platform,

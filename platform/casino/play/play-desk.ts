@@ -19,6 +19,7 @@ export type Entry = Partial<Launch>;
 
 interface Seat extends Launch {
   playMoney: number;
+  last?: { readonly number: number; readonly round: Round };
 }
 
 export interface Round {
@@ -88,9 +89,13 @@ export class PlayDesk {
     this.dealt.push(reels);
   }
 
-  /** Null for a game that nobody plays, or a stake that he cannot pay or has forbidden himself. */
-  play(seatId: string, stake: number): Round | null {
+  /**
+   * Null for a game that nobody plays, or a stake that he cannot pay or has forbidden himself. Whose answer was
+   * lost asks for the same number again, and has not played twice.
+   */
+  play(seatId: string, stake: number, number = 0): Round | null {
     const seat = this.seats.get(seatId);
+    if (number && seat?.last?.number === number) return seat.last.round;
     if (!seat || !this.stakes.includes(stake) || this.credit(seatId) < stake) return null;
     if (seat.account && !this.limits.allowStake(seat.account, stake)) return null;
     const reels = this.dealt.shift() ?? turnReels();
@@ -98,7 +103,9 @@ export class PlayDesk {
     const win = cents(stake * factor);
     this.move(seat, -stake);
     if (win) this.move(seat, win);
-    return { reels, symbols, win, credit: this.credit(seatId) };
+    const round = { reels, symbols, win, credit: this.credit(seatId) };
+    seat.last = { number, round };
+    return round;
   }
 
   private move(seat: Seat, balance: number): void {

@@ -15,6 +15,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
   const [reels, less, more, spin] = [find('reels'), find('less'), find('more'), find('spin')];
   let chosen = 0;
   let isTurning = false;
+  let number = 1;
 
   const show = (id: string, amount: number) =>
     (find(id).textContent = amount.toLocaleString('de', {
@@ -52,6 +53,13 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     reels.className = round.win ? 'won' : '';
   };
 
+  const play = async (stake: number) => {
+    const answer = await fetch(`${rounds}/${number}`, { method: 'POST', body: String(stake) });
+    const round = answer.ok ? ((await answer.json()) as Round) : null;
+    number++;
+    return round;
+  };
+
   spin.onclick = async () => {
     const stake = stakes[chosen]!;
     isTurning = true;
@@ -61,8 +69,10 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     for (const reel of reels.children) reel.className = 'turns';
     show('win', 0);
     show('credit', credit - stake);
-    const answer = await fetch(rounds, { method: 'POST', body: String(stake) }).catch(() => null);
-    const round = answer?.ok ? ((await answer.json()) as Round) : null;
+    // Whatever has become of an answer that is lost, the same number brings it again.
+    const round = await play(stake)
+      .catch(() => play(stake))
+      .catch(() => null);
     if (round) {
       await stop(round);
       show('win', round.win);

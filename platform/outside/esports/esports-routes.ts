@@ -21,9 +21,9 @@ const WORDS = {
   ),
   none: namesOf('Trenutno nema mečeva.', 'There are no matches right now.', 'Моментално нема натпревари.'),
   failed: namesOf(
-    'Tiket nije uplaćen. Pokušajte ponovo.',
-    'The bet was not placed. Try again.',
-    'Тикетот не е уплатен. Обидете се повторно.',
+    'Nema odgovora. Pokušajte ponovo: isti tiket se uplaćuje samo jednom.',
+    'No answer. Try again: the same bet is placed only once.',
+    'Нема одговор. Обидете се повторно: истиот тикет се уплатува само еднаш.',
   ),
 } as const;
 const TAKEN: Names = namesOf('Tiket je uplaćen: ', 'The bet is placed: ', 'Тикетот е уплатен: ');

@@ -16,8 +16,8 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   const chosen = new Map<number, EsportsSelection & { readonly match: EsportsMatch }>();
   const seen = new Set<number>();
   let matches: readonly EsportsMatch[] = [];
-  /** A bet that is sent again is the same one. */
-  let uuid = crypto.randomUUID();
+  /** By what is bet: when the answer was lost, the same bet goes out under the same uuid again. */
+  const uuids = new Map<string, string>();
 
   const tell = (event: unknown) => parent.postMessage(event, '*');
   const report = (action: string, payload: unknown) => tell({ type: 'ANALYTICS', action, payload });
@@ -56,7 +56,6 @@ export function esportsSite({ lowestStake, words }: Settings): void {
     const choose = () => {
       if (isChosen) chosen.delete(matchId);
       else chosen.set(matchId, { ...selection, match });
-      uuid = crypto.randomUUID();
       const action = isChosen ? 'ticket-remove-selection' : 'ticket-add-selection';
       report(action, { ...about, ...selection, matchId, marketGroupName });
       news.textContent = '';
@@ -150,6 +149,9 @@ export function esportsSite({ lowestStake, words }: Settings): void {
   const payIn = async (token: string) => {
     const tipped = [...chosen.values()];
     const payin = Number(stake.value.replace(',', '.'));
+    const bet = [payin, ...tipped.map(({ selectionId }) => selectionId)].join();
+    if (!uuids.has(bet)) uuids.set(bet, crypto.randomUUID());
+    const uuid = uuids.get(bet);
     const matchesOnSlip = tipped.map(({ match, code, specialValue, odds: odd }) => ({
       code: match.matchId,
       tipTypes: [{ code, specialValue, odd, live: match.isLive }],
@@ -166,7 +168,7 @@ export function esportsSite({ lowestStake, words }: Settings): void {
     report('bet-accepted', { ticketId, stake: payin, selections });
     tell({ type: 'REQUEST_REFRESH_BALANCE' });
     chosen.clear();
-    uuid = crypto.randomUUID();
+    uuids.clear();
   };
   pay.onclick = async () => {
     const token = visitor['token'];
