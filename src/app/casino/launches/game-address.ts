@@ -18,12 +18,17 @@ export function fillAddress(template: string | null | undefined, values: Values)
   });
 }
 
+/** Without it, what follows it would lead into the client itself. */
+export function siteFrom(setting: string | null | undefined): string {
+  if (!setting) throw new Error('No address is set for this game');
+  return setting;
+}
+
 /** The address with these keys behind it, in their order and as they stand. */
 export function withKeys(address: string | null | undefined, values: Values): string {
-  // The keys alone would lead into the client itself.
-  if (!address) throw new Error('No address is set for this game');
+  const site = siteFrom(address);
   const keys = Object.entries(values).map(([key, value]) => `${key}=${value ?? null}`);
-  return `${address}${address.includes('?') ? '&' : '?'}${keys.join('&')}`;
+  return `${site}${site.includes('?') ? '&' : '?'}${keys.join('&')}`;
 }
 
 /** Most providers know two kinds of device. */

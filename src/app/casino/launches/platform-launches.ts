@@ -2,6 +2,7 @@ import type { Observable } from 'rxjs';
 import type { Fields } from '../../core/requests/uri-parameters';
 import { answerOf } from '../../core/session/answer-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
+import { siteFrom } from './game-address';
 import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
 import { languageIn } from './provider-languages';
 
@@ -122,7 +123,7 @@ export const pragmaticGame: Launch = async (request, around) => {
   if (host == null) return askedPragmatic(request, around);
   const back = encodeURIComponent(pageAddress);
   if (demo) {
-    const address = `${parameters.getIcParameterValue('PragmaticBaseUrlDemo')}${game.gameId}`;
+    const address = siteFrom(parameters.getIcParameterValue('PragmaticBaseUrlDemo')) + game.gameId;
     return `${address}&lang=${language}&cur=EUR&websiteUrl=${back}&lobbyURL=${back}`;
   }
   const ways = isMobileDevice ? '' : `&cashierUrl=${pageAddress}&lobbyUrl=${pageAddress}`;

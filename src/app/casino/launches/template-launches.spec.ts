@@ -165,9 +165,12 @@ it('ELBET takes the addresses and the names of languages from the tables of the 
   }
 });
 
-it.each(['ALEA', 'NSCASINO'] as const)('a game of %s without an address fails', async (provider) => {
-  await expect(launchesWith({}).start(provider, {}, false).launched).rejects.toThrow('No address is set');
-});
+it.each(['ALEA', 'NSCASINO', 'GLOBAL_BET'] as const)(
+  'a game of %s without an address fails',
+  async (provider) => {
+    await expect(launchesWith({}).start(provider, {}, false).launched).rejects.toThrow('No address is set');
+  },
+);
 
 it('a text has the digest that it has everywhere', () => {
   expect(md5('')).toBe('d41d8cd98f00b204e9800998ecf8427e');

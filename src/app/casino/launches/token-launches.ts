@@ -3,7 +3,7 @@ import { convertCurrency } from '../../core/settings/convert-currency';
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import { randomUuid } from '../../tickets/random-uuid';
 import type { CasinoGame } from '../games/casino-game';
-import { deviceOf, fillAddress, withKeys } from './game-address';
+import { deviceOf, fillAddress, siteFrom, withKeys } from './game-address';
 import type { Launch, LaunchSurroundings } from './launch';
 import { languageIn, localePair } from './provider-languages';
 
@@ -98,6 +98,7 @@ function portalCode({ gameName }: CasinoGame, parameters: ParameterUtils): strin
 export const globalbetGame: Launch = async ({ game, demo }, around) => {
   const { application, language, parameters, scripts, user } = around;
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
+  const site = siteFrom(valueOf('globalbetIFrameUrl'));
   const target = fillAddress(valueOf('globalbetIFrameSubUrl'), {
     skin: valueOf('globalbetIFrameSkin') ?? '',
     appropriateJsp: valueOf('globalbetIFrameAppropriateJsp'),
@@ -111,7 +112,7 @@ export const globalbetGame: Launch = async ({ game, demo }, around) => {
     const code = await tokenFrom('/casino/globalbet/getToken.json', around);
     keys = `login=${user.username}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
   }
-  const address = `${valueOf('globalbetIFrameUrl')}${keys}`;
+  const address = site + keys;
   void scripts.loadGlobalbetScript(address);
   return address;
 };
