@@ -21,7 +21,7 @@ export const USER: Partial<LaunchSurroundings> = {
   isMobileDevice: false,
   language: 'sr_ME',
   token: 'SESSION',
-  user: { ...ANA, nickname: 'A&B' },
+  user: { ...ANA, username: 'ana+b', nickname: 'A&B' },
 };
 
 /** In whichever field a launch looks for it. */

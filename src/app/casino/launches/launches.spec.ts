@@ -213,7 +213,7 @@ const TABLE: readonly Row[] = [
     ],
     [
       'POST casino/globalbet/getToken.json?sessionId=SESSION',
-      'https://globalbet/login?login=ana&code=GIVEN&webRedirectTo=%2Fweb.jsp%3Fskin%3D%26locale%3Dsr_ME_SR_ME%26agent%3Dkorrs_WEB%26oddsformat%3Ddecimalg7',
+      'https://globalbet/login?login=ana%2Bb&code=GIVEN&webRedirectTo=%2Fweb.jsp%3Fskin%3D%26locale%3Dsr_ME_SR_ME%26agent%3Dkorrs_WEB%26oddsformat%3Ddecimalg7',
     ],
   ],
   [

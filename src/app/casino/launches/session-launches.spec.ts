@@ -70,7 +70,7 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
   [
     'ISOFTBET',
     'https://isoftbet/99/g7?lang=en&cur=RSD&mode=0',
-    'https://isoftbet/99/g7?lang=en&cur=RSD&mode=1&user=ana&uid=u-ana&token=SESSION',
+    'https://isoftbet/99/g7?lang=en&cur=RSD&mode=1&user=ana%2Bb&uid=u-ana&token=SESSION',
   ],
   [
     'WAZDAN',

@@ -101,7 +101,7 @@ export const iSoftbetGame: Launch = async ({ game, demo }, around) => {
     lang: languageIn('english', language),
     cur: convertCurrency(currency),
     mode: demo ? 0 : 1,
-    ...(!demo && token && { user: user?.username, uid: user?.uuid, token }),
+    ...(!demo && token && { user: user && encodeURIComponent(user.username), uid: user?.uuid, token }),
   });
 };
 

@@ -110,7 +110,8 @@ export const globalbetGame: Launch = async ({ game, demo }, around) => {
   let keys = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
   if (!demo && user) {
     const code = await tokenFrom('/casino/globalbet/getToken.json', around);
-    keys = `login=${user.username}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
+    const login = encodeURIComponent(user.username);
+    keys = `login=${login}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
   }
   const address = site + keys;
   void scripts.loadGlobalbetScript(address);
