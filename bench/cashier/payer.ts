@@ -13,6 +13,8 @@ import type { Way, Wish } from './ways.ts';
 const PATIENCE = 500;
 /** After so long the client gives up an answer by itself. */
 const NO_ANSWER = 31_000;
+/** So long an answer may take that comes. */
+const WORKING = 2000;
 /** How long a screen may take to show what the platform knows. */
 const NEWS = 8000;
 /** A step that takes longer than this is given up, and all is tried again. */
@@ -222,7 +224,9 @@ export class Payer {
     if (!(await rows.count())) return;
     const paid = rows.filter({ hasText: 'Uplaćeno' });
     const last = paid.nth(this.timesMoved(way, amount) - 1);
-    if (!(await isSoon(last.waitFor({ timeout: NEWS })))) this.lies.push('The last payments are others');
+    // A receipt may stand before it.
+    if (!(await isSoon(last.waitFor({ state: 'attached', timeout: NEWS }))))
+      this.lies.push('The last payments are others');
   }
 
   /** A page for withdrawals shows the request that waits, and no other. */
@@ -258,12 +262,11 @@ async function hear(page: Page, wish: Pick<Wish, 'amount' | 'card'>, taps = 1): 
   const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
   // One that is on its way out has been answered.
   if (alert) return answer(alert).catch(() => 'an alert that went');
-  const isBusy = await page
-    .locator(BUSY)
-    .filter({ visible: true })
-    .count()
-    .catch(() => 0);
-  if (isBusy) await page.clock.fastForward(NO_ANSWER).catch(() => undefined);
+  const busy = page.locator(BUSY).filter({ visible: true }).first();
+  const isBusy = await busy.isVisible().catch(() => false);
+  // What only takes its time, like a captcha, must not be called silent.
+  if (isBusy && !(await isSoon(busy.waitFor({ state: 'hidden', timeout: WORKING }))))
+    await page.clock.fastForward(NO_ANSWER).catch(() => undefined);
   return [...outside, isBusy ? 'waits' : ''].filter(Boolean).join(' ');
 }
 
