@@ -117,11 +117,11 @@ describe('JackpotService', () => {
     expect(service.getScheduledJackpot()).toMatchObject({ amount: 41.5, status: 0 });
   });
 
-  it('lets no push or answer that was overtaken, or says no amount, change a figure', async () => {
+  it('lets no push or answer that was overtaken, or names no sum, change a figure', async () => {
     await load();
     push(1, { amount: 12, lastChangeTime: 300 });
     push(1, { amount: 11, lastChangeTime: 200 });
-    push(1, { amount: 'soon', lastChangeTime: 400 });
+    for (const amount of ['soon', -5, 1e21]) push(1, { amount, lastChangeTime: 400 });
     push(4, { jackpotId: 8, amount: 5, lastChangeTime: 300 });
     push(4, { amount: 43, lastChangeTime: 250 });
     expect([amountOf(1), service.getScheduledJackpot()?.amount]).toEqual([12, 5]);

@@ -36,11 +36,12 @@ export type SportsJackpotType = (typeof SportsJackpotType)[keyof typeof SportsJa
 
 /**
  * Answers and pushes overtake each other: what belongs to an earlier run, or is older, changes no figure. Nor does
- * what runs and says no amount.
+ * what runs and names no sum of money.
  */
 export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): boolean {
   if (!held) return false;
-  if (Number(record.status) === 0 && !Number.isFinite(Number(record.amount))) return true;
+  const amount = Number(record.amount);
+  if (Number(record.status) === 0 && !(amount >= 0 && amount <= Number.MAX_SAFE_INTEGER)) return true;
   const runs = Number(record.jackpotId) - Number(held.jackpotId);
   return runs < 0 || (runs === 0 && Number(record.lastChangeTime) < Number(held.lastChangeTime));
 }
