@@ -17,7 +17,6 @@ const notice = (page: Page) => slider(page).locator('.swiper-slide-active', { ha
 const set = (platform: TestPlatform, id: number, change: object) => platform.steer(`jackpots/${id}`, change);
 const win = (platform: TestPlatform, id: number, how: object = {}) =>
   platform.steer(`jackpots/${id}/win`, how);
-
 for (const [place, path] of [
   ['home page', '/en/home'],
   ['lobby', '/en/virtual-games/casino'],
@@ -61,6 +60,24 @@ test('a jackpot on a match is won while its player looks, and pays him', async (
   await expect(page.getByText('17.500,50').last()).toBeVisible();
   await jackpot.click();
   await expect(page.locator('qz-jackpot-winners-modal').getByRole('listitem').first()).toContainText('Ana');
+});
+
+test('a jackpot on a match that is won while nobody can hear it does not go on running', async ({
+  page,
+  platform,
+}) => {
+  const match = await runningMatch(platform);
+  const { id } = match as unknown as { readonly id: number };
+  await set(platform, ON_MATCHES, { matches: [id], amount: 5000 });
+  await openMatch(page, platform, match);
+  await listening(platform, 'ana');
+  const jackpot = page.locator('qz-match-jackpot button');
+  await expect(jackpot).toContainText('5,000.00');
+
+  await platform.steer('push/silence', true);
+  await win(platform, ON_MATCHES, { rest: 60_000 });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(jackpot).toHaveText('JACKPOT 5.000,00 RSD');
 });
 
 test('what happens to a jackpot while nobody can hear it is seen as soon as somebody can', async ({

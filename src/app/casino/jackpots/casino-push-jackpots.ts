@@ -54,8 +54,7 @@ export class CasinoPushJackpots implements PushJackpots {
   /** Brings what was pushed while nobody could hear it: before the channel stood, or while it was broken. */
   catchUp(): void {
     if (this.parameters.getParameterValue('VUDO_SHOW_JACKPOT')) this.jackpots.refreshJackpotData();
-    const sports = this.sportsJackpots.getJackpotConfigIdsValue();
-    if (sports) void this.sportsJackpots.getInitValues(sports);
+    if (this.sportsJackpots.getJackpotConfigIdsValue()) void this.sportsJackpots.loadJackpotConfigs();
   }
 
   routingKeys(): string[] {

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
-import type { Jackpot } from '../jackpot';
+import type { Jackpot, JackpotDataEntry } from '../jackpot';
 import { JackpotCounter } from '../jackpot-counter/jackpot-counter';
 import { JackpotHelperService, type SportsJackpotConfig } from '../jackpot-helper-service';
 import { JackpotWinnersHandler } from '../jackpot-winners-handler';
@@ -13,15 +13,15 @@ import { JackpotWinnersHandler } from '../jackpot-winners-handler';
   imports: [CurrencyFormatPipe, JackpotCounter],
   template: `
     @if (config(); as shown) {
-      @if (won(); as jackpot) {
-        <button type="button" class="won" [title]="shown.jackpotName" (click)="openWinnersModal(jackpot)">
-          <span class="icon-cup" aria-hidden="true"></span>
-          <span role="status">JACKPOT {{ jackpot.amount | currencyFormat }}</span>
-        </button>
-      } @else if (running(); as jackpot) {
+      @if (running(); as jackpot) {
         <button type="button" [title]="shown.jackpotName" (click)="openWinnersModal(jackpot)">
           <span class="icon-jackpot" aria-hidden="true"></span>
           <qz-jackpot-counter [amount]="+(jackpot.amount ?? 0)" />
+        </button>
+      } @else if (won(); as jackpot) {
+        <button type="button" class="won" [title]="shown.jackpotName" (click)="openWinnersModal(jackpot)">
+          <span class="icon-cup" aria-hidden="true"></span>
+          <span role="status">JACKPOT {{ jackpot.amount | currencyFormat }}</span>
         </button>
       }
     }
@@ -31,18 +31,22 @@ import { JackpotWinnersHandler } from '../jackpot-winners-handler';
 export class MatchJackpot {
   readonly matchId = input.required<number>();
 
+  private readonly current = computed(() => {
+    this.live();
+    return this.jackpots.findLiveMatchJPConfig(this.matchId())[0];
+  });
   /** One that was won is over for the platform, and stays in sight here. */
   protected readonly config = linkedSignal<SportsJackpotConfig | undefined, SportsJackpotConfig | undefined>({
-    source: () => {
-      this.live();
-      return this.jackpots.findLiveMatchJPConfig(this.matchId())[0];
-    },
+    source: this.current,
     computation: (config, previous) => config ?? previous?.value,
   });
-  protected readonly running = computed(
-    () => this.values().get(String(this.config()?.id))?.activeJackpot ?? null,
-  );
-  protected readonly won = computed((): Jackpot | undefined => this.win()?.data.jackpotStatus);
+  protected readonly running = computed(() => this.entryOf(this.current())?.activeJackpot);
+  /** Nobody may have heard of it: then the values tell. */
+  protected readonly won = linkedSignal<Jackpot | null | undefined, Jackpot | null | undefined>({
+    source: () =>
+      this.win()?.data.jackpotStatus ?? (this.current() ? null : this.entryOf(this.config())?.winningJackpot),
+    computation: (won, previous) => won ?? previous?.value,
+  });
 
   private readonly jackpots = inject(JackpotHelperService);
   private readonly winners = inject(JackpotWinnersHandler);
@@ -58,5 +62,9 @@ export class MatchJackpot {
 
   protected openWinnersModal(jackpot: Jackpot): void {
     void this.winners.open(jackpot);
+  }
+
+  private entryOf(config: SportsJackpotConfig | undefined): JackpotDataEntry | undefined {
+    return this.values().get(String(config?.id));
   }
 }
