@@ -77,6 +77,8 @@ it.each<[string, Observable<unknown>, Partial<typeof kept>, string]>([
   ['lost on the way back', failure(0), { online: 900, poker: 300 }, balancesAre('900.00', '300.00')],
   ['lost on the way there', failure(0), {}, balancesAre('1,000.00', '200.00')],
   ['lost, like the balances', failure(502), { online: null, status: 'ERROR' }, 'withdrawal.no_answer'],
+  ['answered with nothing', failure(204), {}, balancesAre('1,000.00', '200.00')],
+  ['answered without a word', of({ VudoResponse: {} }), {}, balancesAre('1,000.00', '200.00')],
   ['never answered', NEVER, {}, balancesAre('1,000.00', '200.00')],
 ])('a move that is %s is sent once and told as it is', async (_, answer, change, message) => {
   await open('100');

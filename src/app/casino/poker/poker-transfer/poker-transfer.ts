@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, max, min, required } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { UserService } from '../../../account/user/user-service';
-import { isRefusal } from '../../../core/requests/answered';
+import { isRefusal, orNull } from '../../../core/requests/answered';
 import { answerOf, answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
@@ -102,19 +102,19 @@ export class PokerTransfer {
     if (!(await this.auth.keepsUser())) return;
     const sender = this.user.value?.uuid;
     const request = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
-    const answer = await answerOf(request).catch((error: unknown) => ({ error }));
+    const answer = await answerOf(request.pipe(orNull)).catch((error: unknown) => ({ error }));
     const booked = new Promise((resolve) => setTimeout(resolve, BOOKING)).then(() =>
       this.refreshUserBalances(),
     );
     let message: string | null | undefined;
-    if ('VudoResponse' in answer) message = answer.VudoResponse.message;
-    else if (isRefusal(answer.error)) message = this.translate.instant('global.error');
-    else message = this.tellUnknown(await booked);
+    if (answer && 'VudoResponse' in answer) message = answer.VudoResponse.message;
+    else if (isRefusal(answer?.error)) message = this.translate.instant('global.error');
+    message ||= this.tellUnknown(await booked);
     // What it left of the wallet may be less than the amount that still stands there.
     this.form().reset();
     if (this.user.value?.uuid !== sender) return;
     const header = this.translate.instant('global_transfer');
-    await this.dialogs.ask({ header, message: message ?? undefined });
+    await this.dialogs.ask({ header, message });
   }
 
   /** Another tab may have moved as much: so the user is told what there is, not what has happened. */
