@@ -112,7 +112,24 @@ test('a player leaves a game for the room that he found it in', async ({ page })
   await page.locator('qz-lobby-game-play').getByRole('button', { name: 'Demo' }).click();
   await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
   await expect(lobby.getByRole('button', { name: 'Big River Catch' })).toBeVisible();
-  await expect(room).toHaveClass(/selected/);
+  await expect(room).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('a player at a desktop leaves a game for the row that he found it in', async ({ page }) => {
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await page.goto('/sr/virtuelne-igre/casino');
+  const lobby = page.locator('qz-lobby');
+  await lobby.getByRole('button', { name: 'Sve igre', exact: true }).click();
+  await expect(lobby.locator('qz-game-grid img').first()).toBeVisible();
+  const wrapper = page.locator('.DESK-main-page-wrapper');
+  await wrapper.evaluate((one) => one.scrollTo(0, 9500));
+  const game = lobby.locator('qz-game-grid').getByRole('button', { name: 'Žuta detelina' });
+  await game.hover();
+  const place = await wrapper.evaluate((one) => one.scrollTop);
+  await lobby.getByRole('button', { name: 'Demo' }).click();
+  await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
+  await expect(game).toBeInViewport();
+  expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(place);
 });
 
 test('who sits down at a table chooses how much may be staked there', async ({ page }) => {

@@ -1,3 +1,4 @@
+import { ViewportScroller } from '@angular/common';
 import {
   ChangeDetectorRef,
   Component,
@@ -77,6 +78,9 @@ export class GamePage {
   private readonly virtualGames = inject(VirtualIframeResizerService);
   private readonly elbetGames = inject(ElbetIframeResizerService);
   private readonly place = this.lobbyHandler.getLobbyStateSnapshotValue();
+  /** On a desktop the lobby is scrolled with the shell around it, and still shown when a game opens. */
+  private readonly scroller = inject(ViewportScroller);
+  private readonly openedAt = this.scroller.getScrollPosition();
   private wasOpenedHere = false;
   private isAway = false;
   /** What a game that has been left still answers is not for this page. */
@@ -237,7 +241,9 @@ export class GamePage {
       tag,
       tagRoomCode,
     };
-    await this.nav.navigateBack(`/${route}`, { state });
+    const isOpener = !!this.gameplay.lobbyUrl?.endsWith(`/${route}`);
+    await this.nav.navigateBack(`/${route}`, { state, scroll: isOpener ? 'manual' : 'after-transition' });
+    if (isOpener) this.scroller.scrollToPosition(this.openedAt);
   }
 
   /** The game has its own idea of the balance, which only a new start corrects. */
