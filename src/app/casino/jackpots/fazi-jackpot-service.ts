@@ -49,7 +49,8 @@ export class FaziJackpotService {
   getFaziJackpot(): Subscription {
     return merge(this.pause, timer(0, PACE))
       .pipe(
-        filter(() => !this.pause.value),
+        // Who opens a page by its address is there before the list of the providers.
+        filter(() => !this.pause.value && this.isFaziJackpotActive()),
         switchMap(() => this.pollFaziJackpot()),
         takeUntil(this.stops),
       )

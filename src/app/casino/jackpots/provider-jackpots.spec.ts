@@ -13,14 +13,19 @@ import { SynotProgressiveService } from './synot-progressive-service';
 describe('the jackpots of game providers', () => {
   let http: HttpTestingController;
   let settings: AppSettings;
+  let enabled: string[];
 
   beforeEach(() => {
     vi.useFakeTimers();
+    enabled = ['FAZI'];
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        { provide: ProvidersService, useValue: { isEnableProvider: (code: string) => code === 'FAZI' } },
+        {
+          provide: ProvidersService,
+          useValue: { isEnableProvider: (code: string) => enabled.includes(code) },
+        },
       ],
     });
     http = TestBed.inject(HttpTestingController);
@@ -54,6 +59,19 @@ describe('the jackpots of game providers', () => {
       open()[0]!.flush({ errorOccured: true, Result: [{ Value: 2 }] });
       expect(fazi.getFaziJackpotData()).toEqual([{ Value: 1 }]);
       fazi.stopTimer();
+      await vi.advanceTimersByTimeAsync(20_000);
+      expect(open()).toEqual([]);
+    });
+
+    it('wait for the provider to be known, and go with him', async () => {
+      enabled = [];
+      fazi.getFaziJackpot();
+      await vi.advanceTimersByTimeAsync(4000);
+      expect(open()).toEqual([]);
+      enabled = ['FAZI'];
+      await vi.advanceTimersByTimeAsync(1000);
+      open()[0]!.flush(answer(1));
+      enabled = [];
       await vi.advanceTimersByTimeAsync(20_000);
       expect(open()).toEqual([]);
     });

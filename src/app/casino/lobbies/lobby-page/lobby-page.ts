@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { Subscription } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { FaziJackpotService } from '../../jackpots/fazi-jackpot-service';
 import { DgaService } from '../dga-service';
@@ -52,6 +53,7 @@ export class LobbyPage {
   private readonly handler = inject(LobbyHandlerService);
   private readonly tables = inject(DgaService);
   private readonly page = viewChild(Page);
+  private jackpots?: Subscription;
 
   protected readonly state = toSignal(this.handler.getLobbyStateObservable());
 
@@ -67,17 +69,19 @@ export class LobbyPage {
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(connecting);
       this.tables.disconnect();
+      // A window that becomes a desktop's takes the page away without a word.
+      this.jackpots?.unsubscribe();
     });
     const toTop = this.handler.getScrollPageToTopObs();
     toTop.pipe(takeUntilDestroyed()).subscribe(() => this.page()?.scrollToTop());
   }
 
   ionViewWillEnter(): void {
-    if (this.faziJackpotService.isFaziJackpotActive()) this.faziJackpotService.getFaziJackpot();
+    this.jackpots = this.faziJackpotService.getFaziJackpot();
   }
 
   ionViewWillLeave(): void {
-    this.faziJackpotService.stopTimer();
+    this.jackpots?.unsubscribe();
   }
 }
 
