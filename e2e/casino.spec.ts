@@ -43,7 +43,7 @@ test('a room is still open when its page is loaded anew, and when the window bec
 }) => {
   await page.goto('/sr/virtuelne-igre/casino');
   await room(page, 'Knjige').click();
-  const book = lobby(page).getByRole('button', { name: 'Book of Tides' });
+  const book = lobby(page).locator('qz-game-grid').getByRole('button', { name: 'Book of Tides' });
   await expect(book).toBeVisible();
   await page.reload();
   await expect(book).toBeVisible();
