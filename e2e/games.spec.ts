@@ -1,19 +1,11 @@
 import type { Page } from '@playwright/test';
 import { GAMES } from '../platform/casino/games.ts';
 import { answerCookies } from './account.ts';
+import { dealHalf } from './dealt-round.ts';
 import { arrive, balanceOf } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
-
-/** Sevens on the first three reels: half of the stake comes back. */
-const REELS = [
-  ['seven', 'gem', 'plum'],
-  ['bell', 'seven', 'lemon'],
-  ['orange', 'cherries', 'seven'],
-  ['gem', 'plum', 'lemon'],
-  ['seven', 'gem', 'plum'],
-];
 
 const running = (page: Page) => page.frameLocator('qz-lobby-game iframe');
 const balance = (page: Page, money: string) => page.locator('qz-page header').getByText(money);
@@ -46,7 +38,7 @@ test('a round of a game moves the money in the bar, however its provider is reac
       left -= 10;
       const money = `${left.toLocaleString('de')},00`;
       await page.goto(addressOf(provider));
-      await platform.steer('games/deal', REELS);
+      await dealHalf(platform);
       await running(page).getByRole('button', { name: 'Zavrti' }).click();
       await expect(balance(page, money)).toBeVisible();
       await expect(running(page).locator('#credit')).toHaveText(money);
@@ -58,7 +50,7 @@ test('a round of a game moves the money in the bar, however its provider is reac
 test('a round whose answer is lost is played once, and shown', async ({ page, platform }) => {
   await arrive(page);
   await page.goto(addressOf('FAZI'));
-  await platform.steer('games/deal', REELS);
+  await dealHalf(platform);
   await platform.steer('faults', { path: '/games/rounds', how: 'lose', times: 1 });
   await running(page).getByRole('button', { name: 'Zavrti' }).click();
   await expect(running(page).locator('#win')).toHaveText('10,00');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { answerCookies, logIn } from './account.ts';
+import { dealHalf } from './dealt-round.ts';
 import { balanceOf } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -28,15 +29,16 @@ for (const [device, viewport] of Object.entries(DEVICES)) {
     const close = casino(page).getByRole('button', { name: 'Zatvori igru' });
     await expect(close).toBeVisible();
     await expect(page).toHaveURL('/sr/external-frame/easit-slot');
+    await dealHalf(platform);
     await game(page).getByRole('button', { name: 'Zavrti' }).click();
-    await expect.poll(() => balanceOf(platform, 'ana')).not.toBe(12_500);
+    await expect.poll(() => balanceOf(platform, 'ana')).toBe(12_490);
     await close.click();
 
     // As high as what it holds: the page scrolls, not the frame.
     const last = casino(page).getByRole('button').filter({ visible: true }).last();
     await last.scrollIntoViewIfNeeded();
     await expect(last).toBeInViewport();
-    await expect(page.locator('qz-nav-top').last()).toContainText(/12\.4\d\d/);
+    await expect(page.locator('qz-nav-top').last()).toContainText('12.490');
   });
 
   test(`on ${device} a game that is wanted at once leads to the login, whose address stays`, async ({

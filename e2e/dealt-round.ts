@@ -1,0 +1,13 @@
+import type { TestPlatform } from './platform-fixture.ts';
+
+/** Sevens on the first three reels. */
+const REELS = [
+  ['seven', 'gem', 'plum'],
+  ['bell', 'seven', 'lemon'],
+  ['orange', 'cherries', 'seven'],
+  ['gem', 'plum', 'lemon'],
+  ['seven', 'gem', 'plum'],
+];
+
+/** The next round of a game gives half of its stake back: 10 of 20. */
+export const dealHalf = (platform: TestPlatform) => platform.steer('games/deal', REELS);
