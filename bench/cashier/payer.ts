@@ -246,6 +246,9 @@ const isSoon = (event: Promise<unknown>): Promise<boolean> =>
     () => false,
   );
 
+/** A page that is just being left may never answer. */
+const silence = () => new Promise<string>((resolve) => setTimeout(() => resolve(''), NEWS));
+
 /** What every form may ask for. */
 async function fillForm(page: Page, { amount }: Wish): Promise<void> {
   const fields = { 'qz-page input[qzamount]': String(amount), 'qz-page input[type=tel]': '381601234567' };
@@ -258,7 +261,9 @@ async function fillForm(page: Page, { amount }: Wish): Promise<void> {
 
 /** What a page says, in the client or outside of it; what it asks for is done. */
 async function hear(page: Page, wish: Pick<Wish, 'amount' | 'card'>, taps = 1): Promise<string> {
-  const outside = await Promise.all(page.frames().map((frame) => answerOutside(frame, wish, taps)));
+  const outside = await Promise.all(
+    page.frames().map((frame) => Promise.race([answerOutside(frame, wish, taps), silence()])),
+  );
   const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
   // One that is on its way out has been answered.
   if (alert) return answer(alert).catch(() => 'an alert that went');

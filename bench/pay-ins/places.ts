@@ -51,7 +51,8 @@ export async function tap(page: Page, selector: string, taps = 1): Promise<void>
   await page.evaluate(
     ([name, count]) => {
       const button = document.querySelector<HTMLElement>(name);
-      for (let done = 0; done < count; done++) button?.click();
+      for (let detail = 1; detail <= count; detail++)
+        button?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail }));
     },
     [selector, taps] as const,
   );
