@@ -14,7 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { filter, firstValueFrom, ignoreElements, interval, takeWhile, timeout } from 'rxjs';
+import { exhaustMap, filter, firstValueFrom, interval, map, tap, timeout } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { NotificationService } from '../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
@@ -40,7 +40,7 @@ import type { CasinoGame, OpenGameRequest } from '../casino-game';
 import { GameplayService } from '../gameplay-service';
 
 const OVERVIEW = 'overview';
-/** How often the page looks whether the provider's has come. */
+/** How often the page looks whose page stands in the frame. */
 const LOOK = 200;
 
 /** One game, in a frame of its provider or drawn into the page by his script. */
@@ -97,7 +97,7 @@ export class GamePage {
     // The provider draws into an element of the page.
     effect(() => void this.draw(this.widget()));
     effect((onLeave) => this.bridge(onLeave));
-    effect((onLeave) => this.awaitPage(onLeave));
+    effect((onLeave) => this.watchFrame(onLeave));
   }
 
   /** A page that waits behind the next one plays nothing: who comes back finds his game begun anew. */
@@ -117,16 +117,6 @@ export class GamePage {
     this.login.openLogin();
   }
 
-  /** A game leads out by sending its frame to a page of this site. */
-  protected async checkReturn(frame: HTMLIFrameElement): Promise<void> {
-    await new Promise((resolve) => setTimeout(resolve));
-    try {
-      if (frame.contentWindow?.location.host === location.host) await this.returnToLobby();
-    } catch {
-      // As long as the provider's page stands there, nobody may look.
-    }
-  }
-
   private async open(params: ParamMap): Promise<void> {
     await this.leave();
     const run = this.run;
@@ -143,16 +133,24 @@ export class GamePage {
     }
   }
 
-  private awaitPage(onLeave: EffectCleanupRegisterFn): void {
+  /**
+   * A game leads out by sending its frame to a page of this site. That is a whole client, and nobody waits until it has
+   * started.
+   */
+  private watchFrame(onLeave: EffectCleanupRegisterFn): void {
     const frame = this.frame()?.nativeElement;
     if (!frame) return;
     const { run } = this;
-    const emptiness = interval(LOOK).pipe(takeWhile(() => isEmpty(frame)));
-    const coming = emptiness.pipe(ignoreElements(), timeout(PATIENCE)).subscribe({
-      complete: () => this.isHere.set(true),
-      error: (error) => void this.giveUp(run, error),
-    });
-    onLeave(() => coming.unsubscribe());
+    const pages = interval(LOOK).pipe(
+      map(() => pageIn(frame)),
+      filter((page) => page !== 'none'),
+      timeout({ first: PATIENCE }),
+      tap(() => this.isHere.set(true)),
+      filter((page) => page === 'of this site'),
+      exhaustMap(() => this.returnToLobby()),
+    );
+    const watching = pages.subscribe({ error: (error) => void this.giveUp(run, error) });
+    onLeave(() => watching.unsubscribe());
   }
 
   /** Two providers' games talk with the page around them. */
@@ -277,12 +275,14 @@ export class GamePage {
   }
 }
 
-/** Until the provider's page has come, the frame shows one of its own, and that may be looked at. */
-function isEmpty(frame: HTMLIFrameElement): boolean {
+function pageIn(frame: HTMLIFrameElement): 'none' | 'of this site' | 'of the provider' {
   try {
-    return frame.contentWindow?.location.href === 'about:blank';
+    const { document, location } = frame.contentWindow!;
+    if (document.readyState === 'loading' || location.href === 'about:blank') return 'none';
+    return location.host === window.location.host ? 'of this site' : 'of the provider';
   } catch {
-    return false;
+    // Nobody may look into the page of another site.
+    return 'of the provider';
   }
 }
 
