@@ -59,7 +59,7 @@ async function payAll(browser: Browser, number: number): Promise<Outcome> {
   const dice = diceOf('cashier', number);
   const payer = await Payer.enter(browser, address, platform, dice, 1 + (number % 2));
   const outcome = { payments: 0, calledBack: 0, unfinished: 0, missing: 0, doubled: 0, lies: 0 };
-  const expected: { readonly name: string; readonly amount: number; readonly times: number }[] = [];
+  const expected: { name: string; amount: number; times: number; told: unknown[] }[] = [];
   let names: string[] = [];
   for (let payment = 0; payment < EACH; payment++) {
     if (!names.length) names = shuffled(Object.keys(WAYS), dice);
@@ -73,13 +73,13 @@ async function payAll(browser: Browser, number: number): Promise<Outcome> {
     if (payer.lies.length) outcome.lies++;
     if (!isDone || payer.lies.length)
       console.error(`${amount}, ${name}: ${isDone ? 'done' : 'given up'}`, fault, payer.lies, payer.story);
-    expected.push({ name, amount, times: isDone && !isCalledBack ? 1 : 0 });
+    expected.push({ name, amount, times: isDone && !isCalledBack ? 1 : 0, told: [fault, ...payer.story] });
   }
   // Only now it is sure that nothing comes a second time.
-  for (const { name, amount, times } of expected) {
+  for (const { name, amount, times, told } of expected) {
     const moved = payer.timesMoved(WAYS[name]!, amount);
     if (moved === times) outcome.payments += times;
-    else console.error(`${amount}, ${name}: moved ${moved} times in place of ${times}`);
+    else console.error(`${amount}, ${name}: moved ${moved} times in place of ${times}`, told);
     if (moved > times) outcome.doubled += moved - times;
     if (moved < times) outcome.missing++;
   }

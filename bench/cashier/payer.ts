@@ -19,8 +19,13 @@ const WORKING = 2000;
 const NEWS = 8000;
 /** A step that takes longer than this is given up, and all is tried again. */
 const STEP = 20_000;
+/** Nothing that somebody does on a page takes longer. */
+const MOST_PATIENCE = 3 * STEP;
 const MOST_TRIES = 6;
 const MOST_ROUNDS = 25;
+/** So often he looks whether anything new is said, and so often where nothing was: a window may be on its way. */
+const LOOKS = 2;
+const LOOKS_AT_NOTHING = 8;
 const SEND = 'qz-send-button button';
 const BUSY = 'qz-loading-spinner, ion-loading, [aria-busy=true]';
 const REQUEST = 'qz-withdrawal-request .request';
@@ -174,7 +179,8 @@ export class Payer {
   ): Promise<void> {
     let { atBank } = fault;
     let before = '';
-    for (let round = 0, quiet = 0; round < MOST_ROUNDS && quiet < 2; round++) {
+    const looks = () => (/\w/.test(before) ? LOOKS : LOOKS_AT_NOTHING);
+    for (let round = 0, quiet = 0; round < MOST_ROUNDS && quiet < looks(); round++) {
       const pages = this.context.pages().filter((page) => page !== this.home);
       const bank = pages
         .flatMap((page) => page.frames())
@@ -183,7 +189,8 @@ export class Payer {
         await this.attempt(() => this.leaveBank(bank, atBank!, way!.path));
         atBank = undefined;
       }
-      const said = (await Promise.all(pages.map((page) => hear(page, wish, fault.taps)))).join(' | ');
+      const heard = pages.map((page) => Promise.race([hear(page, wish, fault.taps), silence(2 * NEWS)]));
+      const said = (await Promise.all(heard)).join(' | ');
       quiet = said === before ? quiet + 1 : 0;
       if (!quiet) this.story.push(said);
       before = said;
@@ -191,6 +198,12 @@ export class Payer {
     }
     for (const page of this.context.pages())
       if (page !== this.home && !this.tabs.includes(page)) await page.close();
+    for (const [number, page] of this.tabs.entries()) {
+      if (await Promise.race([page.title().catch(String), silence(NEWS)])) continue;
+      // A page whose line broke while it came may never answer again: its owner opens another.
+      this.tabs[number] = await this.context.newPage();
+      await page.close();
+    }
   }
 
   private async leaveBank(bank: Frame, how: CashierFault['atBank'], path: string): Promise<void> {
@@ -210,7 +223,8 @@ export class Payer {
   }
 
   private async attempt(step: () => Promise<unknown>): Promise<void> {
-    await step().catch(({ message }: Error) => this.story.push(message.split('\n', 4).join(' ')));
+    const note = ({ message }: Error) => this.story.push(message.split('\n', 4).join(' '));
+    await Promise.race([step().catch(note), silence(MOST_PATIENCE)]);
   }
 
   private seesBalance(): Promise<boolean> {
@@ -247,7 +261,7 @@ const isSoon = (event: Promise<unknown>): Promise<boolean> =>
   );
 
 /** A page that is just being left may never answer. */
-const silence = () => new Promise<string>((resolve) => setTimeout(() => resolve(''), NEWS));
+const silence = (time: number) => new Promise<string>((resolve) => setTimeout(() => resolve(''), time));
 
 /** What every form may ask for. */
 async function fillForm(page: Page, { amount }: Wish): Promise<void> {
@@ -262,7 +276,7 @@ async function fillForm(page: Page, { amount }: Wish): Promise<void> {
 /** What a page says, in the client or outside of it; what it asks for is done. */
 async function hear(page: Page, wish: Pick<Wish, 'amount' | 'card'>, taps = 1): Promise<string> {
   const outside = await Promise.all(
-    page.frames().map((frame) => Promise.race([answerOutside(frame, wish, taps), silence()])),
+    page.frames().map((frame) => Promise.race([answerOutside(frame, wish, taps), silence(NEWS)])),
   );
   const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
   // One that is on its way out has been answered.

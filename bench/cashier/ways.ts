@@ -1,4 +1,4 @@
-import type { Page, Response } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { VoucherKind } from '../../platform/payments/vouchers.ts';
 import type { Platform } from '../../platform/platform.ts';
 import type { Friend } from './friend.ts';
@@ -125,16 +125,11 @@ export const WAYS: Readonly<Record<string, Way>> = {
     path: 'uplata/qr-uplata',
     requests: '**/qrdeposit/generate.json*',
     button: 'button[type=submit]',
-    async fill(page, { amount }) {
-      await page.getByRole('img', { name: 'QR' }).waitFor();
-      const scan = async (answer: Response) => {
-        const { string } = await answer.json();
-        await (await page.context().newPage()).goto(string);
-      };
-      page
-        .waitForResponse((answer) => answer.request().postData() === `amount=${amount}`)
-        .then(scan)
-        .catch(() => undefined);
+    fill: (page) => page.getByRole('img', { name: 'QR' }).waitFor(),
+    async finish(page, { amount }) {
+      const answer = page.waitForResponse((one) => one.request().postData() === `amount=${amount}`);
+      await page.locator('button[type=submit]').click();
+      await (await page.context().newPage()).goto((await (await answer).json()).string);
     },
   },
   'instant payment': { path: 'uplata/ips-skeniranje' },
