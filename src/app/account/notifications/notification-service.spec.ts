@@ -209,6 +209,17 @@ describe('NotificationService', () => {
       expect(tag).toHaveBeenCalledExactlyOnceWith(ANA.uuid, 'd1', 20.5, '');
     });
 
+    it('tells of one that comes twice only once', async () => {
+      const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
+      const messages = heard(notifications.getDepositMessageAsObservable());
+      const deposit = notice('DEPOSIT', { data: cash });
+      receive(deposit);
+      receive(deposit);
+      answerUser(ANA);
+      await settled();
+      expect([toasts.length, messages]).toEqual([1, [message]]);
+    });
+
     it('tells all the same when the outside party fails, but not without the record', async () => {
       vi.spyOn(console, 'error').mockReturnValue();
       vi.spyOn(console, 'warn').mockReturnValue();

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject, Subject } from 'rxjs';
+import { type Observable, ReplaySubject, Subject, distinct, filter, map } from 'rxjs';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
@@ -59,10 +59,15 @@ export class NotificationService {
     this.processed.subscribe((notification) => {
       if (notification.notificationType === 'DEPOSIT') void this.deposits.handle(notification);
     });
-    this.frames.subscribe((frame) => {
-      const notification = this.decode<UserNotification>(frame);
-      if (notification && this.isForUser(notification)) this.processed.next(notification);
-    });
+    this.frames
+      .pipe(
+        map((frame) => this.decode<UserNotification>(frame)),
+        filter((notification) => notification !== null),
+        filter((notification) => this.isForUser(notification)),
+        // The channel may bring one twice.
+        distinct(({ uuid }) => uuid ?? Symbol()),
+      )
+      .subscribe((notification) => this.processed.next(notification));
   }
 
   getProcessedNotificationSubject(): Observable<UserNotification> {
