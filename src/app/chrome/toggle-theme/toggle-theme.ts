@@ -2,22 +2,17 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ThemeService } from '../../core/theme/theme-service';
+import { Switch } from '../../shared-ui/forms/switch';
 
 /** Switches between the operator's two themes, where there are two. */
 @Component({
   selector: 'qz-toggle-theme',
-  imports: [TranslatePipe],
+  imports: [Switch, TranslatePipe],
   template: `
     @if (isEnabled()) {
       <label>
         {{ 'toggle_theme' | translate }}&nbsp;&nbsp;
-        <input
-          type="checkbox"
-          role="switch"
-          class="qz-switch"
-          [checked]="selectedThemeIndex() === 1"
-          (change)="handleThemeChange()"
-        />
+        <input qzSwitch [checked]="selectedThemeIndex() === 1" (switched)="handleThemeChange()" />
       </label>
     }
   `,

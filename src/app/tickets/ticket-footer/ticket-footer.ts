@@ -29,12 +29,13 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AmlService } from '../../registration/aml/aml-service';
 import { RegistrationHelperService } from '../../registration/registration-helper-service';
 import { AmountInput } from '../../shared-ui/forms/amount-input';
+import { Switch } from '../../shared-ui/forms/switch';
 import { TicketService } from '../ticket-service';
 
 /** The foot of the slip: the stake, what it can win, and the one button by which a bet leaves the slip. */
 @Component({
   selector: 'qz-navbar-bottom-ticket',
-  imports: [AmountInput, CurrencyFormatPipe, IonSpinner, LowerCasePipe, TranslatePipe],
+  imports: [AmountInput, CurrencyFormatPipe, IonSpinner, LowerCasePipe, Switch, TranslatePipe],
   templateUrl: './ticket-footer.html',
   styleUrl: './ticket-footer.css',
 })

@@ -4,6 +4,7 @@ import { answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { Failure } from '../../../shared-ui/failure/failure';
+import { Switch } from '../../../shared-ui/forms/switch';
 import { type FastTrackConsents, FastTrackConsentType } from '../fast-track-consents';
 import { SettingsService } from '../settings-service';
 
@@ -23,7 +24,7 @@ const SHOWN = [
  */
 @Component({
   selector: 'qz-marketing-consents',
-  imports: [Failure, TranslatePipe],
+  imports: [Failure, Switch, TranslatePipe],
   templateUrl: './marketing-consents.html',
   styleUrl: '../settings.css',
   host: { '(window:blur)': 'send()', '(document:visibilitychange)': 'send()' },

@@ -5,6 +5,7 @@ import { from } from 'rxjs';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { Failure } from '../../../shared-ui/failure/failure';
+import { Switch } from '../../../shared-ui/forms/switch';
 import { FcmService } from '../../notifications/fcm-service';
 import { ResultsNotificationService } from '../../notifications/results-notification-service';
 import { PushPermission } from '../push-permission';
@@ -26,7 +27,7 @@ const all = (isOn: boolean): Wishes => ({ betting: isOn, deposit: isOn, results:
  */
 @Component({
   selector: 'qz-push-settings',
-  imports: [Failure, IonSpinner, TranslatePipe],
+  imports: [Failure, IonSpinner, Switch, TranslatePipe],
   templateUrl: './push-settings.html',
   styleUrl: '../settings.css',
 })

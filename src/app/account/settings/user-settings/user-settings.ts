@@ -9,6 +9,7 @@ import { TranslationsService } from '../../../core/texts/translations-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { Failure } from '../../../shared-ui/failure/failure';
+import { Switch } from '../../../shared-ui/forms/switch';
 import { MarketingConsents } from '../marketing-consents/marketing-consents';
 import { PushSettings } from '../push-settings/push-settings';
 import { SettingsService } from '../settings-service';
@@ -16,7 +17,7 @@ import { SettingsService } from '../settings-service';
 /** What the user wants to be told and how, and whether he takes part in the prize contest. */
 @Component({
   selector: 'qz-user-settings',
-  imports: [Failure, MarketingConsents, PushSettings, TranslatePipe],
+  imports: [Failure, MarketingConsents, PushSettings, Switch, TranslatePipe],
   templateUrl: './user-settings.html',
   styleUrl: '../settings.css',
   host: { '(document:visibilitychange)': 'followPhone()' },

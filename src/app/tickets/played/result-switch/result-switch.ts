@@ -3,12 +3,13 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FcmService } from '../../../account/notifications/fcm-service';
 import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
 import { PushPermission } from '../../../account/settings/push-permission';
+import { Switch } from '../../../shared-ui/forms/switch';
 import type { ITicket, ITicketMatch } from '../played-ticket';
 
 /** Turns the push messages with the results of one match on and off, or those of the whole ticket. */
 @Component({
   selector: 'qz-result-switch',
-  imports: [TranslatePipe],
+  imports: [Switch, TranslatePipe],
   template: `
     <label>
       @if (match(); as one) {
@@ -18,13 +19,11 @@ import type { ITicket, ITicketMatch } from '../played-ticket';
       }
       <input
         #box
-        type="checkbox"
-        role="switch"
-        class="qz-switch"
+        qzSwitch
         [attr.aria-label]="name()"
         [checked]="isOn()"
         [disabled]="isChanging()"
-        (change)="toggle(box)"
+        (switched)="toggle(box)"
       />
     </label>
   `,

@@ -1,0 +1,16 @@
+import { Directive, ElementRef, inject, output } from '@angular/core';
+
+/** A checkbox that acts at once. */
+@Directive({
+  selector: 'input[qzSwitch]',
+  host: {
+    type: 'checkbox',
+    role: 'switch',
+    class: 'qz-switch',
+    '(change)': 'switched.emit(box.checked)',
+  },
+})
+export class Switch {
+  readonly switched = output<boolean>();
+  protected readonly box: HTMLInputElement = inject(ElementRef).nativeElement;
+}
