@@ -2,11 +2,11 @@ import { Component, inject, input, output } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
+import { stepDown, stepUp, stepsOf } from '../../../shared-ui/amount-steps/steps';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
-import { AmountSteps } from '../amount-steps/amount-steps';
 import type { cardLimits } from '../card-limits';
-import { stepDown, stepUp, stepsOf } from '../card-steps';
 
 /** The amount of a payment by card; "–" and "+" lead through the operator's steps and never beyond the bounds. */
 @Component({

@@ -7,13 +7,13 @@ import { Page } from '../../../chrome/page/page';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
+import { stepDown, stepUp, stepsOf } from '../../../shared-ui/amount-steps/steps';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
-import { AmountSteps } from '../../cards/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../cards/card-steps';
 import { Deposits } from '../../deposits';
 import { QrdepositService } from '../qrdeposit-service';
 

@@ -12,8 +12,8 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
-import { TermsConsent } from '../../cards/terms-consent/terms-consent';
 import { Deposits } from '../../deposits';
+import { TermsConsent } from '../../terms-consent/terms-consent';
 import { codeOf } from '../../typed-code';
 import { VOUCHERS, type VoucherKind } from '../vouchers';
 

@@ -10,8 +10,8 @@ import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { amountLimits } from '../../amount-limits';
-import { TermsConsent } from '../../cards/terms-consent/terms-consent';
 import { Deposits } from '../../deposits';
+import { TermsConsent } from '../../terms-consent/terms-consent';
 import { SpinePayDepositService } from '../spine-pay-deposit-service';
 
 const EMPTY = { amount: null as number | null, termsAndConditions: false };

@@ -14,6 +14,7 @@ import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { Deposits, WRONG_BRAND } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
+import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { AsoftService } from '../asoft-service';
 import { detectBrand } from '../card-brand';
 import { CardChoice } from '../../card-choice/card-choice';
@@ -24,7 +25,6 @@ import { CardOutcomeCard } from '../../card-outcome/card-outcome';
 import { encryptCard } from '../card-record';
 import { CARD_TYPING } from '../card-typing';
 import { backFromOutside } from '../../outside-page';
-import { TermsConsent } from '../../terms-consent/terms-consent';
 import { TypedAs } from '../../typed-as';
 import { chargeAnswer, outcomeOf } from './asoft-outcome';
 

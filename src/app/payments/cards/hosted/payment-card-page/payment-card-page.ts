@@ -14,6 +14,7 @@ import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
+import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
@@ -21,7 +22,6 @@ import { CardOutcomeCard } from '../../card-outcome/card-outcome';
 import { backFromOutside } from '../../outside-page';
 import { PaymentCardService } from '../payment-card-service';
 import { postForm } from '../../post-form';
-import { TermsConsent } from '../../terms-consent/terms-consent';
 import { orderFields, outcomeOf } from './card-order';
 
 /** Takes money from a card on the page of a bank, and tells what became of it when the user comes back from there. */

@@ -9,6 +9,7 @@ import { UserInfoService } from '../../../../core/user/user-info-service';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
+import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardPaymentHelperService } from '../card-payment-helper-service';
@@ -23,7 +24,6 @@ import {
   PaymentTransactionDetails,
   type TransactionDetails,
 } from '../payment-transaction-details/payment-transaction-details';
-import { TermsConsent } from '../../terms-consent/terms-consent';
 import { transactionParams } from '../transaction-params';
 
 const ORIGIN = 'monri';

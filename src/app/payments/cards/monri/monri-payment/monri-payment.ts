@@ -11,6 +11,8 @@ import { PATIENCE, answerOrNull } from '../../../../core/session/answer-of';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { AmountSteps } from '../../../../shared-ui/amount-steps/amount-steps';
+import { stepDown, stepUp, stepsOf } from '../../../../shared-ui/amount-steps/steps';
 import { AmountInput } from '../../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
@@ -18,10 +20,9 @@ import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-sp
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
-import { AmountSteps } from '../../amount-steps/amount-steps';
+import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { CardFailure } from '../../card-failure/card-failure';
 import { cardLimits } from '../../card-limits';
-import { stepDown, stepUp, stepsOf } from '../../card-steps';
 import { MonriNotes } from '../monri-notes/monri-notes';
 import {
   FORM_FIELDS,
@@ -31,7 +32,6 @@ import {
 } from '../monri-payment-service';
 import { postForm } from '../../post-form';
 import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
-import { TermsConsent } from '../../terms-consent/terms-consent';
 
 const FRAME = 'atlasBankForm';
 /** The gateway has its own codes for some languages. */

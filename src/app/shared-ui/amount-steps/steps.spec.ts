@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { stepDown, stepUp, stepsOf } from './card-steps';
+import { stepDown, stepUp, stepsOf } from './steps';
 
 it.each([
   [null, []],

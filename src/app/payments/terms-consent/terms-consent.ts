@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, model, output } from '@angular/core';
 import type { FormCheckboxControl, ValidationError } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { InfoPages } from '../../../core/device/info-pages';
+import { InfoPages } from '../../core/device/info-pages';
 
 /** The tick by which the user accepts the terms of a payment, which he can read from there. */
 @Component({
