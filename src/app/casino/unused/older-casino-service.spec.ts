@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { expect, it } from 'vitest';
 import { UserService } from '../../account/user/user-service';
 import type { CasinoGame } from '../games/casino-game';
-import { GameLauncher } from './game-launcher';
+import { GameLauncher } from '../launches/game-launcher';
 import { OlderCasinoService } from './older-casino-service';
 
 const GAME = { gameId: 'VG_77' } as CasinoGame;

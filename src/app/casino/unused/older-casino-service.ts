@@ -8,12 +8,12 @@ import { answerOf } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import type { IUserInfo } from '../../core/user/user-info';
 import type { CasinoGame } from '../games/casino-game';
-import { korCasinoGame, ptGamingCasinoGame } from './fresh-token-launches';
-import { withKeys } from './game-address';
-import { GameLauncher } from './game-launcher';
-import type { Launch } from './launch';
-import { gameartGame } from './platform-launches';
-import { faziGame, kalambaGame } from './session-launches';
+import { korCasinoGame, ptGamingCasinoGame } from '../launches/fresh-token-launches';
+import { withKeys } from '../launches/game-address';
+import { GameLauncher } from '../launches/game-launcher';
+import type { Launch } from '../launches/launch';
+import { gameartGame } from '../launches/platform-launches';
+import { faziGame, kalambaGame } from '../launches/session-launches';
 
 /** The studios behind one provider of tables. */
 const vivoSubProducerLiveGame: Launch = async ({ game, demo }, { parameters, token }) => {
