@@ -1,24 +1,18 @@
 import { Service, inject } from '@angular/core';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 
-const GIFTS_MODAL = 'giftsModal';
-
 /** Shows the user's gifts, from whichever bar or menu they are asked for. */
 @Service()
 export class GiftsDialog {
   private readonly dialogs = inject(UserDialogs);
 
   async open(): Promise<void> {
-    await this.dialogs.open(GIFTS_MODAL, async () => {
+    await this.dialogs.open('giftsModal', async () => {
       const { GiftsModal } = await import('./gifts-modal/gifts-modal');
       return {
         component: GiftsModal,
         cssClass: 'custom-modal custom-modal-notifications custom-modal-gifts',
       };
     });
-  }
-
-  async close(): Promise<void> {
-    await this.dialogs.close(GIFTS_MODAL);
   }
 }

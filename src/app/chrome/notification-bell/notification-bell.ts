@@ -4,9 +4,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 
-/** The name under which the list is open. */
-export const NOTIFICATIONS_MODAL = 'notificationsModal';
-
 /** Counts the notifications that the user has not seen, and shows them. */
 @Component({
   selector: 'qz-notification-bell',
@@ -31,7 +28,7 @@ export class NotificationBell {
 
   /** The list is read before it is marked, so that it shows what was new; one that did not come marks nothing. */
   protected async openNotificationModal(): Promise<void> {
-    const list = await this.dialogs.open(NOTIFICATIONS_MODAL, async () => {
+    const list = await this.dialogs.open('notificationsModal', async () => {
       const notifications = await this.notifications.getAllNotifications();
       const { NotificationsModal } = await import('../notifications-modal/notifications-modal');
       return {

@@ -6,7 +6,6 @@ import type { NotificationData, UserNotification } from '../../account/notificat
 import { UtilService } from '../../core/texts/util-service';
 import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
-import { NOTIFICATIONS_MODAL } from '../notification-bell/notification-bell';
 
 /** Of a longer text only so many characters show until the user unfolds it. */
 const FOLDED_LENGTH = 120;
@@ -60,6 +59,6 @@ export class NotificationsModal {
   }
 
   protected dismissModal(): void {
-    void this.dialogs.close(NOTIFICATIONS_MODAL);
+    void this.dialogs.close('notificationsModal');
   }
 }

@@ -23,7 +23,6 @@ import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type Gift, type GiftBonus, bonusAmount, canActivate, hasFreeSpins } from '../gift';
 import { GiftService } from '../gift-service';
-import { GiftsDialog } from '../gifts-dialog';
 
 /** The user's gifts: to be activated, used, and claimed with a code. */
 @Component({
@@ -43,7 +42,6 @@ import { GiftsDialog } from '../gifts-dialog';
 })
 export class GiftsModal {
   private readonly browser = inject(InAppBrowserService);
-  private readonly dialog = inject(GiftsDialog);
   private readonly dialogs = inject(UserDialogs);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly nav = inject(NavController);
@@ -128,7 +126,7 @@ export class GiftsModal {
   }
 
   protected close(): void {
-    void this.dialog.close();
+    void this.dialogs.close('giftsModal');
   }
 
   private async activate(gift: Gift): Promise<void> {
