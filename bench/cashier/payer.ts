@@ -1,6 +1,6 @@
 import type { Browser, BrowserContext, Frame, Page } from '@playwright/test';
 import type { Account } from '../../platform/accounts/accounts.ts';
-import { amountText } from '../../platform/accounts/money.ts';
+import { amountText } from '../../platform/accounts/amounts.ts';
 import { type Dice, pick } from '../../platform/offer/dice.ts';
 import type { Platform } from '../../platform/platform.ts';
 import { LINES, breakLine } from '../pay-ins/faults.ts';

@@ -1,6 +1,6 @@
 import type { Edition } from '../editions/edition.ts';
 import { accountNumber } from './account-number.ts';
-import { type Transaction, transactionOf } from './money.ts';
+import { type Transaction, transactionOf } from './transaction.ts';
 import {
   FIRST_ACCOUNTS,
   type FirstAccount,
@@ -8,7 +8,6 @@ import {
   PASSWORD,
   type Proof,
 } from './first-accounts.ts';
-import type { LockedBonus } from './locked-bonuses.ts';
 import { papersOf } from './papers.ts';
 
 /** The bank accounts of a user and how far each has been checked. */
@@ -18,6 +17,17 @@ export interface BankAccount {
   readonly bankAccount: string;
   readonly verificationStatus: 'DENIED' | 'IN_PROGRESS' | 'VERIFIED' | 'VALID_NOT_VERIFIED';
   readonly ctime: number;
+}
+
+/** A part of the free bets that can't be staked until the user has staked enough money of his own. */
+export interface LockedBonus {
+  readonly bonusAmount: number;
+  readonly requiredTurnover: number;
+  /** What he has yet to stake. */
+  diff: number;
+  readonly expiryDate: number | null;
+  readonly minNumOfMatches: number | null;
+  readonly minTotalOdd: number | null;
 }
 
 /** A payout that the user has asked for and not yet got; its amount is reserved. */
@@ -169,4 +179,14 @@ export class Accounts {
     const wanted = name.trim().toLowerCase();
     return this.accounts.find(({ username, info }) => username === wanted || info['email'] === wanted);
   }
+}
+
+/** Why this user may not come in now; a self-exclusion ends by itself. */
+export function refusalOf(account: Account): LoginRefusal | undefined {
+  const { refusal, info } = account;
+  const isOver = refusal?.status === '5' && refusal.message && Number(refusal.message) <= Date.now();
+  if (!isOver) return refusal;
+  delete account.refusal;
+  account.info = { ...info, selfExcluded: false, selfExcludedUntil: null };
+  return undefined;
 }

@@ -1,5 +1,5 @@
 import type { Account } from './accounts.ts';
-import { cents } from './money.ts';
+import { cents } from './amounts.ts';
 
 const GROUPS = ['deposite', 'betting', 'losses'] as const;
 const PERIODS = ['DAY', 'WEEK', 'MONTH'] as const;

@@ -1,16 +1,5 @@
 import type { Account } from './accounts.ts';
 
-/** A part of the free bets that can't be staked until the user has staked enough money of his own. */
-export interface LockedBonus {
-  readonly bonusAmount: number;
-  readonly requiredTurnover: number;
-  /** What he has yet to stake. */
-  diff: number;
-  readonly expiryDate: number | null;
-  readonly minNumOfMatches: number | null;
-  readonly minTotalOdd: number | null;
-}
-
 const locked = ({ bonuses }: Account) => bonuses.filter(({ diff }) => diff > 0);
 
 export const lockedAmount = (account: Account) =>

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Exchange } from '../http/router.ts';
 import type { Gate } from '../http/server.ts';
-import type { Account, Accounts } from './accounts.ts';
-import { refusalOf } from './log-in.ts';
+import { type Account, type Accounts, refusalOf } from './accounts.ts';
 
 const HALF_AN_HOUR = 30 * 60 * 1000;
 

@@ -1,11 +1,9 @@
+import type { Casino } from '../editions/edition.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 import { PROVIDER_JACKPOT_SETTINGS } from './provider-jackpots.ts';
 import { PLAY_SETTINGS } from './play/play-settings.ts';
 import { QUERY_SETTINGS } from './play/query-launches.ts';
 import { POKER_SETTINGS } from './poker/poker-settings.ts';
-
-/** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
-export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
 
 type Texts = Readonly<Record<string, string>>;
 

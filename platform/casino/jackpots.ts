@@ -1,7 +1,12 @@
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/money.ts';
-import type { Platform } from '../platform.ts';
+import { cents } from '../accounts/amounts.ts';
+import type { Money } from '../accounts/money.ts';
+import type { Edition } from '../editions/edition.ts';
+import type { LiveOffer } from '../live/live-offer.ts';
+import type { Notifications } from '../notifications/notifications.ts';
+import type { PushBroker } from '../push/push-broker.ts';
 import { namesOf } from '../texts/names.ts';
+import type { Tickets } from '../tickets/tickets.ts';
 
 const HOUR = 3_600_000;
 
@@ -74,7 +79,15 @@ interface Pot {
   rest?: ReturnType<typeof setTimeout>;
 }
 
-type Parts = Pick<Platform, 'edition' | 'push' | 'money' | 'notifications' | 'tickets' | 'live'>;
+/** Where the money comes from and goes, and who is told. */
+interface Parts {
+  readonly edition: Edition;
+  readonly push: PushBroker;
+  readonly money: Money;
+  readonly notifications: Notifications;
+  readonly tickets: Tickets;
+  readonly live: LiveOffer;
+}
 
 /** The operator's own jackpots: every stake adds a little to one of them, until somebody wins it. */
 export class Jackpots {

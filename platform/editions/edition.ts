@@ -1,6 +1,7 @@
-import type { Casino } from '../casino/casino-settings.ts';
-
 export type EditionCode = 'korrs' | 'korme' | 'korba' | 'kormk';
+
+/** Where an edition's players find the casino: in its own lobbies, or on one of a partner's two sites. */
+export type Casino = 'every' | 'lobbies' | 'older site' | 'redesigned site';
 
 export interface Edition {
   readonly name: string;

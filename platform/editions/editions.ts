@@ -1,4 +1,4 @@
-import { CASINO_SETTINGS, type Casino } from '../casino/casino-settings.ts';
+import { CASINO_SETTINGS } from '../casino/casino-settings.ts';
 import { PLAY_SERVER_SETTINGS } from '../casino/play/play-settings.ts';
 import { PROMO_SPECIAL_RESOURCE } from '../images/resources.ts';
 import { PROMO_TAGS } from '../offer/promo-tags.ts';
@@ -11,7 +11,7 @@ import { registrationSettings } from '../registration/registration-settings.ts';
 import { MENU_SETTINGS, MORE_MENU_SETTINGS } from '../toolbar/menu-settings.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { ticketSettings } from '../tickets/ticket-settings.ts';
-import type { Edition, EditionCode } from './edition.ts';
+import type { Casino, Edition, EditionCode } from './edition.ts';
 
 interface Particulars {
   readonly name: string;

@@ -8,15 +8,19 @@ import { outlookOf } from '../offer/odds/match-outlook.ts';
 import { courseOf } from '../offer/play/course.ts';
 import { type SetOdd, withSetOdds } from '../offer/offer.ts';
 import { type Board, END } from '../offer/play/board.ts';
-import { type BetRecord, type HeaderRecord, type ResultRecord, resultRecord } from './live-records.ts';
+import {
+  type BetRecord,
+  type HeaderRecord,
+  type HeaderState,
+  type ResultRecord,
+  resultRecord,
+} from './live-records.ts';
 
 /** The operator takes more when there is less time to think. */
 const MORE_MARGIN = 0.015;
 /** How much the players' view of a running match sways, and for how long. */
 const MOOD = 0.06;
 const MOOD_LASTS = 150_000;
-
-type HeaderState = Pick<HeaderRecord, 'mc' | 'ls' | 'liv' | 'ba' | 'lct'>;
 
 /** One match while it is played: where it stands, and the records that say so. */
 export class LiveMatch {

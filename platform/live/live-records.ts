@@ -6,7 +6,6 @@ import { SPORTS } from '../offer/sports.ts';
 import { nameIn } from '../texts/names.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import type { Board } from '../offer/play/board.ts';
-import type { LiveMatch } from './live-match.ts';
 import { type Stats, clockOf, statsOf } from './score-board.ts';
 
 /** The records of the live offer as they travel: their keys are cut short, for there are very many of them. */
@@ -60,8 +59,14 @@ export interface BetRecord {
   readonly om: Readonly<Record<string, { readonly ov: number; readonly bpc: number }>>;
 }
 
+/** What of it changes while the match is played. */
+export type HeaderState = Pick<HeaderRecord, 'mc' | 'ls' | 'liv' | 'ba' | 'lct'>;
+
 /** Matches as they are called in a language; everything else of the live offer needs no words. */
-export function headerRecord({ match, state }: LiveMatch, language: string): HeaderRecord {
+export function headerRecord(
+  { match, state }: { readonly match: Fixture; readonly state: HeaderState },
+  language: string,
+): HeaderRecord {
   const { league, sport, kickOff } = match;
   const { feed, externalId, brMatchId, streamSource, imgStreamId, feedConstructId, statsPerformId } =
     providersOf(match);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
-import { amountText, currencyText } from '../accounts/money.ts';
+import { amountText, currencyText } from '../accounts/amounts.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { PushBroker } from '../push/push-broker.ts';
 import { type Names, nameIn } from '../texts/names.ts';

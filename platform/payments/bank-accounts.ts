@@ -1,32 +1,22 @@
+import { hasRightCheckDigits } from '../accounts/account-number.ts';
 import type { Account, BankAccount } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
 import type { Edition } from '../editions/edition.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
 import type { Notifications } from '../notifications/notifications.ts';
-import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
 import { Timers } from '../tickets/timers.ts';
-import { hasRightCheckDigits } from '../accounts/account-number.ts';
 
 type Status = BankAccount['verificationStatus'];
-
-/** By these numbers clients ask for the bank accounts of one state. */
-const STATUS_NAMES: Readonly<Record<string, Status>> = {
-  '-1': 'DENIED',
-  '0': 'IN_PROGRESS',
-  '1': 'VERIFIED',
-  '2': 'VALID_NOT_VERIFIED',
-};
 
 /** How long somebody looks at a document, in milliseconds. */
 const LOOKING = 30_000;
 
+export const WRONG_NUMBER = namesOf(
+  'Broj računa nije ispravan.',
+  'The account number is not valid.',
+  'Бројот на сметката не е исправен.',
+);
+
 const TEXTS = {
-  wrongNumber: namesOf(
-    'Broj računa nije ispravan.',
-    'The account number is not valid.',
-    'Бројот на сметката не е исправен.',
-  ),
   known: namesOf(
     'Ovaj račun je već prijavljen.',
     'This account has been registered already.',
@@ -80,7 +70,7 @@ export class BankAccounts {
     const isNumber = isChecked
       ? /^\d{18}$/.test(bankAccount) && hasRightCheckDigits(bankAccount)
       : /^\d{1,18}$/.test(bankAccount);
-    if (!isNumber || (needsProof && !hasProof)) return TEXTS.wrongNumber;
+    if (!isNumber || (needsProof && !hasProof)) return WRONG_NUMBER;
     if (owner.bankAccounts.some((one) => one.bankAccount === bankAccount)) return TEXTS.known;
     if (owner.bankAccounts.length >= Number(setting('VUDO_MAX_BANK_ACCOUNT_NUMBER') || Infinity))
       return TEXTS.tooMany;
@@ -111,32 +101,4 @@ export class BankAccounts {
   reset(): void {
     this.timers.clear();
   }
-}
-
-export function registerBankAccounts({ vudo, steering, sessions, accounts, bankAccounts }: Platform): void {
-  vudo.get(
-    '/profile/bankAccounts.json',
-    forUsers(sessions, (account, { query }) => {
-      const status = query.get('status');
-      const wanted = status === null ? null : STATUS_NAMES[status];
-      return accepted(
-        account.bankAccounts.filter((one) => wanted === null || one.verificationStatus === wanted),
-      );
-    }),
-  );
-  vudo.get(
-    '/profile/defaultBankAccount.json',
-    forUsers(sessions, (account) => accepted(account.bankAccounts[0]?.bankAccount)),
-  );
-  vudo.post('/profile/checkBankAccountNumberFormat.html', (exchange) =>
-    /^\d{15,18}$/.test(exchange.form().get('bankAccountNumber') ?? '')
-      ? accepted()
-      : refused(told(exchange, TEXTS.wrongNumber)),
-  );
-  /** Somebody has looked at the documents: "verify" or "deny". */
-  steering.post('/bank-accounts/:username/:decision', ({ params }) => {
-    const account = accounts.byUsername(params['username']!);
-    if (account) bankAccounts.decide(account, params['decision'] === 'deny' ? 'DENIED' : 'VERIFIED');
-    return account?.bankAccounts ?? [];
-  });
 }

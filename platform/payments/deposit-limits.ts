@@ -1,6 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/money.ts';
-import type { Platform } from '../platform.ts';
+import { cents } from '../accounts/amounts.ts';
+import type { Limits } from '../accounts/limits.ts';
+import type { Edition } from '../editions/edition.ts';
 import { type Names, namesOf } from '../texts/names.ts';
 
 const IMPOSSIBLE_AMOUNT = namesOf(
@@ -23,7 +24,7 @@ export type DepositRefusal = (account: Account, amount: number) => Names | null;
  * meanwhile. Two server parameters can bound the amount, there is nothing below a cent, and users limit themselves.
  */
 export function depositLimits(
-  { edition, limits }: Pick<Platform, 'edition' | 'limits'>,
+  { edition, limits }: { readonly edition: Edition; readonly limits: Limits },
   leastName?: string,
   mostName?: string,
 ): DepositRefusal {

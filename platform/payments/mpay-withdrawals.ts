@@ -1,5 +1,5 @@
 import { forUsers } from '../accounts/for-users.ts';
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import { told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';

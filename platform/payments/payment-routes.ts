@@ -6,7 +6,7 @@ import { registerAsoft } from './cards/asoft.ts';
 import { registerBank } from './cards/bank-page.ts';
 import { CardDesk } from './cards/card-desk.ts';
 import { registerMonri } from './cards/monri/monri-routes.ts';
-import { registerBankAccounts } from './bank-accounts.ts';
+import { registerBankAccounts } from './bank-account-routes.ts';
 import { registerCashPoints } from './cash-points.ts';
 import { registerCardPage } from './cards/card-page.ts';
 import { depositLimits } from './deposit-limits.ts';
@@ -17,7 +17,7 @@ import { registerPaymentPage } from './payment-page.ts';
 import { registerPayoutTans } from './payout-tans.ts';
 import { registerTerminalDeposits } from './terminal-deposits.ts';
 import { registerTransfers } from './transfers.ts';
-import { registerVouchers } from './vouchers.ts';
+import { registerVouchers } from './voucher-routes.ts';
 import { registerWallets } from './wallets.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 

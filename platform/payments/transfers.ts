@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';

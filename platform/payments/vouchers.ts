@@ -1,10 +1,9 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import { type Money, amountText } from '../accounts/money.ts';
+import { amountText } from '../accounts/amounts.ts';
+import type { Money } from '../accounts/money.ts';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Exchange } from '../http/router.ts';
-import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
 import type { DepositRefusal } from './deposit-limits.ts';
 
@@ -36,11 +35,6 @@ const TEXTS = {
     'Ovaj vaučer je već iskorišćen.',
     'This voucher has been used already.',
     'Овој ваучер е веќе искористен.',
-  ),
-  robot: namesOf(
-    'Nismo sigurni da niste robot. Pokušajte ponovo.',
-    'We are not sure that you are not a robot. Please try again.',
-    'Не сме сигурни дека не сте робот. Обидете се повторно.',
   ),
   paid: namesOf(
     'Vaučer je uplaćen na vaš račun: {amount}.',
@@ -97,31 +91,3 @@ export class Vouchers {
 }
 
 const nameOf = (kind: string, code: unknown, pin: unknown) => `${kind} ${String(code).toUpperCase()} ${pin}`;
-
-export function registerVouchers({ vudo, steering, sessions, vouchers, captcha }: Platform): void {
-  vudo.post(
-    '/profile/activateVoucher.json',
-    forUsers(sessions, (account, exchange) => {
-      const { code, pin } = Object.fromEntries(exchange.form());
-      return vouchers.redeem(account, exchange, 'PIN', code, pin);
-    }),
-  );
-  vudo.put(
-    '/profile/executeXPayTransaction.json',
-    forUsers(sessions, (account, exchange) => {
-      const wish = exchange.json<{ code: string; captcha: string; voucherType: '1' | '2' }>();
-      if (!captcha.redeem(wish.captcha, 'registration')) return refused(told(exchange, TEXTS.robot));
-      return vouchers.redeem(account, exchange, wish.voucherType === '1' ? 'XBON' : 'KLIKER', wish.code);
-    }),
-  );
-  vudo.post(
-    '/aircash/activate-a-bon.html.html',
-    forUsers(sessions, (account, exchange) =>
-      vouchers.redeem(account, exchange, 'A_BON', exchange.query.get('couponCode')),
-    ),
-  );
-  steering.post('/vouchers', ({ json }) => {
-    const { kind, amount } = json<{ kind: VoucherKind; amount: number }>();
-    return vouchers.sell(kind, amount);
-  });
-}

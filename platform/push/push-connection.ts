@@ -1,6 +1,5 @@
 import type { WebSocket } from 'ws';
 import type { Account } from '../accounts/accounts.ts';
-import type { PushBroker } from './push-broker.ts';
 import { matchesRoutingKey } from './routing-key.ts';
 import {
   STOMP_VERSIONS,
@@ -39,10 +38,17 @@ const USER_EXCHANGES = ['VUDO_CO_PARAMETER_IUSER', 'VUDO_LIVE_USER'];
 const TRANSPORT_BEAT = 25_000;
 const HEART_BEAT = 5_000;
 
+/** What a connection asks its broker. */
+interface Broker {
+  readonly instanceCode: string;
+  readonly silent: boolean;
+  accountOf(token: string | undefined): Account | null;
+}
+
 /** One client of the broker: STOMP frames, each a text in the lists that SockJS sends over a WebSocket. */
 export class PushConnection {
   private readonly socket: WebSocket;
-  private readonly broker: PushBroker;
+  private readonly broker: Broker;
   private readonly subscriptions = new Map<string, Subscription>();
   private readonly timers: NodeJS.Timeout[] = [];
   private connectHeaders: Readonly<Record<string, string>> | null = null;
@@ -51,7 +57,7 @@ export class PushConnection {
   private lastHeard = Date.now();
   private messages = 0;
 
-  constructor(socket: WebSocket, broker: PushBroker) {
+  constructor(socket: WebSocket, broker: Broker) {
     this.socket = socket;
     this.broker = broker;
     socket.on('message', (data) => this.receive(String(data)));

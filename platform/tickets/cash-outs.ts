@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { combine } from './combinations.ts';
 import { RESULTS, type Ticket, type TicketTip, matchesOf } from './ticket.ts';

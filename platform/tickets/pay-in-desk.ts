@@ -1,5 +1,5 @@
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
 import type { Slip } from './slip.ts';
 import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts';

@@ -1,4 +1,4 @@
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 
 /** A slip as clients send it. */
 export interface Slip {

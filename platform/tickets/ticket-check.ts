@@ -1,4 +1,4 @@
-import { amountText, cents } from '../accounts/money.ts';
+import { amountText, cents } from '../accounts/amounts.ts';
 import type { Fixture } from '../offer/fixture.ts';
 import { NO_LINE } from '../offer/markets/market.ts';
 import { SPORT_MARKETS } from '../offer/markets/sport-markets.ts';

@@ -1,4 +1,4 @@
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import { headOf, roundOf } from '../offer/match-record.ts';
 import { betCodeOf } from '../offer/markets/catalogue.ts';
 import { written } from '../offer/markets/caption.ts';

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { AddressInfo } from 'node:net';
 import { after, afterEach, before, test } from 'node:test';
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import { PROMO_GIFT } from '../gifts/first-gifts.ts';
 import type { LiveMatch } from '../live/live-match.ts';
 import { diceOf, pick } from '../offer/dice.ts';

@@ -1,11 +1,17 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
+import type { Limits } from '../accounts/limits.ts';
 import { lockedAmount, turnOver } from '../accounts/locked-bonuses.ts';
-import type { MoneyReason } from '../accounts/money.ts';
+import type { Money } from '../accounts/money.ts';
+import type { MoneyReason } from '../accounts/transaction.ts';
+import type { ServerParameters } from '../editions/server-parameters.ts';
+import type { Gifts } from '../gifts/gifts.ts';
+import type { LiveOffer } from '../live/live-offer.ts';
+import type { Notifications } from '../notifications/notifications.ts';
 import type { Fixture } from '../offer/fixture.ts';
+import type { Offer } from '../offer/offer.ts';
 import { type Board, WARM_UP } from '../offer/play/board.ts';
 import { SPORT_RULES } from '../offer/play/sport-rules.ts';
-import type { Platform } from '../platform.ts';
 import { type BetRules, betRulesFor } from './bet-rules.ts';
 import { OddsNow } from './odds-now.ts';
 import { REFUSALS, type Refusal } from './refusals.ts';
@@ -24,7 +30,16 @@ import {
 } from './ticket.ts';
 import { winsOf } from './wins.ts';
 
-type Parts = Pick<Platform, 'limits' | 'offer' | 'live' | 'money' | 'gifts' | 'notifications' | 'parameters'>;
+/** Whom a ticket concerns. */
+interface Parts {
+  readonly limits: Limits;
+  readonly offer: Offer;
+  readonly live: LiveOffer;
+  readonly money: Money;
+  readonly gifts: Gifts;
+  readonly notifications: Notifications;
+  readonly parameters: ServerParameters;
+}
 
 export interface PayInWish {
   readonly isFreeBet: boolean;

@@ -1,4 +1,4 @@
-import { cents } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
 import type { BetRules } from './bet-rules.ts';
 import { combine } from './combinations.ts';
 import { type Terms, type TicketMatch, type TicketTip, matchesOf } from './ticket.ts';

@@ -1,5 +1,5 @@
 import { LANGUAGES } from '../texts/names.ts';
-import type { Item } from './toolbars.ts';
+import type { Item } from './item.ts';
 
 /**
  * One item of every kind that no other toolbar has, so that each can be seen at work. Kinds for which

@@ -4,15 +4,7 @@ import type { Edition } from '../editions/edition.ts';
 import { SPORTS } from '../offer/sports.ts';
 import { type Names, nameIn } from '../texts/names.ts';
 import { EVERY_KIND } from './every-kind.ts';
-
-/** An item as an editor has put it into a toolbar. */
-export interface Item {
-  readonly type: string;
-  readonly caption: Names;
-  readonly params?: Readonly<Record<string, unknown>>;
-  /** A picture among the operator's resources. */
-  readonly iconId?: string;
-}
+import type { Item } from './item.ts';
 
 const sport = (code: string): Item => ({
   type: 'SPORT',

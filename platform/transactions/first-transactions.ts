@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { type MoneyReason, type Transaction, cents, transactionOf } from '../accounts/money.ts';
+import { cents } from '../accounts/amounts.ts';
+import { type MoneyReason, type Transaction, transactionOf } from '../accounts/transaction.ts';
 import { GAMES } from '../casino/games.ts';
 import { type Dice, diceOf, pick } from '../offer/dice.ts';
 import { DAY } from '../offer/fixture.ts';

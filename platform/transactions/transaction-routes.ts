@@ -1,6 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { type Transaction, currencyText } from '../accounts/money.ts';
+import { currencyText } from '../accounts/amounts.ts';
+import type { Transaction } from '../accounts/transaction.ts';
 import { GAMES } from '../casino/games.ts';
 import type { Platform } from '../platform.ts';
 import { OUTSIDE_GAMES, outsideTicket } from './outside-games.ts';

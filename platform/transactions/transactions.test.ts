@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { askingUsers } from '../accounts/asking-users.ts';
-import type { Transaction } from '../accounts/money.ts';
+import type { Transaction } from '../accounts/transaction.ts';
 
 const { ask, steer } = askingUsers();
 

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import type { Limits } from '../../accounts/limits.ts';
-import { type Money, cents } from '../../accounts/money.ts';
+import { cents } from '../../accounts/amounts.ts';
+import type { Money } from '../../accounts/money.ts';
 import type { Game } from '../games.ts';
 import { type Reels, type SlotSymbol, turnReels, winOf } from './slot-machine.ts';
 

@@ -1,5 +1,5 @@
 import type { Account } from '../../accounts/accounts.ts';
-import { amountText, currencyText } from '../../accounts/money.ts';
+import { amountText, currencyText } from '../../accounts/amounts.ts';
 import type { Edition } from '../../editions/edition.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import type { Reply } from '../../http/router.ts';

@@ -1,5 +1,6 @@
 import type { Account, Accounts } from '../../accounts/accounts.ts';
-import { type Money, cents } from '../../accounts/money.ts';
+import { cents } from '../../accounts/amounts.ts';
+import type { Money } from '../../accounts/money.ts';
 import { type Tournament, opponentsOf, stateOf, tournamentOf, winnersOf } from './tournaments.ts';
 
 interface Wallet {

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { amountText, cents, currencyText } from '../../accounts/money.ts';
+import { amountText, cents, currencyText } from '../../accounts/amounts.ts';
 import { accepted, refused, told } from '../../http/envelope.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';

@@ -1,4 +1,4 @@
-import { amountText } from '../../accounts/money.ts';
+import { amountText } from '../../accounts/amounts.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import { OUTSIDE } from '../../outside/party-settings.ts';
