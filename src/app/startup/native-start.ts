@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { FcmService } from '../account/notifications/fcm-service';
 import { NotificationService } from '../account/notifications/notification-service';
+import { FcmService } from '../account/push-messages/fcm-service';
 import { AppsFlyerService } from '../analytics/apps-flyer-service';
 import { FirebaseAnalyticsService } from '../analytics/firebase-analytics-service';
 import { InstallSourceInfoService } from '../core/app-update/install-source-info-service';

@@ -10,7 +10,7 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { fillRoute } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { ToolbarService } from '../../toolbar/toolbar-service';
-import { FcmService } from '../notifications/fcm-service';
+import { FcmService } from '../push-messages/fcm-service';
 import { LoginModal } from './login-modal';
 import { type PartnerGame, loginPathSuffix } from './partner-game';
 

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { FcmService } from '../notifications/fcm-service';
+import { FcmService } from '../push-messages/fcm-service';
 import { SettingsService } from './settings-service';
 
 /** Gets a browser to show push messages. */

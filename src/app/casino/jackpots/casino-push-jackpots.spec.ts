@@ -6,11 +6,11 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { PushCommands } from '../../core/push/push-commands';
 import { AppSettings } from '../../core/settings/app-settings';
 import { CasinoPushJackpots } from './casino-push-jackpots';
-import { EgtDigitalJackpotService } from './egt-digital-jackpot-service';
-import { EgtJackpotService } from './egt-jackpot-service';
+import { EgtDigitalJackpotService } from './providers/egt-digital-jackpot-service';
 import type { Jackpot } from './jackpot';
 import { JackpotHelperService } from './jackpot-helper-service';
 import { JackpotService } from './jackpot-service';
+import { EgtJackpotService } from './providers/egt-jackpot-service';
 
 describe('CasinoPushJackpots', () => {
   let http: HttpTestingController;

@@ -4,11 +4,11 @@ import { PushCommands } from '../../core/push/push-commands';
 import type { PushJackpots } from '../../core/push/push-jackpots';
 import { answerOf, answerOrNull } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { EgtDigitalJackpotService } from './egt-digital-jackpot-service';
-import { EgtJackpotService } from './egt-jackpot-service';
+import { EgtDigitalJackpotService } from './providers/egt-digital-jackpot-service';
 import { JackpotHelperService } from './jackpot-helper-service';
 import { JackpotService } from './jackpot-service';
-import { SynotProgressiveService } from './synot-progressive-service';
+import { EgtJackpotService } from './providers/egt-jackpot-service';
+import { SynotProgressiveService } from './providers/synot-progressive-service';
 
 /** Joins the jackpots of the casino to the push channel: what it subscribes for them, and who gets it. */
 @Service()

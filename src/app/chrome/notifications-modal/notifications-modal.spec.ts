@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { FcmService } from '../../account/notifications/fcm-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
+import { FcmService } from '../../account/push-messages/fcm-service';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { NotificationsModal } from './notifications-modal';
 

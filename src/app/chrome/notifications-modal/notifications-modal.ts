@@ -1,8 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FcmService } from '../../account/notifications/fcm-service';
 import type { NotificationData, UserNotification } from '../../account/notifications/user-notification';
+import { FcmService } from '../../account/push-messages/fcm-service';
 import { UtilService } from '../../core/texts/util-service';
 import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../shared-ui/user-dialogs';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { FcmService } from '../../account/notifications/fcm-service';
+import { FcmService } from '../../account/push-messages/fcm-service';
 import { CameraService } from '../../core/device/camera-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { OverlayService } from '../../core/overlays/overlay-service';

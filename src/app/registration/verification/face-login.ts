@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { from } from 'rxjs';
-import { FcmService } from '../../account/notifications/fcm-service';
+import { FcmService } from '../../account/push-messages/fcm-service';
 import { CameraService } from '../../core/device/camera-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { OverlayService } from '../../core/overlays/overlay-service';

@@ -2,7 +2,7 @@ import { type ResourceRef, inject, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, debounceTime, filter, map, merge, of, startWith, switchMap, throwError } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
-import { matchesOf } from '../../account/notifications/result-topics';
+import { matchesOf } from '../../account/push-messages/result-topics';
 import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import {

@@ -1,4 +1,4 @@
-import { isLive } from '../../account/notifications/result-topics';
+import { isLive } from '../../account/push-messages/result-topics';
 import type { LiveResult } from '../../offer-data/live/live-records';
 import type { ITicketMatch, ITicketTip } from './played-ticket';
 

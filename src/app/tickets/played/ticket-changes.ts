@@ -1,4 +1,4 @@
-import { matchesOf } from '../../account/notifications/result-topics';
+import { matchesOf } from '../../account/push-messages/result-topics';
 import type { ITicket, ITicketMatch, ITicketTip } from './played-ticket';
 
 /** What an operator changed on a ticket. */

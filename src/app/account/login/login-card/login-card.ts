@@ -14,7 +14,7 @@ import { IncodeService } from '../../../registration/verification/incode-service
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
-import { FcmService } from '../../notifications/fcm-service';
+import { FcmService } from '../../push-messages/fcm-service';
 import { LoginHandlerService } from '../login-handler-service';
 import { LoginModal } from '../login-modal';
 import { partnerGameAddress } from '../partner-game';

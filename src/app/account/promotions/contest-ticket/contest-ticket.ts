@@ -1,7 +1,7 @@
 import { DatePipe, TitleCasePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
-import { FcmService } from '../../notifications/fcm-service';
+import { FcmService } from '../../push-messages/fcm-service';
 import type { RankEntry } from '../contest-service';
 
 /** A ticket of a contest, which opens at a tap; its place comes as content. */

@@ -3,8 +3,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, of, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
-import { FcmService } from '../../notifications/fcm-service';
-import { ResultsNotificationService } from '../../notifications/results-notification-service';
+import { FcmService } from '../../push-messages/fcm-service';
+import { ResultsNotificationService } from '../../push-messages/results-notification-service';
 import { SettingsService } from '../settings-service';
 import { PushSettings } from './push-settings';
 

@@ -6,8 +6,8 @@ import { answerOrNull } from '../../../core/session/answer-of';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { Switch } from '../../../shared-ui/forms/switch';
-import { FcmService } from '../../notifications/fcm-service';
-import { ResultsNotificationService } from '../../notifications/results-notification-service';
+import { FcmService } from '../../push-messages/fcm-service';
+import { ResultsNotificationService } from '../../push-messages/results-notification-service';
 import { PushPermission } from '../push-permission';
 import { SettingsService } from '../settings-service';
 

@@ -1,7 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FcmService } from '../../../account/notifications/fcm-service';
+import { FcmService } from '../../../account/push-messages/fcm-service';
 import { Modals } from '../../../core/overlays/modals';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';

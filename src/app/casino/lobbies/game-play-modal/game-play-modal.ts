@@ -9,11 +9,11 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import type { VivoTableLimit } from '../../games/casino-game';
-import { VivoTables, hasTableLimits } from '../../games/vivo-tables';
+import { LiveTablePanel } from '../../live-tables/live-table-panel/live-table-panel';
+import { VivoTables, hasTableLimits } from '../../live-tables/vivo-tables';
 import { GamePictures } from '../game-pictures';
 import { GameMarks } from '../game-tile/game-marks';
 import { GameStar } from '../game-star/game-star';
-import { LiveTablePanel } from '../live-table-panel/live-table-panel';
 import type { LobbyCasinoGame } from '../lobby';
 import { LobbyGames } from '../lobby-games';
 

@@ -1,7 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { isLive } from '../../../account/notifications/result-topics';
+import { isLive } from '../../../account/push-messages/result-topics';
 import { OddPipe } from '../../../core/pipes/odd-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { LivePhase } from '../../../live/live-phase/live-phase';

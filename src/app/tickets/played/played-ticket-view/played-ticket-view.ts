@@ -3,9 +3,9 @@ import { Component, booleanAttribute, computed, inject, input, resource } from '
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { FcmService } from '../../../account/notifications/fcm-service';
-import { hasResultsToCome, matchesOf } from '../../../account/notifications/result-topics';
-import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
+import { FcmService } from '../../../account/push-messages/fcm-service';
+import { hasResultsToCome, matchesOf } from '../../../account/push-messages/result-topics';
+import { ResultsNotificationService } from '../../../account/push-messages/results-notification-service';
 import { ShareService } from '../../../core/device/share-service';
 import { Modals } from '../../../core/overlays/modals';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';

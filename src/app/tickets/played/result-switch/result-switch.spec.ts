@@ -3,8 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { type Observable, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { FcmService } from '../../../account/notifications/fcm-service';
-import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
+import { FcmService } from '../../../account/push-messages/fcm-service';
+import { ResultsNotificationService } from '../../../account/push-messages/results-notification-service';
 import { SettingsService } from '../../../account/settings/settings-service';
 import { ResultSwitch } from './result-switch';
 

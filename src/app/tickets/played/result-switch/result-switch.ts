@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FcmService } from '../../../account/notifications/fcm-service';
-import { ResultsNotificationService } from '../../../account/notifications/results-notification-service';
+import { FcmService } from '../../../account/push-messages/fcm-service';
+import { ResultsNotificationService } from '../../../account/push-messages/results-notification-service';
 import { PushPermission } from '../../../account/settings/push-permission';
 import { Switch } from '../../../shared-ui/forms/switch';
 import type { ITicket, ITicketMatch } from '../played-ticket';

@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
-import { MessageUtilService } from '../../core/push/message-util-service';
-import type { PushFrame } from '../../core/push/push-frame';
-import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
+import { MessageUtilService } from '../../../core/push/message-util-service';
+import type { PushFrame } from '../../../core/push/push-frame';
+import { VudoApi } from '../../../core/requests/vudo-api';
+import { answerOrNull } from '../../../core/session/answer-of';
 
 /** A provider's jackpot values by name, as the provider names them. */
 export type ProviderJackpotData = Readonly<Record<string, unknown>>;

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { NumberFormatPipe } from '../../core/pipes/number-format-pipe';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** The currencies in which the provider runs a jackpot, by the operator's names for them. */

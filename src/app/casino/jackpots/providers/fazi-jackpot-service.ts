@@ -12,9 +12,9 @@ import {
   takeUntil,
   timer,
 } from 'rxjs';
-import { uriParameters } from '../../core/requests/uri-parameters';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { ProvidersService } from '../games/providers-service';
+import { uriParameters } from '../../../core/requests/uri-parameters';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ProvidersService } from '../../games/providers-service';
 
 /** A jackpot as the provider reports it. */
 export type FaziJackpot = Readonly<Record<string, unknown>>;

@@ -4,7 +4,7 @@ import { answerOrNull } from '../../core/session/answer-of';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { CacheRegistrationService } from '../../core/session/cache-registration-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-import type { CasinoGame, VivoTableLimit } from './casino-game';
+import type { CasinoGame, VivoTableLimit } from '../games/casino-game';
 
 /** A table at which something is played, with one of its limits. */
 interface VivoTable extends VivoTableLimit {

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { type Observable, ReplaySubject, first, map } from 'rxjs';
-import { MessageUtilService } from '../../core/push/message-util-service';
-import type { PushFrame } from '../../core/push/push-frame';
-import { NumberFormatPipe } from '../../core/pipes/number-format-pipe';
-import { VudoApi } from '../../core/requests/vudo-api';
-import { answerOrNull } from '../../core/session/answer-of';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
-import { ProvidersService } from '../games/providers-service';
+import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { MessageUtilService } from '../../../core/push/message-util-service';
+import type { PushFrame } from '../../../core/push/push-frame';
+import { VudoApi } from '../../../core/requests/vudo-api';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ProvidersService } from '../../games/providers-service';
 import { JSON_QUESTION } from './provider-jackpot-feed';
 
 const LEVELS = ['levelI', 'levelII', 'levelIII', 'levelIV'] as const;

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
 /** The progressive bonus jackpot of the Synot games; its amounts are shown as they are sent. */
