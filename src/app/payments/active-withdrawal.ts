@@ -3,9 +3,11 @@ import {
   Service,
   type WritableSignal,
   computed,
+  effect,
   inject,
   linkedSignal,
   signal,
+  untracked,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
@@ -96,6 +98,13 @@ export class ActiveWithdrawal {
     return linkedSignal<string | undefined, T | null>({
       source: () => this.request()?.uuid,
       computation: (uuid, last) => (last && (last.source ?? uuid) === uuid ? last.value : null),
+    });
+  }
+
+  /** For a form whose place a request takes: what was typed has become it. */
+  onRequest(clear: () => void): void {
+    effect(() => {
+      if (this.request()) untracked(clear);
     });
   }
 

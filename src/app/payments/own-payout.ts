@@ -28,8 +28,7 @@ export function ownPayout(wdType: 'AGENT' | 'BACC') {
   const users = inject(UserService);
   const shops = inject(PayoutBettingShopService);
   const active = inject(ActiveWithdrawal);
-  const asksSecret =
-    String(inject(ParameterUtils).getParameterValue('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL')) === 'true';
+  const asksSecret = inject(ParameterUtils).isParameterOn('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL');
   // The user's form holds the right answer, too, which is not kept.
   const form = rxResource({
     params: active.owner,

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { filter, firstValueFrom } from 'rxjs';
+import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 
@@ -84,7 +85,7 @@ export class DgaService {
 
   getGameInfo(tableId: string): void {
     const currency = this.parameters.getParameterValue<string>('B_VALUTA') ?? '';
-    this.dga?.subscribe(this.setting('dgaCasinoID'), tableId, currency === 'din' ? 'RSD' : currency);
+    this.dga?.subscribe(this.setting('dgaCasinoID'), tableId, shownCurrency(currency));
   }
 
   private hear(message: Parameters<NonNullable<Dga['onMessage']>>[0]): void {

@@ -92,9 +92,7 @@ export class Footer {
   private enabled(brands: readonly ProviderBrand[]): PaymentMark[] {
     return brands
       .filter(({ edition, switchedBy }) =>
-        switchedBy
-          ? String(this.parameters.getParameterValue(switchedBy)) === 'true'
-          : edition === this.instanceCode,
+        switchedBy ? this.parameters.isParameterOn(switchedBy) : edition === this.instanceCode,
       )
       .map(({ name, classes, site }) => ({
         name,

@@ -1,5 +1,6 @@
 import { Injectable, Pipe, inject, type PipeTransform } from '@angular/core';
 import { AppSettings } from '../settings/app-settings';
+import { shownCurrency } from '../settings/convert-currency';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { NumberFormatPipe } from './number-format-pipe';
 
@@ -29,6 +30,6 @@ export class CurrencyFormatPipe implements PipeTransform {
   private currency(): string | null {
     if (this.settings.ccyForDisplay) return this.settings.ccyForDisplay;
     const currency = this.parameters.getParameterValue<string>('B_VALUTA');
-    return currency === 'din' ? 'RSD' : currency;
+    return currency && shownCurrency(currency);
   }
 }

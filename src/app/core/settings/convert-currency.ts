@@ -11,3 +11,8 @@ const CODES: Readonly<Record<string, string>> = {
 export function convertCurrency(currency: string): string {
   return CODES[currency] ?? currency;
 }
+
+/** Its name beside an amount. */
+export function shownCurrency(currency: string): string {
+  return currency === 'din' ? 'RSD' : currency;
+}

@@ -27,6 +27,11 @@ export class ParameterUtils {
     return (this.settings.parameterValueMap?.[name]?.value as T | undefined) ?? null;
   }
 
+  /** Some platforms write a switch as a text. */
+  isParameterOn(name: string): boolean {
+    return String(this.getParameterValue(name)) === 'true';
+  }
+
   getIcParameterValue<T = string>(key: string): T | null | undefined {
     return this.settings.icParams ? (this.settings.icParams[key] as T | undefined) : null;
   }

@@ -32,7 +32,7 @@ export class UserPaymentsPage {
   protected readonly showPayoutOptions = signal(false);
   protected readonly ways = computed(() =>
     waysOffered(this.showPayoutOptions() ? WAYS_OUT : WAYS_IN, {
-      isOn: (name) => String(this.parameters.getParameterValue(name)) === 'true',
+      isOn: (name) => this.parameters.isParameterOn(name),
       isVcash: this.parameters.isIcParameterOn('useVcashBranding'),
       country: this.user()?.country,
       tiziCountries: this.parameters.getParameterValue<string>('TIZI_ALLOWED_COUNTRIES')?.split('#') ?? [],

@@ -6,6 +6,7 @@ import { plainText } from '../../core/overlays/plain-text';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
+import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { IntegrationFacade } from '../../core/start/integration-facade';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -299,7 +300,7 @@ export class PayInService {
         return match && `${plainText(match.home)} - ${plainText(match.away)}`;
       },
       money: (amount) => this.currencyFormat.transform(amount),
-      currency: ccy === 'din' ? 'RSD' : ccy,
+      currency: ccy && shownCurrency(ccy),
     });
     const deposit = {
       text: this.translate.instant('profile.button.deposit.payin'),

@@ -1,4 +1,4 @@
-import { Component, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { form, required } from '@angular/forms/signals';
 import { type Routes, RouterLink } from '@angular/router';
@@ -79,11 +79,7 @@ export class PayoutBankAccountPage {
   );
 
   constructor() {
-    // What was typed has become a request, which stands in its place.
-    effect(() => {
-      if (this.active.request())
-        untracked(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
-    });
+    this.active.onRequest(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
   }
 
   private async withdraw(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -37,8 +37,9 @@ export class AckrilaWithdrawalPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly isNotBlocked =
-    String(inject(ParameterUtils).getParameterValue('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS')) === 'true';
+  protected readonly isNotBlocked = inject(ParameterUtils).isParameterOn(
+    'ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS',
+  );
   protected readonly write = amountWriter();
   protected readonly limits = amountLimits(
     'VUDO_ACKRILA_MIN_WITHDRAWAL_AMOUNT',
@@ -84,10 +85,7 @@ export class AckrilaWithdrawalPage {
   protected readonly labelOf = cashPointLabel;
 
   constructor() {
-    // What was typed has become a request, which stands in its place.
-    effect(() => {
-      if (this.active.request()) untracked(() => this.form().reset({ amount: null }));
-    });
+    this.active.onRequest(() => this.form().reset({ amount: null }));
   }
 
   protected async choosePoint(): Promise<void> {

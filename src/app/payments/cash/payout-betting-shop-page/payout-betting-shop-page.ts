@@ -1,4 +1,4 @@
-import { Component, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { form, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -44,9 +44,9 @@ export class PayoutBettingShopPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly isNotBlocked = this.isOn('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS');
+  protected readonly isNotBlocked = this.parameters.isParameterOn('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS');
   /** The money can be collected anywhere; the platform is told the first shop all the same. */
-  protected readonly isAnyShop = this.isOn('VUDO_WITHDRAWAL_FROM_OTHER_LOCATION');
+  protected readonly isAnyShop = this.parameters.isParameterOn('VUDO_WITHDRAWAL_FROM_OTHER_LOCATION');
   protected readonly payout = ownPayout('AGENT');
   /** Of the request that was made on this visit. */
   protected readonly code = this.active.noteOfRequest<PayoutCode>();
@@ -77,11 +77,7 @@ export class PayoutBettingShopPage {
   );
 
   constructor() {
-    // What was typed has become a request, which stands in its place.
-    effect(() => {
-      if (this.active.request())
-        untracked(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
-    });
+    this.active.onRequest(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
   }
 
   protected locationDescription({ place, address }: WithdrawalLocation): string {
@@ -99,10 +95,6 @@ export class PayoutBettingShopPage {
       .ask({ amount: amount!, shop, answer })
       .pipe(tap(({ code, delay }) => this.code.set({ code, delay })));
     await this.active.send('pay', request, header);
-  }
-
-  private isOn(parameter: string): boolean {
-    return String(this.parameters.getParameterValue(parameter)) === 'true';
   }
 }
 

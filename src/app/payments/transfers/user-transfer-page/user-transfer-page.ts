@@ -7,6 +7,7 @@ import { Page } from '../../../chrome/page/page';
 import { plainText } from '../../../core/overlays/plain-text';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
+import { shownCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { Captcha } from '../../../outside/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -87,7 +88,7 @@ export class UserTransferPage {
     if (vudoResponseStatus !== 'OK' || !transferRequest) return this.tell(message);
     this.taking().reset({ tan: '' });
     const { amount, currency } = transferRequest;
-    const sum = `${this.numbers.transform(amount)} ${currency.ccy === 'din' ? 'RSD' : currency.ccy}`;
+    const sum = `${this.numbers.transform(amount)} ${shownCurrency(currency.ccy)}`;
     await this.tell(`${this.translate.instant('profile_transfer._success')} ${sum}`);
   }
 

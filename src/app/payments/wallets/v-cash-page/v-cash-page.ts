@@ -26,7 +26,7 @@ export class VCashPage {
   protected readonly user = inject(Deposits).listOf(() => this.users.pollIUserInfo());
   protected readonly link = computed(() =>
     walletLink(this.user.value(), {
-      isOn: String(this.parameters.getParameterValue('VUDO_ENABLE_TCASH')) === 'true',
+      isOn: this.parameters.isParameterOn('VUDO_ENABLE_TCASH'),
       address: this.parameters.getIcParameterValue('tcashBaseUrl'),
       walletId: this.parameters.getIcParameterValue('tcashWalletId'),
     }),

@@ -1,4 +1,5 @@
 import { _ } from '@ngx-translate/core';
+import { shownCurrency } from '../../../../core/settings/convert-currency';
 import type { IUserInfo } from '../../../../core/user/user-info';
 import type { VudoResponse } from '../../../../core/session/vudo-response';
 import type { DepositAnswer } from '../../../deposits';
@@ -36,7 +37,7 @@ export function outcomeOf(
   return {
     status,
     reason: status === REFUSED ? orderDetails?.errorTranslation : null,
-    amount: status === PAID ? `${amount} ${currency.ccy === 'din' ? 'RSD' : currency.ccy}` : undefined,
+    amount: status === PAID ? `${amount} ${shownCurrency(currency.ccy)}` : undefined,
     sections: [
       {
         title: _('payment.order_data'),

@@ -1,4 +1,5 @@
 import { _ } from '@ngx-translate/core';
+import { shownCurrency } from '../../../../core/settings/convert-currency';
 import type { IUserInfo } from '../../../../core/user/user-info';
 import type { CardOutcome } from '../../card-outcome/card-outcome';
 import { customerSection } from '../../customer-section';
@@ -36,7 +37,7 @@ export function outcomeOf(
   if (!order) return null;
   const { ccy } = order.currency;
   const isPaid = order.status === PAID;
-  const amount = isPaid ? `${order.amount} ${ccy === 'din' ? 'RSD' : ccy}` : undefined;
+  const amount = isPaid ? `${order.amount} ${shownCurrency(ccy)}` : undefined;
   const sections = transaction && [
     {
       title: _('payment.order_data'),

@@ -3,6 +3,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe, _ } from '@ngx-translate/core';
 import { UserService } from '../../../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
+import { shownCurrency } from '../../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { Deposits } from '../../../deposits';
 import { Receipt, type ReceiptRow, type ReceiptSection } from '../../receipt/receipt';
@@ -62,8 +63,7 @@ export class PaymentTransactionDetails {
   );
   private readonly currency = computed(() => {
     const currency = this.transactionData()?.currency;
-    if (typeof currency !== 'object') return currency;
-    return currency.ccy === 'din' ? 'RSD' : currency.ccy;
+    return typeof currency === 'object' ? shownCurrency(currency.ccy) : currency;
   });
   protected readonly amount = computed(() => {
     const data = this.transactionData();
