@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 
 /** The subjects from the ground up: each may use those before it. */
@@ -76,5 +76,6 @@ export const importDirection = {
 };
 
 function isScreenFolder(folder) {
-  return existsSync(join(folder, `${basename(folder)}.ts`));
+  const file = join(folder, `${basename(folder)}.ts`);
+  return existsSync(file) && readFileSync(file, 'utf8').includes('@Component(');
 }
