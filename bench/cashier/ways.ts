@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { VoucherKind } from '../../platform/payments/vouchers.ts';
+import type { VoucherKind } from '../../platform/payments/vouchers/vouchers.ts';
 import type { Platform } from '../../platform/platform.ts';
 import type { Friend } from './friend.ts';
 

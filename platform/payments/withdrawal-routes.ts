@@ -4,8 +4,8 @@ import { forUsers } from '../accounts/for-users.ts';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
-import { isPayable } from './bank-accounts.ts';
-import { SHOPS } from './shops.ts';
+import { isPayable } from './bank-accounts/bank-accounts.ts';
+import { SHOPS } from './cash/shops.ts';
 import { PAYERS } from './withdrawals.ts';
 
 const TEXTS = {

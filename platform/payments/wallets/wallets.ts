@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import type { Account } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import { accepted, told } from '../http/envelope.ts';
-import { type Router, reply } from '../http/router.ts';
-import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
-import { depositLimits } from './deposit-limits.ts';
-import type { OpenPaymentPage } from './payment-page.ts';
+import type { Account } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { accepted, told } from '../../http/envelope.ts';
+import { type Router, reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { namesOf } from '../../texts/names.ts';
+import { depositLimits } from '../deposit-limits.ts';
+import type { OpenPaymentPage } from '../payment-page.ts';
 
 /** By this cookie the platform knows who opens a page of its own, beside the client. */
 const COOKIE = 'payer';

@@ -1,9 +1,9 @@
-import { hasRightCheckDigits } from '../accounts/account-number.ts';
-import type { Account, BankAccount } from '../accounts/accounts.ts';
-import type { Edition } from '../editions/edition.ts';
-import type { Notifications } from '../notifications/notifications.ts';
-import { type Names, namesOf } from '../texts/names.ts';
-import { Timers } from '../tickets/timers.ts';
+import { hasRightCheckDigits } from '../../accounts/account-number.ts';
+import type { Account, BankAccount } from '../../accounts/accounts.ts';
+import type { Edition } from '../../editions/edition.ts';
+import type { Notifications } from '../../notifications/notifications.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
+import { Timers } from '../../tickets/timers.ts';
 
 type Status = BankAccount['verificationStatus'];
 

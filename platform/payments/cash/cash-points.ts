@@ -1,10 +1,10 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import type { Account } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
-import type { Platform } from '../platform.ts';
-import { type Names, namesOf } from '../texts/names.ts';
-import { PAYERS } from './withdrawals.ts';
+import type { Account } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { accepted, refused, told } from '../../http/envelope.ts';
+import type { Platform } from '../../platform.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
+import { PAYERS } from '../withdrawals.ts';
 
 /** Each has only so many of the lowest stakes in its till. */
 const POINTS = [

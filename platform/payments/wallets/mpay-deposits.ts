@@ -1,11 +1,11 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import type { Account } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import { told } from '../http/envelope.ts';
-import type { Exchange } from '../http/router.ts';
-import type { Platform } from '../platform.ts';
-import { type Names, namesOf } from '../texts/names.ts';
-import { depositLimits } from './deposit-limits.ts';
+import type { Account } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { told } from '../../http/envelope.ts';
+import type { Exchange } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
+import { depositLimits } from '../deposit-limits.ts';
 import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
 const PAID = 0;

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
-import type { Account } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import type { Platform } from '../platform.ts';
+import type { Account } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import type { Platform } from '../../platform.ts';
 
 /** The codes with which users identify themselves when they are paid out; the newest counts. */
 export function registerPayoutTans({ vudo, sessions }: Platform): void {

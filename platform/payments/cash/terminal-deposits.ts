@@ -1,11 +1,11 @@
 import { randomBytes } from 'node:crypto';
-import { told } from '../http/envelope.ts';
-import { reply } from '../http/router.ts';
-import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import { depositLimits } from './deposit-limits.ts';
-import type { OpenPaymentPage } from './payment-page.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { told } from '../../http/envelope.ts';
+import { reply } from '../../http/router.ts';
+import type { Platform } from '../../platform.ts';
+import { namesOf } from '../../texts/names.ts';
+import { depositLimits } from '../deposit-limits.ts';
+import type { OpenPaymentPage } from '../payment-page.ts';
 
 const TERMINAL = namesOf('Terminal', 'Terminal', 'Терминал');
 

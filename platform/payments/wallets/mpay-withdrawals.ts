@@ -1,8 +1,8 @@
-import { forUsers } from '../accounts/for-users.ts';
-import { cents } from '../accounts/amounts.ts';
-import { told } from '../http/envelope.ts';
-import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { cents } from '../../accounts/amounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { told } from '../../http/envelope.ts';
+import type { Platform } from '../../platform.ts';
+import { namesOf } from '../../texts/names.ts';
 import { NO_WALLET, isWallet } from './mpay-wallets.ts';
 
 const PAID = namesOf(

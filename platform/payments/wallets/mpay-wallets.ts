@@ -1,4 +1,4 @@
-import { namesOf } from '../texts/names.ts';
+import { namesOf } from '../../texts/names.ts';
 
 export const NO_WALLET = namesOf(
   'Za ovaj broj telefona ne postoji novčanik.',

@@ -1,7 +1,7 @@
-import { forUsers } from '../accounts/for-users.ts';
-import { refused, told } from '../http/envelope.ts';
-import type { Platform } from '../platform.ts';
-import { namesOf } from '../texts/names.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { refused, told } from '../../http/envelope.ts';
+import type { Platform } from '../../platform.ts';
+import { namesOf } from '../../texts/names.ts';
 import type { VoucherKind } from './vouchers.ts';
 
 const ROBOT = namesOf(

@@ -1,7 +1,7 @@
-import type { BankAccount } from '../accounts/accounts.ts';
-import { forUsers } from '../accounts/for-users.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
-import type { Platform } from '../platform.ts';
+import type { BankAccount } from '../../accounts/accounts.ts';
+import { forUsers } from '../../accounts/for-users.ts';
+import { accepted, refused, told } from '../../http/envelope.ts';
+import type { Platform } from '../../platform.ts';
 import { WRONG_NUMBER } from './bank-accounts.ts';
 
 /** By these numbers clients ask for the bank accounts of one state. */

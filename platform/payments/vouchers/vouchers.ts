@@ -1,11 +1,11 @@
 import { randomInt } from 'node:crypto';
-import type { Account } from '../accounts/accounts.ts';
-import { amountText } from '../accounts/amounts.ts';
-import type { Money } from '../accounts/money.ts';
-import { accepted, refused, told } from '../http/envelope.ts';
-import type { Exchange } from '../http/router.ts';
-import { type Names, namesOf } from '../texts/names.ts';
-import type { DepositRefusal } from './deposit-limits.ts';
+import type { Account } from '../../accounts/accounts.ts';
+import { amountText } from '../../accounts/amounts.ts';
+import type { Money } from '../../accounts/money.ts';
+import { accepted, refused, told } from '../../http/envelope.ts';
+import type { Exchange } from '../../http/router.ts';
+import { type Names, namesOf } from '../../texts/names.ts';
+import type { DepositRefusal } from '../deposit-limits.ts';
 
 export type VoucherKind = 'PIN' | 'XBON' | 'KLIKER' | 'A_BON';
 
