@@ -63,7 +63,10 @@ test('a look elsewhere and a lost connection cost nothing that was typed, and th
   };
   await registration(page).getByRole('button', { name: 'Opšti uslovi' }).click();
   await expect(page.frameLocator('ion-modal iframe').getByRole('heading')).toHaveText('Opšti uslovi');
-  // The way back that a phone's user knows leads away from the page, too.
+  // The way back that a phone's user knows closes the terms, and only then leads away.
+  await page.goBack();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await isComplete();
   await page.goBack();
   await expect(registration(page)).toHaveCount(0);
   await page.goForward();

@@ -34,6 +34,7 @@ export class ColumnChoice {
       component: (await this.picker()).ColumnPicker,
       htmlAttributes: { 'aria-label': title },
       componentProps: { columns, okText, cancelText },
+      keepsPage: true,
     }));
     return (await modal?.onDidDismiss<readonly number[] | undefined>())?.data ?? null;
   }

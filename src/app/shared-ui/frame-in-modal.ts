@@ -29,6 +29,7 @@ export class FrameInModal implements FrameModal {
       component: Frame,
       componentProps: { url },
       backdropDismiss: true,
+      keepsPage: true,
       animated: !this.utils.isPlatformIos(),
       cssClass: 'custom-modal custom-modal-links custom-modal-iframe',
     });

@@ -1,7 +1,6 @@
 import { Injector, Service, inject } from '@angular/core';
-import type { ModalOptions } from '@ionic/angular';
 import { filter, take } from 'rxjs';
-import { Modals } from '../core/overlays/modals';
+import { type Dialog, Modals } from '../core/overlays/modals';
 import { TranslateService } from '@ngx-translate/core';
 import { type Alert, OverlayService } from '../core/overlays/overlay-service';
 import { showNetworkError } from '../core/start/network-error-overlay';
@@ -29,10 +28,7 @@ export class UserDialogs {
   /**
    * Ends when the dialog stands, or when the user has been told that it did not come. Null is no new dialog.
    */
-  async open(
-    name: string,
-    load: () => Promise<Omit<ModalOptions, 'id'>>,
-  ): Promise<HTMLIonModalElement | null> {
+  async open(name: string, load: () => Promise<Omit<Dialog, 'id'>>): Promise<HTMLIonModalElement | null> {
     if (this.shown.has(name)) return null;
     this.shown.set(name, null);
     try {

@@ -2,15 +2,27 @@ import { EnvironmentInjector, Service, inject, runInInjectionContext } from '@an
 import type { ModalOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 
+export interface Dialog extends ModalOptions {
+  /**
+   * The browser's way back closes the dialog alone, as a form may stand behind it that is half filled in. Not for one
+   * that leads to another page.
+   */
+  readonly keepsPage?: boolean;
+}
+
 /** Dialogs over the page. What draws them is a download of its own: the first page opens none. */
 @Service()
 export class Modals {
   private readonly injector = inject(EnvironmentInjector);
   private controller: ModalController | undefined;
 
-  async create(options: ModalOptions): Promise<HTMLIonModalElement> {
+  async create({ keepsPage, ...options }: Dialog): Promise<HTMLIonModalElement> {
+    const { ownWayBack } = await import('./overlay-controllers');
     const modal = await (await this.load()).create(options);
-    modal.addEventListener('ionModalWillPresent', () => nameDialog(modal));
+    modal.addEventListener('ionModalWillPresent', () => {
+      nameDialog(modal);
+      if (keepsPage) ownWayBack(modal);
+    });
     return modal;
   }
 

@@ -1,5 +1,5 @@
-import './close-on-way-back';
 import './free-page';
+export { ownWayBack } from './close-on-way-back';
 export { AlertController } from '@ionic/angular/alert-controller';
 export { LoadingController } from '@ionic/angular/loading-controller';
 export { ModalController } from '@ionic/angular/modal-controller';
