@@ -37,6 +37,12 @@ test('a new player says who he is, and nothing of it is lost on the way', async 
   await expect(page.locator('ion-modal iframe')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  await choice(page, 'Gender').click();
+  await expect(page.locator('ion-modal')).toBeVisible();
+  // The form was opened by its address: any further back all of it would be gone.
+  await page.goBack();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectAll();
   for (const command of ['RELOAD_IPARAMS', 'RELOAD_PROVIDERS', 'RELOAD_BET_DATA', 'RELOAD_ALL_TRANSLATIONS'])
     await platform.steer('push/publish', { exchange: 'VUDO_ALL', command });
   await platform.steer('push/drop');

@@ -158,6 +158,20 @@ it('reads birthday and gender out of a national number, and begins anew in anoth
   expect(shown('.personal_number.label')).toBe('AT1');
 });
 
+it('loses nothing when the same country is chosen again, and reads a number that stood there before its country', async () => {
+  await open({ place: { countryCode: 'AT' } });
+  const chooseCountry = async (code: keyof typeof COUNTRIES) => {
+    choose.mockResolvedValue({ code, name: COUNTRIES[code] });
+    field('.country').control!.click();
+    await page.whenStable();
+  };
+  await type('.personal_number.label', WOMAN);
+  await chooseCountry('AT');
+  expect([shown('.personal_number.label'), shown('.birth_day')]).toEqual([WOMAN, '']);
+  await chooseCountry('RS');
+  expect([shown('.jmbg'), shown('.birth_day')]).toEqual([WOMAN, '01.01.1990.']);
+});
+
 it('sends what was typed last, also by Enter, and leads home only from a finished registration', async () => {
   await open({
     record: { email: 'ana@example.com', secretAnswer: 'kept' },
@@ -222,6 +236,15 @@ it('lets nobody change what was proven, and takes it as right', async () => {
     'Beograd',
   ]);
   expect(registration.checkPersonalNumberFormat).not.toHaveBeenCalled();
+});
+
+it('leaves a proven birthday as it is, whatever the typed number says', async () => {
+  const record = { country: 'RS', birthYear: 1995, birthMonth: 4, birthDay: 23 };
+  await open({ record, parameters: { VUDO_ENABLE_INCODE: true } });
+  await type('.jmbg', WOMAN);
+  field('.jmbg').control!.dispatchEvent(new Event('blur'));
+  await page.whenStable();
+  expect([shown('.birth_day'), shown('.gender.label')]).toEqual(['23.04.1995.', 'global.gender.F']);
 });
 
 it('asks in one edition for no numbers, and for a city out of the list', async () => {

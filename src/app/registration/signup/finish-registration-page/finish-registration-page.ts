@@ -113,6 +113,8 @@ export class FinishRegistrationPage {
   protected readonly typed = inject(Drafts).of('second-step', UNFILLED);
   private readonly personalNumber = computed(() => this.typed().personalNumber);
   protected readonly isJMBGnum = computed(() => this.isJMBG(this.typed().country));
+  /** A national number says when its owner was born, and whether it is a man. */
+  private readonly person = computed(() => (this.isJMBGnum() ? personIn(this.personalNumber()) : null));
   /** There the cities are listed. */
   protected readonly choosesCity = computed(() => this.typed().country === 'MK' && !!this.cities().length);
   protected readonly form = form(
@@ -143,7 +145,7 @@ export class FinishRegistrationPage {
     if (this.isMacedonian) void this.loadCities();
     if (!this.hasIdentityProvider) {
       effect(() => {
-        this.personalNumber();
+        this.person();
         untracked(() => this.readPersonalNumber());
       });
     }
@@ -172,7 +174,7 @@ export class FinishRegistrationPage {
     const known = this.typed().country || this.record().country || null;
     const names = this.namesOf(this.translate.instant('registration.country'));
     const chosen = await this.countryChoice.choose(this.countries(), known, names);
-    if (chosen) this.changeCountry(chosen.code);
+    if (chosen && chosen.code !== this.typed().country) this.changeCountry(chosen.code);
   }
 
   protected async chooseGender(): Promise<void> {
@@ -205,18 +207,22 @@ export class FinishRegistrationPage {
   protected async chooseQuestion(): Promise<void> {
     if (!this.questions().length) await this.loadQuestions();
     const secretQuestions = this.questions();
+    if (!secretQuestions.length) {
+      await this.overlays.alert({ message: this.translate.instant('global.error') });
+      return;
+    }
     const selectedIndex = secretQuestions.indexOf(this.typed().secretQuestion);
     const chosen = await this.ask<number>(SecretQuestionsModal, { secretQuestions, selectedIndex });
     const question = secretQuestions[chosen ?? -1];
     if (question) this.form.secretQuestion().value.set(question);
   }
 
-  /** A national number says when its owner was born, and whether it is a man. */
   protected readPersonalNumber(): void {
-    const person = this.isJMBGnum() && personIn(this.personalNumber());
+    const person = this.person();
     if (!person) return;
     for (const name of ['dateOfBirth', 'gender'] as const) {
       const field = this.form[name]();
+      if (field.disabled()) continue;
       field.value.set(person[name]);
       field.markAsDirty();
       field.markAsTouched();
@@ -258,12 +264,16 @@ export class FinishRegistrationPage {
     const answer = await this.finish.send(toUserForm(this.record(), this.typed(), this.asked));
     if (!answer) return this.isLost.set(true);
     const isFinished = answer.vudoResponseStatus === 'OK';
-    if (isFinished) this.form().reset(UNFILLED);
     await this.overlays.alert({
       header: this.translate.instant('registration.dialog_title'),
       subHeader: answer.message ?? undefined,
-      answered: isFinished ? () => void this.nav.navigateBack(this.home) : undefined,
+      answered: isFinished ? () => void this.leave() : undefined,
     });
+  }
+
+  private async leave(): Promise<void> {
+    await this.nav.navigateBack(this.home);
+    this.form().reset(UNFILLED);
   }
 
   /** The identification has to have found out the number. */
@@ -305,7 +315,8 @@ export class FinishRegistrationPage {
   }
 
   private async ask<T>(component: Type<unknown>, componentProps: object): Promise<T | undefined> {
-    const modal = await this.dialogs.open('second-step', async () => ({ component, componentProps }));
+    const load = async () => ({ component, componentProps, keepsPage: true });
+    const modal = await this.dialogs.open('second-step', load);
     return (await modal?.onDidDismiss<T>())?.data;
   }
 
