@@ -133,7 +133,7 @@ export class RegistrationPage {
       this.captcha()?.reset();
       const isOpen = answer.vudoResponseStatus === 'OK';
       if (isOpen) this.welcome(answer.data?.userUuid ?? null);
-      await this.tell(answer.message, isOpen ? () => void this.nav.navigateBack(this.home) : undefined);
+      await this.tell(answer.message, isOpen ? () => void this.leave() : undefined);
     } catch (error) {
       console.warn('The registration was not sent:', error);
       this.isLost.set(true);
@@ -154,6 +154,10 @@ export class RegistrationPage {
     const redirectParams = this.query.get('redirectParams');
     if (this.query.get('redirectTo') && redirectParams) void this.casino.openVorivCasino(redirectParams);
     this.analytics.sendRegistrationWithStepEvent('step_1');
+  }
+
+  private async leave(): Promise<void> {
+    await this.nav.navigateBack(this.home);
     this.form().reset(NOTHING);
   }
 

@@ -48,8 +48,7 @@ export class TelenorRegistration {
   /** Whether the terms must be accepted is the platform's to say. */
   private async start(): Promise<void> {
     const answer = await answerOrNull(this.registration.initTelenorRegistration(this.typed()));
-    if (!answer) return;
-    const { vudoResponseStatus, message, data } = answer;
+    const { vudoResponseStatus, message, data } = answer ?? {};
     if (vudoResponseStatus === 'OK' && data) {
       this.browser.openExternalLinkInDefaultBrowser(data);
       return;
