@@ -1,5 +1,6 @@
+import { rm, writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, logInUnseen } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { choose, photo, proveIdentity, sendButton, slots } from './documents-road.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
@@ -76,7 +77,7 @@ test('photos of both sides go out as one upright picture, and open the way to th
 test("what can't be sent is refused at once, and a PDF holds all of a document", async ({
   page,
   platform,
-}) => {
+}, testInfo) => {
   await arrive(page, platform, 'undocumented');
   for (const [type, content, reason] of [
     ['image/jpeg', Buffer.alloc(0), 'prazan'],
@@ -88,12 +89,55 @@ test("what can't be sent is refused at once, and a PDF holds all of a document",
     await expect(sendButton(page)).toBeDisabled();
   }
   await answerCookies(page);
+  for (const type of ['P', 'ID']) await page.getByLabel('Vrsta dokumenta').selectOption(type);
+  await expect(slots(page).getByRole('alert')).toHaveCount(0);
+
   await choose(page, 1, 'image/jpeg', await photo(page));
-  await choose(page, 0, 'application/pdf', PDF);
+  const file = testInfo.outputPath('document.pdf');
+  await writeFile(file, PDF);
+  await slots(page).first().locator('input').last().setInputFiles(file);
   await expect(slots(page)).toHaveText(['document.pdf']);
+  await rm(file);
   const sending = page.waitForRequest(/documentType=ID&mimeType=pdf/);
   await sendButton(page).click();
   expect((await sending).postData()).toBe(PDF.toString('base64'));
+});
+
+test('no side of a card stays behind, whenever it was added', async ({ page, platform }) => {
+  await arrive(page, platform, 'undocumented');
+  await answerCookies(page);
+  for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));
+  const sending = page.waitForRequest(/uploadVerificationDocument/);
+  await sendButton(page).click();
+  expect(await seenIn(page, (await sending).postData()!, [[50, 1150]])).toEqual([600, 1200, 'blue']);
+  await alertOf(page).getByRole('button').click();
+
+  await platform.steer('faults', { path: 'uploadVerificationDocument', delay: 2000 });
+  await choose(page, 0, 'image/jpeg', await photo(page));
+  await sendButton(page).click();
+  await choose(page, 1, 'image/jpeg', await photo(page));
+  await alertOf(page).getByRole('button').click();
+  await expect(slots(page).locator('img')).toHaveCount(2);
+});
+
+test("nobody's document goes to the account of a user whom another tab has just logged in", async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, 'undocumented');
+  await answerCookies(page);
+  await choose(page, 0, 'image/jpeg', await photo(page));
+  const other = await page.context().newPage();
+  await other.goto('/manifest.webmanifest');
+  // The screen still shows the first one while it finds out who has come.
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
+  await logInUnseen(other, platform, 'boris');
+  await page.waitForRequest(/iUserInfo/);
+  let isSent = false;
+  page.on('request', (request) => (isSent ||= request.url().includes('uploadVerificationDocument')));
+  await sendButton(page).click();
+  await expect(page).toHaveURL('/sr_ME/pocetna', { timeout: 30_000 });
+  expect(isSent).toBe(false);
 });
 
 test('an accepted document opens the way to the money', async ({ page, platform }) => {

@@ -24,9 +24,11 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
   /** Small print has to stay legible. */
   readonly isPrint = input(false, { transform: booleanAttribute });
 
+  /** A photo takes its time: what is sent meanwhile would go without it. */
+  readonly isBusy = signal(false);
+
   protected readonly isNative = inject(UtilsService).isNative();
   protected readonly viewType = inject(ViewTypeService).viewType;
-  protected readonly isBusy = signal(false);
   protected readonly fault = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
   protected readonly picture = signal<string | null>(null);
   /** How many bytes are too many. */
@@ -65,11 +67,16 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
       const file = await (this.isPrint()
         ? this.pictures.readPrint(blob, name)
         : this.pictures.read(blob, name));
-      if (file.blob.size < this.limit()) this.value.set(file);
+      if (file.blob.size < this.limit()) this.value.set({ ...file, blob: await heldBy(file.blob) });
       else this.fault.set('msg_invalid_size');
     } catch {
       this.fault.set('msg_unreadable');
     }
     this.isBusy.set(false);
   }
+}
+
+/** A file can be moved or changed before it is sent. */
+async function heldBy(file: Blob): Promise<Blob> {
+  return new Blob([await file.arrayBuffer()], { type: file.type });
 }

@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChildren } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
+import { AuthService } from '../../../core/session/auth-service';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, base64Of } from '../document-pictures';
@@ -33,14 +34,19 @@ const NONE = { front: null, back: null };
   styleUrl: './identity-documents.css',
 })
 export class IdentityDocuments {
+  private readonly auth = inject(AuthService);
   private readonly users = inject(UserService);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
   private readonly pictures = inject(DocumentPictures);
+  private readonly slots = viewChildren(DocumentSlot);
 
   protected readonly options = OPTIONS;
   protected readonly chosen = signal<Chosen>({ type: 'ID', ...NONE });
   protected readonly form = form(this.chosen, { submission: { action: () => this.send() } });
+  protected readonly isReady = computed(
+    () => !!(this.chosen().front ?? this.chosen().back) && !this.slots().some((slot) => slot.isBusy()),
+  );
   protected readonly hasBack = computed(() => this.chosen().type === 'ID');
   protected readonly frontName = computed(() =>
     this.hasBack()
@@ -58,16 +64,19 @@ export class IdentityDocuments {
   }
 
   private async send(): Promise<void> {
-    const { type, front, back } = this.chosen();
+    const sent = this.chosen();
+    const { type, front, back } = sent;
     const { blob, type: mimeType } = await this.pictures.join([front, back].filter((file) => !!file));
     if (blob.size >= LARGEST_DOCUMENT) {
       const text: string = this.translate.instant('profile.document-verification.msg_invalid_size');
       return this.tell(text.replace('%s', '1'));
     }
     const document = await base64Of(blob);
+    if (!(await this.auth.keepsUser())) return;
     const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
     const answer = await answerOrNull(request, UPLOAD_PATIENCE);
-    if (answer?.vudoResponseStatus === 'OK') this.empty();
+    // What was added meanwhile has not been sent.
+    if (answer?.vudoResponseStatus === 'OK' && this.chosen() === sent) this.empty();
     await this.tell(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
   }
 
