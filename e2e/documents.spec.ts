@@ -171,13 +171,20 @@ test.describe('by video', () => {
     platform.steer('push/parameters', { name: 'BLINKING_VERIFICATION_ENABLE', level: 'ROOT', value: true }),
   );
 
-  test('a user is identified by the outside service, which leads him back', async ({ page, platform }) => {
+  test('a user is identified by the outside service, also at his second try', async ({ page, platform }) => {
     await arrive(page, platform, 'undocumented');
     await listening(platform, 'undocumented');
-    const opening = page.waitForEvent('popup');
-    await page.getByRole('button', { name: 'Započni video identifikaciju' }).click();
-    const service = await opening;
-    await service.getByRole('link', { name: 'Identitet je potvrđen' }).click();
+    const leave = async (outcome: string) => {
+      const opening = page.waitForEvent('popup');
+      await page.getByRole('button', { name: 'Započni video identifikaciju' }).click();
+      const service = await opening;
+      await service.getByRole('link', { name: outcome }).click();
+      return service;
+    };
+    const renewed = page.waitForResponse(/initVerificationBlinking/);
+    await (await leave('Veza je prekinuta')).close();
+    await renewed;
+    const service = await leave('Identitet je potvrđen');
     await expect(service).toHaveURL(/\?status=passed$/);
     await expect(page.getByRole('status')).toContainText('Vaš identitet je potvrđen');
   });

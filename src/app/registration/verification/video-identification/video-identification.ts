@@ -1,5 +1,7 @@
 import { Component, inject, resource } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import type { VudoResponse } from '../../../core/session/vudo-response';
@@ -49,6 +51,17 @@ export class VideoIdentification {
       return { message, address: url && this.addresses.leadingBack(url) };
     },
   });
+
+  constructor() {
+    // What has ended, well or not, can't be gone on with.
+    this.blinking
+      .getBlinkingRegistrationStatusSubject()
+      .pipe(
+        filter((type) => type === 'ICUSER_IDENTIFICATION_STATUS_CHANGE'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.session.reload());
+  }
 
   protected open(address: string): void {
     this.browser.openExternalLinkInDefaultBrowser(address);
