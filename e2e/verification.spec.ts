@@ -1,6 +1,7 @@
 import { type Page, devices } from '@playwright/test';
 import qrCode from 'qrcode';
 import { qrPath } from '../src/app/shared-ui/qr-code/qr-path.ts';
+import { answerCookies, logIn } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 const PHONE = { width: 390, height: 844 };
@@ -146,6 +147,18 @@ test('an unfinished registration goes on with the identity, and a failed check s
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await platform.steer('accounts/newcomer/status', { identificationStatus: 2 });
   await expect(page).toHaveURL('/sr/zavrsi-registraciju');
+  await page.goBack();
+  await expect(page).toHaveURL('/sr/rezultati');
+});
+
+test('who logs in first finds the check of his identity when he comes back to it', async ({ page }) => {
+  await page.goto('/sr/incode-verification');
+  await answerCookies(page);
+  await page.getByRole('status').getByRole('button', { name: 'Prijavi se' }).click();
+  await logIn(page, 'unverified');
+  await expect(page).toHaveURL('/sr/pocetna');
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Dalje' })).toBeEnabled();
 });
 
 test('a proof by documents is asked for, sent and looked at before the payout opens', async ({

@@ -69,7 +69,7 @@ export class IncodeVerificationMobile {
     if (status !== String(IdentificationStatus.VERIFIED)) {
       await this.alerts.show(this.translate.instant('incode.error.identity_not_verified'));
     } else if (await this.userInfo.isRegistrationNotFinished()) {
-      await this.nav.navigateForward(`/${AppNavigationRoutes.FINISH_REGISTRATION}`);
+      await this.nav.navigateForward(`/${AppNavigationRoutes.FINISH_REGISTRATION}`, { replaceUrl: true });
     }
   }
 }

@@ -28,25 +28,27 @@ export class IncodeVerificationPage {
   private readonly userInfo = inject(UserInfoService);
   private readonly nav = inject(NavController);
 
-  constructor() {
-    void this.passVerified();
-  }
-
   ionViewWillEnter(): void {
     this.lifecycle$.next(PageLifecycle.WillEnter);
+    void this.passVerified();
   }
 
   ionViewWillLeave(): void {
     this.lifecycle$.next(PageLifecycle.WillLeave);
   }
 
-  /** A registration goes on with its second step; who has finished his came for his money. */
+  /**
+   * A registration goes on with its second step; who has finished his came for his money. No way leads back:
+   * there is nothing left to do here.
+   */
   private async passVerified(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     if (user?.identificationStatus !== IdentificationStatus.VERIFIED) return;
     const { FINISH_REGISTRATION, USER_PAYMENTS } = AppNavigationRoutes;
     const isFinished = user.registrationStatus == null;
-    await this.nav.navigateForward(`/${isFinished ? USER_PAYMENTS : FINISH_REGISTRATION}`);
+    await this.nav.navigateForward(`/${isFinished ? USER_PAYMENTS : FINISH_REGISTRATION}`, {
+      replaceUrl: true,
+    });
   }
 }
 

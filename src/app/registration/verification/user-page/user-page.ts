@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, type TemplateRef, contentChild, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { from } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { Page } from '../../../chrome/page/page';
 import { UserInfoService } from '../../../core/user/user-info-service';
@@ -32,8 +32,11 @@ import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 })
 export class UserPage {
   protected readonly content = contentChild.required<TemplateRef<unknown>>('content');
-  protected readonly user = toSignal(from(inject(UserInfoService).getIUserInfo()));
   private readonly login = inject(LoginHandlerService);
+  private readonly userInfo = inject(UserInfoService);
+  protected readonly user = toSignal(
+    this.userInfo.getUSerInfoSubs().pipe(switchMap(() => this.userInfo.getIUserInfo())),
+  );
 
   protected logIn(): void {
     this.login.openLogin();
