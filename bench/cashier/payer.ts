@@ -199,7 +199,7 @@ export class Payer {
     for (const page of this.context.pages())
       if (page !== this.home && !this.tabs.includes(page)) await page.close();
     for (const [number, page] of this.tabs.entries()) {
-      if (await Promise.race([page.title().catch(String), silence(NEWS)])) continue;
+      if (await Promise.race([page.evaluate(() => true).catch(() => true), silence(NEWS)])) continue;
       // A page whose line broke while it came may never answer again: its owner opens another.
       this.tabs[number] = await this.context.newPage();
       await page.close();
