@@ -102,6 +102,21 @@ describe('TicketProcessor', () => {
     expect(systemsOf(other)).toBe('');
   });
 
+  it('keeps the last change of the user when a tab that has not heard of it stores the slip', async () => {
+    const [here, other] = [await start(), await start()];
+    now++;
+    here.addPrematchTip(...prematchTip(1, 10, 2), true);
+    await other.readStoreAgain();
+    now++;
+    here.getTicket().refreshTmstmp(now);
+    here.getTicket().payin = 20;
+    here.calculateNumberOfCombinations();
+    other.oddCorrectionOnTicket(1, 10, 3);
+    await here.readStoreAgain();
+    expect(await other.readStoreAgain()).toBe(true);
+    expect(other.getTicket().payin).toBe(20);
+  });
+
   it('leaves out what has begun while it was closed: a live match may run for two hours', async () => {
     const processor = await start();
     processor.addPrematchTip(...prematchTip(1, 10, 2), true);

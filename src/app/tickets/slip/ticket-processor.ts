@@ -94,10 +94,15 @@ export class TicketProcessor {
     return this.storeRead;
   }
 
-  /** For what the user has done in another tab since. */
+  /**
+   * For what the user has done in another tab since. A tab that has not heard of his last change yet may have stored
+   * the slip from before it: then the newer one takes its place again.
+   */
   async readStoreAgain(): Promise<boolean> {
     const stored = (await this.surroundings.store.get(this.getStorageKey())) as Partial<Ticket> | null;
-    if (!((stored?.lastUpdateTmstmp ?? 0) > this.ticket.lastUpdateTmstmp)) return false;
+    const { lastUpdateTmstmp: storedAt = 0 } = stored ?? {};
+    if (storedAt < this.ticket.lastUpdateTmstmp && !this.hasEmptyHits()) this.saveTicketToStorage();
+    if (!(storedAt > this.ticket.lastUpdateTmstmp)) return false;
     await this.loadTicket();
     this.calculateNumberOfCombinations();
     return true;
