@@ -1,6 +1,7 @@
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
+import { currencyOf } from './amounts.ts';
 import { forUsers } from './for-users.ts';
 
 const GROUPS = { d: 'deposite', b: 'betting', l: 'losses' } as const;
@@ -28,7 +29,7 @@ const TEXTS = {
 
 /** What protects a player from himself: limits that refuse, and an exclusion that lets him in no more. */
 export function registerLimits({ vudo, sessions, edition, limits }: Platform): void {
-  const ccy = edition.serverParameters['B_VALUTA']![1];
+  const ccy = currencyOf(edition);
   vudo.get(
     '/profile/limits.json',
     forUsers(sessions, (account) => ({ ccy, limits: limits.of(account) })),

@@ -3,6 +3,7 @@ import type { Exchange } from '../http/router.ts';
 import type { Platform } from '../platform.ts';
 import { namesOf } from '../texts/names.ts';
 import type { Account } from './accounts.ts';
+import { currencyOf } from './amounts.ts';
 import { forUsers } from './for-users.ts';
 import { freebetAccountOf } from './locked-bonuses.ts';
 
@@ -29,7 +30,7 @@ const WRONG_DOCUMENT = namesOf(
 
 /** What the user is and has, and the changes that he makes to it himself. */
 export function registerProfile({ vudo, sessions, edition, bankAccounts, documents }: Platform): void {
-  const currency = edition.serverParameters['B_VALUTA']![1];
+  const currency = currencyOf(edition);
   const read = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>
     vudo.get(path, forUsers(sessions, answer));
   const change = (path: string, answer: (account: Account, exchange: Exchange) => unknown) =>

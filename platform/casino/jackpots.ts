@@ -1,5 +1,5 @@
 import type { Account } from '../accounts/accounts.ts';
-import { cents } from '../accounts/amounts.ts';
+import { cents, currencyOf } from '../accounts/amounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { LiveOffer } from '../live/live-offer.ts';
@@ -99,7 +99,7 @@ export class Jackpots {
 
   constructor(parts: Parts) {
     this.parts = parts;
-    this.currency = String(parts.edition.serverParameters['B_VALUTA']![1]);
+    this.currency = currencyOf(parts.edition);
     this.perEuro = { din: 117, MKD: 61.5, KM: 1.96 }[this.currency] ?? 1;
     this.reset();
   }

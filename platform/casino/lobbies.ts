@@ -54,7 +54,7 @@ const VIRTUAL_ROOMS: readonly Room[] = [
 
 const CASINO: Lobby = {
   code: 'casino',
-  homeLabel: namesOf('Početna', 'Home', 'Почетна', 'Početna'),
+  homeLabel: namesOf('Početna', 'Home', 'Почетна'),
   hasStudios: true,
   rooms: [
     {

@@ -1,3 +1,4 @@
+import { currencyOf } from '../accounts/amounts.ts';
 import type { Edition } from '../editions/edition.ts';
 import { type Router, reply } from '../http/router.ts';
 import { diceOf } from '../offer/dice.ts';
@@ -58,7 +59,7 @@ export function registerProviderJackpots(root: Router, { edition, push, vudo }: 
         ? answer()
         : reply(415, { message: 'JSON only' }),
     );
-  const egtState = () => ({ currency: currencyOf(edition), ...inLevels(egt) });
+  const egtState = () => ({ currency: providerCurrency(edition), ...inLevels(egt) });
   const digitalState = () => ({
     ...Object.fromEntries(digital.map(({ amount }, i) => [`level${LEVELS[i]}Value`, amount])),
     lastWinner: 'null',
@@ -78,7 +79,7 @@ export function registerProviderJackpots(root: Router, { edition, push, vudo }: 
   setInterval(() => {
     for (const levels of [fazi, egt, digital, synot]) levels.forEach(grow);
     tell('EGT', 'EGT_JACKPOT', egtState());
-    tell(`EGT_DIG_${currencyOf(edition)}`, 'EGT_DIGITAL_JACKPOT', digitalState());
+    tell(`EGT_DIG_${providerCurrency(edition)}`, 'EGT_DIGITAL_JACKPOT', digitalState());
     tell('SYNOT', 'SYNOT_PROGRESSIVE_BONUS_JACKPOT', synotState());
   }, PACE).unref();
 }
@@ -126,7 +127,6 @@ function inLevels(levels: readonly Level[]): Record<string, unknown> {
 }
 
 /** As the providers know it. */
-function currencyOf({ serverParameters }: Edition): string {
-  const currency = String(serverParameters['B_VALUTA']![1]);
-  return { EUR: 'EUR', KM: 'BAM' }[currency] ?? 'RSD';
+function providerCurrency(edition: Edition): string {
+  return { EUR: 'EUR', KM: 'BAM' }[currencyOf(edition)] ?? 'RSD';
 }

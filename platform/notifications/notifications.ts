@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
-import { amountText, currencyText } from '../accounts/amounts.ts';
+import { moneyText } from '../accounts/amounts.ts';
 import type { Edition } from '../editions/edition.ts';
 import type { PushBroker } from '../push/push-broker.ts';
 import { type Names, nameIn } from '../texts/names.ts';
@@ -80,11 +80,7 @@ export class Notifications {
 
   private written(text: string, data: Readonly<Record<string, string>>): string {
     return text.replace(/\{(\w+)\}/g, (_, name: string) =>
-      name === 'amount' ? this.money(Number(data[name] ?? 0)) : (data[name] ?? ''),
+      name === 'amount' ? moneyText(Number(data[name] ?? 0), this.edition) : (data[name] ?? ''),
     );
-  }
-
-  private money(amount: number): string {
-    return `${amountText(amount)} ${currencyText(this.edition)}`;
   }
 }

@@ -4,7 +4,7 @@ export const ELSEWHERE = 'http://elsewhere.example';
 /** A machine calls itself by two names, which are two sites to a browser; by any other name there is one. */
 const OTHER_NAMES: Readonly<Record<string, string>> = { localhost: '127.0.0.1', '127.0.0.1': 'localhost' };
 
-export function siteElsewhere(host: string): string {
+function siteElsewhere(host: string): string {
   return `http://${host.replace(/^[^:]+/, (name) => OTHER_NAMES[name] ?? name)}`;
 }
 

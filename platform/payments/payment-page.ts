@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
-import { amountText } from '../accounts/amounts.ts';
+import { currencyText, moneyText } from '../accounts/amounts.ts';
 import { htmlPage } from '../http/html-page.ts';
 import { type Router, reply } from '../http/router.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
@@ -38,13 +38,12 @@ export function registerPaymentPage(outside: Router, platform: Platform): OpenPa
   const refusalOf = depositLimits(platform);
   const payments = new Map<string, Payment>();
   const language = edition.languages[0]!;
-  const currency = edition.serverParameters['B_VALUTA']![1];
   const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
 
   const pageOf = ({ title, amount, state }: Payment, refusal?: Names) => {
     const sum = amount
-      ? `<p><b>${amountText(amount)} ${currency}</b></p>`
-      : `<p><label>${say('amount')} <input name="amount" type="number" min="1" step="0.01" required></label> ${currency}</p>`;
+      ? `<p><b>${moneyText(amount, edition)}</b></p>`
+      : `<p><label>${say('amount')} <input name="amount" type="number" min="1" step="0.01" required></label> ${currencyText(edition)}</p>`;
     const form = `<form method="post">
     ${refusal ? `<p role="alert">${nameIn(refusal, language)}</p>` : ''}
     ${sum}

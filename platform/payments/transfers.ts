@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Account } from '../accounts/accounts.ts';
 import { forUsers } from '../accounts/for-users.ts';
-import { cents } from '../accounts/amounts.ts';
+import { cents, currencyOf } from '../accounts/amounts.ts';
 import { accepted, refused, told } from '../http/envelope.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
@@ -77,7 +77,7 @@ export function registerTransfers({ vudo, sessions, money, captcha, edition }: P
         money.change(receiver, { balance: transfer.amount });
         transfer.receiver = receiver;
       }
-      const currency = { ccy: edition.serverParameters['B_VALUTA']![1] };
+      const currency = { ccy: currencyOf(edition) };
       return { vudoResponse: accepted(), transferRequest: { amount: transfer.amount, currency } };
     }),
   );

@@ -6,7 +6,7 @@ import { type Names, namesOf } from '../texts/names.ts';
 import { Timers } from '../tickets/timers.ts';
 
 /** The client then asks the user to prove who he is. */
-export const NOT_VERIFIED = 10567;
+const NOT_VERIFIED = 10567;
 
 /** Who pays out when it isn't the operator himself; what a bank has taken over can't be called back. */
 export const PAYERS = { cashPoint: 'ACKRILA', bank: 'HALCOM' } as const;
@@ -45,7 +45,6 @@ const DENIED = {
     'Isplata {amount} nije prošla. Novac vam je ponovo na raspolaganju.',
     'The withdrawal of {amount} did not go through. The money is yours to use again.',
     'Исплатата на {amount} не помина. Парите повторно ви се на располагање.',
-    'Isplata {amount} nije prošla. Novac vam je ponovo na raspolaganju.',
   ),
 };
 

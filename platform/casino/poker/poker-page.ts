@@ -1,5 +1,5 @@
 import type { Account } from '../../accounts/accounts.ts';
-import { amountText, currencyText } from '../../accounts/amounts.ts';
+import { moneyText } from '../../accounts/amounts.ts';
 import type { Edition } from '../../editions/edition.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import type { Reply } from '../../http/router.ts';
@@ -36,7 +36,7 @@ export function pokerPage(room: PokerRoom, account: Account, edition: Edition, i
   const language = edition.languages[0]!;
   const now = Date.now();
   const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
-  const sum = (hundredths: number) => `${amountText(hundredths / 100)} ${currencyText(edition)}`;
+  const sum = (hundredths: number) => moneyText(hundredths / 100, edition);
   const nameOf = (player: Account | string) =>
     typeof player === 'string' ? player : String(player.info['nickname']);
 

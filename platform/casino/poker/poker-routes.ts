@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
-import { amountText, cents, currencyText } from '../../accounts/amounts.ts';
+import { cents, moneyText } from '../../accounts/amounts.ts';
 import { accepted, refused, told } from '../../http/envelope.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
@@ -58,7 +58,7 @@ export function registerPoker(root: Router, platform: Platform): void {
       const isAmount = amount > 0 && amount === cents(amount);
       const refusal = !isAmount ? TEXTS.amount : room.move(account, sign * amount) ? null : TEXTS.tooMuch;
       if (refusal) return { VudoResponse: refused(told(exchange, refusal)) };
-      const sum = `${amountText(amount)} ${currencyText(edition)}`;
+      const sum = moneyText(amount, edition);
       return { VudoResponse: accepted(null, `${told(exchange, text)} ${sum}.`) };
     });
   vudo.post('/moveToPoker.json', move(1, TEXTS.toPoker));

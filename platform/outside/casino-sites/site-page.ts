@@ -9,7 +9,7 @@ export const SECTIONS = {
 const WORDS = {
   greeting: namesOf('Srećno, ', 'Good luck, ', 'Со среќа, '),
   logIn: namesOf('Prijavi se', 'Log in', 'Најави се'),
-  register: namesOf('Registruj se', 'Register', 'Регистрирај се', 'Registruj se'),
+  register: namesOf('Registruj se', 'Register', 'Регистрирај се'),
   sports: namesOf('Klađenje', 'Betting', 'Обложување'),
   top: namesOf('Na vrh', 'To the top', 'На врв'),
   close: namesOf('Zatvori igru', 'Close the game', 'Затвори ја играта'),

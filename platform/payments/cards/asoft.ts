@@ -1,5 +1,6 @@
 import { createDecipheriv } from 'node:crypto';
 import type { Account } from '../../accounts/accounts.ts';
+import { currencyOf } from '../../accounts/amounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
 import { accepted, refused, told } from '../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../http/router.ts';
@@ -70,9 +71,8 @@ export function registerAsoft(
     forUsers(sessions, (account, exchange) => {
       const order = desk.order(exchange.query.get('reqUuid'));
       if (order?.account !== account || order.gateway !== GATEWAY) return null;
-      const ccy = edition.serverParameters['B_VALUTA']![1];
       return {
-        depositRequest: { ...requestOf(order), currency: { ccy } },
+        depositRequest: { ...requestOf(order), currency: { ccy: currencyOf(edition) } },
         orderDetails: detailsOf(order, told(exchange, TEXTS.refused)),
       };
     }),

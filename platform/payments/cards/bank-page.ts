@@ -1,4 +1,4 @@
-import { amountText } from '../../accounts/amounts.ts';
+import { moneyText } from '../../accounts/amounts.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import type { Platform } from '../../platform.ts';
@@ -22,11 +22,10 @@ export function registerBank(outside: Router, { edition }: Platform, desk: CardD
     const check = desk.check(params['uuid']!);
     if (!check) return reply(404, say('unknown'));
     const { order, card } = check;
-    const currency = edition.serverParameters['B_VALUTA']![1];
     return htmlPage(
       language,
       say('title'),
-      `<p><b>${amountText(order.amount)} ${currency}</b><br>${card.maskedNumber}</p>
+      `<p><b>${moneyText(order.amount, edition)}</b><br>${card.maskedNumber}</p>
   <form method="post">
     <button class="button" name="answer" value="confirm">${say('confirm')}</button>
     <button class="button" name="answer" value="refuse">${say('refuse')}</button>

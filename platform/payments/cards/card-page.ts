@@ -1,4 +1,4 @@
-import { amountText } from '../../accounts/amounts.ts';
+import { moneyText } from '../../accounts/amounts.ts';
 import { htmlPage } from '../../http/html-page.ts';
 import { type Router, reply } from '../../http/router.ts';
 import { OUTSIDE } from '../../outside/party-settings.ts';
@@ -51,11 +51,10 @@ export function registerCardPage(outside: Router, { edition }: Platform, desk: C
       const mark = name === wrong ? ' aria-invalid="true" autofocus' : '';
       return `<label>${nameIn(label, language)} <input name="${name}" inputmode="numeric" autocomplete="${autocomplete}"${mark}></label><br>`;
     });
-    const currency = edition.serverParameters['B_VALUTA']![1];
     return htmlPage(
       language,
       say('title'),
-      `<p><b>${amountText(amount)} ${currency}</b></p>
+      `<p><b>${moneyText(amount, edition)}</b></p>
   <form method="post">
     ${[...(saved?.length ? choicesOf(saved) : []), ...fields].join('\n    ')}
     ${saved ? `<label><input type="checkbox" name="save">${say('save')}</label>` : ''}

@@ -1,4 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
+import { currencyOf } from '../../accounts/amounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
 import { accepted, refused, told } from '../../http/envelope.ts';
 import { type Router, reply } from '../../http/router.ts';
@@ -45,7 +46,7 @@ export function registerHostedCard(
         clientid: '1300',
         storetype: '3d_pay_hosting',
         trantype: 'Auth',
-        currency: String(edition.serverParameters['B_VALUTA']![1]),
+        currency: currencyOf(edition),
         oid,
         okUrl: page,
         failUrl: page,
@@ -64,7 +65,7 @@ export function registerHostedCard(
       if (order?.account !== account || order.gateway !== GATEWAY) return null;
       const { result } = order;
       return {
-        depositRequest: { ...requestOf(order), currency: { ccy: edition.serverParameters['B_VALUTA']![1] } },
+        depositRequest: { ...requestOf(order), currency: { ccy: currencyOf(edition) } },
         transactionalInfo: result && {
           transId: `T-${order.uuid.slice(0, 8)}`,
           authCode: result.approvalCode,

@@ -31,12 +31,7 @@ const TEXTS = {
     'We have sent a one-time password to your phone. Enter it to confirm the deposit.',
     'Еднократната лозинка е испратена на вашиот телефон. Внесете ја за да ја потврдите уплатата.',
   ),
-  wrong: namesOf(
-    'Lozinka nije ispravna.',
-    'The password is not correct.',
-    'Лозинката не е точна.',
-    'Lozinka nije ispravna.',
-  ),
+  wrong: namesOf('Lozinka nije ispravna.', 'The password is not correct.', 'Лозинката не е точна.'),
   late: namesOf(
     'Ova uplata više ne može da se potvrdi. Pošaljite nov zahtev.',
     'This deposit can no longer be confirmed. Please send a new request.',

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../../accounts/accounts.ts';
+import { currencyOf } from '../../../accounts/amounts.ts';
 import { forUsers } from '../../../accounts/for-users.ts';
 import { accepted, refused, told } from '../../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../../http/router.ts';
@@ -29,7 +30,7 @@ export function registerMonri(
   openPage: OpenCardPage,
 ): void {
   const { vudo, sessions, edition } = platform;
-  const currency = String(edition.serverParameters['B_VALUTA']![1]);
+  const currency = currencyOf(edition);
   const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
   /** The orders that are paid within the client's own page, by the secret that opens the card fields. */
   const secrets = new Map<string, OpenPayment>();

@@ -9,7 +9,7 @@ export interface ProfileState {
 }
 
 /** The pages of an account, in the order of their menu. */
-export const PROFILE_ENTRIES = [
+const PROFILE_ENTRIES = [
   { route: 'USER_PAYMENTS', icon: 'icon-wallet', text: 'profile_menu.payin_payout' },
   { route: 'PROFILE_TRANSACTIONS', icon: 'icon-withdrawal', text: 'profile_menu.transactions' },
   { route: 'PROFILE_TICKETS', icon: 'icon-ticket', text: 'profile_menu.played_tickets' },

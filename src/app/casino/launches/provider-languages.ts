@@ -1,7 +1,7 @@
 type Names = Readonly<Record<string, string>>;
 
 /** What providers call the client's languages; one that is not named keeps its own name. */
-export const LANGUAGE_NAMES = {
+const LANGUAGE_NAMES = {
   serbian: { sr_ME: 'sr', ba: 'sr' },
   montenegrin: { sr_ME: 'sr' },
   latin: { sr_ME: 'me', ba: 'bs', sr: 'sr-Latn' },
