@@ -8,7 +8,7 @@ import {
   UpperCasePipe,
 } from '@angular/common';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FormatPipesModule } from '../core/pipes/format-pipes-module';
+import { FormatPipesModule } from '../../core/pipes/format-pipes-module';
 
 /**
  * What nearly every page needs, for its `imports`. A constant array rather than a module: a page then

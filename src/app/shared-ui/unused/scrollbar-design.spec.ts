@@ -1,8 +1,8 @@
 import { CUSTOM_ELEMENTS_SCHEMA, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AppSettings } from '../core/settings/app-settings';
-import { ViewTypeService } from '../core/view-type/view-type-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { ScrollbarDesign } from './scrollbar-design';
 
 @Component({

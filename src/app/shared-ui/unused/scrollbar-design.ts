@@ -1,6 +1,6 @@
 import { DOCUMENT, DestroyRef, Directive, ElementRef, type OnInit, inject } from '@angular/core';
-import { AppSettings } from '../core/settings/app-settings';
-import { ViewTypeService } from '../core/view-type/view-type-service';
+import { AppSettings } from '../../core/settings/app-settings';
+import { ViewTypeService } from '../../core/view-type/view-type-service';
 
 /** The toolkit gives its elements a shadow root only once it has started them. */
 const SHADOW_ROOT_RETRY = 100;
