@@ -12,6 +12,10 @@ import { CasinoWays } from './casino-ways';
 
 describe('CasinoWays', () => {
   const ready = new BehaviorSubject(true);
+  const lobbies = new BehaviorSubject<object | null>({
+    cards: { code: 'cards', implementationName: 'virtual' },
+    games: { code: 'games', implementationName: 'classic' },
+  });
   const openVorivCasinoResponsive = vi.fn();
   const fromMenu = vi.fn();
   const fromBar = vi.fn();
@@ -39,11 +43,7 @@ describe('CasinoWays', () => {
         {
           provide: LobbyService,
           useValue: {
-            getILobbiesInfo: () =>
-              of({
-                cards: { code: 'cards', implementationName: 'virtual' },
-                games: { code: 'games', implementationName: 'classic' },
-              }),
+            getILobbiesInfo: () => lobbies,
             getCasinoHomeRoomsConfiguration: () => of({ casinoHomeRooms: rooms }),
           },
         },
@@ -82,6 +82,21 @@ describe('CasinoWays', () => {
     expect(ways.shortcuts().map(({ address }) => address)).toEqual(
       Array.from({ length: 2 }, () => expect.stringMatching(/\/games$/)),
     );
+  });
+
+  it('waits for the lobbies before it leads there', () => {
+    const known = lobbies.value;
+    lobbies.next(null);
+    const ways = waysOf({ enable_casino_lobby: 'true' }, { rooms: [{}] });
+    expect([ways.all().length, ways.shortcuts().map(({ isAwaited }) => isAwaited)]).toEqual([
+      0,
+      [true, true],
+    ]);
+    lobbies.next(known);
+    expect([ways.all().length, ways.shortcuts().map(({ isAwaited }) => isAwaited)]).toEqual([
+      2,
+      [false, false],
+    ]);
   });
 
   it('opens the redesigned casino in the browser where the app shows no frames', async () => {

@@ -115,13 +115,13 @@ export class CasinoWays {
       },
       {
         ...games,
-        isShown: this.parameters.isIcParameterOn('enable_casino_lobby'),
+        isShown: this.onceReachable(this.parameters.isIcParameterOn('enable_casino_lobby')),
         address: this.lobbyAddress(),
       },
       {
         ...games,
         name: casino,
-        isShown: this.hasHome(),
+        isShown: this.onceReachable(this.hasHome()),
         address: this.lobbyAddress(),
       },
       {
@@ -157,6 +157,11 @@ export class CasinoWays {
     }
     const request = { isMobile: true, isRedesign: true, redirectParams: '', type };
     return { open: async () => (await this.gameplay()).openVorivCasinoResponsive(request) };
+  }
+
+  /** Before its lobbies are known, a way into the casino would lead nowhere. */
+  private onceReachable(isOn: boolean | undefined): boolean | undefined {
+    return isOn && !this.lobbyInfo() ? undefined : isOn;
   }
 
   /** The casino has no page besides those of its lobbies. */
