@@ -70,6 +70,8 @@ test('a new player says who he is, and nothing of it is lost on the way', async 
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL('/en/home');
   await expect(page.getByRole('button', { name: 'Finish' })).toHaveCount(0);
+  await page.goBack();
+  await expect(page).toHaveURL(/results/);
 });
 
 test('who comes from elsewhere has another number, and says himself when he was born', async ({

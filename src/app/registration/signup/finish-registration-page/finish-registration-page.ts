@@ -271,8 +271,9 @@ export class FinishRegistrationPage {
     });
   }
 
+  /** For good: the way back leads to no form that has done its work. */
   private async leave(): Promise<void> {
-    await this.nav.navigateBack(this.home);
+    await this.nav.navigateBack(this.home, { replaceUrl: true });
     this.form().reset(UNFILLED);
   }
 

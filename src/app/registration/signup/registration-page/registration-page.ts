@@ -156,8 +156,9 @@ export class RegistrationPage {
     this.analytics.sendRegistrationWithStepEvent('step_1');
   }
 
+  /** For good: the way back leads to no form that has done its work. */
   private async leave(): Promise<void> {
-    await this.nav.navigateBack(this.home);
+    await this.nav.navigateBack(this.home, { replaceUrl: true });
     this.form().reset(NOTHING);
   }
 
