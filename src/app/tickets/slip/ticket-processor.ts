@@ -145,7 +145,9 @@ export class TicketProcessor {
   }
 
   newTicket(stake?: number | null): void {
-    this.ticket = this.emptyTicket(stake);
+    const { lastUpdateTmstmp } = this.ticket;
+    this.ticket = Object.assign(this.emptyTicket(stake), { lastUpdateTmstmp });
+    this.ticket.refreshTmstmp(this.surroundings.now());
     this.variants = [];
     this.surroundings.onChanged(true);
     this.saveTicketToStorage();
@@ -158,8 +160,8 @@ export class TicketProcessor {
   /** Without a last ticket the slip stays. The copy is the same bet only where the slip of the first still stands. */
   copyTicketFromLast(): void {
     if (!this.lastTicket) return;
-    const { uuid } = this.ticket;
-    this.ticket = Object.assign(this.copyOf(this.lastTicket), { uuid });
+    const { uuid, lastUpdateTmstmp } = this.ticket;
+    this.ticket = Object.assign(this.copyOf(this.lastTicket), { uuid, lastUpdateTmstmp });
     this.ticket.refreshTmstmp(this.surroundings.now());
     this.surroundings.onChanged(true);
     this.saveTicketToStorage();

@@ -52,8 +52,9 @@ export class Ticket {
     return this.getSystemsAsArray().flatMap((system) => system.getMatchesAsArray());
   }
 
+  /** A change is newer than all that its tab knows, also while the device sets its clock back. */
   refreshTmstmp(now: number): void {
-    this.lastUpdateTmstmp = now;
+    this.lastUpdateTmstmp = Math.max(now, this.lastUpdateTmstmp + 1);
   }
 
   calculateNumberOfCombinations(calculator: CombinationCalculator): void {
