@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
@@ -18,21 +19,32 @@ export class OutsideSession {
   private readonly browser = inject(InAppBrowserService);
   private readonly utils = inject(UtilsService);
   private readonly translate = inject(TranslateService);
+  private readonly router = inject(Router);
 
-  /** Ends when the page can be used again, whatever became of the start. */
+  /**
+   * Ends when the page can be used again, whatever became of the start. Who has left the page meanwhile stays
+   * where he is.
+   */
   async open(start: Observable<SessionStart>, isProof = false): Promise<void> {
+    const page = this.router.url;
+    const isLeft = () => this.router.url !== page;
     try {
-      const answer = await answerOf(start);
-      if (answer.string) await this.leaveFor(answer.string);
+      const { string: address } = await answerOf(start);
+      if (!address || isLeft()) return;
+      await this.announce();
+      if (!isLeft()) this.leaveFor(address);
     } catch (error) {
       await this.alerts.show(await this.incode.reasonOf(error, isProof));
     }
   }
 
-  private async leaveFor(address: string): Promise<void> {
+  private async announce(): Promise<void> {
     const alert = await this.alerts.show(this.translate.instant('incode.info.redirect_to_verification'));
     await new Promise((resolve) => setTimeout(resolve, READING_TIME));
     await alert.dismiss();
+  }
+
+  private leaveFor(address: string): void {
     if (this.utils.isNative()) this.browser.openExternalLinkInDefaultBrowser(address);
     else this.browser.openExternalLinkInCurrentTab(address);
   }

@@ -60,6 +60,7 @@ export class IncodeVerificationMobile {
   }
 
   protected async start(country: string): Promise<void> {
+    if (this.loading()) return;
     this.loading.set(true);
     await this.outside.open(this.incode.initOnboardingSession(country, this.addresses.ofVerification()));
     this.loading.set(false);

@@ -43,6 +43,7 @@ export class ProofOfAddress {
   protected readonly loading = signal(false);
 
   protected async start(documentType: string): Promise<void> {
+    if (this.loading()) return;
     this.loading.set(true);
     await this.outside.open(this.incode.initProofOfAddressSession(documentType), true);
     this.loading.set(false);

@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { UtilsService } from '../../core/device/utils-service';
+import { IncodeService, type SessionStart } from './incode-service';
+import { OutsideSession } from './outside-session';
+import { VerificationAlert } from './verification-alert';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['stays', null, 1, ['https://id.rs/s']],
+  ['leaves while he reads where he is led', 'reading', 1, []],
+  ['leaves before there is an answer', 'waiting', 0, []],
+] as const)('a user who %s', async (_what, leavesWhile, announced, opened) => {
+  const router = { url: '/sr/incode-verification' };
+  const show = vi.fn(async () => ({ dismiss: async () => true }));
+  const openExternalLinkInCurrentTab = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: Router, useValue: router },
+      { provide: IncodeService, useValue: {} },
+      { provide: VerificationAlert, useValue: { show } },
+      { provide: InAppBrowserService, useValue: { openExternalLinkInCurrentTab } },
+      { provide: UtilsService, useValue: { isNative: () => false } },
+    ],
+  });
+  const start = new Subject<SessionStart>();
+  const ended = TestBed.inject(OutsideSession).open(start);
+  if (leavesWhile === 'waiting') router.url = '/sr/pocetna';
+  start.next({ string: 'https://id.rs/s' });
+  start.complete();
+  await vi.advanceTimersByTimeAsync(1999);
+  expect(openExternalLinkInCurrentTab).not.toHaveBeenCalled();
+  if (leavesWhile === 'reading') router.url = '/sr/pocetna';
+  await vi.advanceTimersByTimeAsync(1);
+  await ended;
+  expect(show).toHaveBeenCalledTimes(announced);
+  expect(openExternalLinkInCurrentTab.mock.calls.flat()).toEqual(opened);
+});
