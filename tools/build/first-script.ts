@@ -1,5 +1,5 @@
 import { analyze } from 'eslint-scope';
-import { type OutputChunk, type OutputOptions, type Plugin, RolldownMagicString, rolldown } from 'rolldown';
+import { type OutputChunk, type OutputOptions, RolldownMagicString, rolldown } from 'rolldown';
 import { parseSync } from 'rolldown/utils';
 
 /** A script as the builder wrote it, with its source map where the build has them. */
@@ -12,8 +12,6 @@ type Scripts = ReadonlyMap<string, Script>;
 
 /** The calls that describe a class: where nobody uses it, they go with it. */
 const DESCRIPTIONS = ['Component', 'Directive', 'Injectable', 'Pipe', 'Service'];
-/** Calls that only make what they give back. What is called on that would go, too, so that `merge` is none. */
-const MAKERS = ['InjectionToken', '__spreadProps', '__spreadValues', 'tagSet'];
 /** Every outlet of the UI kit fetches the gesture that leads back, and none here turns it on. */
 const UNUSED_GESTURE = /\(await import\([^()]*\)\)\.createSwipeBackGesture/;
 const NO_GESTURE = '(()=>({enable(){},destroy(){}}))';
@@ -47,7 +45,7 @@ export async function lightenFirst(
   const whole = code.replace(UNUSED_GESTURE, (call) => NO_GESTURE.padEnd(call.length));
   const exports = whole.lastIndexOf('export{');
   const pieces = piecesOf(whole.slice(0, exports));
-  const needed = await neededAtStart(whole, pieces);
+  const needed = neededAtStart(pieces);
   const start = pieces.filter((piece) => needed.has(piece));
   const rest = pieces.filter((piece) => !needed.has(piece));
 
@@ -61,19 +59,38 @@ export async function lightenFirst(
       { code: `import${namesOf(start)}from'start';import${namesOf(rest)}from'rest';${whole.slice(exports)}` },
     ],
   ]);
-  const cut: Plugin = {
-    name: 'cut',
-    transform(text, module) {
-      if (module === 'start') return { code: only(text, start) };
-      if (module === 'rest') return { code: only(text, rest).prepend(`import${namesOf(start)}from'start';`) };
-      return null;
+  const build = await rolldown({
+    input: { main: 'entry' },
+    preserveEntrySignatures: 'allow-extension',
+    treeshake: {
+      manualPureFunctions: DESCRIPTIONS.map((kind) => `ɵɵdefine${kind}`),
+      propertyReadSideEffects: false,
+      unknownGlobalSideEffects: false,
     },
-  };
-  return bundle(modules, [cut], {
+    plugins: [
+      {
+        name: 'built-scripts',
+        resolveId(source) {
+          const name = source.replace('./', '');
+          return modules.has(name) ? name : { id: source, external: true };
+        },
+        load: (name) => ({ ...modules.get(name)!, moduleSideEffects: !/^(main|rest)/.test(name) }),
+        transform(text, name) {
+          if (name === 'start') return { code: only(text, start) };
+          if (name === 'rest')
+            return { code: only(text, rest).prepend(`import${namesOf(start)}from'start';`) };
+          return null;
+        },
+      },
+    ],
+  });
+  const { output: files } = await build.generate({
     minify: true,
     codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }] },
     ...output,
   });
+  await build.close();
+  return files.filter((file) => file.type === 'chunk');
 }
 
 const namesOf = (pieces: readonly Piece[]) => `{${pieces.flatMap(({ names }) => names)}}`;
@@ -89,22 +106,15 @@ function only(script: string, pieces: readonly Piece[]): RolldownMagicString {
   return text.remove(end, script.length).append(`;export${namesOf(pieces)}`);
 }
 
-/** What does something by itself, and all that this leads to. */
-async function neededAtStart(script: string, pieces: readonly Piece[]): Promise<ReadonlySet<Piece>> {
-  const alone = pieces.map(
-    ({ keyword, start, end }, i) =>
-      [`piece-${i}`, { code: `${keyword}${script.slice(start, end)}` }] as const,
-  );
-  const entry = { code: alone.map(([name]) => `import'${name}';`).join('') };
-  const [chunk] = await bundle(new Map([...alone, ['entry', entry]]));
-  const does = (_piece: Piece, i: number) => chunk!.modules[`piece-${i}`]?.renderedLength;
+/** What the statements of the script lead to. Making a variable does nothing that others would miss. */
+function neededAtStart(pieces: readonly Piece[]): ReadonlySet<Piece> {
   const needed = new Set<Piece>();
   const need = (piece: Piece) => {
     if (needed.has(piece)) return;
     needed.add(piece);
     piece.uses.forEach(need);
   };
-  pieces.filter(does).forEach(need);
+  pieces.filter(({ names }) => !names.length).forEach(need);
   // Who imports a variable can read it, but not change it.
   const isBound = (piece: Piece) => !needed.has(piece) && [...piece.changes].some((one) => needed.has(one));
   for (let bound = pieces.filter(isBound); bound.length; bound = pieces.filter(isBound)) bound.forEach(need);
@@ -135,35 +145,4 @@ function piecesOf(program: string): readonly Piece[] {
     }
   }
   return pieces;
-}
-
-/** Takes the module `entry` and all that it leads to. */
-async function bundle(
-  modules: Scripts,
-  plugins: readonly Plugin[] = [],
-  output: OutputOptions = {},
-): Promise<readonly OutputChunk[]> {
-  const build = await rolldown({
-    input: { main: 'entry' },
-    preserveEntrySignatures: 'allow-extension',
-    treeshake: {
-      manualPureFunctions: [...MAKERS, ...DESCRIPTIONS.map((kind) => `ɵɵdefine${kind}`)],
-      propertyReadSideEffects: false,
-      unknownGlobalSideEffects: false,
-    },
-    plugins: [
-      {
-        name: 'built-scripts',
-        resolveId(source) {
-          const name = source.replace('./', '');
-          return modules.has(name) ? name : { id: source, external: true };
-        },
-        load: (name) => ({ ...modules.get(name)!, moduleSideEffects: !/^(main|rest)/.test(name) }),
-      },
-      ...plugins,
-    ],
-  });
-  const { output: files } = await build.generate(output);
-  await build.close();
-  return files.filter((file) => file.type === 'chunk');
 }
