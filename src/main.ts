@@ -3,13 +3,11 @@ import { environment } from './app/core/settings/environment';
 import { appConfig } from './app/startup/app-config';
 import { fetchAhead } from './app/core/start/client-parts';
 import { inTurn } from './app/core/start/in-turn';
-import { registerLocales } from './app/startup/locales';
 import { Root } from './app/startup/root/root';
 import { mendWebStores } from './app/startup/web-stores';
 
 Object.assign(window, { fetchAhead });
 mendWebStores(window);
-registerLocales();
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;
 

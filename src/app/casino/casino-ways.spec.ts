@@ -113,7 +113,7 @@ describe('CasinoWays', () => {
   it('opens the older casino by another address from the bar than from the menu', async () => {
     const ways = waysOf({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
     ways.shortcuts()[0]!.open!();
-    expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 0]);
+    await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 0]));
     ways.all()[0]!.open!();
     await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]));
   });

@@ -2,7 +2,7 @@ import { Injector, Service, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { delay, from, map } from 'rxjs';
-import { CasinoService } from './outside-sites/casino-service';
+import type { CasinoService } from './outside-sites/casino-service';
 import type { CasinoSiteRequest, GameplayService } from './games/gameplay-service';
 import { LobbyService } from './lobbies/lobby-service';
 import { ProvidersService } from './games/providers-service';
@@ -38,7 +38,6 @@ export class CasinoWays {
   private readonly translate = inject(TranslateService);
   private readonly providers = inject(ProvidersService);
   private readonly lobbies = inject(LobbyService);
-  private readonly casino = inject(CasinoService);
   private readonly injector = inject(Injector);
 
   private readonly language = toSignal(inject(LocaleStateService).localeState);
@@ -100,13 +99,13 @@ export class CasinoWays {
         ...games,
         isShown: !!this.properties?.['VORIV_URL'] && isPartnerOn,
         open: async () => (await this.gameplay()).openVorivCasino(),
-        openFromBar: () => void this.casino.openVorivCasino(),
+        openFromBar: async () => (await this.casino()).openVorivCasino(),
       },
       { ...games, isShown: valueOf('EASIT_URL') != null && isPartnerOn, ...this.easit('EASIT_SLOT', null) },
       {
         ...live,
         isShown: !!valueOf('casinoLiveUrl') && isPartnerOn,
-        open: () => void this.casino.openLiveVorivCasino(),
+        open: async () => (await this.casino()).openLiveVorivCasino(),
       },
       {
         ...live,
@@ -127,7 +126,7 @@ export class CasinoWays {
       {
         ...bonus,
         isShown: !!valueOf('vorivBuyBonusUrlMob') && isPartnerOn,
-        open: () => void this.casino.openBuyBonusSectionVoriv(),
+        open: async () => (await this.casino()).openBuyBonusSectionVoriv(),
       },
       {
         ...bonus,
@@ -140,6 +139,10 @@ export class CasinoWays {
   /** Every visit draws the ways, and few are followed. */
   private async gameplay(): Promise<GameplayService> {
     return this.injector.get((await import('./games/gameplay-service')).GameplayService);
+  }
+
+  private async casino(): Promise<CasinoService> {
+    return this.injector.get((await import('./outside-sites/casino-service')).CasinoService);
   }
 
   private isEnabled(code: string | null | undefined): boolean | undefined {

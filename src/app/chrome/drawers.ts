@@ -1,5 +1,5 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
+import type { MenuController } from '@ionic/angular/menu-controller';
 
 /**
  * Opens and closes the phone's drawers. They are a download of their own: a tap that comes before them opens
@@ -7,25 +7,25 @@ import { MenuController } from '@ionic/angular/menu-controller';
  */
 @Service()
 export class Drawers {
-  private readonly menus = inject(MenuController);
   private readonly document = inject(DOCUMENT);
-  private readonly arrival = Promise.withResolvers<void>();
-  private lastMove: Promise<unknown> = this.arrival.promise;
+  /** What moves them comes with them. */
+  private readonly menus = Promise.withResolvers<MenuController>();
+  private lastMove: Promise<unknown> = this.menus.promise;
   private opener: HTMLElement | null = null;
 
   open(drawer: 'sideMenu' | 'ticketMenu'): void {
     // The toolkit takes the focus away before it tells of the opening.
     this.opener = this.document.activeElement as HTMLElement | null;
-    this.move(() => this.menus.open(drawer));
+    this.move((menus) => menus.open(drawer));
   }
 
   close(): void {
-    this.move(() => this.menus.close());
+    this.move((menus) => menus.close());
   }
 
   /** Called by the drawers themselves. */
-  stand(): void {
-    this.arrival.resolve();
+  stand(menus: MenuController): void {
+    this.menus.resolve(menus);
   }
 
   /** Whoever came by key goes on where he was; on a page that he has left nothing takes the focus. */
@@ -35,7 +35,8 @@ export class Drawers {
   }
 
   /** The toolkit forgets what it is asked while a drawer moves: a quick tap in an opening menu left it open. */
-  private move(next: () => Promise<boolean>): void {
+  private move(way: (menus: MenuController) => Promise<boolean>): void {
+    const next = async () => way(await this.menus.promise);
     this.lastMove = this.lastMove.then(next, next);
   }
 }

@@ -9,7 +9,6 @@ import {
 } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { OverlayService } from '../core/overlays/overlay-service';
 import { hasNewRelease } from '../core/start/new-release';
 import { AppNavigationRoutes } from './named-routes';
 
@@ -56,7 +55,8 @@ export class FailedNavigationHandler {
   private async openAnew(address: string): Promise<void> {
     if (this.hasPage() && (await hasNewRelease())) return this.document.location.assign(address);
     const message = await this.translate.getAsync('page_not_opened');
-    // Created only now: with it comes a download that would hold up the first page.
+    // Only now: the first page opens without it.
+    const { OverlayService } = await import('../core/overlays/overlay-service');
     await this.injector.get(OverlayService).toast({ message, duration: RETRY_DELAY });
   }
 }

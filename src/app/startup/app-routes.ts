@@ -1,17 +1,14 @@
-import { inject } from '@angular/core';
+import { Injector, inject, runInInjectionContext } from '@angular/core';
 import type { CanActivateFn, LoadChildrenCallback, RedirectFunction, Route, Routes } from '@angular/router';
 import { AuthGuard } from '../core/session/auth-guard';
 import type { ViewType } from '../core/settings/view-type';
 import { MobileViewGuard } from '../core/view-type/mobile-view-guard';
-import { AmlService } from '../registration/aml/aml-service';
-import { IncodeGuardService } from '../registration/verification/incode-guard-service';
-import { IosExternalGameGuard } from '../routing/ios-external-game-guard';
 import * as shells from './layout-shells';
 import { localePath, localeRedirect } from '../routing/locale-path';
 import { MobileLoginGuard } from '../routing/mobile-login-guard';
 import { AppNavigationRoutes } from '../routing/named-routes';
+import type * as guards from './page-guards';
 import * as pages from './page-modules';
-import { PinPokerGuard } from '../casino/poker/pin-poker-guard';
 import type { RouteOrigin } from '../routing/route-origin';
 import { RouterService } from '../routing/router-service';
 import { sequentialGuards } from '../routing/sequential-guards';
@@ -33,11 +30,19 @@ interface RouteGroup {
 const authGuard: CanActivateFn = () => inject(AuthGuard).canActivate();
 const mobileViewGuard: CanActivateFn = () => inject(MobileViewGuard).canActivate();
 const mobileLoginGuard: CanActivateFn = () => inject(MobileLoginGuard).canActivate();
-const pinPokerGuard: CanActivateFn = () => inject(PinPokerGuard).canActivate();
-const iosExternalGameGuard: CanActivateFn = (route, state) =>
-  inject(IosExternalGameGuard).canActivate(route, state);
-const amlGuard: CanActivateFn = () => inject(AmlService).amlGuard();
-const incodeGuard: CanActivateFn = () => inject(IncodeGuardService).incodeGuard();
+
+/** Downloaded once a page asks for it. */
+const later =
+  (name: keyof typeof guards): CanActivateFn =>
+  async (route, state) => {
+    const injector = inject(Injector);
+    const { [name]: guard } = await import('./page-guards');
+    return runInInjectionContext(injector, () => guard(route, state));
+  };
+const amlGuard = later('amlGuard');
+const incodeGuard = later('incodeGuard');
+const iosExternalGameGuard = later('iosExternalGameGuard');
+const pinPokerGuard = later('pinPokerGuard');
 
 /** An address that the table lacks may be that of a page in another language. */
 const elsewhere: RedirectFunction = ({ url }) =>

@@ -1,6 +1,6 @@
 import { Injector, Service, type Type, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, merge } from 'rxjs';
 import { LoginHandlerService } from '../account/login/login-handler-service';
 import { NotificationService } from '../account/notifications/notification-service';
 import { FcmService } from '../account/push-messages/fcm-service';
@@ -15,7 +15,9 @@ import { VibrationService } from '../core/device/vibration-service';
 import { ImageService } from '../core/images/image-service';
 import type { ReloadKind } from '../core/push/reload-kind';
 import { WebsocketService } from '../core/push/websocket-service';
+import { AuthService } from '../core/session/auth-service';
 import { AuthStateService } from '../core/session/auth-state-service';
+import { LoginService } from '../core/session/login-service';
 import { SessionOfAllTabs } from '../core/session/session-of-all-tabs';
 import { environment } from '../core/settings/environment';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -56,6 +58,7 @@ export class Feeds {
   private readonly amlBlocks = inject(AmlBlocks);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly analyticsSubjects = inject(AnalyticsSubjects);
+  private readonly auth = inject(AuthService);
   private readonly authState = inject(AuthStateService);
   private readonly balances = inject(BalanceSeeding);
   private readonly casino = inject(BootstrapLobbyService);
@@ -67,6 +70,7 @@ export class Feeds {
   private readonly injector = inject(Injector);
   private readonly jackpots = inject(CasinoPushJackpots);
   private readonly liveStreams = inject(LiveStreamService);
+  private readonly login = inject(LoginService);
   private readonly loginHandler = inject(LoginHandlerService);
   private readonly meta = inject(MetaService);
   private readonly notifications = inject(NotificationService);
@@ -97,6 +101,7 @@ export class Feeds {
 
   /** Once per run of the application, with the offer that is already on its way. */
   start(offer: Promise<boolean>): void {
+    this.followSession();
     startSteps([
       () => this.ticketHandler.init(),
       () => this.odFeeds.init(this.push.getOdFeedMessageReceived()),
@@ -172,6 +177,16 @@ export class Feeds {
       const { RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS } = byKind;
       startSteps([updateParameters, RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS, () => this.reload()]);
     }
+  }
+
+  /** A session taken over before had nothing to reload: the first run loads it all. */
+  private followSession(): void {
+    this.login.authProcessFinishedObservable().subscribe(() => void this.reload());
+    merge(this.auth.getReloadSubject(), this.login.logoutProcessFinishedObservable()).subscribe(() => {
+      // Parameters can be set for a single user; a login asks for them itself.
+      this.parametersService.updateCoParameters();
+      void this.reload();
+    });
   }
 
   private async startOnDevice(): Promise<void> {

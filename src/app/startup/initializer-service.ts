@@ -1,10 +1,8 @@
 import { Injector, Service, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, defer, filter, firstValueFrom, merge } from 'rxjs';
+import { BehaviorSubject, type Observable, defer, filter, firstValueFrom } from 'rxjs';
 import { answerOrNull } from '../core/session/answer-of';
-import { AuthService } from '../core/session/auth-service';
-import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
@@ -57,23 +55,6 @@ export class InitializerService implements ApplicationReload {
   private readonly injector = inject(Injector);
 
   private readonly ready = new BehaviorSubject(false);
-
-  constructor() {
-    const login = inject(LoginService);
-    // A session taken over during the start has nothing to reload yet: the first run loads it all.
-    const onceReady = filter(() => this.ready.value);
-    login
-      .authProcessFinishedObservable()
-      .pipe(onceReady)
-      .subscribe(() => void this.reloadApp());
-    merge(inject(AuthService).getReloadSubject(), login.logoutProcessFinishedObservable())
-      .pipe(onceReady)
-      .subscribe(() => {
-        // Parameters can be set for a single user; a login asks for them itself.
-        this.parametersService.updateCoParameters();
-        void this.reloadApp();
-      });
-  }
 
   /** Sets the theme and the routes before anything is shown, then starts everything. */
   initialize(): void {

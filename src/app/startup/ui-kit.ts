@@ -5,7 +5,7 @@ import {
   makeEnvironmentProviders,
   provideAppInitializer,
 } from '@angular/core';
-import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
+import { ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
 
 const CONFIG = { mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true } as const;
@@ -21,7 +21,5 @@ export function provideUiKit(): EnvironmentProviders {
       const animated = !matchMedia('(prefers-reduced-motion: reduce)').matches;
       initialize({ ...CONFIG, animated });
     }),
-    provideComponentInputBinding(),
-    AngularDelegate,
   ]);
 }

@@ -1,4 +1,4 @@
-import { EnvironmentInjector, Service, inject, runInInjectionContext } from '@angular/core';
+import { EnvironmentInjector, Service, createEnvironmentInjector, inject } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 
@@ -41,8 +41,9 @@ export class Modals {
   }
 
   private async load(): Promise<ModalController> {
-    const { ModalController } = await import('./overlay-controllers');
-    return (this.controller ??= runInInjectionContext(this.injector, () => new ModalController()));
+    const { AngularDelegate, ModalController } = await import('./overlay-controllers');
+    const parts = [AngularDelegate, ModalController];
+    return (this.controller ??= createEnvironmentInjector(parts, this.injector).get(ModalController));
   }
 }
 

@@ -1,5 +1,6 @@
 import './free-page';
 export { ownWayBack } from './close-on-way-back';
+export { AngularDelegate } from '@ionic/angular/common';
 export { AlertController } from '@ionic/angular/alert-controller';
 export { LoadingController } from '@ionic/angular/loading-controller';
 export { ModalController } from '@ionic/angular/modal-controller';

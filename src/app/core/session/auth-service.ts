@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject, Subject, retry, timeout } from 'rxjs';
+import { type Observable, Subject, retry, timeout } from 'rxjs';
 import { UserInfoService } from '../user/user-info-service';
 import { answerOf, answerOrNull } from './answer-of';
 import { AuthStateService } from './auth-state-service';
@@ -17,7 +17,7 @@ export class AuthService {
   private readonly authState = inject(AuthStateService);
   private readonly userInfo = inject(UserInfoService);
   private readonly session = inject(CurrentSession);
-  private readonly reload = new ReplaySubject<void>(1);
+  private readonly reload = new Subject<void>();
   private readonly expired = new Subject<void>();
   private newest = 0;
   private userFound: Promise<void> = Promise.resolve();

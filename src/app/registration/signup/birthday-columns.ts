@@ -1,5 +1,6 @@
 import { formatDate } from '@angular/common';
 import { dayOf } from '../../core/texts/day-of';
+import '../../core/texts/locales';
 import type { PickerColumn } from '../../shared-ui/column-picker/column-picker';
 
 const OLDEST = 1900;

@@ -1,5 +1,3 @@
-import { registerLocaleData } from '@angular/common';
-import serbian from '@angular/common/locales/sr-Latn';
 import { TestBed } from '@angular/core/testing';
 import { Modals } from '../../core/overlays/modals';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
@@ -7,7 +5,6 @@ import { expect, it, vi } from 'vitest';
 import { MonthFilterModal } from './month-filter-modal';
 
 it('names the months in the language of the user and keeps the chosen one unless another is tapped', async () => {
-  registerLocaleData(serbian, 'sr');
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
     providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],

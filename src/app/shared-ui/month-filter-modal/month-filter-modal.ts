@@ -1,6 +1,7 @@
 import { DatePipe, TitleCasePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { Modals } from '../../core/overlays/modals';
+import '../../core/texts/locales';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { ModalHeader } from '../modal-header/modal-header';
 

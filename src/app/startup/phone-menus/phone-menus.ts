@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { Drawers } from '../../chrome/drawers';
@@ -30,7 +31,8 @@ export class PhoneMenus {
   protected readonly betSlip = async () => (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
 
   constructor() {
-    afterNextRender(() => this.drawers.stand());
+    const menus = inject(MenuController);
+    afterNextRender(() => this.drawers.stand(menus));
     // The browser's way back leads to another page, not to one that lies behind a drawer.
     inject(Router)
       .events.pipe(

@@ -3,6 +3,7 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import '../../../core/texts/locales';
 import { chooseMonth, monthNumber } from '../../../shared-ui/month-filter-modal/choose-month';
 import {
   type AccountType,

@@ -2,6 +2,7 @@ import { DatePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import '../../../core/texts/locales';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type PinPokerTournament, getGameType } from '../poker-details';
