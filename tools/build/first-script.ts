@@ -12,9 +12,13 @@ type Scripts = ReadonlyMap<string, Script>;
 
 /** The calls that describe a class: where nobody uses it, they go with it. */
 const DESCRIPTIONS = ['Component', 'Directive', 'Injectable', 'Pipe', 'Service'];
-/** Every outlet of the UI kit fetches the gesture that leads back, and none here turns it on. */
-const UNUSED_GESTURE = /\(await import\([^()]*\)\)\.createSwipeBackGesture/;
-const NO_GESTURE = '(()=>({enable(){},destroy(){}}))';
+/** What the UI kit has ready for others, and what stands in its place here. */
+const UNUSED = [
+  // Every outlet fetches the gesture that leads back, and none turns it on.
+  [/\(await import\([^()]*\)\)\.createSwipeBackGesture/, '(()=>({enable(){},destroy(){}}))'],
+  // Every element looks whether a server has drawn it: the condition of some 200 lines.
+  [/(?<=(\w+)=\w+\.getAttribute\([\w$]+\),)\1(?=\)\{if\(1&)/, '0'],
+] as const;
 
 /** A statement of a script, or one variable of a list. */
 interface Piece {
@@ -42,7 +46,10 @@ export async function lightenFirst(
 ): Promise<readonly OutputChunk[]> {
   const { code, map } = scripts.get(first)!;
   // As long as it was, so that the source map still fits.
-  const whole = code.replace(UNUSED_GESTURE, (call) => NO_GESTURE.padEnd(call.length));
+  const whole = UNUSED.reduce(
+    (text, [part, instead]) => text.replace(part, (found) => instead.padEnd(found.length)),
+    code,
+  );
   const exports = whole.lastIndexOf('export{');
   const pieces = piecesOf(whole.slice(0, exports));
   const needed = neededAtStart(pieces);

@@ -4,6 +4,7 @@ import type { OutputChunk } from 'rolldown';
 import { readJson } from '../run.ts';
 import { fetchingAhead } from './ahead.ts';
 import { lightenFirst } from './first-script.ts';
+import { shortNames } from './short-names.ts';
 
 /** What the builder tells of each script. */
 type Stats = Readonly<Record<string, { readonly inputs?: object; readonly entryPoint?: string }>>;
@@ -36,7 +37,7 @@ export async function rewriteScripts(folder: string, statsFile: string): Promise
     postBanner: ({ isEntry }) => (isEntry ? COMPILE_ALL : ''),
     sourcemap: built.some(([, { map }]) => map) && 'hidden',
     sourcemapPathTransform: (path) => path.replace(/^(\.\.\/)+/, ''),
-    plugins: [fetchingAhead],
+    plugins: [fetchingAhead, shortNames],
   });
   names.forEach((name) => [name, `${name}.map`].forEach((file) => rmSync(folder + file, { force: true })));
 
