@@ -1,5 +1,4 @@
-import { Service, inject } from '@angular/core';
-import { VibrationService } from '../core/device/vibration-service';
+import { Injector, Service, inject } from '@angular/core';
 import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
 import { LiveHelperService } from '../offer-data/live/live-helper-service';
 import { LiveMessageProcessorService } from '../offer-data/live/live-message-processor-service';
@@ -16,7 +15,7 @@ export class LiveTaps {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly liveOdds = inject(LiveHelperService);
   private readonly tickets = inject(TicketServiceLoader);
-  private readonly vibration = inject(VibrationService);
+  private readonly injector = inject(Injector);
 
   async tap(
     match: LiveHeader,
@@ -25,7 +24,7 @@ export class LiveTaps {
     group: BetPickGroup,
     position?: TipListPosition,
   ): Promise<void> {
-    this.vibration.vibrateCustom(TAP_VIBRATION);
+    void this.vibrate();
     const tickets = await this.tickets.load();
     const line = specValue ?? DEFAULT_SPEC_VALUE;
     const { matchCode } = match;
@@ -35,5 +34,10 @@ export class LiveTaps {
     const isHeld = tickets.hasLiveBetPickCodeForMatch(matchCode, betPickCode, line);
     if (!isUsableOdd(odd) && isHeld) tickets.removeTip(matchCode, betPickCode);
     else tickets.addLiveTipToTicket(tipType, line, match, true, group, position);
+  }
+
+  private async vibrate(): Promise<void> {
+    const { VibrationService } = await import('../core/device/vibration-service');
+    await this.injector.get(VibrationService).vibrateCustom(TAP_VIBRATION);
   }
 }

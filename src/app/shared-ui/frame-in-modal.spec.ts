@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { UtilsService } from '../core/device/utils-service';
 import { Modals } from '../core/overlays/modals';
 import { FrameInModal } from './frame-in-modal';
 
@@ -8,10 +7,7 @@ it('shows a page once, however often its link is tapped, and again when it was c
   const closed = Promise.withResolvers<void>();
   const create = vi.fn(async () => ({ present: async () => undefined, onDidDismiss: () => closed.promise }));
   TestBed.configureTestingModule({
-    providers: [
-      { provide: Modals, useValue: { create } },
-      { provide: UtilsService, useValue: { isPlatformIos: () => false } },
-    ],
+    providers: [{ provide: Modals, useValue: { create } }],
   });
   const frames = TestBed.inject(FrameInModal);
   await Promise.all([frames.open('/help'), frames.open('/help')]);

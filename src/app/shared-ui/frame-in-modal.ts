@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
+import { Platform } from '@ionic/angular/platform';
 import { Modals } from '../core/overlays/modals';
 import type { FrameModal } from '../core/device/frame-modal';
-import { UtilsService } from '../core/device/utils-service';
 
 @Service()
 export class FrameInModal implements FrameModal {
   private readonly modals = inject(Modals);
-  private readonly utils = inject(UtilsService);
+  private readonly platform = inject(Platform);
   private readonly shown = new Set<string>();
 
   /** A second tap finds the page open, or on its way. */
@@ -30,7 +30,7 @@ export class FrameInModal implements FrameModal {
       componentProps: { url },
       backdropDismiss: true,
       keepsPage: true,
-      animated: !this.utils.isPlatformIos(),
+      animated: !this.platform.is('ios'),
       cssClass: 'custom-modal custom-modal-links custom-modal-iframe',
     });
   }
