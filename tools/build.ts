@@ -19,7 +19,7 @@ const SETTINGS = [
 ];
 
 /** The page, its script and its styles as they are downloaded, in bytes: nobody should have to wait for more. */
-const MOST_AT_FIRST = 184_000;
+const MOST_AT_FIRST = 172_000;
 
 /** What the first script was made of when that was last set; `npm run build -- --record` writes it down. */
 const RECORD = 'tools/build/first-download.json';
