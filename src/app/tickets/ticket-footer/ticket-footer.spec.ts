@@ -135,6 +135,17 @@ describe('TicketFooter', () => {
     expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, false);
   });
 
+  it('pays the stake of a gift that is taken and played in one moment', async () => {
+    const stakes: unknown[] = [];
+    payInChange.mockImplementation((stake: number) => void (ticket.payin = stake));
+    saveTicket.mockImplementation(() => void stakes.push(ticket.payin));
+    gift.next({ amount: 200 });
+    const { button } = await open();
+    button('gift_ticket')!.click();
+    button('place_bet')!.click();
+    await vi.waitFor(() => expect(stakes).toEqual([200]));
+  });
+
   it.each(['before the tap', 'right after it'])(
     'lets nobody pay the stake of a gift that another tab uses %s',
     async (moment) => {

@@ -84,10 +84,10 @@ export class TicketFooter {
     merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift, otherSlips)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.useGift.set(false));
-    // Another gift, another draft or a system in between may have left another stake.
+    // Another gift, another draft or a system in between may have left another stake. A bet on its way keeps its own.
     effect(() => {
-      const stake = this.giftStake();
-      if (stake != null) untracked(() => this.tickets.payInChange(stake));
+      if (this.giftStake() != null && !this.tickets.saveTicketInProgress)
+        untracked(() => this.takeGiftStake());
     });
   }
 
@@ -207,8 +207,14 @@ export class TicketFooter {
       .subscribe(() => void this.menus.open('ticketMenu'));
   }
 
+  private takeGiftStake(): void {
+    const stake = this.giftStake();
+    if (stake != null) this.tickets.payInChange(stake);
+  }
+
   private payIn(freeBet: boolean): void {
     if (this.tickets.saveTicketInProgress) return;
+    this.takeGiftStake();
     void this.vibration.vibrateCustom(50);
     this.tickets.saveTicket(freeBet, this.autoAcceptOdds(), false, null, this.isGiftInUse());
   }
