@@ -55,6 +55,10 @@ export class Player {
       await isReady(page);
       player.tabs.push(page);
     }
+    // Who does not hear of his gifts yet has none.
+    const hearing = () =>
+      platform.push.all().filter((one) => /VUDO_LIVE_USER/.test(JSON.stringify(one.describe())));
+    while (hearing().length < tabs) await player.tabs[0]!.waitForTimeout(100);
     return player;
   }
 
