@@ -85,6 +85,9 @@ export class Player {
       const left: Place[] = [];
       for (const place of places) if (!(await place.isEmpty())) left.push(place);
       const isPaid = said.some((text) => text.startsWith('paid'));
+      const isRefused = said.some((text) => text.startsWith('refused'));
+      // Only a slip can be copied from a ticket that the operator did not want.
+      if (way === 'bet builder' && isRefused && !left.length) await first.fill(stake, 0);
       if (((isQuiet && wasQuiet) || isPaid) && !left.length && isTaken()) break;
       wasQuiet = isQuiet;
       if (!said.includes('waits') && left.length) await pick(left, dice).play(1);
