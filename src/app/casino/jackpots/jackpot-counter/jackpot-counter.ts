@@ -1,5 +1,10 @@
 import { Component, computed, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { throttleTime } from 'rxjs';
 import { counterCells } from './counter-cells';
+
+/** So long a digit drops: whatever comes sooner would only keep it from arriving. */
+const DROP = 500;
 
 /** An amount whose digits drop in one by one as they change. */
 @Component({
@@ -17,7 +22,10 @@ import { counterCells } from './counter-cells';
 export class JackpotCounter {
   readonly amount = input.required<number>();
 
-  protected readonly cells = computed(() => counterCells(this.amount()));
+  private readonly shown = toSignal(
+    toObservable(this.amount).pipe(throttleTime(DROP, undefined, { leading: true, trailing: true })),
+  );
+  protected readonly cells = computed(() => counterCells(this.shown() ?? this.amount()));
   protected readonly spoken = computed(() =>
     this.cells()
       .map(({ text }) => text)
