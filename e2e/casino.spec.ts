@@ -64,3 +64,10 @@ test('a lobby that does not come is asked for again, and a picture that does not
   await lobby(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await expect(lobby(page).locator('qz-lobby-game').first()).toHaveText('Golden Seven');
 });
+
+test('the arrows of a lobby lead through its pictures', async ({ page }) => {
+  await page.goto('/sr/virtuelne-igre/casino');
+  await answerCookies(page);
+  await lobby(page).getByRole('button', { name: 'Sledeća slika' }).click();
+  await expect(lobby(page).getByRole('button', { name: 'Promo 2' })).toHaveAttribute('aria-current', 'true');
+});

@@ -34,17 +34,18 @@ export class GenerateTanPage {
   protected readonly tan = signal('');
 
   constructor() {
-    void this.show(this.tans.getTan());
-  }
-
-  protected generateTan(): void {
-    void this.show(this.tans.generateTan());
+    // One that was made before this answer came has taken its place.
+    void this.ask(this.tans.getTan()).then((known) => this.tan.update((newer) => newer || known));
   }
 
   /** The last answer counts: each new code makes the ones before it worthless. */
-  private async show(request: Observable<TanRecord | null>): Promise<void> {
-    const tan = (await answerOrNull(request))?.string;
-    if (tan) this.tan.set(tan);
+  protected async generateTan(): Promise<void> {
+    const made = await this.ask(this.tans.generateTan());
+    if (made) this.tan.set(made);
+  }
+
+  private async ask(request: Observable<TanRecord | null>): Promise<string> {
+    return (await answerOrNull(request))?.string ?? '';
   }
 }
 

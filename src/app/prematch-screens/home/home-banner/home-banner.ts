@@ -30,7 +30,9 @@ export class HomeBanner {
   /** Those of the home page when left out. */
   readonly pictures = input<ImageSet | null>();
 
-  protected readonly viewType = inject(ViewTypeService).viewType;
+  private readonly viewType = inject(ViewTypeService).viewType;
+  /** On a phone's home page they would lie on a match and its odds. */
+  protected readonly hasArrows = computed(() => !!this.pictures() || this.viewType() === 'DESKTOP');
   protected readonly odds = inject(PrematchBetService);
   protected readonly ways = inject(PictureWays);
   /** The place of the shown picture. */
