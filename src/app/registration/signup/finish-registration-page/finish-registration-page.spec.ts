@@ -172,6 +172,21 @@ it('loses nothing when the same country is chosen again, and reads a number that
   expect([shown('.jmbg'), shown('.birth_day')]).toEqual([WOMAN, '01.01.1990.']);
 });
 
+it.each([
+  ['+381640000000', '+381641234567'],
+  ['381640000000', '381641234567'],
+])(
+  'where phone numbers look like %s, one out of a phone book becomes %s',
+  async (telephoneExample, taken) => {
+    await open({ settings: { telephoneExample } });
+    await type('.phone_number.label', '+381 64 123-4567');
+    expect(shown('.phone_number.label')).toBe(taken);
+    field('.phone_number.label').control!.dispatchEvent(new Event('blur'));
+    await page.whenStable();
+    expect(field('.phone_number.label').fault).toBeUndefined();
+  },
+);
+
 it('sends what was typed last, also by Enter, and leads home only from a finished registration', async () => {
   await open({
     record: { email: 'ana@example.com', secretAnswer: 'kept' },

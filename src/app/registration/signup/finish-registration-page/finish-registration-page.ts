@@ -101,6 +101,9 @@ export class FinishRegistrationPage {
   protected readonly phoneFormat = this.isBlinkingEnabled
     ? undefined
     : `${this.translate.instant('registration.phone_number_format')} (${this.telephoneExample})`;
+  private readonly countryPhoneCode = this.isBlinkingEnabled ? '' : this.telephoneExample.slice(0, 3);
+  /** Phone books and browsers write a plus, also where the platform takes none. */
+  protected readonly phoneSigns = this.countryPhoneCode.startsWith('+') ? 'phone' : 'digits';
 
   protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
   protected readonly countries = signal<CountryNames>({});
@@ -122,7 +125,7 @@ export class FinishRegistrationPage {
     (path) => {
       secondStepRules(path, {
         asked: this.asked,
-        countryPhoneCode: this.isBlinkingEnabled ? '' : this.telephoneExample.slice(0, 3),
+        countryPhoneCode: this.countryPhoneCode,
         phoneFormat: this.phoneFormat ?? 'finish_registration.invalid_form',
         isJMBG: (country) => this.isJMBG(country),
         isProvided: (field) => field in this.provided(),
