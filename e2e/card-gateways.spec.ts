@@ -159,7 +159,9 @@ test('a card is typed into the fields of a gateway, which can keep it for the ne
   await accept(page);
   await pay(page);
   await expect(result.getByText('Uplata je uspela.')).toBeVisible();
-  await close();
+  // The site itself comes back, not a second one in the dialog.
+  await result.getByRole('link', { name: 'Nazad na sajt' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
 
   for (const [lastFour, told] of [
     ['0003', 'Broj kartice nije ispravan'],

@@ -105,7 +105,7 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
   };
 
   /** Says how a payment has ended, in a frame of the client or on the way back from the bank. */
-  gateway.get('/results/:uuid', ({ params, header }) => {
+  gateway.get('/results/:uuid', ({ params }) => {
     const order = desk.order(params['uuid']);
     const visit = order && visits.get(order);
     if (!visit) return reply(404, 'Unknown payment');
@@ -113,8 +113,9 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
     const { result } = order;
     const say = (text: Names) => nameIn(text, edition.languages[0]!);
     const text = result?.isPaid ? TEXTS.paid : result ? refusalOf(result.code) : TEXTS.waiting;
-    const hasWayBack = header('sec-fetch-dest') !== 'iframe' && /^https?:/.test(visit.returnTo);
-    const wayBack = `<a class="button" href="${encodeURI(visit.returnTo)}">${say(TEXTS.back)}</a>`;
+    const hasWayBack = /^https?:/.test(visit.returnTo);
+    // Out of the frame, too: nobody wants the site in a dialog of the site.
+    const wayBack = `<a class="button" target="_top" href="${encodeURI(visit.returnTo)}">${say(TEXTS.back)}</a>`;
     return htmlPage(
       edition.languages[0]!,
       say(TEXTS.title),
