@@ -13,7 +13,10 @@ const IDENTITY_DOCUMENTS = ['ID', 'P', 'SF'];
 const DOCUMENT_TYPES = [...IDENTITY_DOCUMENTS, 'CC'];
 /** How a document of each type begins. */
 const HEADS: Readonly<Record<string, string>> = { jpeg: '/9j/', png: 'iVBO', pdf: 'JVBE' };
+/** So many bytes are too many. */
 const LARGEST_DOCUMENT = 1_048_576;
+/** The same for the papers of a bank account, whose small print has to stay legible. */
+const LARGEST_PRINT = 2_000_000;
 
 const SAVED = namesOf('Podaci su sačuvani.', 'Your details have been saved.', 'Податоците се зачувани.');
 const SENT = namesOf(
@@ -97,8 +100,12 @@ export function registerProfile({ vudo, sessions, edition, bankAccounts, documen
   change('/profile/uploadVerificationDocument.html', (account, exchange) => {
     const { query, body } = exchange;
     const [type, head] = [query.get('documentType') ?? '', HEADS[query.get('mimeType') ?? '']];
+    const size = Buffer.byteLength(body, 'base64');
     const isDocument =
-      !!head && body.startsWith(head) && /^[\w+/]+=*$/.test(body) && body.length * 0.75 < LARGEST_DOCUMENT;
+      !!head &&
+      body.startsWith(head) &&
+      /^[\w+/]+=*$/.test(body) &&
+      size < (type === 'CC' ? LARGEST_PRINT : LARGEST_DOCUMENT);
     if (!DOCUMENT_TYPES.includes(type) || (body !== 'null' && !isDocument)) {
       return refused(told(exchange, WRONG_DOCUMENT));
     }

@@ -3,7 +3,8 @@ import type { Duplex } from 'node:stream';
 import { encodingFor, packAnswer } from './packing.ts';
 import { type Exchange, Reply, type Router } from './router.ts';
 
-const LARGEST_BODY = 1_000_000;
+/** The largest are documents, written as text. */
+const LARGEST_BODY = 3_000_000;
 const WORTH_PACKING = 1000;
 
 /** Looks at an exchange before its handler; what it returns answers in the handler's place. */

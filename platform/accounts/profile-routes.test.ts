@@ -1,0 +1,18 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { askingUsers } from './asking-users.ts';
+
+const { ask } = askingUsers();
+
+test('a document may be as large as its sender is told', async () => {
+  for (const [documentType, bytes, answer] of [
+    ['ID', 1_048_575, 'OK'],
+    ['ID', 1_048_576, 'ERROR'],
+    ['CC', 1_999_999, 'OK'],
+    ['CC', 2_000_000, 'ERROR'],
+  ] as const) {
+    const path = `/profile/uploadVerificationDocument.html?documentType=${documentType}&mimeType=pdf`;
+    const { vudoResponseStatus } = await ask('ana', path, Buffer.alloc(bytes, '%PDF-').toString('base64'));
+    assert.equal(vudoResponseStatus, answer, `${documentType} of ${bytes} bytes`);
+  }
+});
