@@ -262,8 +262,12 @@ it('leaves a proven birthday as it is, whatever the typed number says', async ()
   expect([shown('.birth_day'), shown('.gender.label')]).toEqual(['23.04.1995.', 'global.gender.F']);
 });
 
-it('asks in one edition for no numbers, and for a city out of the list', async () => {
-  await open({ edition: 'kormk', record: { country: 'RS' } });
+it.each([
+  ['with', true],
+  ['without', false],
+])('asks in one edition for no numbers, and for a city out of the list, %s a proof', async (_, isProven) => {
+  const parameters = { VUDO_ENABLE_INCODE: isProven };
+  await open({ edition: 'kormk', record: { country: 'RS' }, parameters });
   expect(shown('.country')).toBe('Makedonija');
   expect(field('.jmbg').control ?? field('.id_number.label').control).toBeUndefined();
   expect(field('.city.label').control!.type).toBe('button');

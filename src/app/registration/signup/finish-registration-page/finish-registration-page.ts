@@ -234,7 +234,10 @@ export class FinishRegistrationPage {
 
   /** What the user has typed before he looked elsewhere still stands there. */
   private begin(record: IUserForm, place: GeoIpData | null): void {
-    const provided = this.hasIdentityProvider ? providedBy(record) : {};
+    // One edition knows its own country alone, whatever the platform has.
+    const fixed = this.isMacedonian ? 'MK' : '';
+    const country = record.country && (fixed || record.country);
+    const provided = this.hasIdentityProvider ? providedBy({ ...record, country }) : {};
     const isNew = this.typed() === UNFILLED;
     this.provided.set(provided);
     if (isNew && this.hasIdentityProvider) {
@@ -244,8 +247,7 @@ export class FinishRegistrationPage {
     this.typed.update((typed) => ({ ...typed, ...provided }));
     if (!isNew || provided.country) return;
     const topCountries = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES');
-    const fixed = this.isMacedonian ? 'MK' : '';
-    this.changeCountry(record.country ? fixed : (likelyCountry(place, topCountries) ?? ''));
+    this.changeCountry(country ? fixed : (likelyCountry(place, topCountries) ?? ''));
   }
 
   /** Without a number that says more, the user begins again with who he is. */
