@@ -5,17 +5,23 @@ import { UserLimitsService } from './user-limits-service';
 
 const limit = (value: number) => ({ value, changedValue: null, startingFrom: null });
 
-it('keeps what an answer does not name, but nothing for the next user', async () => {
+it('keeps what an answer does not name, and the last change, but nothing for the next user', async () => {
   const { platform, userInfo } = setUpSession();
   await userInfo.saveIUserInfo(ANA);
   const service = TestBed.inject(UserLimitsService);
-  const answer = (limits: object) =>
-    platform.expectOne(({ url }) => url.includes('imit')).flush({ ccy: 'RSD', limits, message: 'Saved' });
+  const answer = (limits: object, path = 'imit') =>
+    platform.expectOne(({ url }) => url.includes(path)).flush({ ccy: 'RSD', limits, message: 'Saved' });
   service.getLimits().subscribe();
   answer({ deposite: { DAY: limit(0), WEEK: limit(900) } });
   service.saveLimits('DAY', 'deposite', 500).subscribe();
   answer({ deposite: { DAY: limit(500) } });
   expect(service.limits().deposite).toEqual({ DAY: limit(500), WEEK: limit(900) });
+
+  service.getLimits().subscribe();
+  service.saveLimits('DAY', 'deposite', 400).subscribe();
+  answer({ deposite: { DAY: limit(400) } }, 'changeLimit');
+  answer({ deposite: { DAY: limit(500) } }, 'limits');
+  expect(service.limits().deposite?.DAY).toEqual(limit(400));
 
   service.getLimits().subscribe();
   const late = platform.expectOne(({ url }) => url.includes('limits'));

@@ -1,5 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
-import { type Observable, takeUntil, tap } from 'rxjs';
+import { type Observable, defer, takeUntil, tap } from 'rxjs';
 import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { userChanges } from '../../core/user/user-changes';
@@ -33,6 +33,8 @@ export class UserLimitsService {
   private readonly api = inject(VudoApi);
   private readonly hasLeft = userChanges(inject(UserInfoService).iUserInfoData);
   private readonly known = signal<UserLimits>({});
+  /** How many changes the platform has answered. */
+  private changes = 0;
 
   /** What was last heard of each, for every screen. */
   readonly limits = this.known.asReadonly();
@@ -41,16 +43,31 @@ export class UserLimitsService {
     this.hasLeft.subscribe(() => this.known.set({}));
   }
 
+  /** An answer that a change has overtaken may tell what held before it. */
   getLimits(): Observable<LimitsAnswer> {
-    return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(answeredWith('limits'), this.kept);
+    return defer(() => {
+      const { changes } = this;
+      return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(
+        answeredWith('limits'),
+        takeUntil(this.hasLeft),
+        tap(({ limits }) => {
+          if (changes === this.changes) this.setUserLimits(limits);
+        }),
+      );
+    });
   }
 
   /** The platform takes whole amounts, and says from when on the new one holds. */
   saveLimits(period: LimitPeriod, group: LimitGroup, value: number): Observable<LimitsAnswer> {
     const query = { period: PERIODS[period], type: TYPES[group], value };
-    return this.api
-      .get<LimitsAnswer>('/profile/changeLimit.json', query)
-      .pipe(answeredWith('message'), this.kept);
+    return this.api.get<LimitsAnswer>('/profile/changeLimit.json', query).pipe(
+      answeredWith('message'),
+      takeUntil(this.hasLeft),
+      tap(({ limits }) => {
+        this.changes++;
+        this.setUserLimits(limits);
+      }),
+    );
   }
 
   /** What an answer does not name stays as it was. */
@@ -61,10 +78,4 @@ export class UserLimitsService {
       losses: { ...known.losses, ...limits?.losses },
     }));
   }
-
-  private readonly kept = (request: Observable<LimitsAnswer>) =>
-    request.pipe(
-      takeUntil(this.hasLeft),
-      tap(({ limits }) => this.setUserLimits(limits)),
-    );
 }

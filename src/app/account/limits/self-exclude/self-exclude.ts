@@ -5,6 +5,7 @@ import { answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { UserInfoService } from '../../../core/user/user-info-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type ExclusionOption, exclusionOptions, unitOf } from '../exclusion-options';
 import { UserAccountPauseService } from '../user-account-pause-service';
@@ -18,6 +19,7 @@ import { UserAccountPauseService } from '../user-account-pause-service';
 })
 export class SelfExclude {
   private readonly pause = inject(UserAccountPauseService);
+  private readonly users = inject(UserInfoService);
   private readonly auth = inject(AuthService);
   private readonly login = inject(LoginService);
   private readonly dialogs = inject(UserDialogs);
@@ -40,7 +42,7 @@ export class SelfExclude {
     if (this.inProgress()) return;
     this.inProgress.set(true);
     const chosen = this.chosen();
-    if ((await this.isConfirmed(chosen)) && (await this.auth.keepsUser())) await this.exclude(chosen);
+    if (await this.isConfirmed(chosen)) await this.exclude(chosen);
     this.inProgress.set(false);
   }
 
@@ -65,7 +67,11 @@ export class SelfExclude {
   }
 
   private async exclude(option: ExclusionOption | null): Promise<void> {
-    const answer = await answerOrNull(this.pause.sendSelfExcludeOption(option));
+    const user = this.users.iUserInfoData.value?.uuid;
+    const isHis = await this.auth.keepsUser(user);
+    // That he wanted to is nobody else's business.
+    if (!isHis && this.users.iUserInfoData.value?.uuid !== user) return;
+    const answer = isHis ? await answerOrNull(this.pause.sendSelfExcludeOption(option)) : null;
     const isExcluded = answer?.vudoResponseStatus === 'OK';
     if (isExcluded) await this.login.logout();
     // Whoever hears nothing must not believe that he is excluded.

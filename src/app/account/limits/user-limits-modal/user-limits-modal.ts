@@ -49,9 +49,9 @@ export class UserLimitsModal {
   }
 
   private async save(): Promise<void> {
-    if (!(await this.auth.keepsUser())) return;
     const value = Math.floor(this.typed().newLimit!);
-    const answer = await answerOrNull(this.limits.saveLimits(this.period(), this.group(), value));
+    const change = this.limits.saveLimits(this.period(), this.group(), value);
+    const answer = (await this.auth.keepsUser()) ? await answerOrNull(change) : null;
     // When the answer is lost the new limit may hold all the same.
     if (!answer) await answerOrNull(this.limits.getLimits());
     const alert = await this.overlays.alert({

@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, NEVER, of, throwError } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../../testing/session-fixture';
+import { OverlayService } from '../../../core/overlays/overlay-service';
+import { AuthService } from '../../../core/session/auth-service';
+import { LoginService } from '../../../core/session/login-service';
+import { UserInfoService } from '../../../core/user/user-info-service';
+import { UserDialogs } from '../../../shared-ui/user-dialogs';
+import { UserAccountPauseService } from '../user-account-pause-service';
+import { SelfExclude } from './self-exclude';
+
+const UNHEARD = { header: 'global.error', message: 'self_exclude.no_answer' };
+
+it.each([
+  [
+    'the platform has excluded him',
+    ANA,
+    of({ vudoResponseStatus: 'OK', message: 'Out' }),
+    [{ header: 'Out' }],
+    1,
+  ],
+  ['the platform refuses', ANA, of({ vudoResponseStatus: 'ERROR', message: 'No' }), [{ header: 'No' }], 0],
+  ['the platform does not answer', ANA, throwError(() => new Error('down')), [UNHEARD], 0],
+  ['nobody can say whose session it is', null, NEVER, [UNHEARD], 0],
+  ['somebody else has taken his place', BORIS, NEVER, [], 0],
+])('a player who excludes himself is told what holds: %s', async (_, now, answer, told, logouts) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const iUserInfoData = new BehaviorSubject(ANA);
+  const keepsUser = async () => {
+    if (now) iUserInfoData.next(now);
+    return now === ANA;
+  };
+  const [alert, logout, sendSelfExcludeOption] = [vi.fn(), vi.fn(), vi.fn(() => answer)];
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: AuthService, useValue: { keepsUser } },
+      { provide: LoginService, useValue: { logout } },
+      { provide: OverlayService, useValue: { alert } },
+      { provide: UserAccountPauseService, useValue: { sendSelfExcludeOption } },
+      { provide: UserDialogs, useValue: { ask: async () => ({ role: 'confirm' }) } },
+      { provide: UserInfoService, useValue: { iUserInfoData } },
+    ],
+  });
+  const card = TestBed.createComponent(SelfExclude);
+  await card.whenStable();
+  const button = (card.nativeElement as HTMLElement).querySelector('button')!;
+  button.click();
+  await vi.waitFor(async () => {
+    await card.whenStable();
+    expect(button.disabled).toBe(false);
+  });
+  expect([alert.mock.calls.flat(), logout.mock.calls.length]).toEqual([told, logouts]);
+});
