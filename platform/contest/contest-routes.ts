@@ -43,7 +43,7 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
       .map(({ ticket, odd }, i) => ({
         rank: i + 1,
         contestRound: roundOf(ticket.playedAt),
-        ...PLAYERS[i % PLAYERS.length],
+        ...PLAYERS[(i + roundOf(ticket.playedAt)) % PLAYERS.length],
         rankValue1: odd,
         payinTime: ticket.playedAt,
         ticketCode: ticket.code,
@@ -81,9 +81,9 @@ export function registerContests({ vudo, tickets, edition }: Platform): void {
       });
     });
   for (const path of ['getContestWinnersMap', 'getContestsWinnersMap'])
-    vudo.get(`/${path}.json`, () =>
-      ofEach({
-        rankListItems: ranked(({ playedAt }) => roundOf(playedAt) < roundOf(Date.now())).slice(0, 3),
-      }),
-    );
+    vudo.get(`/${path}.json`, () => {
+      const lastRounds = [1, 2, 3].map((ago) => roundOf(Date.now()) - ago);
+      const winnersOf = (round: number) => ranked(({ playedAt }) => roundOf(playedAt) === round).slice(0, 1);
+      return ofEach({ rankListItems: lastRounds.flatMap(winnersOf) });
+    });
 }
