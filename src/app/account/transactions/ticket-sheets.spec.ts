@@ -47,6 +47,7 @@ it('draws a ticket of ELBET with its numbers, or with what its odds stand for', 
 it.each([
   [0, 'x', 'as told'],
   [1, '0,1,9', 'black, red, 9'],
+  [1, '', ''],
   [2, '2', 'high'],
   [3, '2', 'odd'],
   [5, '1', 'low'],

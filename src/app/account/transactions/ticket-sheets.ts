@@ -143,7 +143,7 @@ export function aleaSheets(bets: readonly AleaBet[], title: string, { say }: Wor
     if (game === 0) return description;
     if (game === 1) {
       const nameOf = (code: string) => {
-        const colour = ALEA_COLOURS[Number(code)];
+        const colour = code && ALEA_COLOURS[Number(code)];
         return colour ? say(`profile.alea.color.${colour}`) : code;
       };
       return value?.split(',').map(nameOf).join(', ');
