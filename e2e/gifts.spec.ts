@@ -34,6 +34,7 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
   await expect(alertOf(page)).toContainText('Ne danas');
   await alertOf(page).getByRole('button').click();
 
+  await platform.steer('push/silence', true);
   await page.getByRole('textbox', { name: 'Unesite promo kod' }).fill(' korvan200');
   await page.getByRole('button', { name: 'Pošalji', exact: true }).click();
   await expect(gift('Poklon za kod')).toBeVisible();

@@ -151,6 +151,7 @@ export class GiftsModal {
     const promoCode = this.typed().promoCode.trim();
     if (!promoCode) return;
     const answer = await answerOrNull(this.service.assignPromoGift(promoCode));
+    void this.service.loadUserGifts();
     if (answer?.vudoResponseStatus !== 'OK') await this.tellFailure(answer?.message);
     // Without an answer the same code may be sent again.
     if (answer) this.form().reset({ promoCode: '' });
