@@ -33,7 +33,7 @@ test('a player changes a limit, and excludes himself once the platform has confi
   await save('2.000', 'Došlo je do greške');
   await expect(daily).toContainText('2.000,00');
   await save('1.500', 'Ograničenje je promenjeno');
-  await expect(daily).toContainText('1.500,00');
+  await expect(daily).toContainText('1.500,00 RSD');
 
   const exclude = async () => {
     await limits.getByRole('button', { name: 'Pošalji zahtev' }).dblclick();
