@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { setUpSession } from '../../../testing/session-fixture';
+import { ANA, BORIS, setUpSession } from '../../../testing/session-fixture';
 import { BalanceService } from '../../core/user/balance-service';
 import { BalanceSeeding } from './balance-seeding';
 
@@ -17,4 +17,15 @@ it('shows the money of both accounts, and how much of the free bets is locked', 
     balance: 30,
     freebetTotalBonusInfo: { totalBlockedAmount: 10 },
   });
+});
+
+it('tells nobody what is locked for the user before him', async () => {
+  const { platform, userInfo } = setUpSession();
+  await userInfo.saveIUserInfo(ANA);
+  const seeding = TestBed.inject(BalanceSeeding);
+  seeding.initBalance();
+  const late = platform.expectOne(({ url }) => url.endsWith('/iUserFreeBetAccount.json'));
+  await userInfo.saveIUserInfo(BORIS);
+  if (!late.cancelled) late.flush({ balance: 30, freebetTotalBonusInfo: { totalBlockedAmount: 10 } });
+  expect(seeding.freebetAccount()).toBeNull();
 });

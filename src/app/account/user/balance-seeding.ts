@@ -1,5 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { map, takeUntil, tap } from 'rxjs';
 import { BalanceService } from '../../core/user/balance-service';
 import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -11,13 +11,14 @@ import { UserService } from './user-service';
 export class BalanceSeeding {
   private readonly balances = inject(BalanceService);
   private readonly users = inject(UserService);
+  private readonly hasLeft = userChanges(inject(UserInfoService).iUserInfoData);
   private readonly lastFreebetAccount = signal<IUserFreeBetAccount | null>(null);
 
   /** As it was last read: what is pushed of it tells less. */
   readonly freebetAccount = this.lastFreebetAccount.asReadonly();
 
   constructor() {
-    userChanges(inject(UserInfoService).iUserInfoData).subscribe(() => this.lastFreebetAccount.set(null));
+    this.hasLeft.subscribe(() => this.lastFreebetAccount.set(null));
   }
 
   initBalance(): void {
@@ -30,6 +31,7 @@ export class BalanceSeeding {
     this.balances.seedBalance(
       'FB',
       freebets.pipe(
+        takeUntil(this.hasLeft),
         tap((answer) => this.lastFreebetAccount.set(answer)),
         map((answer) => {
           if (!answer) return null;
