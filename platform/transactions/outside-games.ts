@@ -1,3 +1,4 @@
+import type { Transaction } from '../accounts/transaction.ts';
 import { type Dice, diceOf, pick, shuffled } from '../offer/dice.ts';
 
 /** A provider whose tickets the operator does not keep, and what he tells of one. */
@@ -5,7 +6,7 @@ interface OutsideGames {
   /** Without one the provider is named by his code. */
   readonly subType?: string;
   readonly games: readonly (readonly [application: string, name?: string])[];
-  readonly ticket?: (dice: Dice, application: string, number: string) => unknown;
+  readonly ticket?: (dice: Dice, stake: Transaction, ccy: string) => unknown;
 }
 
 const from = (dice: Dice, least: number, most: number) => least + Math.floor((most - least + 1) * dice());
@@ -41,13 +42,12 @@ export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
   },
   ELBET: {
     games: [['LuckyGreek'], ['ColourDraw'], ['Rocketman']],
-    ticket: (dice, application, TicketID) => {
-      const TicketAmount = 20 * from(dice, 2, 10);
+    ticket: (dice, { application, externalTicketId, transactionDate, amount }) => {
       const common = {
-        TicketID,
-        TicketLocalTime: `2026-05-${from(dice, 10, 28)}T${time(dice)}:00`,
-        TicketAmount,
-        ItemAmount: TicketAmount / 2,
+        TicketID: externalTicketId,
+        TicketLocalTime: transactionDate,
+        TicketAmount: amount,
+        ItemAmount: amount / 2,
         tempID_Today: from(dice, 1, 288),
       };
       const named = application === 'LuckyGreek' ? { OddType: 3, Odd: 2.9 } : { OddType: 2, Odd: 3.5 };
@@ -60,13 +60,13 @@ export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
   LEAP: {
     subType: 'VIRTUAL',
     games: [['Instant football']],
-    ticket: (dice) => {
+    ticket: (dice, { amount }) => {
       const bets = Array.from({ length: from(dice, 1, 3) }, () => {
         const [home, away] = shuffled(TEAMS, dice);
         const gameDescription = `${time(dice)}:${home} - ${away}:${from(dice, 1, 2)}:1X2@${(1.2 + 3 * dice()).toFixed(2)}`;
         return { gameDescription };
       });
-      return { amount: 100, bets };
+      return { amount, bets };
     },
   },
   BET_RADAR: {
@@ -77,8 +77,7 @@ export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
   EXEFEED: {
     subType: 'VIRTUAL',
     games: [['greek-keno'], ['dog-races']],
-    ticket: (dice, application, ticket_id) => {
-      const amount = 20 * from(dice, 2, 10);
+    ticket: (dice, { application, externalTicketId, transactionDate, amount }, ccy) => {
       const keno = {
         selectedNumbers: numbers(dice, 6, 80).join(', '),
         systems: '3/6',
@@ -94,13 +93,16 @@ export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
         ticketInfo: {
           application,
           status: 'PAID',
-          ticket_id,
-          ticket_code: `EX${ticket_id}`,
-          created: `12.05.2026. ${time(dice)}`,
+          ticket_id: externalTicketId,
+          ticket_code: `EX${externalTicketId}`,
+          created: new Date(transactionDate).toLocaleString('de', {
+            dateStyle: 'medium',
+            timeStyle: 'short',
+          }),
           amount,
           max_payout: 40 * amount,
           payout: null,
-          ccy: 'RSD',
+          ccy,
         },
         bets: [{ ...bet, ...(application === 'greek-keno' ? keno : { selections }) }],
       };
@@ -110,7 +112,8 @@ export const OUTSIDE_GAMES: Readonly<Record<string, OutsideGames>> = {
   PINPOKER: { subType: 'POKER', games: [['poker']] },
 };
 
-/** What a provider tells of a ticket is the same each time he is asked. */
-export function outsideTicket(provider: string, application: string, number: string): unknown {
-  return OUTSIDE_GAMES[provider]?.ticket?.(diceOf('outside-ticket', number), application, number) ?? null;
+/** What a provider tells of the ticket that was staked on is the same each time he is asked. */
+export function outsideTicket(stake: Transaction, ccy: string): unknown {
+  const dice = diceOf('outside-ticket', stake.externalTicketId!);
+  return OUTSIDE_GAMES[stake.provider!]?.ticket?.(dice, stake, ccy) ?? null;
 }

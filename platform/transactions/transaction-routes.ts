@@ -82,8 +82,9 @@ export function registerTransactions({ vudo, sessions, edition }: Platform): voi
 
   const ticketOf = forUsers(sessions, ({ transactions }, { query }) => {
     const number = query.get('ticketId') ?? query.get('ticketID');
-    const played = transactions.find(({ externalTicketId }) => externalTicketId === number);
-    return played && outsideTicket(played.provider!, played.application!, number!);
+    // The newest come first: what a ticket has won stands before its stake.
+    const stake = transactions.findLast(({ externalTicketId }) => externalTicketId === number);
+    return stake && outsideTicket(stake, ccy);
   });
   vudo.get('/profile/ticketDetailsById.json', ticketOf);
   vudo.get('/profile/ticketDetailsBetRadarById.json', ticketOf);

@@ -35,10 +35,11 @@ test('tells of the outside tickets of a user, and of those alone', async () => {
     '/profile/transactionHistory.html',
     JSON.stringify(wish),
   );
-  const { externalTicketId } = (transactionsWithCount.transactions as readonly Transaction[]).find(
-    ({ provider }) => provider === 'ALEA',
+  const { externalTicketId, amount } = (transactionsWithCount.transactions as readonly Transaction[]).find(
+    ({ provider, application, reservationType }) =>
+      provider === 'ELBET' && application !== 'Rocketman' && reservationType === 'OUT',
   )!;
   const path = `/profile/ticketDetailsById.json?ticketId=${externalTicketId}`;
-  assert.ok((await ask('ana', path)).length);
+  assert.equal((await ask('ana', path))[0].TicketAmount, amount);
   assert.equal(await ask('boris', path), null);
 });
