@@ -11,8 +11,12 @@ test('a player changes a limit, and excludes himself once the platform has confi
   await openLogin(page);
   await logIn(page, 'boris');
   await expect(page.getByText('320,50').last()).toBeVisible();
+  await platform.steer('faults', { path: '/limits.json', status: 503, times: 1 });
   await page.goto('/sr/profil-limiti');
   const limits = page.locator('qz-user-limits-page');
+  // Whoever wants to exclude himself need not wait for his limits.
+  await limits.getByLabel('Isključi me na 3 meseci').check();
+  await limits.getByRole('button', { name: 'Pokušaj ponovo' }).click();
 
   await limits.getByRole('button', { name: 'Promeni – Dnevno' }).first().click();
   const dialog = page.locator('qz-user-limits-modal');
@@ -40,7 +44,7 @@ test('a player changes a limit, and excludes himself once the platform has confi
     await expect(page.getByRole('alertdialog')).toHaveCount(1);
     await alertOf(page).getByRole('button', { name: 'Potvrdi' }).click();
   };
-  await limits.getByLabel('Isključi me na 3 meseci').check();
+  await expect(limits.getByLabel('Isključi me na 3 meseci')).toBeChecked();
   for (const status of [503, 200]) {
     await platform.steer('faults', { path: '/setSelfExcluded.html', status, body: {}, times: 1 });
     await exclude();
