@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { codeOf } from './typed-code';
+import { codeOf, freeCodeOf } from './typed-code';
 
 it.each([
   ['0012345', '0012345'],
@@ -9,3 +9,9 @@ it.each([
   ['１２３', '123'],
   ['12.5', '12.5'],
 ])('reads %j as the code %s', (typed, code) => expect(codeOf(typed)).toBe(code));
+
+it.each([
+  [' 0KB4 711\n', '0KB4711'],
+  ['АВ-12/3', 'AB-12/3'],
+  ['0123 - 4567 / 89', '0123456789'],
+])('leaves in %j what may belong to the code: %s', (typed, code) => expect(freeCodeOf(typed)).toBe(code));

@@ -17,7 +17,7 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { OwnCode } from '../../own-code/own-code';
-import { codeOf } from '../../typed-code';
+import { freeCodeOf } from '../../typed-code';
 
 /** Gives money to another player by a code, and takes what another one has given. */
 @Component({
@@ -51,7 +51,7 @@ export class UserTransferPage {
     this.taken,
     (path) =>
       validate(path.tan, ({ value }) =>
-        codeOf(value()) ? null : { kind: 'required', message: 'profile_transfer.err_tan' },
+        freeCodeOf(value()) ? null : { kind: 'required', message: 'profile_transfer.err_tan' },
       ),
     { submission: { action: () => this.take() } },
   );
@@ -72,7 +72,7 @@ export class UserTransferPage {
       .catch(() => null);
     if (!captcha) return this.tell(this.translate.instant('profile_transfer.err_capctha'));
     const answer = await this.deposits.answerFor(
-      this.transfers.confirmTransferRequest(codeOf(this.taken().tan), captcha),
+      this.transfers.confirmTransferRequest(freeCodeOf(this.taken().tan), captcha),
     );
     this.captcha().reset();
     if (answer === undefined) return;

@@ -14,7 +14,7 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
-import { codeOf } from '../../typed-code';
+import { codeOf, freeCodeOf } from '../../typed-code';
 import { VOUCHERS, type VoucherKind } from '../vouchers';
 
 const EMPTY = { code: '', pin: '', hasAgreed: false };
@@ -65,7 +65,9 @@ export class VoucherPage {
   private async send(): Promise<void> {
     const captcha = await this.askCaptcha();
     if (captcha === null) return;
-    const [code, pin] = [this.typed().code, this.typed().pin].map(codeOf) as [string, string];
+    const { code: typedCode, pin: typedPin } = this.typed();
+    const code = this.voucher.hasPin ? freeCodeOf(typedCode) : codeOf(typedCode);
+    const pin = codeOf(typedPin);
     const request = this.redeem({ code, pin, captcha }).pipe(
       answeredWith('vudoResponseStatus'),
       map(({ vudoResponseStatus: status, message }) => ({
