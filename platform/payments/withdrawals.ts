@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account, Withdrawal } from '../accounts/accounts.ts';
+import { cents } from '../accounts/amounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import { type Names, namesOf } from '../texts/names.ts';
@@ -74,7 +75,8 @@ export class Withdrawals {
   refusalOf(account: Account, amount: number, least = 0, most = Infinity): Refusal | null {
     if (account.info['documentStatus'] === 0) return { text: REFUSALS.notVerified, code: NOT_VERIFIED };
     if (account.withdrawal) return { text: REFUSALS.waiting };
-    if (!(amount > 0 && amount >= least && amount <= most)) return { text: REFUSALS.amount };
+    const isPossible = amount > 0 && amount >= least && amount <= most && amount === cents(amount);
+    if (!isPossible) return { text: REFUSALS.amount };
     return amount > this.money.available(account) ? { text: REFUSALS.tooMuch } : null;
   }
 

@@ -1,4 +1,3 @@
-import { cents } from '../../accounts/amounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
 import { told } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
@@ -22,7 +21,7 @@ export function registerMpayWithdrawals({ vudo, edition, sessions, withdrawals }
     forUsers(sessions, (account, exchange) => {
       const { phoneNumber, amount: text } = exchange.json<Record<string, unknown>>();
       const amount = typeof text === 'string' ? Number(text) : NaN;
-      const refusal = withdrawals.refusalOf(account, amount === cents(amount) ? amount : NaN, least, most);
+      const refusal = withdrawals.refusalOf(account, amount, least, most);
       if (refusal) return { resp: refusal.code ?? 1, msg: told(exchange, refusal.text) };
       if (!isWallet(phoneNumber)) return { resp: 2, msg: told(exchange, NO_WALLET) };
       withdrawals.payOut(account, amount);
