@@ -98,7 +98,6 @@ test('an account that the user has registered takes his money once it is verifie
 
   await platform.steer('bank-accounts/ana/verify');
   await page.goBack();
-  await page.reload();
   await page.getByLabel('Broj računa').selectOption('160-4711-08');
   await ask(page, '300');
   await expect(page.getByText('300,00 RSD')).toBeVisible();

@@ -1,5 +1,4 @@
 import { Component, inject, linkedSignal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { form, required } from '@angular/forms/signals';
 import { type Routes, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -16,8 +15,23 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { amountWriter } from '../../amount-writer';
+import { Deposits } from '../../deposits';
 import { ownPayout } from '../../own-payout';
 import { WithdrawalRequestCard } from '../../withdrawal-request/withdrawal-request';
+
+interface Allowed {
+  readonly owner: string | undefined;
+  readonly own: string | null | undefined;
+  readonly numbers: readonly string[];
+}
+
+interface Typed {
+  readonly amount: number | null;
+  readonly bankAccount: string;
+  readonly answer: string;
+}
+
+const EMPTY: Typed = { amount: null, bankAccount: '', answer: '' };
 
 /** Pays money out to one of the user's bank accounts. */
 @Component({
@@ -54,16 +68,19 @@ export class PayoutBankAccountPage {
   );
   protected readonly write = amountWriter();
   protected readonly payout = ownPayout('BACC');
-  protected readonly accounts = rxResource({
-    params: this.active.owner,
-    stream: () => this.bankAccounts.getAccountsForWithdraw(),
-  });
-  /** The user's own account is chosen, where money may be paid to it. */
-  protected readonly typed = linkedSignal(() => {
-    const numbers = (this.accounts.hasValue() ? this.accounts.value() : []).map((one) => one.bankAccount);
-    const own = this.active.ownAccount();
-    const bankAccount = numbers.find((number) => number === own) ?? numbers[0] ?? '';
-    return { amount: null as number | null, bankAccount, answer: '' };
+  protected readonly accounts = inject(Deposits).listOf(() => this.bankAccounts.getAccountsForWithdraw());
+  /** The user's own account is chosen, where money may be paid to it. What was typed goes with its user. */
+  protected readonly typed = linkedSignal<Allowed, Typed>({
+    source: () => ({
+      owner: this.active.owner(),
+      own: this.active.ownAccount(),
+      numbers: (this.accounts.hasValue() ? this.accounts.value() : []).map((one) => one.bankAccount),
+    }),
+    computation: ({ owner, own, numbers }, last) => {
+      const typed = last && last.source.owner === owner ? last.value : EMPTY;
+      const bankAccount = [typed.bankAccount, own].find((one) => one && numbers.includes(one));
+      return { ...typed, bankAccount: bankAccount ?? numbers[0] ?? '' };
+    },
   });
   protected readonly form = form(
     this.typed,
@@ -80,6 +97,11 @@ export class PayoutBankAccountPage {
 
   constructor() {
     this.active.onRequest(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
+  }
+
+  /** The user may come back from where he has registered another account. */
+  ionViewWillEnter(): void {
+    if (this.accounts.hasValue()) this.accounts.reload();
   }
 
   private async withdraw(): Promise<void> {
