@@ -31,7 +31,9 @@ export class SpinePayPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly limits = amountLimits('VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT');
+  protected readonly limits = amountLimits('VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT', {
+    write: (bound) => `${bound} ${this.currency}`,
+  });
   protected readonly typed = signal(EMPTY);
   protected readonly form = form(
     this.typed,
