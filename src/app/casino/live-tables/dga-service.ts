@@ -4,17 +4,17 @@ import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 
-/** How a table stands; the rest of it depends on its type. */
+/** How a table stands; the rest of it depends on its type. What isn't known is null or missing. */
 export interface DgaTableDescription {
   readonly tableId: string;
-  readonly tableType?: string;
-  readonly tableOpen?: boolean;
-  readonly totalSeatedPlayers?: number;
-  readonly availableSeats?: number;
-  readonly tableLimits?: { readonly minBet: number; readonly maxBet: number };
-  readonly last20Results?: readonly TableResult[];
-  readonly gameResult?: readonly TableResult[];
-  readonly [seat: `resultSeat${number}`]: string | undefined;
+  readonly tableType?: string | null;
+  readonly tableOpen?: boolean | null;
+  readonly totalSeatedPlayers?: number | null;
+  readonly availableSeats?: number | null;
+  readonly tableLimits?: { readonly minBet: number; readonly maxBet: number } | null;
+  readonly last20Results?: readonly TableResult[] | null;
+  readonly gameResult?: readonly TableResult[] | null;
+  readonly [seat: `resultSeat${number}`]: string | null | undefined;
 }
 
 export interface TableResult {
