@@ -86,7 +86,9 @@ export class LobbyPage {
 }
 
 /** Whoever comes back from a game finds the room again that he had left. */
-function placeOf({ lobbyCode, implementationName }: LobbyState, arrival: Arrival | null): LobbyState {
+function placeOf({ lobbyCode, implementationName }: LobbyState, state: Arrival | null): LobbyState {
+  // A kind alone is no place.
+  const arrival = state?.lobbyCode || state?.roomCode || state?.tag ? state : null;
   const { roomCode, roomLabel, tag, tagRoomCode } = arrival ?? {};
   const named = (text: string | null | undefined) => (text === OVERVIEW ? null : (text ?? null));
   return {
