@@ -11,6 +11,7 @@ import { type TableMark, tableResults } from './table-results';
   imports: [CurrencyFormatPipe, TranslatePipe],
   templateUrl: './live-table-panel.html',
   styleUrl: './live-table-panel.css',
+  host: { class: 'casino--game--DGA' },
 })
 export class LiveTablePanel {
   readonly game = input.required<CasinoGame>();

@@ -23,6 +23,7 @@ import { LobbyGames } from '../lobby-games';
   imports: [CurrencyFormatPipe, Failure, GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
   templateUrl: './game-play-modal.html',
   styleUrl: './game-play-modal.css',
+  host: { class: 'casino-popup--wrapper' },
 })
 export class GamePlayModal {
   readonly game = input.required<LobbyCasinoGame>();

@@ -12,7 +12,8 @@ import { LobbyHelperService } from '../lobby-helper-service';
     @if (auth.isAuthenticated()) {
       <button
         type="button"
-        [class]="isFavorite() ? 'icon-star selected' : 'icon-star-light'"
+        class="figure-star"
+        [class]="isFavorite() ? 'icon-star figure-star-selected' : 'icon-star-light'"
         [attr.aria-label]="'casino.favorite_game' | translate"
         [attr.aria-pressed]="isFavorite()"
         (click)="helper.saveFavoriteCasinoGame(game())"
@@ -31,7 +32,7 @@ import { LobbyHelperService } from '../lobby-helper-service';
       cursor: pointer;
     }
 
-    .selected {
+    .figure-star-selected {
       color: var(--qz-accent);
     }
   `,

@@ -6,20 +6,20 @@ import type { CasinoGame } from '../../games/casino-game';
   selector: 'qz-game-marks',
   template: `
     @if (game().inTournament) {
-      <span class="icon-casino-tournament"></span>
+      <span class="casino--game--tag-tournament icon-casino-tournament"></span>
     }
     @if (game().newGame) {
-      <span class="icon-casino-new"></span>
+      <span class="casino--game--tag-new icon-casino-new"></span>
     }
     @if (game().favorite) {
-      <span class="icon-casino-top"></span>
+      <span class="casino--game--tag-top icon-casino-top"></span>
     }
     @if (game().hasCashback) {
-      <span class="icon-casino-cashback apart"></span>
+      <span class="casino--game--tag-cashback icon-casino-cashback"></span>
     }
   `,
   styleUrl: './game-marks.css',
-  host: { 'aria-hidden': 'true' },
+  host: { class: 'casino--game--tags', 'aria-hidden': 'true' },
 })
 export class GameMarks {
   readonly game = input.required<CasinoGame>();

@@ -25,6 +25,8 @@ const VIRTUAL = ['vg', 'vgs'];
   templateUrl: './game-tile.html',
   styleUrl: './game-tile.css',
   host: {
+    class: 'casino--game--inner',
+    '[class]': 'scaleGameClass()',
     '(pointerenter)': 'showGameOptions.set(isDesktop())',
     '(pointerleave)': 'showGameOptions.set(false)',
     '(focusout)': 'leave($event)',
@@ -34,6 +36,9 @@ export class GameTile {
   readonly game = input.required<LobbyCasinoGame>();
   /** In a live lobby a game is a table with a number. */
   readonly lobbyImplementation = input<string | null>();
+  /** How its room shows it. */
+  readonly scaleFactor = input<number>();
+  readonly enlargeGame = input(false);
 
   protected readonly games = inject(LobbyGames);
   private readonly auth = inject(AuthStateService);
@@ -49,6 +54,12 @@ export class GameTile {
   protected readonly casinoGame = computed(() => this.game().casinoGame);
   protected readonly isVirtual = computed(() => VIRTUAL.includes(this.casinoGame().type?.value));
   protected readonly address = computed(() => this.pictures.addressOf(this.casinoGame()));
+  /** By which operators' skins know the size of a tile. */
+  protected readonly scaleGameClass = computed(() => {
+    const scale = this.scaleFactor() || 1;
+    const size = this.enlargeGame() ? '-double' : scale < 1 ? '-smaller' : scale > 1 ? '-bigger' : '';
+    return `casino-game-qq-inner${size}`;
+  });
   /** The address that gave no picture. */
   protected readonly failed = signal<string | undefined>(undefined);
   protected readonly isFavorite = computed(() =>

@@ -37,11 +37,13 @@ export class HomeRoom {
       .slice(0, maxNumberOfGames ?? undefined)
       .map((game, i) => {
         const size = gameSizes?.find(({ index }) => index === i + 1);
-        const enlarged = enlargeGames?.includes(i + 1) ? 2 : 1;
+        const enlargeGame = !!enlargeGames?.includes(i + 1);
+        const least = enlargeGame ? 2 : 1;
         return {
           game,
-          columns: Math.max(enlarged, size?.columns ?? 1),
-          rows: Math.max(enlarged, size?.rows ?? 1),
+          enlargeGame,
+          columns: Math.max(least, size?.columns ?? 1),
+          rows: Math.max(least, size?.rows ?? 1),
         };
       })
       .filter(({ game }) => this.helper.existCasinoGame(game.casinoGame));
