@@ -2,7 +2,6 @@ import { Component, computed, effect, inject, input, signal } from '@angular/cor
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
@@ -20,7 +19,7 @@ import { LobbyGames } from '../lobby-games';
 /** One game, and how it can be played. */
 @Component({
   selector: 'qz-lobby-game-play',
-  imports: [CurrencyFormatPipe, Failure, GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
+  imports: [Failure, GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
   templateUrl: './game-play-modal.html',
   styleUrl: './game-play-modal.css',
   host: { class: 'casino-popup--wrapper' },
