@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import type { RoomTag } from './lobby';
+import type { ILobby, RoomTag } from './lobby';
 import { LobbyHandlerService } from './lobby-handler-service';
 
 /** Goes from room to room of the lobby that is open: every part of its page follows. */
@@ -10,6 +10,11 @@ export class LobbyPlace {
   /** Without a code the home of the lobby. */
   openRoom(roomCode: string | null, roomLabel: string | null = null): void {
     this.go({ roomCode, roomLabel, tag: null });
+  }
+
+  /** A home page shows rooms of other lobbies, too. */
+  openRoomOf({ code: lobbyCode }: ILobby, roomCode: string, roomLabel: string): void {
+    this.go({ lobbyCode, roomCode, roomLabel, tag: null });
   }
 
   openTag(tag: RoomTag): void {
