@@ -1,4 +1,4 @@
-import { Component, type ElementRef, afterNextRender, inject, viewChild } from '@angular/core';
+import { Component, type ElementRef, afterNextRender, inject, signal, viewChild } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -20,9 +20,17 @@ import { LobbySearch } from '../lobby-search/lobby-search';
           enterkeyhint="search"
           [placeholder]="'lobby.search.enter_name' | translate"
           [attr.aria-label]="'lobby.search.enter_name' | translate"
-          (input)="handler.setLobbySearchObservable(field.value)"
+          (input)="searchGames(field.value)"
           (keydown.enter)="field.blur()"
         />
+        @if (queryValue()) {
+          <button
+            type="button"
+            class="qz-icon-button icon-close"
+            [attr.aria-label]="'search.clear' | translate"
+            (click)="clear()"
+          ></button>
+        }
       </search>
       <qz-lobby-search />
     </qz-page>
@@ -47,7 +55,7 @@ import { LobbySearch } from '../lobby-search/lobby-search';
       box-sizing: border-box;
       width: 100%;
       min-height: 48px;
-      padding: 0 var(--qz-space-4) 0 44px;
+      padding: 0 52px 0 44px;
       border: 1px solid var(--qz-line);
       border-radius: var(--qz-radius);
       background: var(--qz-surface);
@@ -55,10 +63,22 @@ import { LobbySearch } from '../lobby-search/lobby-search';
       font: inherit;
       font-size: var(--qz-text-large);
     }
+
+    /* Not every phone has one. */
+    input::-webkit-search-cancel-button {
+      display: none;
+    }
+
+    button {
+      position: absolute;
+      inset: 0 var(--qz-space-2) 0 auto;
+      margin-block: auto;
+    }
   `,
 })
 export class LobbySearchPage {
-  protected readonly handler = inject(LobbyHandlerService);
+  protected readonly queryValue = signal('');
+  private readonly handler = inject(LobbyHandlerService);
   private readonly nav = inject(NavController);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
@@ -67,6 +87,18 @@ export class LobbySearchPage {
     afterNextRender({ write: () => setTimeout(() => this.field().nativeElement.focus(), 500) });
     const closes = this.handler.getCloseSearchModalObservable();
     closes.pipe(takeUntilDestroyed()).subscribe(() => this.nav.back());
+  }
+
+  protected searchGames(text: string): void {
+    this.queryValue.set(text);
+    this.handler.setLobbySearchObservable(text);
+  }
+
+  protected clear(): void {
+    const field = this.field().nativeElement;
+    field.value = '';
+    field.focus();
+    this.searchGames('');
   }
 }
 
