@@ -1,4 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { inPortions } from '../../../shared-ui/in-portions';
 import { SideScroll } from '../../../shared-ui/side-scroll/side-scroll';
@@ -10,15 +11,20 @@ import { LobbyPlace } from '../lobby-place';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
 import { copyOfGames, entryKey } from '../room-games';
 
+/** So many stand beside the banner where the operator names no number. */
+const PAIR = 2;
+
 /** What the home page of a lobby shows of one room: its first games, some of them larger. */
 @Component({
   selector: 'qz-casino-home-room',
-  imports: [GameTile, LobbyTag, SideScroll, TranslatePipe],
+  imports: [GameTile, LobbyTag, NgTemplateOutlet, SideScroll, TranslatePipe],
   templateUrl: './home-room.html',
   styleUrl: './home-room.css',
 })
 export class HomeRoom {
   readonly casinoHomeRoom = input.required<CasinoHomeRoom>();
+  /** Beside the banner: two games to a row, and nothing to scroll. */
+  readonly isWidget = input(false, { transform: booleanAttribute });
 
   protected readonly place = inject(LobbyPlace);
   private readonly helper = inject(LobbyHelperService);
@@ -34,7 +40,7 @@ export class HomeRoom {
     const { iLobby, casinoRoomCode, maxNumberOfGames, enlargeGames, gameSizes } = this.casinoHomeRoom();
     return this.helper
       .getGamesByGameRoom(this.allGames(), iLobby, casinoRoomCode)
-      .slice(0, maxNumberOfGames ?? undefined)
+      .slice(0, maxNumberOfGames ?? (this.isWidget() ? PAIR : undefined))
       .map((game, i) => {
         const size = gameSizes?.find(({ index }) => index === i + 1);
         const enlargeGame = !!enlargeGames?.includes(i + 1);
