@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ReplaySubject } from 'rxjs';
+import { ReplaySubject, firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
@@ -43,6 +43,7 @@ it('follows the tables from the moment that the script is there, and anew after 
   expect([service.isAvailable('t1'), service.isAvailable('t2')]).toEqual([true, false]);
   expect(service.descriptionOf('t1')?.tableOpen).toBe(true);
   expect(service.descriptionOf('t9')).toBeUndefined();
+  expect(await firstValueFrom(service.getGameDescriptionObservable())).toMatchObject({ tableId: 't1' });
   expect(dga.subscribe.mock.calls).toEqual([['k', 't1', 'RSD']]);
 
   service.disconnect();

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
-import { filter, firstValueFrom } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { BehaviorSubject, type Observable, filter, firstValueFrom } from 'rxjs';
 import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
@@ -42,7 +43,9 @@ interface Dga {
 export class DgaService {
   private readonly parameters = inject(ParameterUtils);
   private readonly scripts = inject(ScriptLoaderService);
-  private readonly tables = signal<readonly string[]>([]);
+  private readonly tableKey$ = new BehaviorSubject<readonly string[]>([]);
+  private readonly tables = toSignal(this.tableKey$, { requireSync: true });
+  private readonly gameDescription$ = new BehaviorSubject<DgaTableDescription | null>(null);
   private readonly descriptions = signal<Readonly<Record<string, DgaTableDescription>>>({});
   private dga: Dga | undefined;
   private isAsked = false;
@@ -52,12 +55,16 @@ export class DgaService {
     return !!this.setting('dgaServerUrl') && !!this.setting('dgaScriptUrl');
   }
 
+  isReadyAsObservable(): Observable<boolean> {
+    return this.scripts.getDgaScriptLoadedAsObservable();
+  }
+
   async connect(): Promise<void> {
     if (this.isWanted || !this.isEnabled()) return;
     this.isWanted = true;
     if (!this.isAsked) void this.scripts.loadDgaScript();
     this.isAsked = true;
-    await firstValueFrom(this.scripts.getDgaScriptLoadedAsObservable().pipe(filter(Boolean)));
+    await firstValueFrom(this.isReadyAsObservable().pipe(filter(Boolean)));
     const { dga } = globalThis as { dga?: Dga };
     // The lobby may have been left meanwhile.
     if (!this.isWanted || !dga || this.dga) return;
@@ -73,6 +80,20 @@ export class DgaService {
     this.dga = undefined;
   }
 
+  getIsDGAConnected(): boolean {
+    return !!this.dga;
+  }
+
+  /** The tables that are there; begins with the last list. */
+  getTableKeyObservable(): Observable<readonly string[]> {
+    return this.tableKey$.asObservable();
+  }
+
+  /** What is heard of any table; begins with the last. */
+  getGameDescriptionObservable(): Observable<DgaTableDescription | null> {
+    return this.gameDescription$.asObservable();
+  }
+
   /** Followed where it is asked in a template or a `computed`. */
   isAvailable(tableId: string): boolean {
     return this.tables().includes(tableId);
@@ -83,18 +104,22 @@ export class DgaService {
     return this.descriptions()[tableId];
   }
 
-  getGameInfo(tableId: string): void {
-    const currency = this.parameters.getParameterValue<string>('B_VALUTA') ?? '';
-    this.dga?.subscribe(this.setting('dgaCasinoID'), tableId, shownCurrency(currency));
+  getGameInfo(tableId: string, currency = this.currency()): void {
+    this.dga?.subscribe(this.setting('dgaCasinoID'), tableId, currency);
   }
 
   private hear(message: Parameters<NonNullable<Dga['onMessage']>>[0]): void {
     if (message?.tableKey?.length) {
-      this.tables.set(message.tableKey);
+      this.tableKey$.next(message.tableKey);
     } else if (message?.tableId) {
       const table = message as DgaTableDescription;
       this.descriptions.update((known) => ({ ...known, [table.tableId]: table }));
+      this.gameDescription$.next(table);
     }
+  }
+
+  private currency(): string {
+    return shownCurrency(this.parameters.getParameterValue<string>('B_VALUTA') ?? '');
   }
 
   private setting(name: string): string | undefined {
