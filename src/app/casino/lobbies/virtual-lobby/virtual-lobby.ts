@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { freshImages } from '../../../core/images/fresh-images';
 import { ImageService } from '../../../core/images/image-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
@@ -52,6 +53,7 @@ export class VirtualLobby {
     (await import('../../jackpots/jackpot-slider/jackpot-slider')).JackpotSlider;
   protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
   protected readonly banner = toSignal(inject(ImageService).getVirtualImages());
+  protected readonly hasBanner = computed(() => !!freshImages(this.banner(), Date.now()).length);
   protected readonly home = toSignal(this.lobbies.getVirtualLobbyHomeRoomsConfiguration());
   protected readonly topRoom = computed(() =>
     this.isDesktop() ? this.home()?.casinoHomeRooms.find(({ isTopWidget }) => isTopWidget) : undefined,
