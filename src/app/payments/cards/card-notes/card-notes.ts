@@ -33,7 +33,7 @@ import { type CardMark, cardMarks } from '../card-marks';
         {{ 'online.payment.specification.rules' | translate }}
       </p>
       @if (info.has(helpPage())) {
-        <button type="button" class="icon-info" (click)="info.open(helpPage())">
+        <button type="button" class="qz-link-button icon-info" (click)="info.open(helpPage())">
           {{ 'profile.way_of_payment_by_card_help' | translate }}
         </button>
       }

@@ -20,7 +20,9 @@ const TAXED_EDITION = 'kormk';
         <div>
           <dt>
             @if (row.label === 'profile_t_history.payin_bonus') {
-              <button type="button" (click)="explainPayinBonus()">{{ row.label | translate }}:</button>
+              <button type="button" class="qz-link-button" (click)="explainPayinBonus()">
+                {{ row.label | translate }}:
+              </button>
             } @else if (row.label) {
               {{ row.label | translate }}:
             } @else {

@@ -10,7 +10,9 @@ import { MonriPaymentService } from '../monri-payment-service';
   imports: [TranslatePipe],
   template: `
     {{ 'monri.cards.remove' | translate }}
-    <button type="button" (click)="removeSaved()">{{ 'ipay.here' | translate }}</button>
+    <button type="button" class="qz-link-button in-text" (click)="removeSaved()">
+      {{ 'ipay.here' | translate }}
+    </button>
   `,
   styleUrl: './remove-saved-cards.css',
 })
