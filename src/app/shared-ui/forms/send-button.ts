@@ -10,7 +10,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   template: `
     <button
       type="submit"
-      class="qz-button qz-main-button"
+      class="qz-button qz-main-button qz-wide-button"
       [disabled]="disabled() || isBusy()"
       [attr.aria-busy]="isBusy()"
     >
@@ -24,12 +24,6 @@ import { TranslatePipe } from '@ngx-translate/core';
   styles: `
     :host {
       display: grid;
-    }
-
-    button {
-      min-height: 52px;
-      font-size: var(--qz-text-large);
-      font-weight: 700;
     }
   `,
 })

@@ -19,7 +19,7 @@ import { GenerateTanService, type TanRecord } from '../generate-tan-service';
           <small>{{ 'nx_profile_generate_tan.current_tan' | translate }}:</small>
           <output>{{ tan() }}</output>
         </p>
-        <button type="button" class="qz-button qz-main-button" (click)="generateTan()">
+        <button type="button" class="qz-button qz-main-button qz-wide-button" (click)="generateTan()">
           {{ 'payout.generate.tan' | translate }}
         </button>
       </section>
