@@ -12,7 +12,7 @@ import { pageGlobals } from '../../outside/page-elements';
       <button
         type="button"
         class="qz-icon-button icon-inbox"
-        [attr.aria-label]="'profile_settings.notification' | translate"
+        [attr.aria-label]="'l_notification.bar.title' | translate"
         (click)="toggleInbox()"
       >
         <span id="ft-crm-inbox-badge" class="qz-badge"></span>

@@ -12,7 +12,7 @@ import { UserDialogs } from '../../shared-ui/user-dialogs';
     <button
       type="button"
       class="qz-icon-button icon-bell"
-      [attr.aria-label]="('profile_settings.notification' | translate) + (unread() ? ' ' + unread() : '')"
+      [attr.aria-label]="('l_notification.bar.title' | translate) + (unread() ? ' ' + unread() : '')"
       (click)="openNotificationModal()"
     >
       @if (unread()) {
