@@ -6,12 +6,15 @@ interface Colours {
   readonly link: string;
 }
 
-/** What an operator changes of the two themes: only the client's own variables, never its rules. */
+/**
+ * What an operator changes of the two themes: only the client's own variables, never its rules. No link is red,
+ * as what runs now is.
+ */
 const SKINS: Record<EditionCode, { readonly light: Colours; readonly dark: Colours }> = {
   korrs: { light: { accent: '#f7b52b', link: '#08694a' }, dark: { accent: '#ffc451', link: '#74d6ad' } },
-  korme: { light: { accent: '#f2a33c', link: '#8a2b2b' }, dark: { accent: '#ffb95c', link: '#ff9f94' } },
+  korme: { light: { accent: '#f2a33c', link: '#0a5f73' }, dark: { accent: '#ffb95c', link: '#7cc9dc' } },
   korba: { light: { accent: '#ffcf3f', link: '#1d5b96' }, dark: { accent: '#ffd966', link: '#8cc4f5' } },
-  kormk: { light: { accent: '#ffc20e', link: '#a32020' }, dark: { accent: '#ffd24d', link: '#ff9c8f' } },
+  kormk: { light: { accent: '#ffc20e', link: '#5b3f95' }, dark: { accent: '#ffd24d', link: '#c3aef2' } },
 };
 const VIEWS = ['desk', 'mobile', 'big-mobile'] as const;
 
