@@ -13,6 +13,8 @@ interface Promo {
 
 const GREENS = ['#1c9468', ['#07523a', 0.5], '#032a1e'] as const;
 const BEAMS = 16;
+/** How wide one is on average, by its height. */
+const BOLD_LETTER = 0.6;
 
 /** The house is green with gold in it: one thing to look at, and beside it, or below it, what it is about. */
 export function drawPromo({ width, height, motif, title, text }: Promo): string {
@@ -22,6 +24,13 @@ export function drawPromo({ width, height, motif, title, text }: Promo): string 
   const unit = isTall ? height / 14 : Math.min(height / 7.2, width / 19);
   const textX = isTall ? width / 2 : unit;
   const textY = isTall ? height * 0.8 : height * 0.5;
+  const size = unit * 1.06;
+  const room = isTall ? width : x - height * 0.6 - unit;
+  const lines = title.length * BOLD_LETTER * size > room ? inTwoLines(title) : [title];
+  const titles = lines.map((line, i) => {
+    const lineY = textY - (lines.length - 1 - i) * size * 1.1;
+    return `<text x="${textX}" y="${lineY}" font-size="${size}" font-weight="750" fill="#fff">${line}</text>`;
+  });
   const beams = Array.from({ length: BEAMS }, (_, i) => {
     const turn = (360 / BEAMS) * i;
     return `<path d="M0 0L${width} ${-width * 0.1}V${width * 0.1}Z" transform="rotate(${turn})"/>`;
@@ -39,8 +48,18 @@ export function drawPromo({ width, height, motif, title, text }: Promo): string 
     <g transform="translate(${x} ${y}) scale(${height / (isTall ? 500 : 300)})">${art(`promo-${motif}`)}</g>
     <rect ${isTall ? `y="${height / 2}" width="${width}" height="${height / 2}"` : `width="${width * 0.7}" height="${height}"`} fill="url(#shade)"/>
     <g font-family="system-ui,sans-serif" text-anchor="${isTall ? 'middle' : 'start'}">
-      <text x="${textX}" y="${textY}" font-size="${unit * 1.06}" font-weight="750" fill="#fff">${title}</text>
+      ${titles.join('')}
       <text x="${textX}" y="${textY + unit * 1.2}" font-size="${unit * 0.66}" font-weight="500" fill="#ffd98a">${text}</text>
     </g>`,
   );
+}
+
+/** Divided where the longer line is the shortest. */
+function inTwoLines(title: string): readonly string[] {
+  const words = title.split(' ');
+  const halves = words
+    .slice(1)
+    .map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')] as const);
+  const longer = ([first, second]: readonly [string, string]) => Math.max(first.length, second.length);
+  return halves.sort((one, other) => longer(one) - longer(other))[0] ?? [title];
 }
