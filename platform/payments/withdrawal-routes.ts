@@ -86,9 +86,10 @@ export function registerWithdrawals({
   const setting = (name: string) => edition.serverParameters[name]?.[1];
   const asksSecret = setting('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL') === true;
   const least = Number(setting('VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT') ?? 0);
+  const shops = SHOPS[edition.properties.instanceCode];
 
-  vudo.get('/profile/locationsForWithdrawal.json', () => SHOPS);
-  vudo.get('/locationForDisplay.json', () => SHOPS);
+  vudo.get('/profile/locationsForWithdrawal.json', () => shops);
+  vudo.get('/locationForDisplay.json', () => shops);
   vudo.get('/profile/infoForWithdrawal.json', (exchange) => {
     const way = exchange.query.get('withdrawalOnBankAccount') === 'true' ? 'bank' : 'shop';
     return INFO[way].map((text) => told(exchange, text));
@@ -109,7 +110,7 @@ export function registerWithdrawals({
       if (refusal) return refuse(refusal.text, refusal.code);
       const isPossible = isToBank
         ? account.bankAccounts.some((one) => isPayable(one) && one.bankAccount === form.get('bankAcc'))
-        : SHOPS.some(({ betLocationCode }) => betLocationCode === form.get('locationCode'));
+        : shops.some(({ betLocationCode }) => betLocationCode === form.get('locationCode'));
       if (!isPossible) return refuse(TEXTS.wrongPlace);
       if (asksSecret && !knowsSecret(account, form)) return refuse(TEXTS.wrongAnswer);
 
