@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { homeOdd, openTopMatches, slip } from './bet-slip-road.ts';
+import { acceptChanges, homeOdd, openTopMatches, playButton, slip } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -37,6 +37,21 @@ test('an open page leads on into a new release, with the slip as it is', async (
   await expect(page).toHaveURL('/en/results');
   await expect(slip(page).locator('qz-ticket-match')).toHaveCount(1);
   await expect(stake).toHaveValue('137');
+  expect(seen.loads).toBe(1);
+});
+
+test('an open page has the new release show the terms that the operator asks for', async ({
+  page,
+  platform,
+}) => {
+  await openTopMatches(page, platform);
+  await homeOdd(page, 4).click();
+  await acceptChanges(page);
+  const seen = await release(page, { isWhole: true });
+  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await playButton(page).click();
+  const accept = page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
+  await expect(accept).toBeVisible({ timeout: 40_000 });
   expect(seen.loads).toBe(1);
 });
 

@@ -2,20 +2,20 @@ import { Injector, Service, inject } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, concatMap, merge } from 'rxjs';
+import { type Observable, Subject, concatMap, filter, merge } from 'rxjs';
 import { BalanceSeeding } from '../account/user/balance-seeding';
 import {
   type ExpressTicketAlertMessage,
   type TicketAlertMessage,
   TicketHelperService,
 } from '../core/hubs/ticket-alerts';
-import { Modals } from '../core/overlays/modals';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { CurrencyFormatPipe } from '../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../core/session/vudo-response';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { UserInfoService } from '../core/user/user-info-service';
 import { AppNavigationRoutes } from '../routing/named-routes';
+import { UserDialogs } from '../shared-ui/user-dialogs';
 import {
   type TicketAuthModalRequest,
   TicketAuthHelperService,
@@ -54,7 +54,7 @@ export class TicketHandlerService {
   private readonly cashOut = inject(PrepayoutHelperService);
   private readonly hub = inject(TicketHelperService);
   private readonly overlays = inject(OverlayService);
-  private readonly modals = inject(Modals);
+  private readonly dialogs = inject(UserDialogs);
   private readonly menus = inject(MenuController);
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
@@ -111,16 +111,20 @@ export class TicketHandlerService {
     ticketUuid: string,
     { isContest = false, ticketStatus }: TicketDetailsOptions = { ticketStatus: '' },
   ): Promise<void> {
-    const { PlayedTicketModal } = await import('./played/played-ticket-modal/played-ticket-modal');
-    const componentProps = { ticketUuid, isContest, ticketStatus };
-    await this.present({ component: PlayedTicketModal, componentProps, cssClass: 'custom-modal' });
+    await this.open(`ticket-${ticketUuid}`, async () => {
+      const { PlayedTicketModal } = await import('./played/played-ticket-modal/played-ticket-modal');
+      const componentProps = { ticketUuid, isContest, ticketStatus };
+      return { component: PlayedTicketModal, componentProps, cssClass: 'custom-modal' };
+    });
   }
 
   async openShareTicketModal({ code, status }: ITicket): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
-    const { ShareTicketModal } = await import('./sharing/share-ticket-modal/share-ticket-modal');
-    const componentProps = { ticketCode: code, ticketStatus: status ?? 0, userId: user?.code };
-    await this.present({ component: ShareTicketModal, componentProps, cssClass: 'share-open-ticket-modal' });
+    await this.open('share-ticket', async () => {
+      const { ShareTicketModal } = await import('./sharing/share-ticket-modal/share-ticket-modal');
+      const componentProps = { ticketCode: code, ticketStatus: status ?? 0, userId: user?.code };
+      return { component: ShareTicketModal, componentProps, cssClass: 'share-open-ticket-modal' };
+    });
   }
 
   /** The uuid of each ticket just accepted, whose results the user may want to hear of. */
@@ -146,6 +150,7 @@ export class TicketHandlerService {
         { text: this.translate.instant('global.close'), role: 'cancel' },
       ],
     });
+    this.closeWithUser(alert);
     // While it leaves, the next question may already come.
     await alert.onWillDismiss();
     // Nothing is under way: what the user is told of this ticket is shown again.
@@ -153,20 +158,24 @@ export class TicketHandlerService {
   }
 
   private async offerCashOut(request: PrepayoutModalRequest): Promise<void> {
-    const { TicketPrepayment } = await import('./cash-out/ticket-prepayment/ticket-prepayment');
-    const modal = await this.present({
-      component: TicketPrepayment,
-      componentProps: { ...request },
-      ...HELD_OPEN,
+    const { ticketUuid } = request;
+    const user = this.userInfo.iUserInfoData.value?.uuid;
+    const modal = await this.open(`cash-out-${ticketUuid}`, async () => {
+      const { TicketPrepayment } = await import('./cash-out/ticket-prepayment/ticket-prepayment');
+      return { component: TicketPrepayment, componentProps: { ...request }, ...HELD_OPEN };
     });
-    const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
-    this.cashOut.ticketPrepayoutModalHandlerInvoke({ data, ticketUuid: request.ticketUuid });
+    const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
+    // What became of it does not concern whoever is logged in by now.
+    if (this.userInfo.iUserInfoData.value?.uuid !== user) return;
+    this.cashOut.ticketPrepayoutModalHandlerInvoke({ data, ticketUuid });
   }
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
-    const { TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
-    const modal = await this.present({ component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN });
-    const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
+    const modal = await this.open(`changed-ticket-${ticketUuid}`, async () => {
+      const { TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
+      return { component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN };
+    });
+    const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
     this.authorisation.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder, ticketUuid });
   }
 
@@ -209,33 +218,40 @@ export class TicketHandlerService {
       message: mark + message,
       buttons: [...others, ...(isShared ? [share] : []), main],
     });
+    this.closeWithUser(shown);
     this.alertGone = shown.onDidDismiss();
     void this.alertGone.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();
   }
 
   private async showExpressTicket(message: ExpressTicketAlertMessage): Promise<void> {
-    const { ExpressTicketModal } = await import('./express/express-ticket-modal/express-ticket-modal');
-    const modal = await this.present({
-      component: ExpressTicketModal,
-      componentProps: {
+    const modal = await this.open('express-ticket', async () => {
+      const { ExpressTicketModal } = await import('./express/express-ticket-modal/express-ticket-modal');
+      const componentProps = {
         title: message.title,
         confirmMessage: message.confirmMessageTranslation,
         confirmCode: message.confirmCodeTranslation,
         confirmInfo: message.confirmInfoTranslation,
         ticketCode: message.ticketCode,
-      },
-      cssClass: 'custom-modal',
+      };
+      return { component: ExpressTicketModal, componentProps, cssClass: 'custom-modal' };
     });
-    await modal.onDidDismiss();
+    await modal?.onDidDismiss();
     this.hub.expressTicketAlertHandlerInvoke();
   }
 
-  private async present(options: Parameters<Modals['create']>[0]): Promise<HTMLIonModalElement> {
+  private async open(...dialog: Parameters<UserDialogs['open']>): Promise<HTMLIonModalElement | null> {
     await this.slipGone;
-    const modal = await this.modals.create(options);
-    await modal.present();
-    return modal;
+    return this.dialogs.open(...dialog);
+  }
+
+  /** What was said stays when a session ends, but not for somebody else, whom another tab may log in. */
+  private closeWithUser(alert: HTMLIonAlertElement): void {
+    const users = this.userInfo.iUserInfoData;
+    const former = users.value?.uuid;
+    const others = users.pipe(filter((user) => !!former && !!user && user.uuid !== former));
+    const leaving = others.subscribe(() => void alert.dismiss());
+    void alert.onDidDismiss().then(() => leaving.unsubscribe());
   }
 
   private navigate({ route, type }: NavigationCommand): void {
