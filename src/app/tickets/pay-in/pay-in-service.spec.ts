@@ -72,6 +72,14 @@ describe('PayInService', () => {
     JSON.parse(new URLSearchParams(request.serializeBody() as string).get(field)!);
   const uuidIn = (request: TestRequest, field?: string): string => ticketIn(request, field).uuid;
   const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
+  /** Pays in what a bet builder has put together. */
+  const build = (price: number, payin = 500) => {
+    const tickets = TestBed.inject(TicketService);
+    const betBuilderData = { price, selections: [3, 4] };
+    tickets.getTicket().betBuilder = { betBuilderData, matchCode: 9, provider: 'betgenius', payin };
+    tickets.saveTicket(false, true, true, null, false, 'betgenius');
+    return sent();
+  };
   const messages = () => alerts.map(({ alertMark, message }) => `${alertMark}: ${message}`);
 
   it('sends the slip once, however often the user taps, and empties it when it is taken', async () => {
@@ -237,12 +245,6 @@ describe('PayInService', () => {
     [1, 2].forEach(tap);
     tickets.toggleSystem(true);
     tickets.getTicket().payin = 70;
-    const build = (price: number, payin = 500) => {
-      const betBuilderData = { price, selections: [3, 4] };
-      tickets.getTicket().betBuilder = { betBuilderData, matchCode: 9, provider: 'betgenius', payin };
-      tickets.saveTicket(false, true, true, null, false, 'betgenius');
-      return sent();
-    };
     const refused = (request: TestRequest) => {
       request.flush({ payInResponse: 'REFUSED', message: 'No' });
       return request;
@@ -255,6 +257,14 @@ describe('PayInService', () => {
     const uuids = bets.map((request) => uuidIn(request, 'bgm'));
     expect(uuids.map((uuid) => uuids.indexOf(uuid))).toEqual([0, 0, 2, 3]);
     expect([matchesOn(0), tickets.getTicket().payin, tickets.hasEmptyHits()]).toEqual([[1, 2], 70, true]);
+  });
+
+  it('knows a bet that is built again after a restart, while nobody says what became of it', async () => {
+    await start();
+    const first = build(2.5);
+    await start();
+    lose(sent('/getTicketByUuid/'));
+    expect(uuidIn(build(2.4), 'bgm')).toBe(uuidIn(first, 'bgm'));
   });
 
   it('gives a bet the same name in every tab, whatever they have heard of each other', async () => {

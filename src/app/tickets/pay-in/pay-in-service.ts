@@ -152,7 +152,9 @@ export class PayInService {
   /** What a bet builder has put together goes out beside the slip, which stays as it is. */
   private builtTicket({ betBuilder }: Ticket): Ticket {
     const ticket = new Ticket(betBuilder?.payin ?? null, Date.now());
-    return Object.assign(ticket, { betBuilder, uuid: this.builderUuid });
+    // One that went out before a restart, and may have been taken, is built again as the same bet.
+    const uncertain = this.sentBets.unsettled().findLast((bet) => bet.isBetBuilder);
+    return Object.assign(ticket, { betBuilder, uuid: uncertain?.uuid ?? this.builderUuid });
   }
 
   private isComplete({ payin, systems, betBuilder }: Ticket): boolean {
