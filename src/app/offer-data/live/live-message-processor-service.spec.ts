@@ -100,6 +100,25 @@ describe('LiveMessageProcessorService', () => {
       expect(resultEvents).toEqual([{ action: CHANGED, matchCode: 7 }]);
     });
 
+    it('is complete again with each part that a broken line has missed, but not before the end of an init', () => {
+      const odds: unknown[] = [];
+      store.getInitEndMessageProceededObservable().subscribe((isComplete) => {
+        if (isComplete) odds.push(odd('1')?.value);
+      });
+      store.handleInitMessage({ liveHeaders: [header()], liveBets: [bet()] }, false);
+      store.handleInitMessage({ liveHeaders: [header({ mc: 8 })] }, true);
+      expect(odds).toEqual([]);
+      store.sendInitEndMessageProceeded(true);
+      store.handleInitMessage(
+        { liveBets: [bet({ lct: NOW + 1, om: { '1': { ov: 1.05, bpc: 11 } } })] },
+        true,
+      );
+      expect(odds).toEqual([1.85, 1.05]);
+      store.handleInitMessage({ liveHeaders: [header()] }, false);
+      store.handleInitMessage({ liveBets: [bet()] }, true);
+      expect(odds).toHaveLength(2);
+    });
+
     it('keeps what stands until the new init ends, then drops what neither it nor a change has named', () => {
       const others = [header({ mc: 8 }), header({ mc: 9 })];
       store.handleInitMessage(

@@ -136,6 +136,8 @@ export class LiveMessageProcessorService {
       this.initProceeded.next(true);
     }
     this.announce();
+    // On a line that was broken only parts come, which have no end of their own.
+    if (isPart && !this.renewed && this.initEndProceeded.value) this.initEndProceeded.next(true);
   }
 
   handleDeltaMessage({ liveHeaders, liveBets, liveResults }: LiveDeltaMessage): void {
