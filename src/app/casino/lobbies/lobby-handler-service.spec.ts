@@ -9,7 +9,7 @@ import { PlatformService } from '../../core/device/platform-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 import { DomainService } from '../../core/settings/domain-service';
 import type { OpenGameRequest } from '../games/casino-game';
-import { GameplayService } from '../games/gameplay-service';
+import { GameKickOutReason, GameplayService } from '../games/gameplay-service';
 import { LobbyHandlerService } from './lobby-handler-service';
 
 const game = (provider: string, gameName: string, demo: boolean) =>
@@ -19,6 +19,7 @@ describe('LobbyHandlerService', () => {
   let login: Subject<boolean>;
   let openGame: Subject<OpenGameRequest>;
   let alerts: Subject<string>;
+  let kickOuts: Subject<{ reason: number }>;
   const navigateForward = vi.fn();
   const openLogin = vi.fn();
   const alert = vi.fn();
@@ -31,11 +32,13 @@ describe('LobbyHandlerService', () => {
     login = new Subject();
     openGame = new Subject();
     alerts = new Subject();
+    kickOuts = new Subject();
     isAndroidApp = false;
     const gameplay = {
       loginObservable: () => login,
       openGameSubject: () => openGame,
       alertObservable: () => alerts,
+      gameKickOutObservable: () => kickOuts,
       browserObservable: () => new Subject(),
     };
     const platform = { isNative: () => isAndroidApp, isPlatformAndroid: () => isAndroidApp };
@@ -90,7 +93,13 @@ describe('LobbyHandlerService', () => {
 
   it('tells a player why he may not play', () => {
     alerts.next('Excluded until Sunday');
-    expect(alert).toHaveBeenCalledExactlyOnceWith({ message: 'Excluded until Sunday' });
+    expect(alert).toHaveBeenLastCalledWith({ message: 'Excluded until Sunday' });
+    kickOuts.next({ reason: GameKickOutReason.userInfoNull });
+    expect(alert).toHaveBeenCalledOnce();
+    kickOuts.next({ reason: GameKickOutReason.registrationNotFinished });
+    expect(alert).toHaveBeenLastCalledWith(
+      expect.objectContaining({ subHeader: 'finish_registration.necessity' }),
+    );
   });
 
   it('hands on what is searched for once the user pauses, and only what is new', () => {

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, type Observable, Subject, debounceTime, distinctUntilChanged } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, debounceTime, distinctUntilChanged, filter } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
@@ -10,7 +10,7 @@ import { DomainService } from '../../core/settings/domain-service';
 import { fillRoute, readablePart } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { OpenGameRequest } from '../games/casino-game';
-import { GameplayService } from '../games/gameplay-service';
+import { GameKickOutReason, GameplayService } from '../games/gameplay-service';
 import type { LobbyState } from './lobby';
 
 const SEARCH_PAUSE = 500;
@@ -36,6 +36,10 @@ export class LobbyHandlerService {
     this.gameplay.loginObservable().subscribe((showLogin) => this.openLogin(showLogin));
     this.gameplay.openGameSubject().subscribe((request) => this.openGameDisplay(request));
     this.gameplay.alertObservable().subscribe((message) => this.showAlert(message));
+    this.gameplay
+      .gameKickOutObservable()
+      .pipe(filter(({ reason }) => reason === GameKickOutReason.registrationNotFinished))
+      .subscribe(() => this.askToFinishRegistration());
     this.gameplay.browserObservable().subscribe(({ url, method }) => this.openInBrowser(url, method));
   }
 
@@ -66,6 +70,16 @@ export class LobbyHandlerService {
 
   showAlert(message: string): void {
     void this.overlays.alert({ message });
+  }
+
+  /** Nobody plays for money before. */
+  askToFinishRegistration(): void {
+    const finish = {
+      text: this.translate.instant('title.finish_registration'),
+      handler: () => void this.nav.navigateRoot(`/${AppNavigationRoutes.FINISH_REGISTRATION}`),
+    };
+    const subHeader = this.translate.instant('finish_registration.necessity');
+    void this.overlays.alert({ subHeader, buttons: [finish] });
   }
 
   getLobbyStateObservable(): Observable<LobbyState | null> {

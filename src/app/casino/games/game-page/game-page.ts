@@ -209,16 +209,7 @@ export class GamePage {
 
   private async askToFinishRegistration(): Promise<void> {
     await this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`);
-    const finish = this.translate.instant('title.finish_registration');
-    await this.overlays.alert({
-      subHeader: this.translate.instant('finish_registration.necessity'),
-      buttons: [
-        {
-          text: finish,
-          handler: () => void this.nav.navigateRoot(`/${AppNavigationRoutes.FINISH_REGISTRATION}`),
-        },
-      ],
-    });
+    this.lobbyHandler.askToFinishRegistration();
   }
 
   private async returnToLobby(): Promise<void> {
