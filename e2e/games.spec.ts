@@ -94,18 +94,22 @@ test('a game that is left runs on nowhere, and begins anew for who comes back', 
   await expect(running(page).locator('#credit')).toBeVisible();
 });
 
-test('a player leaves a game for the room that he found it in', async ({ page }) => {
-  await page.goto('/sr/virtuelne-igre/casino');
-  await answerCookies(page);
-  const lobby = page.locator('qz-lobby');
-  const room = lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Voćkice' });
-  await room.click();
-  await lobby.getByRole('button', { name: 'Big River Catch' }).click();
-  await page.locator('qz-lobby-game-play').getByRole('button', { name: 'Demo' }).click();
-  await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
-  await expect(lobby.getByRole('button', { name: 'Big River Catch' })).toBeVisible();
-  await expect(room).toHaveAttribute('aria-pressed', 'true');
-});
+const PLAYERS = { 'a player': false, 'a player whom nobody tells which lobbies there are': true };
+for (const [who, isUntold] of Object.entries(PLAYERS)) {
+  test(`${who} leaves a game for the room that he found it in`, async ({ page, platform }) => {
+    if (isUntold) await platform.steer('faults', { path: '/getLobbiesInfo', status: 503 });
+    await page.goto('/sr/virtuelne-igre/casino');
+    await answerCookies(page);
+    const lobby = page.locator('qz-lobby');
+    const room = lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Voćkice' });
+    await room.click();
+    await lobby.getByRole('button', { name: 'Big River Catch' }).click();
+    await page.locator('qz-lobby-game-play').getByRole('button', { name: 'Demo' }).click();
+    await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
+    await expect(lobby.getByRole('button', { name: 'Big River Catch' })).toBeVisible();
+    await expect(room).toHaveAttribute('aria-pressed', 'true');
+  });
+}
 
 test('a player at a desktop leaves a game for the row that he found it in', async ({ page }) => {
   await page.setViewportSize({ width: 1600, height: 900 });

@@ -14,7 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { exhaustMap, filter, firstValueFrom, interval, map, tap, timeout } from 'rxjs';
+import { exhaustMap, filter, firstValueFrom, interval, map, merge, of, tap, timeout } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { NotificationService } from '../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
@@ -213,9 +213,12 @@ export class GamePage {
   }
 
   private async returnToLobby(): Promise<void> {
-    const { lobbyCode, roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = this.place ?? {};
+    const place = this.place ?? {};
+    const { lobbyCode, roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = place;
     const routes = this.gameplay.iLobbyRoutes;
-    const lobby = lobbyCode && (await firstValueFrom(this.lobbies.getILobbiesInfo()))[lobbyCode];
+    // Nobody waits on his way out: while the lobbies are not known, this one is what it was on the way in.
+    const lobbies = await firstValueFrom(merge(this.lobbies.getILobbiesInfo(), of(null)));
+    const lobby = lobbyCode && (lobbies ? lobbies[lobbyCode] : { ...place, code: lobbyCode });
     if (!lobby || !routes) {
       const { LOBBY_LANDING, HOME } = AppNavigationRoutes;
       return void this.nav.navigateBack(`/${!lobbyCode && this.wasOpenedHere ? LOBBY_LANDING : HOME}`);
