@@ -123,6 +123,7 @@ test('a player at a desktop leaves a game for the row that he found it in', asyn
   await game.hover();
   const place = await wrapper.evaluate((one) => one.scrollTop);
   await lobby.getByRole('button', { name: 'Demo' }).click();
+  await expect(page.locator('qz-lobby-game iframe')).toBeInViewport({ ratio: 1 });
   await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
   await expect(game).toBeInViewport();
   expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(place);
