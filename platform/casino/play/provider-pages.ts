@@ -115,7 +115,7 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
     },
     { game: gameId, token: session, id: playerId, player: playerId, lang: LATIN, currency: CURRENCY },
   ],
-  LIW: [{ game: gameId, lang: /^(sr-latn-rs|en|mk|sr_ME)$/, currency: CURRENCY, token }],
+  LIW: [{ game: gameId, lang: /^(sr-latn-rs|en|mk|sr_ME)$/, currency: /^(RSD|EUR|KM|MKD)$/, token }],
   VIVO_GAMES: [
     {
       token: session,
