@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
+import { type Observable, firstValueFrom, map, merge, of } from 'rxjs';
 import { orNull } from '../../core/requests/answered';
 import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -31,6 +31,12 @@ export class LobbyService {
       limitRoundList,
     });
     this.homes.poll(answer.pipe(map((config) => lobbyHomes(config, deviceType))));
+  }
+
+  /** For a home page that is asked for alone: the others stay. */
+  async publishHome(kind: keyof LobbyHomes, home: LobbyHomes[typeof kind]): Promise<void> {
+    const known = await firstValueFrom(merge(this.homes.asObservable(), of(null)));
+    this.homes.publish({ ...(known ?? lobbyHomes({}, 'mobile')), [kind]: home });
   }
 
   pollAllLobbyGames(deviceType: LobbyDeviceType = 'mobile'): void {

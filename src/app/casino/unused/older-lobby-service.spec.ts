@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, expect, it } from 'vitest';
+import { sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { LobbyService } from '../lobbies/lobby-service';
+import { OlderLobbyService } from './older-lobby-service';
+
+let older: OlderLobbyService;
+beforeEach(() => {
+  setUpSession();
+  older = TestBed.inject(OlderLobbyService);
+});
+
+it('a home page that is asked for alone leaves the others as they are', async () => {
+  const answer = async (path: string, home: object) => {
+    TestBed.inject(HttpTestingController)
+      .expectOne(({ urlWithParams }) => urlWithParams.includes(`/${path}.json?deviceType=mobile`))
+      .flush(home);
+    await settled();
+  };
+  const [live, casino] = [{ homeTabLabel: 'Live' }, { homeTabLabel: 'Casino' }];
+  void older.pollLiveCasinoHomeRoomsConfiguration();
+  await answer('getLiveCasinoHomeRoomsConfigForMobileAppResourceId', live);
+  void older.pollCasinoHomeRoomsConfiguration();
+  await answer('getCasinoHomeRoomsConfigForMobileAppResourceId', casino);
+  const lobbies = TestBed.inject(LobbyService);
+  expect(await firstValueFrom(lobbies.getLiveCasinoHomeRoomsConfiguration())).toEqual(live);
+  expect(await firstValueFrom(lobbies.getCasinoHomeRoomsConfiguration())).toEqual(casino);
+  expect(older.casinoHomeRoomsConf).toEqual(casino);
+});
+
+it('a room is asked for as the operator has written it', () => {
+  expect(sentBy(older.processHomeCasinoRoom('fruits#casino#12#Voćkice#true', {}))).toBe(
+    'POST /getCasinoRoomForAppHome.json?deviceType=mobile {"casinoRoomCode":"fruits","lobbyCode":"casino","maxNumberOfGames":"12","label":"Voćkice","showJackpot":true}',
+  );
+});
+
+it('the lobbies are called by their code, by a text, or by a word of their own', async () => {
+  expect(sentBy(older.proccesFooterLobbyLabel('a/b', 'key'))).toBe(
+    'GET /getTranslationForCasinoHomeLabelCode/a%2Fb.json',
+  );
+  expect(await firstValueFrom(older.proccesFooterLobbyLabel('', 'key'))).toBe('key');
+  expect(await firstValueFrom(older.proccesFooterLobbyLabel(null, ''))).toBe('Lobbies');
+});
