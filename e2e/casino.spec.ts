@@ -71,3 +71,21 @@ test('the arrows of a lobby lead through its pictures', async ({ page }) => {
   await lobby(page).getByRole('button', { name: 'Sledeća slika' }).click();
   await expect(lobby(page).getByRole('button', { name: 'Promo 2' })).toHaveAttribute('aria-current', 'true');
 });
+
+test('a game opens for who taps it before everything else has started', async ({ page }) => {
+  await page.addInitScript(() => {
+    const tapped = new Set<Element>();
+    const tap = (element: HTMLElement | undefined) => {
+      if (element && !tapped.has(element)) element.click();
+      if (element) tapped.add(element);
+    };
+    const [rooms, games] = ['qz-lobby-rooms-navigation button', 'qz-game-grid button'];
+    new MutationObserver(() => {
+      const called = (name: string) => (one: HTMLElement) => one.textContent.trim() === name;
+      tap([...document.querySelectorAll<HTMLElement>(rooms)].find(called('Virtuelne igre')));
+      tap(document.querySelector<HTMLElement>(games) ?? undefined);
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await page.goto('/sr/virtuelne-igre/casino');
+  await expect(page.locator('qz-lobby-game iframe')).toBeVisible();
+});

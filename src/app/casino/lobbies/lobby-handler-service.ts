@@ -30,9 +30,12 @@ export class LobbyHandlerService {
   private readonly scrollsToTop = new Subject<void>();
   private readonly closesSearch = new Subject<void>();
   private readonly lobbyState = new BehaviorSubject<LobbyState | null>(null);
+  private isListening = false;
 
-  /** Called once; every call adds a set of handlers. */
+  /** From the first call on. */
   init(): void {
+    if (this.isListening) return;
+    this.isListening = true;
     this.gameplay.loginObservable().subscribe((showLogin) => this.openLogin(showLogin));
     this.gameplay.openGameSubject().subscribe((request) => this.openGameDisplay(request));
     this.gameplay.alertObservable().subscribe((message) => this.showAlert(message));

@@ -58,6 +58,8 @@ export class LobbyPage {
   protected readonly state = toSignal(this.handler.getLobbyStateObservable());
 
   constructor() {
+    // Where the lobby is the first page, a game may be tapped before everything else has started.
+    this.handler.init();
     const route = inject(ActivatedRoute);
     const implementationName: string | null = route.snapshot.data['implementationName'] ?? null;
     route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
