@@ -8,6 +8,7 @@ const MARKS = {
   mastercard: ['Mastercard', 'payment-card-mastercard', 'cardSites.mastercard'],
   visaSecure: ['Visa Secure', 'payment-card-visa-secure', 'cardSites.visaSecure'],
   monri: ['Monri', 'payment-card-link-monri', 'paymentSites.monri'],
+  novaBanka: ['Nova Banka', 'payment-card-nova-banka', 'paymentSites.novaBanka'],
 } as const;
 
 export type CardMark = keyof typeof MARKS;
