@@ -2,6 +2,7 @@ import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InfoPages } from '../../../../core/device/info-pages';
+import { UtilsService } from '../../../../core/device/utils-service';
 import { answerOrNull } from '../../../../core/session/answer-of';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
@@ -68,6 +69,7 @@ export class MonriComponentsPayment {
 
   protected readonly origin = ORIGIN;
   protected readonly terms = TERMS;
+  protected readonly utils = inject(UtilsService);
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasTerms = inject(InfoPages).has(TERMS);

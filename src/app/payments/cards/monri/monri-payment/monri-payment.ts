@@ -7,6 +7,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Observable, catchError, filter, of, throwError } from 'rxjs';
 import { NotificationService } from '../../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../../analytics/google-analytics-service';
+import { UtilsService } from '../../../../core/device/utils-service';
 import { PATIENCE, answerOrNull } from '../../../../core/session/answer-of';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
@@ -65,6 +66,7 @@ export class MonriPayment {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
 
+  protected readonly utils = inject(UtilsService);
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly stepUp = stepUp;
