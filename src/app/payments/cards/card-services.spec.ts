@@ -1,6 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import type { Observable } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { sentBy, setUpSession } from '../../../testing/session-fixture';
 import { AllSecureService } from './all-secure/all-secure-service';
@@ -65,6 +65,14 @@ it.each<[string, () => Observable<unknown>]>([
   ['GET /initPayment/100/false.json', () => hosted().sendOrder(100, 'DESKTOP')],
   ['GET /checkTransaction.json?reqUuid=u%26a%3D1', () => hosted().checkDepositRequest('u&a=1')],
 ])('sends %s', (expected, request) => expect(sentBy(request())).toBe(expected));
+
+it('leaves the token of a card out of what is logged of a failed payment', async () => {
+  const payment = firstValueFrom(allSecure().createDeposit('1.00', 'secret', false, 'new'));
+  const failure = payment.catch((error: unknown) => error);
+  const request = TestBed.inject(HttpTestingController).expectOne(() => true);
+  request.flush(null, { status: 502, statusText: 'Bad Gateway' });
+  expect(JSON.stringify(await failure)).not.toContain('secret');
+});
 
 it('names no way back to the native app, which has no address', () => {
   vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
