@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { submit } from '@angular/forms/signals';
 import { EMPTY, of } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { ANA, BORIS, setUpSession } from '../../../../../testing/session-fixture';
+import { ANA, BORIS, setUpSession, settled } from '../../../../../testing/session-fixture';
 import { FrameModal } from '../../../../core/device/frame-modal';
 import { pageGlobals } from '../../../../outside/page-elements';
 import { AllSecureHandlerService } from '../all-secure-handler-service';
@@ -12,8 +12,8 @@ import type { PaymentScript } from './card-fields';
 
 const CARD = { card_holder: 'Ana', exp_month: '12', exp_year: '99' };
 
-/** The page of Ana, who has typed in a card and pays; its fields answer when the test says so. */
-async function pay() {
+/** The page of Ana, who has typed in a card; its fields answer when the test says so. */
+async function open() {
   const createDeposit = vi.fn(() => EMPTY);
   const presentAlert = vi.fn(async () => undefined);
   const gateway = {
@@ -40,14 +40,21 @@ async function pay() {
       ready(this);
     }
   };
-  const page = TestBed.createComponent(AllsecurePaymentPage).componentInstance;
+  const fixture = TestBed.createComponent(AllsecurePaymentPage);
+  const page = fixture.componentInstance;
   await vi.waitFor(() => expect(page['cards'].hasValue()).toBe(true));
   page['typed'].set({ amount: 50, card: 'new', newCard: CARD, saveCard: false, hasConsent: true });
   await vi.waitFor(() => expect(page['fields'].hasValue()).toBe(true), 2000);
-  const paid = submit(page['form']);
+  const element: HTMLElement = fixture.nativeElement;
+  return { element, page, userInfo, createDeposit, presentAlert, tokenize };
+}
+
+async function pay() {
+  const { tokenize, ...opened } = await open();
+  const paid = submit(opened.page['form']);
   await vi.waitFor(() => expect(tokenize).toHaveBeenCalledOnce());
   const [, succeed] = tokenize.mock.calls[0]!;
-  return { page, userInfo, createDeposit, presentAlert, paid, succeed };
+  return { ...opened, paid, succeed };
 }
 
 afterEach(() => delete pageGlobals()['PaymentJs']);
@@ -69,4 +76,24 @@ it('debits a typed card once, and does not take a lost answer for a refusal', as
   expect(createDeposit.mock.calls).toEqual([['50.00', 'token', false, 'new']]);
   expect(presentAlert.mock.calls).toEqual([[null, 'payment.no_answer']]);
   expect(page['typed']().card).toBe('new');
+});
+
+it.each([
+  [999, 100],
+  [null, 0],
+])('makes %s an amount of %i, and pays that only once its user can have seen it', async (typed, amount) => {
+  const { element, page, tokenize } = await open();
+  page['typed'].update((form) => ({ ...form, amount: typed }));
+  const tap = async () => {
+    element.dispatchEvent(new Event('pointerdown'));
+    // The first tap leaves the field.
+    if (page['typed']().amount === typed) page['settleAmount']();
+    void submit(page['form']);
+    await settled();
+  };
+  await tap();
+  expect([page['typed']().amount, tokenize.mock.calls.length]).toEqual([amount, 0]);
+  page['typed'].update((form) => ({ ...form, amount: amount || 50 }));
+  await tap();
+  expect(tokenize).toHaveBeenCalledOnce();
 });

@@ -55,6 +55,7 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
   ],
   templateUrl: './allsecure-payment-page.html',
   styleUrls: ['../../../payment-page.css', './allsecure-payment-page.css'],
+  host: { '(pointerdown)': 'isAmountSeen = true', '(keydown)': 'isAmountSeen = true' },
 })
 export class AllsecurePaymentPage {
   private readonly alerts = inject(AllSecureHandlerService);
@@ -130,13 +131,16 @@ export class AllsecurePaymentPage {
   protected readonly isNumberWrong = signal(false);
   /** More was typed than can be paid in. */
   protected readonly isCut = signal(false);
+  /** Whoever pays right out of the field has not seen what has become of his amount. */
+  protected isAmountSeen = true;
   protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
 
   protected settleAmount(): void {
     const { least, most } = this.limits;
     const { amount } = this.typed();
     this.isCut.set(amount !== null && amount > most!);
-    if (this.isCut() || amount === null)
+    this.isAmountSeen = !this.isCut() && amount !== null;
+    if (!this.isAmountSeen)
       this.typed.update((typed) => ({ ...typed, amount: (this.isCut() ? most : least)! }));
   }
 
@@ -175,6 +179,10 @@ export class AllsecurePaymentPage {
   }
 
   private async pay(): Promise<void> {
+    if (!this.isAmountSeen) {
+      this.isAmountSeen = true;
+      return this.form.amount().focusBoundControl();
+    }
     const { amount, card, newCard, saveCard } = this.typed();
     const { card_holder, exp_month: month, exp_year: year } = newCard;
     const saved = this.savedCards().find(({ externalId }) => externalId === card);
