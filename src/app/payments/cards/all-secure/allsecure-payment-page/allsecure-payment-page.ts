@@ -202,9 +202,10 @@ export class AllsecurePaymentPage {
         : this.gateway.createDeposit(sum, typed.token ?? '', saveCard, NEW),
     );
     if (answer === undefined) return;
-    if (!answer) return this.alerts.presentAlert(null, this.translate.instant('payment.no_answer'));
-    if (answer.vudoResponseStatus === 'ERROR')
+    if (answer?.vudoResponseStatus === 'ERROR')
       return this.alerts.presentAlert(answer.message || this.translate.instant('global.error'));
+    if (answer?.vudoResponseStatus !== 'OK')
+      return this.alerts.presentAlert(null, this.translate.instant('payment.no_answer'));
     this.form().reset({ ...this.typed(), card: null, newCard: NO_CARD, saveCard: false, hasConsent: false });
     this.cards.reload();
     await this.goOn(answer.data);
