@@ -1,7 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './platform-fixture.ts';
+import { logIn } from './account.ts';
+import { balanceOf } from './payment-road.ts';
+import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const block = (page: Page, name: string) => page.getByRole('region', { name });
+const handOver = async (platform: TestPlatform, username: string) =>
+  ((await platform.steer(`sessions/${username}/hand-over`)) as { token: string }).token;
 
 test.use({ viewport: { width: 390, height: 844 } });
 
@@ -63,16 +67,24 @@ test('a deposit prepared at a terminal waits for the login, and for the user’s
 }) => {
   const { qrtkn } = (await platform.steer('terminal-deposits', { amount: 500 })) as { qrtkn: string };
   const deposit = `${encodeURIComponent(qrtkn)}/500`;
-  await page.goto(`/en/qrdeposit/${deposit}`);
-  await expect(page).toHaveURL(`/en/qrdeposit-login/${deposit}`);
-
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/en/qrdeposit/${deposit}?extkn=${token}`);
-  const question = page.getByRole('alertdialog', { name: 'Deposit', exact: true });
+  await page.goto(`/sr/qrdeposit/${deposit}`);
+  await expect(page).toHaveURL(`/sr/qrdeposit-login/${deposit}`);
+  await logIn(page, 'ana');
+  const question = page.getByRole('alertdialog', { name: 'Uplata', exact: true });
   await expect(question).toContainText('500 RSD');
-  await question.getByRole('button', { name: 'Yes' }).click();
-  await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();
-  await expect(page).toHaveURL('/en/home');
+
+  // Somebody else in the same browser gets neither the question nor the money.
+  const other = await page.context().newPage();
+  await other.goto(`/sr/pocetna?extkn=${await handOver(platform, 'boris')}`);
+  await expect(question).toHaveCount(0);
+  await other.close();
+
+  await page.goto(`/sr/qrdeposit/${deposit}?extkn=${await handOver(platform, 'ana')}`);
+  await expect(question).toContainText('500 RSD');
+  await question.getByRole('button', { name: 'Da' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Uplata je uspešna.' })).toBeVisible();
+  await expect(page).toHaveURL('/sr/pocetna');
+  expect([await balanceOf(platform, 'ana'), await balanceOf(platform, 'boris')]).toEqual([13_000, 320.5]);
 });
 
 test('the banners follow each other', async ({ page }) => {

@@ -13,6 +13,7 @@ import { OverlayService } from '../../core/overlays/overlay-service';
 import { plainText } from '../../core/overlays/plain-text';
 import { isRefusal } from '../../core/requests/answered';
 import { answerOrNull } from '../../core/session/answer-of';
+import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -24,6 +25,7 @@ import { RegistrationService } from '../../registration/signup/registration-serv
 import { fillRoute } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { RouteOrigin } from '../../routing/route-origin';
+import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { addressWithLanguage } from './address-with-language';
 
 /** What brought a user to the home page from outside of it. */
@@ -40,9 +42,11 @@ export interface Arrival {
 @Service()
 export class HomeArrivals {
   private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly auth = inject(AuthService);
   private readonly authState = inject(AuthStateService);
   private readonly browser = inject(InAppBrowserService);
   private readonly casino = inject(CasinoService);
+  private readonly dialogs = inject(UserDialogs);
   private readonly login = inject(LoginHandlerService);
   private readonly nav = inject(NavController);
   private readonly overlays = inject(OverlayService);
@@ -91,21 +95,25 @@ export class HomeArrivals {
   private async receiveDeposit(qrtkn: string, amount: string): Promise<void> {
     if (!this.authState.isAuthenticated()) {
       const values = { qrtkn: encodeURIComponent(qrtkn), amount: encodeURIComponent(amount) };
-      await this.nav.navigateForward(`/${fillRoute(AppNavigationRoutes.QR_DEPOSIT_LOGIN, values)}`);
+      // A page that stayed behind the login would not receive the same link again.
+      await this.nav.navigateRoot(`/${fillRoute(AppNavigationRoutes.QR_DEPOSIT_LOGIN, values)}`);
       return;
     }
+    await this.nav.navigateForward(`/${AppNavigationRoutes.HOME}`);
+    // The question goes with its user, who may not be known yet: nobody else gets his money.
+    await this.auth.keepsUser();
     const question: string = this.translate.instant('qrdeposit.accept');
-    await this.overlays.alert({
+    const { role } = await this.dialogs.ask({
       header: this.translate.instant('profile.deposit'),
       message: question
         .replace('{0}', () => plainText(amount))
         .replace('{1}', () => plainText(this.settings.ccyForDisplay)),
       buttons: [
         { text: this.translate.instant('global.cancel'), role: 'cancel' },
-        { text: this.translate.instant('global.yes'), handler: () => void this.redeem(qrtkn, amount) },
+        { text: this.translate.instant('global.yes'), role: 'confirm' },
       ],
     });
-    await this.nav.navigateForward(`/${AppNavigationRoutes.HOME}`);
+    if (role === 'confirm') await this.redeem(qrtkn, amount);
   }
 
   private async redeem(qrtkn: string, amount: string): Promise<void> {
