@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../../accounts/accounts.ts';
-import { currencyOf } from '../../../accounts/amounts.ts';
+import { currencyOf, currencyText } from '../../../accounts/amounts.ts';
 import { forUsers } from '../../../accounts/for-users.ts';
 import { accepted, refused, told } from '../../../http/envelope.ts';
 import { type Exchange, type Router, reply } from '../../../http/router.ts';
@@ -120,7 +120,7 @@ export function registerMonri(
 
   registerHostedForm(outside, platform, desk, openPage);
   const wrongCard = nameIn(WRONG_CARD, edition.languages[0]!);
-  registerComponents(outside, { desk, secrets, currency, wrongCard });
+  registerComponents(outside, { desk, secrets, currency: currencyText(edition), wrongCard });
 }
 
 /** The gateway's own words about an order, as it reports them to the platform. */
