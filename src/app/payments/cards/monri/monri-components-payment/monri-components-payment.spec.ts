@@ -52,7 +52,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('Monri', Monri);
   ask.mockResolvedValue({});
-  monri.getAll.mockReturnValue(of([{ uuid: 'order', amount: 100, status: 1 }]));
+  monri.getAll.mockReturnValue(of([{ uuid: 'order', amount: 100, status: 1, requestDate: 0 }]));
   monri.getClientSecret.mockReturnValue(of({ vudoResponseStatus: 'OK', data: { clientSecret: 'secret' } }));
   TestBed.configureTestingModule({
     providers: [
@@ -149,6 +149,22 @@ it('lets the user look up a payment on which the bank is silent', async () => {
   button('card_payment.look_up')!.click();
   await settle();
   expect(told().at(-1)).toBe('payment.transaction_successful');
+});
+
+it('takes the payment of another tab for nobody’s', async () => {
+  const open = (uuid: string) => ({ uuid, amount: 100, status: 1, requestDate: 0 });
+  monri.getAll.mockReturnValue(of([open('of another tab'), open('order')]));
+  confirmPayment.mockImplementation(() => {
+    monri.getAll.mockReturnValue(
+      of([
+        { ...open('of another tab'), status: 2 },
+        { ...open('order'), status: 0 },
+      ]),
+    );
+    return lost();
+  });
+  await pay();
+  expect(told()).toEqual(['payment.no_answer']);
 });
 
 it('says so when the gateway has not come, and asks for it again', async () => {

@@ -94,6 +94,7 @@ export class MonriComponentsPayment {
   protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
     const amount = Math.trunc(typed);
     this.helper.publishLoading(ORIGIN, true);
+    const start = performance.now();
     const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode.trim());
     const answer = await this.deposits.answerFor(request);
     this.helper.publishLoading(ORIGIN, false);
@@ -106,7 +107,7 @@ export class MonriComponentsPayment {
       amount,
       clientSecret: data.clientSecret,
       transactionParams: transactionParams(data, mask, this.userInfo.value?.code),
-      request: this.findRequest((request) => request.amount === amount && !isOver(request)),
+      request: this.findOpened(amount, start),
     });
   }
 
@@ -128,7 +129,7 @@ export class MonriComponentsPayment {
   protected async findOut(): Promise<void> {
     const payment = this.payment();
     const uuid = (await payment?.request)?.uuid;
-    const request = uuid && (await this.findRequest((one) => one.uuid === uuid));
+    const request = uuid && (await answerOrNull(this.monri.getAll()))?.find((one) => one.uuid === uuid);
     if (this.payment() !== payment) return;
     if (!request || !isOver(request)) {
       await this.dialogs.ask({ message: this.translate.instant('payment.no_answer') });
@@ -168,8 +169,13 @@ export class MonriComponentsPayment {
     });
   }
 
-  private async findRequest(isIt: (request: MonriRequest) => boolean): Promise<MonriRequest | undefined> {
-    return (await answerOrNull(this.monri.getAll()))?.find(isIt);
+  /** None where another tab has opened the same amount meanwhile: nobody can say which of the two it is. */
+  private async findOpened(amount: number, start: number): Promise<MonriRequest | undefined> {
+    const requests = (await answerOrNull(this.monri.getAll())) ?? [];
+    const open = requests.filter((request) => request.amount === amount && !isOver(request));
+    const passed = performance.now() - start;
+    const [opened, other] = open.filter(({ requestDate }) => requestDate >= open[0]!.requestDate - passed);
+    return other ? undefined : opened;
   }
 }
 
