@@ -14,7 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap, type Routes } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { exhaustMap, filter, firstValueFrom, interval, map, merge, of, tap, timeout } from 'rxjs';
+import { exhaustMap, filter, firstValueFrom, interval, map, merge, of, take, tap, timeout } from 'rxjs';
 import { LoginHandlerService } from '../../../account/login/login-handler-service';
 import { NotificationService } from '../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
@@ -147,6 +147,7 @@ export class GamePage {
       timeout({ first: PATIENCE }),
       tap(() => this.isHere.set(true)),
       filter((page) => page === 'of this site'),
+      take(1),
       exhaustMap(() => this.returnToLobby()),
     );
     const watching = pages.subscribe({ error: (error) => void this.giveUp(run, error) });
@@ -221,7 +222,8 @@ export class GamePage {
     const lobby = lobbyCode && (lobbies ? lobbies[lobbyCode] : { ...place, code: lobbyCode });
     if (!lobby || !routes) {
       const { LOBBY_LANDING, HOME } = AppNavigationRoutes;
-      return void this.nav.navigateBack(`/${!lobbyCode && this.wasOpenedHere ? LOBBY_LANDING : HOME}`);
+      const next = !lobbyCode && this.wasOpenedHere ? LOBBY_LANDING : HOME;
+      return void this.nav.navigateBack(`/${next}`, { replaceUrl: true });
     }
     const { code, implementationName } = lobby;
     const route = generateLobbyRoute(routes, implementationName, code);
@@ -233,8 +235,10 @@ export class GamePage {
       tag,
       tagRoomCode,
     };
+    if (goneBackTo(`/${route}`)) return;
     const isOpener = !!this.gameplay.lobbyUrl?.endsWith(`/${route}`);
-    await this.nav.navigateBack(`/${route}`, { state, scroll: isOpener ? 'manual' : 'after-transition' });
+    const scroll = isOpener ? 'manual' : 'after-transition';
+    await this.nav.navigateBack(`/${route}`, { state, scroll, replaceUrl: true });
     if (isOpener) this.scroller.scrollToPosition(this.openedAt);
   }
 
@@ -267,6 +271,19 @@ export class GamePage {
       user_id: user?.uuid,
     });
   }
+}
+
+/**
+ * Leaves nothing of the game for the browser's own way back, where it would begin anew. A frame adds steps to the
+ * browser's history, which only this interface passes over; some browsers are without it.
+ */
+function goneBackTo(path: string): boolean {
+  const { navigation } = window as Partial<Pick<Window, 'navigation'>>;
+  const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
+  // One that was open before the page was loaded anew would be loaded anew, too.
+  if (!before?.url || !before.sameDocument || new URL(before.url).pathname !== path) return false;
+  navigation!.traverseTo(before.key);
+  return true;
 }
 
 function pageIn(frame: HTMLIFrameElement): 'none' | 'of this site' | 'of the provider' {
