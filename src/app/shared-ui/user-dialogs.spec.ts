@@ -4,6 +4,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../testing/session-fixture';
 import { OverlayService } from '../core/overlays/overlay-service';
+import { AuthService } from '../core/session/auth-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from './user-dialogs';
 
@@ -71,6 +72,12 @@ describe('the dialogs about a user', () => {
     user.next(BORIS);
     late.resolve({ component: 'div' });
     await opened;
+    expect(shown).toEqual([]);
+  });
+
+  it('go when the session is lost, even if their user comes back with the next one', async () => {
+    await dialogs.open('a', load);
+    TestBed.inject(AuthService).sessionExpired();
     expect(shown).toEqual([]);
   });
 

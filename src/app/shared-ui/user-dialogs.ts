@@ -1,8 +1,9 @@
 import { Injector, Service, inject } from '@angular/core';
-import { filter, take } from 'rxjs';
+import { filter, merge, take } from 'rxjs';
 import { type Dialog, Modals } from '../core/overlays/modals';
 import { TranslateService } from '@ngx-translate/core';
 import { type Alert, OverlayService } from '../core/overlays/overlay-service';
+import { AuthService } from '../core/session/auth-service';
 import { showNetworkError } from '../core/start/network-error-overlay';
 import { hasNewRelease } from '../core/start/new-release';
 import { userChanges } from '../core/user/user-changes';
@@ -22,7 +23,10 @@ export class UserDialogs {
   private readonly shown = new Map<string, HTMLIonModalElement | null>();
 
   constructor() {
-    userChanges(this.user).subscribe(() => [...this.shown.keys()].forEach((name) => void this.close(name)));
+    // Whose session is lost is led home, also when it is opened for him again.
+    merge(userChanges(this.user), inject(AuthService).getSessionExpiredSubject()).subscribe(() =>
+      [...this.shown.keys()].forEach((name) => void this.close(name)),
+    );
   }
 
   /**

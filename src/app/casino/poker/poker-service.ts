@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
@@ -20,6 +20,9 @@ const header = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } 
 /** The poker room, with its own wallet, as the platform tells of it; what an answer means is up to the caller. */
 @Service()
 export class PokerService {
+  /** Money is on its way between the wallets, whether or not the popup that has sent it is still open. */
+  readonly isMoving = signal(false);
+
   private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
   private readonly providerService = inject(ProvidersService);

@@ -30,7 +30,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 export class SendButton {
   /** What there is can not be sent yet. */
   readonly disabled = input(false);
+  /** What was sent from another form like this is still on its way. */
+  readonly sending = input(false);
 
   private readonly root = inject<FormRoot<unknown>>(FormRoot);
-  protected readonly isBusy = () => this.root.fieldTree()().submitting();
+  protected readonly isBusy = () => this.sending() || this.root.fieldTree()().submitting();
 }

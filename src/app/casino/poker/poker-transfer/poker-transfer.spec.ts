@@ -1,4 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, NEVER, type Observable, defer, of, throwError } from 'rxjs';
@@ -54,7 +55,7 @@ beforeEach(() => {
       provideTranslateService(),
       { provide: AuthService, useValue: { keepsUser } },
       { provide: BalanceService, useValue: { getInternetBalanceSubject: () => balance } },
-      { provide: PokerService, useValue: { ...moves, getPokerBalance } },
+      { provide: PokerService, useValue: { ...moves, getPokerBalance, isMoving: signal(false) } },
       { provide: UserDialogs, useValue: { ask } },
       { provide: UserService, useValue: { getUserAccountInfo } },
     ],
@@ -129,6 +130,21 @@ it('sends nothing for somebody else, and tells him nothing of what the former us
   await settled(32_000);
   expect(moves.moveToPoker).toHaveBeenCalledOnce();
   expect(ask).not.toHaveBeenCalled();
+});
+
+it('waits for a move whose popup was closed before the next one can send', async () => {
+  await open('100');
+  moves.moveToPoker.mockReturnValue(NEVER);
+  click('[type=submit]');
+  await settled();
+  fixture.destroy();
+  await open('100');
+  click('[type=submit]');
+  await settled(32_000);
+  expect(moves.moveToPoker).toHaveBeenCalledOnce();
+  click('[type=submit]');
+  await settled();
+  expect(moves.moveToPoker).toHaveBeenCalledTimes(2);
 });
 
 it('sends what was tapped, not what is changed while it finds out whose session it is', async () => {

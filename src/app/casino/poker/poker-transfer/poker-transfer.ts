@@ -47,6 +47,7 @@ export class PokerTransfer {
   private readonly user = inject(UserInfoService).iUserInfoData;
   private readonly users = inject(UserService);
 
+  protected readonly isMoving = this.pokerService.isMoving;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly fromOnlineToPoker = signal(true);
   /** What is not known yet can't be moved. */
@@ -63,7 +64,7 @@ export class PokerTransfer {
       min(amount, 0.01, { message: 'profile_transfer.enter_amount' });
       max(amount, this.source, { message: 'poker_error.insufficient_funds' });
     },
-    { submission: { action: () => this.move() } },
+    { submission: { action: () => this.send() } },
   );
 
   constructor() {
@@ -92,6 +93,11 @@ export class PokerTransfer {
 
   protected close(): void {
     void this.dialogs.close('pokerTransfer');
+  }
+
+  private async send(): Promise<void> {
+    this.isMoving.set(true);
+    await this.move().finally(() => this.isMoving.set(false));
   }
 
   /** Ends once the user has read what became of it, and is never sent again by itself. */
