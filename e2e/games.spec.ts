@@ -98,6 +98,7 @@ const PLAYERS = { 'a player': false, 'a player whom nobody tells which lobbies t
 for (const [who, isUntold] of Object.entries(PLAYERS)) {
   test(`${who} leaves a game for the room that he found it in`, async ({ page, platform }) => {
     if (isUntold) await platform.steer('faults', { path: '/getLobbiesInfo', status: 503 });
+    await page.goto('/sr/pocetna');
     await page.goto('/sr/virtuelne-igre/casino');
     await answerCookies(page);
     const lobby = page.locator('qz-lobby');
@@ -108,6 +109,8 @@ for (const [who, isUntold] of Object.entries(PLAYERS)) {
     await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
     await expect(lobby.getByRole('button', { name: 'Big River Catch' })).toBeVisible();
     await expect(room).toHaveAttribute('aria-pressed', 'true');
+    await page.goBack();
+    await expect(page).toHaveURL('/sr/pocetna');
   });
 }
 
@@ -127,6 +130,18 @@ test('a player at a desktop leaves a game for the row that he found it in', asyn
   await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
   await expect(game).toBeInViewport();
   expect(await wrapper.evaluate((one) => one.scrollTop)).toBe(place);
+});
+
+test.describe('on a tablet as wide as a desktop', () => {
+  test.use({ viewport: { width: 1366, height: 1024 }, hasTouch: true });
+
+  test('a game starts with the second tap', async ({ page }) => {
+    await page.goto('/sr/virtuelne-igre/casino');
+    await answerCookies(page);
+    await page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first().tap();
+    await page.locator('qz-lobby').getByRole('button', { name: 'Demo' }).tap();
+    await expect(running(page).getByRole('button', { name: 'Zavrti' })).toBeVisible();
+  });
 });
 
 test('who sits down at a table chooses how much may be staked there', async ({ page }) => {

@@ -27,8 +27,8 @@ const VIRTUAL = ['vg', 'vgs'];
   host: {
     class: 'casino--game--inner',
     '[class]': 'scaleGameClass()',
-    '(pointerenter)': 'showGameOptions.set(isDesktop())',
-    '(pointerleave)': 'showGameOptions.set(false)',
+    '(pointerenter)': 'point($event, isDesktop())',
+    '(pointerleave)': 'point($event, false)',
     '(focusout)': 'leave($event)',
   },
 })
@@ -72,10 +72,18 @@ export class GameTile {
     return [gameName, gameProducer, favorite].filter(Boolean).join(', ');
   });
 
-  protected open(): void {
+  /** A finger leaves with every tap, before its click: what it has opened stays for the next one. */
+  protected point({ pointerType }: PointerEvent, isWithin: boolean): void {
+    if (pointerType !== 'touch') this.showGameOptions.set(isWithin);
+  }
+
+  protected open(picture: HTMLElement): void {
     if (this.isVirtual()) this.startVirtualGame();
-    else if (this.isDesktop()) this.showGameOptions.set(true);
-    else void this.openModal();
+    else if (this.isDesktop()) {
+      this.showGameOptions.set(true);
+      // They go with the focus, which some browsers give to no button that is tapped.
+      picture.focus({ preventScroll: true });
+    } else void this.openModal();
   }
 
   /** At a table one chooses first how much may be staked. */
