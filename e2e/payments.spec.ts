@@ -9,9 +9,9 @@ async function openWallet(page: Page): Promise<void> {
   await openWay(page, 'Mobilni novčanik');
 }
 
-async function ask(page: Page, amount: string): Promise<void> {
+async function ask(page: Page, amount: string, phone = '381601234567'): Promise<void> {
   await wallet(page).getByLabel('Iznos').fill(amount);
-  await wallet(page).getByLabel('Broj telefona').fill('381601234567');
+  await wallet(page).getByLabel('Broj telefona').fill(phone);
   // Twice, as fast as a thumb can be.
   await wallet(page).getByRole('button', { name: 'U redu' }).dblclick();
 }
@@ -26,6 +26,10 @@ async function confirm(page: Page, platform: TestPlatform): Promise<void> {
 
 test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
   await openWallet(page);
+  await ask(page, '1500,5', '060 123 4567');
+  await expect(wallet(page).getByLabel('Broj telefona')).toHaveAccessibleDescription(
+    /pozivnim brojem države/,
+  );
   await ask(page, '1500,5');
   await expect(alertOf(page)).toContainText('Jednokratnu lozinku');
   await alertOf(page).getByRole('button').click();

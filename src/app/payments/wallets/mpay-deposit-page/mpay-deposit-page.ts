@@ -68,6 +68,10 @@ export class MpayDepositPage {
           ? null
           : { kind: 'phone', message: 'finish_registration.invalid_form' },
       );
+      // The number goes out without its zeros: "060…" would be somebody else's.
+      validate(path.phoneNumber, ({ value }) =>
+        /^[+]?0(?!0)/.test(codeOf(value())) ? { kind: 'country', message: 'mpay.format.number' } : null,
+      );
     },
     { submission: this.deposits.submission(() => this.create()) },
   );
