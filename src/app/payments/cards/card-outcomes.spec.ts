@@ -9,6 +9,7 @@ const valuesOf = ({ sections }: CardOutcome) =>
   sections.flatMap(({ rows }) => rows.map(({ value }) => value));
 const ANA = { uuid: 'a', username: 'ana', group: 'G', location: 'L', firstname: 'Ana' };
 const currency = { ccy: 'din' };
+const write = (amount: number) => `${amount},00`;
 
 it.each<[string, MotoCharge | null, string | null, string]>([
   ['OK', { action: '1', result: 'CAPTURED' }, null, 'yes: moto.request.successfull.transaction'],
@@ -35,17 +36,17 @@ it.each<[string, MotoCharge | null, string | null, string]>([
 });
 
 it('tells of a transaction only what the processor knows', () => {
-  const orderDetails = { paymentid: 'P1', type: 'valid', amt: 100.5, errorTranslation: 'No money' };
-  const paid = asoftOutcome({ depositRequest: { status: 0, currency }, orderDetails }, ANA);
+  const orderDetails = { paymentid: 'P1', type: 'valid', amt: '100', errorTranslation: 'No money' };
+  const paid = asoftOutcome({ depositRequest: { status: 0, currency }, orderDetails }, ANA, write);
   expect([paid.amount, paid.reason, valuesOf(paid).slice(0, 2)]).toEqual([
-    '100.50 RSD',
+    '100,00 RSD',
     null,
-    ['P1', '100.50'],
+    ['P1', '100,00'],
   ]);
-  const refused = asoftOutcome({ depositRequest: { status: 2, currency }, orderDetails }, ANA);
+  const refused = asoftOutcome({ depositRequest: { status: 2, currency }, orderDetails }, ANA, write);
   expect([refused.amount, refused.reason]).toEqual([undefined, 'No money']);
   const untried = { paymentid: 'P1', type: 'error', msgDateTime: 'today' };
-  const left = asoftOutcome({ depositRequest: { status: 1, currency }, orderDetails: untried }, ANA);
+  const left = asoftOutcome({ depositRequest: { status: 1, currency }, orderDetails: untried }, ANA, write);
   expect(valuesOf(left)).toEqual(['P1', 'today', 'Ana', undefined, undefined]);
 });
 
@@ -55,10 +56,14 @@ it('tells of an order at a bank what there is', () => {
     { depositRequest, transactionalInfo: { transId: 'T1', authCode: '7' } },
     ANA,
     'korba',
+    write,
   );
-  expect([paid!.amount, valuesOf(paid!).slice(0, 4)]).toEqual(['100 RSD', ['U1', '100 RSD', 'T1', '7']]);
-  expect(orderOutcome({ depositRequest }, ANA, 'korba')!.sections).toEqual([]);
-  expect(orderOutcome(null, ANA, 'korba')).toBeNull();
+  expect([paid!.amount, valuesOf(paid!).slice(0, 4)]).toEqual([
+    '100,00 RSD',
+    ['U1', '100,00 RSD', 'T1', '7'],
+  ]);
+  expect(orderOutcome({ depositRequest }, ANA, 'korba', write)!.sections).toEqual([]);
+  expect(orderOutcome(null, ANA, 'korba', write)).toBeNull();
 });
 
 it.each([

@@ -17,10 +17,11 @@ const CANCELLED = 'PY20090';
 export function outcomeOf(
   { depositRequest, orderDetails }: AsoftOutcome,
   user: IUserInfo | null,
+  write: (amount: number) => string,
 ): CardOutcome {
   const { status, currency } = depositRequest;
   const isTried = orderDetails?.type === 'valid';
-  const amount = Number(orderDetails?.amt).toFixed(2);
+  const amount = write(Number(orderDetails?.amt));
   const order = { label: _('payment.orderID'), value: orderDetails?.paymentid };
   const date = { label: _('payment.date'), value: orderDetails?.msgDateTime };
   const transaction = {

@@ -5,6 +5,7 @@ import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { from, map } from 'rxjs';
 import { Page } from '../../../../chrome/page/page';
+import { NumberFormatPipe } from '../../../../core/pipes/number-format-pipe';
 import { InAppBrowserService } from '../../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../../core/device/utils-service';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
@@ -57,6 +58,7 @@ export class AsoftPaymentPage {
   private readonly browser = inject(InAppBrowserService);
   private readonly deposits = inject(Deposits);
   private readonly device = inject(UtilsService);
+  private readonly numbers = inject(NumberFormatPipe);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly user = inject(UserInfoService).iUserInfoData;
@@ -110,8 +112,11 @@ export class AsoftPaymentPage {
 
   private followOutcome(uuid: string | null) {
     if (!uuid) return null;
+    const write = (amount: number) => this.numbers.transform(amount);
     return this.deposits.listOf(() =>
-      this.asoft.checkTransaction(uuid).pipe(map((answer) => answer && outcomeOf(answer, this.user.value))),
+      this.asoft
+        .checkTransaction(uuid)
+        .pipe(map((answer) => answer && outcomeOf(answer, this.user.value, write))),
     );
   }
 

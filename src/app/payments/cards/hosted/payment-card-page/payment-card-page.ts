@@ -4,6 +4,7 @@ import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { Page } from '../../../../chrome/page/page';
+import { NumberFormatPipe } from '../../../../core/pipes/number-format-pipe';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { environment } from '../../../../core/settings/environment';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
@@ -45,6 +46,7 @@ export class PaymentCardPage {
   private readonly cards = inject(PaymentCardService);
   private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
+  private readonly numbers = inject(NumberFormatPipe);
   private readonly parameters = inject(ParameterUtils);
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
@@ -70,10 +72,11 @@ export class PaymentCardPage {
   private followOutcome(reqUuid: string | null) {
     if (!reqUuid) return null;
     const edition = this.settings.properties?.instanceCode;
+    const write = (amount: number) => this.numbers.transform(amount);
     return this.deposits.listOf(() =>
       this.cards
         .checkDepositRequest(reqUuid)
-        .pipe(map((answer) => outcomeOf(answer, this.user.value, edition))),
+        .pipe(map((answer) => outcomeOf(answer, this.user.value, edition, write))),
     );
   }
 
