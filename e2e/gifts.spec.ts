@@ -1,3 +1,4 @@
+import { answerCookies } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { arrive } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
@@ -42,4 +43,13 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
   await activate(league).click();
   await expect(page.locator('qz-gifts-modal')).toHaveCount(0);
   await expect(page).toHaveURL(/sportsko-kladjenje\/fudbal/);
+});
+
+test('the lists of a contest that do not come are asked for again', async ({ page, platform }) => {
+  await platform.steer('faults', { path: '/getCurrentRankListMap', status: 503, times: 1 });
+  await page.goto('/sr/nagradna-igra');
+  await answerCookies(page);
+  const contest = page.locator('qz-contest-page');
+  await contest.getByRole('button', { name: 'Pokušaj ponovo' }).click();
+  await expect(contest.locator('qz-contest-rank-list').first()).toBeVisible();
 });

@@ -54,7 +54,7 @@ class ContestLists {
 /** Who leads the operator's contests, and who has won them. What does not come leaves what was known. */
 @Service()
 export class ContestService {
-  /** What became of the last wish to read the contests. */
+  /** What became of the last wish to read the contests and their lists. */
   readonly state = signal<'coming' | 'here' | 'failed'>('coming');
 
   private readonly api = inject(VudoApi);
@@ -83,8 +83,9 @@ export class ContestService {
   }
 
   pollContestUsersLegacy(count: number): void {
-    this.read(this.api.get(pathOf`/getCurrentRankListMap/${count}.json`), this.legacy.ranks);
-    this.read(this.api.get('/getContestWinnersMap.json'), this.legacy.winners);
+    const failed = () => this.state.set('failed');
+    this.read(this.api.get(pathOf`/getCurrentRankListMap/${count}.json`), this.legacy.ranks, failed);
+    this.read(this.api.get('/getContestWinnersMap.json'), this.legacy.winners, failed);
   }
 
   pollContestData(): void {
@@ -167,10 +168,13 @@ export class ContestService {
     });
   }
 
-  private read<T>(request: Observable<T>, into: { next(answer: T): void }): void {
+  private read<T>(request: Observable<T>, into: { next(answer: T): void }, failed?: () => void): void {
     request.subscribe({
       next: (answer) => into.next(answer),
-      error: (error) => console.warn('Something of the contests did not come:', error),
+      error: (error) => {
+        console.warn('Something of the contests did not come:', error);
+        failed?.();
+      },
     });
   }
 }

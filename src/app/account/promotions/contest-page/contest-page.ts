@@ -27,6 +27,13 @@ import { ContestService } from '../contest-service';
             }
           </article>
         }
+        @if (!(winners() && rankLists())) {
+          @if (service.state() === 'failed') {
+            <qz-failure (retry)="service.pollContestDataLegacy()" />
+          } @else {
+            <qz-skeleton-rows />
+          }
+        }
       } @else if (service.state() === 'failed') {
         <qz-failure (retry)="service.pollContestDataLegacy()" />
       } @else if (service.state() === 'here') {
