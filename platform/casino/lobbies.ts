@@ -99,7 +99,7 @@ const MOST_AT_HOME = 24;
 
 /** The favourites of those who have played before, by the name of the account. */
 const FAVOURITES: Readonly<Record<string, readonly string[]>> = {
-  ana: ['golden_seven', 'lucky_draw_6', 'book_of_tides'],
+  ana: ['golden_seven', 'hot_cherries_40', 'book_of_tides'],
 };
 
 /** Virtual games are the operator's own everywhere; the other games may stand on a partner's site. */
