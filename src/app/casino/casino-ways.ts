@@ -115,13 +115,13 @@ export class CasinoWays {
       {
         ...games,
         isShown: this.onceReachable(this.parameters.isIcParameterOn('enable_casino_lobby')),
-        address: this.lobbyAddress(),
+        ...this.lobby(),
       },
       {
         ...games,
         name: casino,
         isShown: this.onceReachable(this.hasHome()),
-        address: this.lobbyAddress(),
+        ...this.lobby(),
       },
       {
         ...bonus,
@@ -168,12 +168,16 @@ export class CasinoWays {
   }
 
   /** The casino has no page besides those of its lobbies. */
-  private lobbyAddress(): string {
+  private lobby(): Pick<MenuWay, 'address' | 'branch'> {
     const lobbies = this.lobbyInfo() ?? {};
     const lobbyCode =
       firstCasinoLobby(null, lobbies) ?? Object.keys(lobbies).find((code) => code !== 'virtual');
-    const { HOME, LOBBY_VIRTUAL } = AppNavigationRoutes;
-    return `/${lobbyCode ? fillRoute(LOBBY_VIRTUAL, { lobbyCode }) : HOME}`;
+    const { HOME, LOBBY_SEARCH, LOBBY_VIRTUAL } = AppNavigationRoutes;
+    if (!lobbyCode) return { address: `/${HOME}` };
+    const [address, branch] = [LOBBY_VIRTUAL, LOBBY_SEARCH].map(
+      (page) => `/${fillRoute(page, { lobbyCode })}`,
+    );
+    return { address, branch };
   }
 
   private gamesName(): string {

@@ -5,6 +5,8 @@ export interface MenuWay {
   /** Takes the place of the icon. */
   readonly picture?: string | null;
   readonly address?: string;
+  /** Another page of the same place, at which its entry is marked, too. */
+  readonly branch?: string;
   readonly open?: () => void;
   /** Keeps its place unseen until the platform has said whether it stands there. */
   readonly isAwaited?: boolean;

@@ -69,9 +69,9 @@ export class NavBottom {
     return count > 2 ? '' : `footer-links-bottom--${count}`;
   });
 
-  protected isSelected({ address }: MenuWay): boolean {
+  protected isSelected({ address, branch }: MenuWay): boolean {
     const current = this.current()?.currentRoute ?? '';
-    return !!address && `${current}/`.startsWith(`${address}/`);
+    return [address, branch].some((page) => page && `${current}/`.startsWith(`${page}/`));
   }
 
   protected follow(event: Event, { address, open }: MenuWay): void {
