@@ -22,6 +22,7 @@ test('a player finds a game by its room and by its name, and keeps it among his 
   await expect(room(page, 'Moje igre')).toHaveCount(0);
 
   await room(page, 'Knjige').click();
+  await expect(lobby(page).getByRole('heading', { name: 'Džekpot' })).toHaveCount(0);
   await lobby(page).getByRole('button', { name: 'Book of Tides' }).click();
   await platform.steer('faults', { path: '/user/favoriteCasinoGames', status: 503, times: 1 });
   const star = dialog(page).getByRole('button', { name: 'Omiljena igra' });
@@ -36,6 +37,8 @@ test('a player finds a game by its room and by its name, and keeps it among his 
   await lobby(page).getByRole('button', { name: 'Pretraga', exact: true }).click();
   await page.getByRole('searchbox', { name: 'Unesite ime igre' }).fill('plum orch');
   await expect(page.locator('qz-lobby-search qz-lobby-game')).toHaveCount(1);
+  const way = page.locator('qz-lobby-search-page qz-nav-bottom').getByRole('link', { name: 'Kazino' });
+  await expect(way).toHaveAttribute('aria-current', 'page');
 });
 
 test('a room is still open when its page is loaded anew, and when the window becomes a desktop', async ({

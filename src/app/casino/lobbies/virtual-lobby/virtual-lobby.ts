@@ -66,6 +66,8 @@ export class VirtualLobby {
 
   protected readonly room = computed(() => this.state()?.roomCode ?? null);
   protected readonly tag = computed(() => (this.room() ? null : (this.state()?.tag ?? null)));
+  /** In a room of a phone the games come first. */
+  protected readonly isHome = computed(() => !this.room() && !this.tag());
   private readonly allGames = computed(() => copyOfGames(this.lobby.value()));
   protected readonly games = computed(() =>
     this.room() ? this.helper.getGamesByGameRoom(this.allGames(), this.lobby.value(), this.room()) : [],
