@@ -15,7 +15,7 @@ test('a player changes a limit, and excludes himself once the platform has confi
   await page.goto('/sr/profil-limiti');
   const limits = page.locator('qz-user-limits-page');
   // Whoever wants to exclude himself need not wait for his limits.
-  await limits.getByLabel('Isključi me na 3 meseci').check();
+  await limits.getByLabel('Isključi me na 3 meseca').check();
   await limits.getByRole('button', { name: 'Pokušaj ponovo' }).click();
 
   await limits.getByRole('button', { name: 'Promeni – Dnevno' }).first().click();
@@ -44,7 +44,7 @@ test('a player changes a limit, and excludes himself once the platform has confi
     await expect(page.getByRole('alertdialog')).toHaveCount(1);
     await alertOf(page).getByRole('button', { name: 'Potvrdi' }).click();
   };
-  await expect(limits.getByLabel('Isključi me na 3 meseci')).toBeChecked();
+  await expect(limits.getByLabel('Isključi me na 3 meseca')).toBeChecked();
   for (const status of [503, 200]) {
     await platform.steer('faults', { path: '/setSelfExcluded.html', status, body: {}, times: 1 });
     await exclude();

@@ -12,6 +12,12 @@ export function exclusionOptions(token: string | null | undefined): ExclusionOpt
   });
 }
 
+/** After these numbers Serbian and its sisters have a plural of their own for months: 2 to 4, 22, but not 12. */
+const FEW = /(^|[^1])[2-4]$/;
+
 /** The text key of the unit beside its number. */
-export const unitOf = ({ period, type }: ExclusionOption) =>
-  type === 'm' ? (period === 1 ? 'date.month' : 'date.months') : period === 1 ? 'date.day' : 'date.days';
+export function unitOf({ period, type }: ExclusionOption) {
+  if (type === 'd') return period === 1 ? 'date.day' : 'date.days';
+  if (period === 1) return 'date.month';
+  return FEW.test(String(period)) ? 'date.few_months' : 'date.months';
+}

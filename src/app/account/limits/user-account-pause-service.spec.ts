@@ -26,10 +26,12 @@ it.each([
 });
 
 it('offers the periods that can be read, each with its unit', () => {
-  const options = exclusionOptions('1_m#3_m##7_d#1_d#m_3#5#2_m_1#2_x');
+  const options = exclusionOptions('1_m#3_m#6_m#12_m##7_d#1_d#m_3#5#2_m_1#2_x');
   expect(options.map((option) => `${option.period} ${unitOf(option)}`)).toEqual([
     '1 date.month',
-    '3 date.months',
+    '3 date.few_months',
+    '6 date.months',
+    '12 date.months',
     '7 date.days',
     '1 date.day',
   ]);
