@@ -115,6 +115,7 @@ test('what a lost answer has done is on the screen, and is not asked for again',
   await platform.steer('faults', { path: '/withdrawalRequest.html', how: 'lose', times: 1 });
   await ask(page, '400');
   await expect(page.getByText('400,00 RSD')).toBeVisible();
+  await expect(page.locator('qz-withdrawal-request')).toContainText('među vašim obaveštenjima');
   expect(await booksOf(platform)).toEqual([12_500, 400]);
 
   await platform.steer('faults', { path: '/withdrawalCancel.json', how: 'lose', times: 1 });

@@ -31,7 +31,8 @@ export class WithdrawalRequestCard {
   /** Leaves to the platform what the cash points can't cancel; elsewhere that can't be called back. */
   readonly cancelsAll = input(false, { transform: booleanAttribute });
   readonly showsAmount = input(true);
-  readonly payoutCode = input<PayoutCode | null>(null);
+  /** Only shops hand money out for a code; null is one that this page has not been told. */
+  readonly payoutCode = input<PayoutCode | null>();
   /** By what name the cash points know a request that was made on this page. */
   readonly transactionId = input<string | null>();
   /** The platform has answered a cancellation, whatever it said. */
