@@ -102,4 +102,13 @@ describe('RegistrationHelperService', () => {
     await new Promise((resolve) => setTimeout(resolve));
     expect(alerts).toHaveLength(2);
   });
+
+  it('asks again for a code that was mistyped', async () => {
+    activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
+    await helper.activationCodeDialog('Type it', 'id', 'em');
+    void alerts[0]!.answered!({ code: '77' });
+    await vi.waitFor(() => expect(alerts).toHaveLength(2));
+    press(alerts[1]!);
+    expect(alerts[2]).toMatchObject({ message: 'Type it', inputs: [{ name: 'code' }] });
+  });
 });

@@ -45,13 +45,14 @@ export class RegistrationHelperService {
     subHeader: string | null | undefined,
     status: string,
     returnAddress?: string | null,
+    tryAgain?: () => void,
   ): Promise<void> {
     // The link is used up: a phone that loads its page again must not call the open account a failure.
     if (status === 'OK') this.location.replaceState(`/${AppNavigationRoutes.HOME}`);
     await this.overlays.alert({
       header,
       subHeader: subHeader ?? undefined,
-      ...this.waysOn(status, returnAddress),
+      ...this.waysOn(status, returnAddress, tryAgain),
     });
   }
 
@@ -61,27 +62,30 @@ export class RegistrationHelperService {
     em: string,
     returnAddress?: string | null,
   ): Promise<void> {
-    const activate = ({ code }: { readonly code: string }) => void this.activate(id, em, code, returnAddress);
+    const askAgain = () => void this.activationCodeDialog(message, id, em, returnAddress);
+    const activate = async ({ code }: { readonly code: string }) => {
+      const answer = await answerOrNull(this.registration.activateAccount(id, em, code));
+      if (!answer) return;
+      const header = this.translate.instant('registration.dialog_title');
+      await this.activationAlert(header, answer.message, answer.vudoResponseStatus, returnAddress, askAgain);
+    };
     await this.overlays.alert({
       message,
       inputs: [{ name: 'code', type: 'text' }],
       backdropDismiss: true,
-      answered: activate,
+      answered: (values) => void activate(values),
     });
   }
 
-  private async activate(id: string, em: string, code: string, returnAddress?: string | null): Promise<void> {
-    const answer = await answerOrNull(this.registration.activateAccount(id, em, code));
-    if (!answer) return;
-    const header = this.translate.instant('registration.dialog_title');
-    await this.activationAlert(header, answer.message, answer.vudoResponseStatus, returnAddress);
-  }
-
-  private waysOn(status: string, returnAddress?: string | null): Pick<Alert, 'answered' | 'buttons'> {
+  private waysOn(
+    status: string,
+    returnAddress?: string | null,
+    tryAgain?: () => void,
+  ): Pick<Alert, 'answered' | 'buttons'> {
     if (returnAddress && isFullWebAddress(returnAddress)) {
       return { answered: () => this.browser.openExternalLinkInApp(returnAddress) };
     }
-    if (status !== 'OK') return {};
+    if (status !== 'OK') return { answered: tryAgain };
     const buttons = [
       { text: this.translate.instant('global.cancel'), role: 'cancel', cssClass: 'secondary' },
       {
