@@ -96,7 +96,7 @@ test('a menu opens and closes by key, and the focus is back where it was', async
   await expect(button).toBeFocused();
 });
 
-test('a key leads past the bars to the page itself', async ({ page }) => {
+test('a key leads past the bars to the page itself, or past all odds to the slip', async ({ page }) => {
   await page.goto('/en/home');
   await answerCookies(page);
   await expect(page.locator('qz-live-match').first()).toBeVisible();
@@ -104,6 +104,8 @@ test('a key leads past the bars to the page itself', async ({ page }) => {
   await skip.press('Enter');
   await page.keyboard.press('Tab');
   await expect(page.locator('ion-content :focus')).toHaveText('Register');
+  await page.getByRole('button', { name: 'Skip to the ticket' }).press('Enter');
+  await expect(page.locator('ion-menu qz-bet-slip')).toBeInViewport();
 });
 
 test('a search narrows its page only as long as its text can be seen', async ({ page, platform }) => {

@@ -22,6 +22,7 @@ import { Part } from '../../shared-ui/part/part';
 import { ScrollHide } from '../../shared-ui/scroll-hide';
 import type { ScrollHideConfig } from '../../shared-ui/scroll-hide-config';
 import { BackButton } from '../back-button/back-button';
+import { Drawers } from '../drawers';
 import { NavBottom } from '../nav-bottom/nav-bottom';
 import { NavTop } from '../nav-top/nav-top';
 
@@ -60,6 +61,7 @@ export class Page {
 
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly viewType = inject(ViewTypeService).viewType;
+  protected readonly drawers = inject(Drawers);
   protected readonly headerScrollConfig: ScrollHideConfig = {
     cssProperty: 'transform',
     maxValue: 56,
