@@ -11,7 +11,11 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
     @if (showPleaseWait()) {
       <p>{{ 'global.please_wait' | translate }}</p>
     }
-    <ion-spinner name="dots" [class.large]="viewType() === 'DESKTOP'" />
+    <ion-spinner
+      name="dots"
+      [class.large]="viewType() === 'DESKTOP'"
+      [attr.aria-label]="'global.please_wait' | translate"
+    />
   `,
   styleUrl: './loading-spinner.css',
   host: { role: 'status', 'aria-live': 'polite' },
