@@ -49,12 +49,13 @@ export class RouterService {
 
   /**
    * The address of the same page in the words of the table: banners, push messages and the browser's history
-   * hold addresses of any language. Null when no page has it.
+   * hold addresses of any language, and games the neutral one of the page that money is paid in on. Null when no
+   * page has it.
    */
   translateAddress(address: string): string | null {
     const toOwn = this.translator(this.language);
-    for (const language of this.settings.languages ?? []) {
-      const toTheirs = this.translator(language);
+    const languages = (this.settings.languages ?? []).map((language) => this.translator(language));
+    for (const toTheirs of [...languages, neutral]) {
       for (const page of this.pages) {
         const translated = reworded(address, toTheirs(page), toOwn(page));
         if (translated) return translated;
@@ -103,3 +104,6 @@ export class RouterService {
     return (path) => translatePath(path, segments, isHidden ? '' : language);
   }
 }
+
+/** The address of a page without a language. */
+const neutral = (path: string) => translatePath(path, new Map(), '');

@@ -93,6 +93,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     ['/sr/igra/EGT/17/pretraga', '/en/game/EGT/17/pretraga'],
     ['/sr/transakcije', '/en/profile-transactions'],
     ['/sr/nema-te-strane', '/en/home'],
+    ['/user-payments', '/en/user-payments'],
   ])('leads "%s" to "%s"', async (address, landed) => {
     await router.navigateByUrl(address);
     expect(router.url).toBe(landed);
