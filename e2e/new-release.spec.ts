@@ -55,6 +55,18 @@ test('an open page has the new release show the terms that the operator asks for
   expect(seen.loads).toBe(1);
 });
 
+test('an open page has the new release offer what is chosen in a dialog', async ({ page, platform }) => {
+  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
+  await page.goto(`/en/profile-transactions?extkn=${token}`);
+  const months = page.getByRole('button', { name: 'Month' });
+  await expect(months).toBeVisible();
+  const seen = await release(page, { isWhole: true });
+  await months.click();
+  await expect.poll(() => seen.loads, { timeout: 40_000 }).toBe(1);
+  await months.click();
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'October' }).first()).toBeVisible();
+});
+
 test('a release that lacks a file is loaded once, not again and again', async ({ page }) => {
   await page.goto('/en/home');
   await expect(page.locator('qz-footer')).toBeVisible();

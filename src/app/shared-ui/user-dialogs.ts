@@ -1,11 +1,9 @@
 import { Injector, Service, inject } from '@angular/core';
 import { filter, merge, take } from 'rxjs';
+import { tellMissingDialog } from '../core/overlays/missing-dialog';
 import { type Dialog, Modals } from '../core/overlays/modals';
-import { TranslateService } from '@ngx-translate/core';
 import { type Alert, OverlayService } from '../core/overlays/overlay-service';
 import { AuthService } from '../core/session/auth-service';
-import { showNetworkError } from '../core/start/network-error-overlay';
-import { hasNewRelease } from '../core/start/new-release';
 import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
@@ -16,7 +14,6 @@ import { UserInfoService } from '../core/user/user-info-service';
 @Service()
 export class UserDialogs {
   private readonly modals = inject(Modals);
-  private readonly translate = inject(TranslateService);
   private readonly injector = inject(Injector);
   private readonly user = inject(UserInfoService).iUserInfoData;
   /** Null while the dialog is on its way. */
@@ -45,8 +42,7 @@ export class UserDialogs {
       return modal;
     } catch (error) {
       this.shown.delete(name);
-      console.warn(`The dialog ${name} did not open:`, error);
-      await this.tellFailure();
+      await tellMissingDialog(this.injector, error);
       return null;
     }
   }
@@ -70,17 +66,6 @@ export class UserDialogs {
     const answer = await alert.onDidDismiss<T>();
     leaving.unsubscribe();
     return answer;
-  }
-
-  /** What draws alerts may be the very part that did not come. */
-  private async tellFailure(): Promise<void> {
-    if (await hasNewRelease()) return location.reload();
-    try {
-      const message = await this.translate.getAsync('page_not_opened');
-      await this.injector.get(OverlayService).alert({ message });
-    } catch {
-      showNetworkError(document, this.translate.getCurrentLang() ?? null, () => location.reload());
-    }
   }
 
   private forget(name: string, modal: HTMLIonModalElement): void {

@@ -17,14 +17,15 @@ export class JackpotWinnersHandler {
     try {
       const answer = await answerOrNull(this.jackpots.getJackpotWinners());
       if (!answer) return;
-      const { JackpotWinnersModal } = await import('./jackpot-winners-modal/jackpot-winners-modal');
-      const modal = await this.modals.create({
-        component: JackpotWinnersModal,
-        id: 'jackpotWinnersModal',
-        cssClass: 'custom-modal custom-modal-winners',
-        componentProps: { winners: answer[String(jackpotConfigId)] ?? [], amount },
+      await this.modals.open(async () => {
+        const { JackpotWinnersModal } = await import('./jackpot-winners-modal/jackpot-winners-modal');
+        return {
+          component: JackpotWinnersModal,
+          id: 'jackpotWinnersModal',
+          cssClass: 'custom-modal custom-modal-winners',
+          componentProps: { winners: answer[String(jackpotConfigId)] ?? [], amount },
+        };
       });
-      await modal.present();
     } finally {
       this.isOpening = false;
     }

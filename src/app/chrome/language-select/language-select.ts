@@ -43,14 +43,15 @@ export class LanguageSelect {
   }
 
   private async chosenByFlag(): Promise<string | null | undefined> {
-    const { CountriesPopover } = await import('../countries-popover/countries-popover');
-    const modal = await this.modals.create({
-      component: CountriesPopover,
-      cssClass: 'lang-flags-popover',
-      animated: true,
-      backdropDismiss: false,
+    const modal = await this.modals.open(async () => {
+      const { CountriesPopover } = await import('../countries-popover/countries-popover');
+      return {
+        component: CountriesPopover,
+        cssClass: 'lang-flags-popover',
+        animated: true,
+        backdropDismiss: false,
+      };
     });
-    await modal.present();
-    return (await modal.onDidDismiss<string | null>()).data;
+    return (await modal?.onDidDismiss<string | null>())?.data;
   }
 }

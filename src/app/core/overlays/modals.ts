@@ -1,6 +1,7 @@
 import { EnvironmentInjector, Service, createEnvironmentInjector, inject } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { tellMissingDialog } from './missing-dialog';
 
 export interface Dialog extends ModalOptions {
   /**
@@ -15,6 +16,21 @@ export interface Dialog extends ModalOptions {
 export class Modals {
   private readonly injector = inject(EnvironmentInjector);
   private controller: ModalController | undefined;
+
+  /**
+   * For a dialog that is a download of its own. Ends when it stands, or with null when the user has been told that it
+   * did not come.
+   */
+  async open(load: () => Promise<Dialog>): Promise<HTMLIonModalElement | null> {
+    try {
+      const modal = await this.create(await load());
+      await modal.present();
+      return modal;
+    } catch (error) {
+      await tellMissingDialog(this.injector, error);
+      return null;
+    }
+  }
 
   async create({ keepsPage, ...options }: Dialog): Promise<HTMLIonModalElement> {
     const { ownWayBack } = await import('./overlay-controllers');

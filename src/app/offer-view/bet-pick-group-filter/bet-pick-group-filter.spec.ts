@@ -14,7 +14,7 @@ const MARKETS = ['Result', 'Total', 'Handicap', 'Halves', 'Corners'];
 
 describe('the markets above a list', () => {
   const columns: number[] = [];
-  const modals = { create: vi.fn(), dismiss: vi.fn() };
+  const modals = { open: vi.fn(), dismiss: vi.fn() };
   const buttons = (element: HTMLElement, selector: string) =>
     [...element.querySelectorAll<HTMLElement>(selector)].map((button) => button.textContent.trim());
 
@@ -103,7 +103,7 @@ describe('the markets above a list', () => {
     expect([buttons(element, '[id]'), columns]).toEqual([[], [1]]);
 
     Element.prototype.scrollIntoView = vi.fn();
-    modals.create.mockResolvedValue({ present: vi.fn(), onDidDismiss: async () => ({ data: 3 }) });
+    modals.open.mockResolvedValue({ onDidDismiss: async () => ({ data: 3 }) });
     await tap('.icon-plus');
     await vi.waitFor(() => expect(element.querySelector('.selected')?.textContent.trim()).toBe('Handicap'));
     expect(columns).toEqual([1, 3]);

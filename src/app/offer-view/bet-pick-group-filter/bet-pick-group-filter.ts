@@ -111,13 +111,15 @@ export class BetPickGroupFilter {
   }
 
   protected async openOrder(): Promise<void> {
-    const { BetPickGroupModal } = await import('../bet-pick-group-modal/bet-pick-group-modal');
-    const modal = await this.modals.create({
-      component: BetPickGroupModal,
-      componentProps: { sport: this.sport() },
-      cssClass: 'custom-modal',
+    const modal = await this.modals.open(async () => {
+      const { BetPickGroupModal } = await import('../bet-pick-group-modal/bet-pick-group-modal');
+      return {
+        component: BetPickGroupModal,
+        componentProps: { sport: this.sport() },
+        cssClass: 'custom-modal',
+      };
     });
-    await modal.present();
+    if (!modal) return;
     const { data: groupId } = await modal.onDidDismiss<number>();
     if (groupId === undefined) {
       this.chooseFirst();

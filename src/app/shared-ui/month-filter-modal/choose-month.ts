@@ -11,14 +11,15 @@ export async function chooseMonth(
     { length: numberOfMonths },
     (_, ago) => new Date(now.getFullYear(), now.getMonth() - ago, 1),
   );
-  const { MonthFilterModal } = await import('./month-filter-modal');
-  const modal = await modals.create({
-    component: MonthFilterModal,
-    componentProps: { months, selectedMonth },
-    cssClass: 'custom-modal limits-modal',
+  const modal = await modals.open(async () => {
+    const { MonthFilterModal } = await import('./month-filter-modal');
+    return {
+      component: MonthFilterModal,
+      componentProps: { months, selectedMonth },
+      cssClass: 'custom-modal limits-modal',
+    };
   });
-  await modal.present();
-  return (await modal.onDidDismiss<Date | null>()).data;
+  return (await modal?.onDidDismiss<Date | null>())?.data;
 }
 
 /** As the platform is asked for it: yyyymm. */

@@ -6,11 +6,11 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { TransactionsFilter } from './transactions-filter';
 
 async function open(useTransactionHistory: boolean) {
-  const chosen = { present: vi.fn(), onDidDismiss: () => Promise.resolve({ data: new Date(2026, 4, 1) }) };
+  const chosen = { onDidDismiss: () => Promise.resolve({ data: new Date(2026, 4, 1) }) };
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: Modals, useValue: { create: () => Promise.resolve(chosen) } },
+      { provide: Modals, useValue: { open: () => Promise.resolve(chosen) } },
     ],
   });
   TestBed.inject(AppSettings).icParams = {

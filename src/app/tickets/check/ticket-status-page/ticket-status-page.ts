@@ -64,18 +64,19 @@ export class TicketStatusPage {
   }
 
   protected async scanBarCode(): Promise<void> {
-    const { BarcodeScanModal } = await import('../barcode-scan-modal/barcode-scan-modal');
-    const modal = await this.modals.create({
-      component: BarcodeScanModal,
-      componentProps: { formats: ['QR_CODE'], lensFacing: 'BACK' },
-      cssClass: 'barcode-scanner-modal',
-      showBackdrop: false,
-      animated: false,
+    const modal = await this.modals.open(async () => {
+      const { BarcodeScanModal } = await import('../barcode-scan-modal/barcode-scan-modal');
+      return {
+        component: BarcodeScanModal,
+        componentProps: { formats: ['QR_CODE'], lensFacing: 'BACK' },
+        cssClass: 'barcode-scanner-modal',
+        showBackdrop: false,
+        animated: false,
+      };
     });
-    await modal.present();
-    const { data } = await modal.onDidDismiss<{ readonly barcode?: string }>();
+    const scanned = await modal?.onDidDismiss<{ readonly barcode?: string }>();
     // The code holds the address of the ticket's page.
-    const uuid = data?.barcode?.split('/').at(-1);
+    const uuid = scanned?.data?.barcode?.split('/').at(-1);
     if (uuid) await this.findByUuid(uuid);
   }
 
