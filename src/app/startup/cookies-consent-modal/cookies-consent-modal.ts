@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, output } from '@angular/core';
+import { Component, DOCUMENT, DestroyRef, ElementRef, inject, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -21,6 +21,20 @@ export class CookiesConsentModal {
   private readonly translate = inject(TranslateService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private former: HTMLElement | null = null;
+
+  constructor() {
+    // A phone's pages end above the card: it would cover what a game is played by, or a form is sent by.
+    const { documentElement, defaultView } = inject(DOCUMENT);
+    const size = new ResizeObserver(() => {
+      const room = defaultView!.innerHeight - this.host.getBoundingClientRect().top;
+      documentElement.style.setProperty('--qz-consent', `${room}px`);
+    });
+    size.observe(this.host);
+    inject(DestroyRef).onDestroy(() => {
+      size.disconnect();
+      documentElement.style.removeProperty('--qz-consent');
+    });
+  }
 
   protected openPolicy(): void {
     const language = this.translate.getCurrentLang() ?? '';
