@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { GAMES } from '../platform/casino/games.ts';
-import { answerCookies } from './account.ts';
+import { answerCookies, logIn } from './account.ts';
 import { dealHalf } from './dealt-round.ts';
 import { arrive, balanceOf } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
@@ -45,6 +45,19 @@ test('a round of a game moves the money in the bar, however its provider is reac
     });
   }
   expect(await balanceOf(platform, 'ana')).toBe(left);
+});
+
+test('a guest at the address of a table logs in and plays there, before he says anything to cookies', async ({
+  page,
+  platform,
+}) => {
+  await page.goto(addressOf('EVOLUTION'));
+  await page.getByRole('status').getByRole('button', { name: 'Prijava' }).click();
+  await logIn(page, 'ana');
+  await dealHalf(platform);
+  await running(page).getByRole('button', { name: 'Zavrti' }).click();
+  await expect(balance(page, '12.490,00')).toBeVisible();
+  await expect(page).toHaveURL(addressOf('EVOLUTION'));
 });
 
 test('a round whose answer is lost is played once, and shown', async ({ page, platform }) => {

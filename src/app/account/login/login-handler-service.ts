@@ -12,7 +12,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { ToolbarService } from '../../toolbar/toolbar-service';
 import { FcmService } from '../push-messages/fcm-service';
 import { LoginModal } from './login-modal';
-import { type PartnerGame, loginPathSuffix } from './partner-game';
+import { type LoginGoal, loginPathSuffix } from './partner-game';
 
 const PASSWORD_EXPIRED = '6';
 
@@ -50,16 +50,19 @@ export class LoginHandlerService {
     }
   }
 
-  openLogin(game: PartnerGame = {}): void {
+  openLogin(goal: LoginGoal = {}): void {
     if (this.viewType.isViewTypeMobile()) {
-      void this.nav.navigateForward(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(game)}`);
+      const { redirectUrl } = goal;
+      const address = `/${AppNavigationRoutes.LOGIN}${loginPathSuffix(goal)}`;
+      // The page that asks for it has nothing else to show, and takes its place again afterwards.
+      void this.nav.navigateForward(address, { state: { redirectUrl }, replaceUrl: !!redirectUrl });
     } else {
-      void this.openLoginModal(game);
+      void this.openLoginModal(goal);
     }
   }
 
-  openLoginModal(game: PartnerGame): Promise<void> {
-    return this.modal.open(game);
+  openLoginModal(goal: LoginGoal): Promise<void> {
+    return this.modal.open(goal);
   }
 
   /** After a login, once its dialog has gone and the next page stands. */

@@ -5,7 +5,7 @@ import { Modals } from '../../core/overlays/modals';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
-import { type PartnerGame, loginPathSuffix } from './partner-game';
+import { type LoginGoal, loginPathSuffix } from './partner-game';
 
 const LOGIN_MODAL = 'login-modal';
 /** How soon the login is opened again by the one who was refused, and not by the next user of the device. */
@@ -24,8 +24,8 @@ export class LoginModal {
   private refused = { name: '', until: 0 };
 
   /** Ends when the dialog is closed. It takes the place of the one on top. */
-  open(game: PartnerGame): Promise<void> {
-    if (!this.isOpen) this.end = this.show(game);
+  open(goal: LoginGoal): Promise<void> {
+    if (!this.isOpen) this.end = this.show(goal);
     return this.end;
   }
 
@@ -48,16 +48,16 @@ export class LoginModal {
     return Date.now() < until ? name : '';
   }
 
-  private async show(game: PartnerGame): Promise<void> {
+  private async show(goal: LoginGoal): Promise<void> {
     this.isOpen = true;
-    this.location.replaceState(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(game)}`);
+    this.location.replaceState(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(goal)}`);
     const dialog = await this.dialogs.open(LOGIN_MODAL, async () => {
       const { LoginPage } = await import('./login-page/login-page');
       const top = await this.modals.getTop();
       await top?.dismiss();
       return {
         component: LoginPage,
-        componentProps: { ...game, isDialog: true },
+        componentProps: { ...goal, isDialog: true },
         cssClass: 'login-modal',
         animated: true,
       };

@@ -6,6 +6,12 @@ export interface PartnerGame {
   readonly vorivGameId?: string | null;
 }
 
+/** What a login was opened for; one for nothing leads home. */
+export interface LoginGoal extends PartnerGame {
+  /** The page of the client that asks for it. */
+  readonly redirectUrl?: string | null;
+}
+
 /** "?easitGameId=…" for the address of the login page; empty without a game. */
 export function loginPathSuffix({ easitGameId, vorivGameId }: PartnerGame): string {
   if (easitGameId) return `?easitGameId=${encodeURIComponent(easitGameId)}`;

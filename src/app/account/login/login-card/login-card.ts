@@ -36,6 +36,8 @@ export class LoginCard {
   readonly fromTizi = input(false);
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
+  /** The page of the client that the login was opened for. */
+  readonly redirectUrl = input<string | null>();
 
   private readonly modal = inject(LoginModal);
   protected readonly credentials = signal({
@@ -109,7 +111,8 @@ export class LoginCard {
       this.utils.isNative(),
       this.qrtkn(),
       Number(this.amount()),
-      partnerGameAddress({ easitGameId: this.easitGameId(), vorivGameId: this.vorivGameId() }),
+      partnerGameAddress({ easitGameId: this.easitGameId(), vorivGameId: this.vorivGameId() }) ||
+        this.redirectUrl(),
     );
     const refusedName = await outcome;
     if (refusedName) this.modal.keepRefusedName(refusedName);

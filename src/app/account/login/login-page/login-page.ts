@@ -6,6 +6,7 @@ import { Page } from '../../../chrome/page/page';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { LoginCard } from '../login-card/login-card';
 import { LoginModal } from '../login-modal';
+import type { LoginGoal } from '../partner-game';
 
 /** The login as a page; on a desktop it is the content of the login dialog, too. */
 @Component({
@@ -19,6 +20,7 @@ export class LoginPage {
   /** Given by the dialog; a page takes them from its address. */
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
+  readonly redirectUrl = input((history.state as LoginGoal | null)?.redirectUrl);
   readonly isDialog = input(false);
 
   protected readonly route = inject(ActivatedRoute).snapshot;

@@ -114,7 +114,7 @@ export class GamePage {
   }
 
   protected openLogin(): void {
-    this.login.openLogin();
+    this.login.openLogin({ redirectUrl: location.pathname });
   }
 
   private async open(params: ParamMap): Promise<void> {
