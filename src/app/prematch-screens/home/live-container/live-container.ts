@@ -25,8 +25,8 @@ const ROWS = 5;
     @if (wsError()) {
       <p class="notice" role="status">{{ wsError() }}</p>
     }
+    <qz-live-sports [filteredSports]="filteredSports()" [activeAnyFilter]="isFiltered()" />
     @if (isReady()) {
-      <qz-live-sports [filteredSports]="filteredSports()" [activeAnyFilter]="isFiltered()" />
       @if (viewType() === 'MOBILE') {
         <qz-live-betpickgroup-filter
           [selectedSport]="sport()"
