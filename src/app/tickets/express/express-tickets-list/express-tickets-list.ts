@@ -1,8 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilService } from '../../../core/texts/util-service';
+import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { OpenRow } from '../../open-row';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
@@ -41,7 +43,11 @@ import { ExpressTicketService } from '../express-ticket-service';
         }
       </article>
     } @empty {
-      <qz-empty-state [message]="'ticket.preview-no-tickets' | translate" />
+      <qz-empty-state
+        [message]="'ticket.preview-no-tickets' | translate"
+        [action]="'menu.offer' | translate"
+        (act)="openOffer()"
+      />
     }
   `,
   styleUrl: '../../ticket-rows.css',
@@ -57,6 +63,11 @@ export class ExpressTicketsList {
   );
   private readonly expressTickets = inject(ExpressTicketService);
   private readonly texts = inject(UtilService);
+  private readonly nav = inject(NavController);
+
+  protected openOffer(): void {
+    void this.nav.navigateForward(`/${AppNavigationRoutes.OFFER}`);
+  }
 
   /** The device keeps the moment as text. */
   protected ageOf({ createDate }: ExpressTicket): string {
