@@ -1,5 +1,5 @@
 import { Service, type WritableSignal, inject, signal } from '@angular/core';
-import { distinctUntilChanged, map, skip } from 'rxjs';
+import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
 /**
@@ -12,13 +12,7 @@ export class Drafts {
 
   constructor() {
     const users = inject(UserInfoService).getUSerInfoSubs();
-    users
-      .pipe(
-        map((user) => user?.uuid),
-        distinctUntilChanged(),
-        skip(1),
-      )
-      .subscribe(() => this.drafts.forEach((draft) => draft.clear()));
+    userChanges(users).subscribe(() => this.drafts.forEach((draft) => draft.clear()));
   }
 
   /** The model of the form of that name. */

@@ -1,8 +1,9 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import { type Observable, Subject, distinctUntilChanged, filter, map, skip } from 'rxjs';
+import { type Observable, Subject, filter, map } from 'rxjs';
 import { answerOrNull } from '../../core/session/answer-of';
 import { PolledAnswer } from '../../core/session/polled-answer';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { ILobby, LobbyCasinoGame } from './lobby';
@@ -34,13 +35,7 @@ export class LobbyHelperService {
       .asObservable()
       .pipe(filter(({ games, saves }) => !!games && saves === this.saves))
       .subscribe(({ games }) => this.keep(games!));
-    const user = inject(UserInfoService).getUSerInfoSubs();
-    const newUser = user.pipe(
-      map((record) => record?.uuid),
-      distinctUntilChanged(),
-      skip(1),
-    );
-    newUser.subscribe(() => {
+    userChanges(inject(UserInfoService).getUSerInfoSubs()).subscribe(() => {
       this.changes.set([]);
       this.saves++;
       this.keep({});
