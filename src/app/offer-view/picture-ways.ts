@@ -5,7 +5,6 @@ import { GameplayService } from '../casino/games/gameplay-service';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import type { ImageEntry } from '../core/images/image-records';
 import { answerOrNull } from '../core/session/answer-of';
-import { AuthStateService } from '../core/session/auth-state-service';
 import { LocaleStateService } from '../core/texts/locale-state-service';
 import { PrematchService } from '../offer-data/prematch/prematch-service';
 import { BannerNavigationService } from '../routing/banner-navigation-service';
@@ -14,7 +13,6 @@ import { OfferNavService } from '../routing/offer-nav-service';
 /** Where the operator's pictures lead: to a match, a page or a game. */
 @Service()
 export class PictureWays {
-  private readonly auth = inject(AuthStateService);
   private readonly browser = inject(InAppBrowserService);
   private readonly games = inject(GameplayService);
   private readonly links = inject(BannerNavigationService);
@@ -30,7 +28,7 @@ export class PictureWays {
   async open({ iImage, casinoGame }: ImageEntry): Promise<void> {
     if (iImage.matchId) await this.openMatch(iImage.matchId);
     else if (iImage.externalLink) this.openLink(iImage.externalLink, iImage.target);
-    else if (casinoGame) await this.openGame(casinoGame as CasinoGame);
+    else if (casinoGame) await this.games.startGame(casinoGame as CasinoGame, 'nothing');
   }
 
   openLink(link: string, target: string | null | undefined): void {
@@ -44,12 +42,5 @@ export class PictureWays {
   private async openMatch(matchId: number): Promise<void> {
     const match = await answerOrNull(this.offer.getMatchSpecial(matchId));
     if (match) await this.nav.navigateForward(this.offerNav.getPrematchSpecialRoute(match));
-  }
-
-  /** A guest plays for nothing, where the game lets him. */
-  private async openGame(casinoGame: CasinoGame): Promise<void> {
-    const demo = !this.auth.isAuthenticated();
-    if (demo && !casinoGame.demoAvailable) return;
-    await this.games.startProvider(demo, true, { casinoGame, demo });
   }
 }

@@ -4,7 +4,7 @@ import { UserAccountPauseService } from '../../account/limits/user-account-pause
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { CasinoService } from '../outside-sites/casino-service';
-import type { OpenGameRequest } from './casino-game';
+import type { CasinoGame, OpenGameRequest } from './casino-game';
 import { GameplayService } from './gameplay-service';
 
 const FINISHED = { status: null, isPaused: false };
@@ -46,3 +46,17 @@ it.each([
   expect(events).toEqual([event]);
   expect(!!gameplay.lobbyUrl).toBe(event.startsWith('opens'));
 });
+
+it.each([
+  ['a user plays for money', FINISHED, true, 'nothing', 'opens for real'],
+  ['a guest tries it', null, true, 'login', 'opens for fun'],
+  ['a guest is asked to log in where there is nothing to try', null, false, 'login', 'login'],
+  ['or nothing happens', null, false, 'nothing', undefined],
+] as const)(
+  'a game is started for whoever is there: %s',
+  async (_, who, demoAvailable, withoutDemo, event) => {
+    user = who;
+    await gameplay.startGame({ demoAvailable } as CasinoGame, withoutDemo);
+    expect(events[0]).toBe(event);
+  },
+);

@@ -6,7 +6,7 @@ import { AuthStateService } from '../../core/session/auth-state-service';
 import { returnAddress } from '../../core/session/return-address';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
-import type { OpenGameRequest } from './casino-game';
+import type { CasinoGame, OpenGameRequest } from './casino-game';
 import { type CasinoSection, CasinoService, type SiteKeys } from '../outside-sites/casino-service';
 import type { LobbyRouteMap } from '../lobbies/lobby-route-map';
 
@@ -57,6 +57,17 @@ export class GameplayService {
 
   init(routes: LobbyRouteMap): void {
     this.iLobbyRoutes = routes;
+  }
+
+  /**
+   * Starts a game for whoever is there. A guest tries it with play money; `withoutDemo` says what becomes of his tap
+   * where there is none.
+   */
+  async startGame(casinoGame: CasinoGame, withoutDemo: 'login' | 'nothing'): Promise<void> {
+    const isGuest = !this.authState.isAuthenticated();
+    const demo = isGuest && casinoGame.demoAvailable === true;
+    if (isGuest && !demo && withoutDemo === 'nothing') return;
+    await this.startProvider(demo, true, { casinoGame, demo });
   }
 
   /** Opens the page of a game, or asks for the login that it needs. */

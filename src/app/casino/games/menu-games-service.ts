@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
 import { answerOrNull } from '../../core/session/answer-of';
-import { AuthStateService } from '../../core/session/auth-state-service';
 import type { MenuGames } from '../../toolbar/menu-games';
 import { GameplayService } from './gameplay-service';
 import { LobbyService } from '../lobbies/lobby-service';
@@ -12,18 +11,13 @@ export class MenuGamesService implements MenuGames {
   private readonly evenPokerService = inject(EvenPokerService);
   private readonly lobbies = inject(LobbyService);
   private readonly gameplay = inject(GameplayService);
-  private readonly authState = inject(AuthStateService);
 
   isEvenPokerEnabled(): boolean {
     return this.evenPokerService.isEvenPokerEnabled();
   }
 
-  /** A guest plays for nothing, where the game lets him. */
   async start(gameId: string, provider: string): Promise<void> {
     const casinoGame = await answerOrNull(this.lobbies.getCasinoGameByIdAndProvider(gameId, provider));
-    if (!casinoGame) return;
-    const demo = !this.authState.isAuthenticated();
-    if (demo && casinoGame.demoAvailable !== true) return;
-    await this.gameplay.startProvider(demo, true, { casinoGame, demo });
+    if (casinoGame) await this.gameplay.startGame(casinoGame, 'nothing');
   }
 }

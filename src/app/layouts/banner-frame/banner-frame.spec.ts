@@ -3,13 +3,11 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { GameplayService } from '../../casino/games/gameplay-service';
 import { ImageService } from '../../core/images/image-service';
-import { AuthStateService } from '../../core/session/auth-state-service';
 import { PictureWays } from '../../offer-view/picture-ways';
 import { BannerFrame } from './banner-frame';
 
-const startProvider = vi.fn();
+const startGame = vi.fn();
 const openLink = vi.fn();
-let isAuthenticated = false;
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -18,8 +16,7 @@ beforeEach(() => {
     providers: [
       provideTranslateService(),
       { provide: ImageService, useValue: { getImageSrc: (id: number, type: string) => `/${id}${type}` } },
-      { provide: GameplayService, useValue: { startProvider } },
-      { provide: AuthStateService, useValue: { isAuthenticated: () => isAuthenticated } },
+      { provide: GameplayService, useValue: { startGame } },
       { provide: PictureWays, useValue: { openLink } },
     ],
   });
@@ -56,15 +53,10 @@ it('shows its pictures in turn, the second one first', () => {
   expect(show().picture()).toBeUndefined();
 });
 
-it.each([
-  ['a user plays for money', true, true, false],
-  ['a guest tries the game', false, true, true],
-  ['a guest is asked to log in where there is nothing to try', false, false, false],
-])('starts the game of a banner: %s', (_, loggedIn, demoAvailable, demo) => {
-  isAuthenticated = loggedIn;
-  const casinoGame = { gameId: 'seven', provider: 'FAZI', demoAvailable };
+it('starts the game of a banner, whatever its link', () => {
+  const casinoGame = { gameId: 'seven', provider: 'FAZI' };
   show({ casinoGame, externalLink: 'https://x.example' }).tap();
-  expect(startProvider).toHaveBeenCalledExactlyOnceWith(demo, true, { casinoGame, demo });
+  expect(startGame).toHaveBeenCalledExactlyOnceWith(casinoGame, 'login');
   expect(openLink).not.toHaveBeenCalled();
 });
 

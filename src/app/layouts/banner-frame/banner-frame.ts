@@ -5,7 +5,6 @@ import { interval } from 'rxjs';
 import type { CasinoGame } from '../../casino/games/casino-game';
 import { GameplayService } from '../../casino/games/gameplay-service';
 import { type ImageEntry, ImageService, type ImageSet } from '../../core/images/image-service';
-import { AuthStateService } from '../../core/session/auth-state-service';
 import { PictureWays } from '../../offer-view/picture-ways';
 
 const PACE = 5000;
@@ -41,7 +40,6 @@ export class BannerFrame implements OnInit {
   private readonly current = computed(() => this.banners()[this.bannersCurrentIndex()]);
   private readonly images = inject(ImageService);
   private readonly gameplay = inject(GameplayService);
-  private readonly auth = inject(AuthStateService);
   private readonly ways = inject(PictureWays);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -58,13 +56,9 @@ export class BannerFrame implements OnInit {
   protected open(): void {
     const banner = this.current();
     const casinoGame = banner && gameOf(banner);
-    if (casinoGame) {
-      // Guests may try a game that has play money, and are asked to log in for any other.
-      const demo = !this.auth.isAuthenticated() && !!casinoGame.demoAvailable;
-      void this.gameplay.startProvider(demo, true, { casinoGame, demo });
-    } else if (banner?.iImage.externalLink) {
+    if (casinoGame) void this.gameplay.startGame(casinoGame, 'login');
+    else if (banner?.iImage.externalLink)
       this.ways.openLink(banner.iImage.externalLink, banner.iImage.target);
-    }
   }
 
   private showNext(): void {

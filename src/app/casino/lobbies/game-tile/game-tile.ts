@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { AuthStateService } from '../../../core/session/auth-state-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { GameplayService } from '../../games/gameplay-service';
@@ -41,7 +40,6 @@ export class GameTile {
   readonly enlargeGame = input(false);
 
   protected readonly games = inject(LobbyGames);
-  private readonly auth = inject(AuthStateService);
   private readonly dialogs = inject(UserDialogs);
   private readonly gameplay = inject(GameplayService);
   private readonly helper = inject(LobbyHelperService);
@@ -78,7 +76,7 @@ export class GameTile {
   }
 
   protected open(picture: HTMLElement): void {
-    if (this.isVirtual()) this.startVirtualGame();
+    if (this.isVirtual()) void this.gameplay.startGame(this.casinoGame(), 'login');
     else if (this.isDesktop()) {
       this.showGameOptions.set(true);
       // They go with the focus, which some browsers give to no button that is tapped.
@@ -95,12 +93,6 @@ export class GameTile {
   protected leave({ currentTarget, relatedTarget }: FocusEvent): void {
     const isWithin = (currentTarget as Element).contains(relatedTarget as Element | null);
     if (!isWithin && !(currentTarget as Element).matches(':hover')) this.showGameOptions.set(false);
-  }
-
-  private startVirtualGame(): void {
-    const casinoGame = this.casinoGame();
-    const demo = !this.auth.isAuthenticated() && casinoGame.demoAvailable === true;
-    void this.gameplay.startProvider(demo, true, { casinoGame, demo });
   }
 
   private async openModal(): Promise<void> {
