@@ -24,6 +24,7 @@ import {
 } from '../offer-data/live/live-message-processor-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
 import type { EsMatch } from '../offer-data/prematch/es-match';
+import { stepDown, stepUp, stepsOf } from '../shared-ui/money-steps';
 import { TicketAuthHelperService } from './authorisation/ticket-auth-helper-service';
 import { PrepayoutHelperService } from './cash-out/prepayout-helper-service';
 import { OfferTips } from './offer-tips';
@@ -32,7 +33,6 @@ import type { ITicket } from './played/played-ticket';
 import { isCopyable } from './played/is-copyable';
 import { giftForSlip } from './slip/gift-for-slip';
 import { limitOf } from './slip/slip-parameters';
-import { nextStake, previousStake, stakeSteps } from './slip/stake-steps';
 import type { Ticket } from './slip/ticket';
 import type { MatchMessage, TicketMatch } from './slip/ticket-match';
 import type { TicketProcessor } from './slip/ticket-processor';
@@ -421,11 +421,11 @@ export class TicketService {
   // The stake
 
   increasePayin(): void {
-    this.setStake((stake) => nextStake(this.stakeSteps(), stake));
+    this.setStake((stake) => stepUp(this.stakeSteps(), stake));
   }
 
   decreasePayin(): void {
-    this.setStake((stake) => previousStake(this.stakeSteps(), stake));
+    this.setStake((stake) => stepDown(this.stakeSteps(), stake));
   }
 
   payInChange(text: string | number | null | undefined): void {
@@ -440,7 +440,7 @@ export class TicketService {
 
   increasePayinWithUserBalance(fromFreebet: boolean): void {
     this.setStake((stake) => {
-      const step = nextStake(this.stakeSteps(), stake);
+      const step = stepUp(this.stakeSteps(), stake);
       const balance = this.balanceOf(fromFreebet);
       return balance && balance < step && balance >= this.leastStake() ? balance : step;
     });
@@ -691,8 +691,8 @@ export class TicketService {
     return this.parameters.getParameterValue<number>('BET_AUTO_ACCEPT_ODDS_CONFIG') ?? 0;
   }
 
-  private stakeSteps(): number[] {
-    return stakeSteps(this.parameters.getParameterValue<string>('VUDO_INCREASE_PAYIN'));
+  private stakeSteps(): readonly number[] {
+    return stepsOf(this.parameters.getParameterValue('VUDO_INCREASE_PAYIN'));
   }
 
   private leastStake(): number {

@@ -13,7 +13,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { BalanceService } from '../../../core/user/balance-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../shared-ui/amount-steps/steps';
+import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';

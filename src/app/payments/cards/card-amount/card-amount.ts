@@ -3,7 +3,7 @@ import type { FieldTree } from '@angular/forms/signals';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../shared-ui/amount-steps/steps';
+import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import type { cardLimits } from '../card-limits';

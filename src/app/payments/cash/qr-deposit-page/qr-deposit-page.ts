@@ -8,7 +8,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
-import { stepDown, stepUp, stepsOf } from '../../../shared-ui/amount-steps/steps';
+import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { stepDown, stepUp, stepsOf } from './steps';
+import { stepDown, stepUp, stepsOf } from './money-steps';
 
 it.each([
   [null, []],

@@ -1,4 +1,4 @@
-/** The amounts that "–" and "+" lead through, as the operator lists them. */
+/** The stakes or deposits that "–" and "+" lead through, as the operator lists them: "10, 20, 50". */
 export function stepsOf(list: string | null): readonly number[] {
   return list?.trim()
     ? list
@@ -9,18 +9,22 @@ export function stepsOf(list: string | null): readonly number[] {
 }
 
 /** Beyond the largest amount stands that one. */
-export function stepUp(steps: readonly number[], amount: number | null, most = Infinity): number | null {
+export function stepUp<Amount extends number | null>(
+  steps: readonly number[],
+  amount: Amount,
+  most = Infinity,
+): Amount | number {
   const next = steps.find((step) => step > most || step > (amount ?? 0));
   return next === undefined ? amount : Math.min(next, most);
 }
 
 /** Below the least amount it goes on from the largest, where there is one. */
-export function stepDown(
+export function stepDown<Amount extends number | null>(
   steps: readonly number[],
-  amount: number | null,
+  amount: Amount,
   least = -Infinity,
-  most = amount,
-): number | null {
+  most: Amount | number = amount,
+): Amount | number {
   const next = steps.findLast((step) => step < least || (amount !== null && step < amount));
   if (next === undefined) return amount;
   return next < least ? most : next;
