@@ -1,9 +1,7 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { OddPipe } from '../../core/pipes/odd-pipe';
+import { oddChange } from '../../shared-ui/odd-change';
 import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
-
-/** How long a risen or fallen odd is marked. */
-const MARK_TIME = 3000;
 
 /** One outcome of a running match. Whoever places it answers its taps, and none while it is locked. */
 @Component({
@@ -56,7 +54,7 @@ export class LiveOdd {
   readonly label = input<string | null>();
   readonly oddValue = input<number | null>();
 
-  protected readonly oddChangeState = signal<'off' | 'up' | 'down'>('off');
+  protected readonly oddChangeState = oddChange(this.oddValue);
   protected readonly specifiers = computed(() =>
     this.displaySpecialValue() && !this.locked() ? this.displaySpecifiers() : null,
   );
@@ -66,18 +64,4 @@ export class LiveOdd {
     return !!this.tickets.loaded()?.hasLiveBetPickCodeForMatch(matchCode, pick, this.specValue());
   });
   private readonly tickets = inject(TicketServiceLoader);
-  private before: number | null | undefined;
-
-  constructor() {
-    effect(() => {
-      const now = this.oddValue();
-      // An odd that was away says nothing of a rise or a fall.
-      if (this.before && now && this.before !== now) {
-        const state = now > this.before ? 'up' : 'down';
-        untracked(() => this.oddChangeState.set(state));
-        setTimeout(() => this.oddChangeState.set('off'), MARK_TIME);
-      }
-      this.before = now;
-    });
-  }
 }

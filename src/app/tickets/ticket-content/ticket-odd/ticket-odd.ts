@@ -1,8 +1,6 @@
-import { Component, effect, input, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { OddPipe } from '../../../core/pipes/odd-pipe';
-
-/** For how long a changed odd is marked, in ms. */
-const MARKED = 3000;
+import { oddChange } from '../../../shared-ui/odd-change';
 
 /** An odd on the slip, marked for a moment when it has risen or fallen. */
 @Component({
@@ -16,16 +14,5 @@ const MARKED = 3000;
 export class TicketOdd {
   readonly oddValue = input<number | null>();
 
-  protected readonly oddChangeState = signal<'off' | 'up' | 'down'>('off');
-  private previous: number | null | undefined;
-
-  constructor() {
-    effect(() => {
-      const [previous, odd] = [this.previous, this.oddValue()];
-      this.previous = odd;
-      if (previous == null || odd == null) return;
-      this.oddChangeState.set(previous < odd ? 'up' : 'down');
-      setTimeout(() => this.oddChangeState.set('off'), MARKED);
-    });
-  }
+  protected readonly oddChangeState = oddChange(this.oddValue);
 }
