@@ -24,6 +24,17 @@ export async function logIn(page: Page, name: string, password = 'korvan123'): P
   await card.getByRole('button', { name: 'Prijavi se' }).click();
 }
 
+/** Comes from another site of the operator, as a user who is logged in there. */
+export async function arriveAs(
+  page: Page,
+  platform: TestPlatform,
+  username: string,
+  path: string,
+): Promise<void> {
+  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { readonly token: string };
+  await page.goto(`${path}?extkn=${token}`);
+}
+
 /** As the client does it, with "remember me" ticked, for all tabs of the page's browser; gives the session's tokens. */
 export async function logInUnseen(
   page: Page,

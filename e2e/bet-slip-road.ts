@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { type TestPlatform, expect } from './platform-fixture.ts';
 
 export interface Books {
@@ -26,8 +26,7 @@ export const homeOdd = (page: Page, row: number): Locator =>
   page.locator('qz-es-match-top').nth(row).locator('qz-odd button').first();
 
 export async function openTopMatches(page: Page, platform: TestPlatform, username = 'ana'): Promise<void> {
-  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
-  await page.goto(`/en/sport-betting/top-matches?extkn=${token}`);
+  await arriveAs(page, platform, username, '/en/sport-betting/top-matches');
   await answerCookies(page);
   await expect(homeOdd(page, 0)).toBeVisible();
 }

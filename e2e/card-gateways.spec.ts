@@ -1,17 +1,16 @@
 import type { Page } from '@playwright/test';
+import { arriveAs } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
+import { balanceOf } from './payment-road.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
 
 const BALANCE = 12_500;
-const balanceOfAna = async (platform: TestPlatform) =>
-  ((await platform.steer('accounts/ana/money')) as { readonly balance: number }).balance;
 
-/** Comes from another site of the operator, as a user who is logged in there. */
+/** Is here once she can be told of something by push. */
 async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`${path}?extkn=${token}`);
+  await arriveAs(page, platform, 'ana', path);
   await listening(platform, 'ana');
 }
 
@@ -70,7 +69,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await goOut();
     await page.getByRole('button', { name: 'Odustani' }).click();
     await expect(receipt).toContainText('Uplata nije uspela.');
-    expect(await balanceOfAna(platform)).toBe(BALANCE + 100);
+    expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
 
     // The app is closed while the bank asks, and opened again before the owner of the card has answered.
     await page.getByRole('button', { name: 'Zatvori' }).click();
@@ -87,7 +86,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await page.goto(path);
     await expect(payments.first()).toContainText('Uplaćeno');
     await expect(payments).toHaveCount(4);
-    expect(await balanceOfAna(platform)).toBe(BALANCE + 300);
+    expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 300);
   });
 }
 
@@ -118,7 +117,7 @@ test('a card is charged at once from what is typed into the page, which keeps no
   }
   await expect(page.getByLabel('Broj kartice')).toHaveValue('');
   await expect(page.locator('qz-last-payment')).toHaveText([/Uplaćeno/, /Uplaćeno/, /Nije/, /Nije/]);
-  expect(await balanceOfAna(platform)).toBe(BALANCE + 200);
+  expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 200);
   const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
   expect([...sent, kept].filter((text) => /9891 ?0100/.test(text))).toEqual([]);
 });
@@ -173,12 +172,12 @@ test('a card is typed into the fields of a gateway, which can keep it for the ne
     await alertOf(page).getByRole('button').click();
     await expect(alertOf(page)).toHaveCount(0);
   }
-  expect(await balanceOfAna(platform)).toBe(BALANCE + 300);
+  expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 300);
 
   await payWith('0010');
   await page.getByRole('button', { name: 'Potvrdi' }).click();
   await expect(page.getByText('Uplata je uspela.')).toBeVisible();
   await page.getByRole('link', { name: 'Nazad na sajt' }).click();
   await expect(page).toHaveURL(/\/sr\/uplata\/all-secure$/);
-  expect(await balanceOfAna(platform)).toBe(BALANCE + 400);
+  expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 400);
 });

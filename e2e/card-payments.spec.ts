@@ -1,18 +1,16 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
+import { balanceOf } from './payment-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korba' });
 
 const BALANCE = 12_500;
 const cardPage = (page: Page) => page.locator('qz-monri-payment-page');
-const balanceOfAna = async (platform: TestPlatform) =>
-  ((await platform.steer('accounts/ana/money')) as { readonly balance: number }).balance;
 
 async function openCards(page: Page, platform: TestPlatform): Promise<void> {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/ba/user-payments?extkn=${token}`);
+  await arriveAs(page, platform, 'ana', '/ba/user-payments');
   await answerCookies(page);
   await page.locator('qz-user-payments').getByRole('link', { name: 'Platna kartica' }).click();
 }
@@ -50,7 +48,7 @@ test('a card pays in once its owner has confirmed it, and its number goes to the
   await expect(alertOf(page)).toContainText('Uplata je uspjela.');
   await alertOf(page).getByRole('button').click();
   await expect(cardPage(page).locator('qz-receipt')).toContainText('100,00 KM');
-  expect(await balanceOfAna(platform)).toBe(BALANCE + 100);
+  expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
   const kept = await page.evaluate(() =>
     JSON.stringify([{ ...localStorage }, { ...sessionStorage }, Reflect.get(window, 'told')]),
   );
@@ -69,7 +67,7 @@ for (const [what, lastFour, outcome, money] of [
     await openCards(page, platform);
     await pay(page, lastFour);
     await expect(alertOf(page)).toContainText(outcome);
-    expect(await balanceOfAna(platform)).toBe(BALANCE + money);
+    expect(await balanceOf(platform, 'ana')).toBe(BALANCE + money);
   });
 }
 
@@ -112,5 +110,5 @@ test('a deposit comes though the client was closed at the page of the bank', asy
   await page.goto('/ba/user-payments');
   await page.locator('qz-user-payments').getByRole('link', { name: 'Platna kartica' }).click();
   await expect(cardPage(page).locator('qz-last-payment')).toContainText(['Uplaćeno', 'Uplaćeno']);
-  expect(await balanceOfAna(platform)).toBe(BALANCE + 200);
+  expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 200);
 });

@@ -1,6 +1,6 @@
 import { rm, writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { answerCookies, logInUnseen } from './account.ts';
+import { answerCookies, arriveAs, logInUnseen } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { choose, photo, proveIdentity, sendButton, slots } from './documents-road.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
@@ -12,8 +12,7 @@ const PAYOUT = '/sr_ME/banka-isplata/isplata-na-tekuci-racun';
 const PDF = Buffer.from('%PDF-1.7 …');
 
 async function arrive(page: Page, platform: TestPlatform, username: string, path = DOCUMENTS): Promise<void> {
-  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
-  await page.goto(`${path}?extkn=${token}`);
+  await arriveAs(page, platform, username, path);
 }
 
 /** The colours at places of the picture that was sent, and its size. */

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { answerCookies } from './account.ts';
 import { type RunningMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -9,7 +10,7 @@ const star = (page: Page) => list(page).getByRole('button', { name: 'Favourites 
 async function openList(page: Page, platform: TestPlatform, sport = '') {
   const match = await runningMatch(platform);
   await page.goto(`/en/live-betting${sport}`);
-  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await answerCookies(page);
   await expect(rows(page).first()).toBeVisible();
   return match;
 }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { answerCookies, arriveAs } from './account.ts';
 import { type TestPlatform, expect } from './platform-fixture.ts';
 
 export interface RunningMatch {
@@ -52,9 +53,8 @@ export async function openMatch(
   { code }: RunningMatch,
   username = 'ana',
 ): Promise<void> {
-  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
-  await page.goto(`/en/live-betting/football/S/special/home-v-away/${code}?extkn=${token}`);
-  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
+  await arriveAs(page, platform, username, `/en/live-betting/football/S/special/home-v-away/${code}`);
+  await answerCookies(page);
   await expect(odds(page).first()).toBeVisible();
 }
 

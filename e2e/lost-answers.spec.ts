@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { alertOf, booksOf } from './bet-slip-road.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
@@ -12,15 +12,13 @@ const loseAnswer = (page: Page, address: string) =>
     await route.abort();
   });
 const balance = async (platform: TestPlatform) => (await booksOf(platform)).balances['ana']!.balance;
-const handOver = async (platform: TestPlatform) =>
-  ((await platform.steer('sessions/ana/hand-over')) as { token: string }).token;
 
 test('a cash-out is asked for once, and told as what it was although its answer is lost', async ({
   page,
   platform,
 }) => {
   await platform.steer('tickets/first');
-  await page.goto(`/en/profile-played-tickets?extkn=${await handOver(platform)}`);
+  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
   await answerCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
   await listening(platform, 'ana');
@@ -41,7 +39,7 @@ test('a deposit from a terminal is told as what it was although its answer is lo
   platform,
 }) => {
   const { qrtkn } = (await platform.steer('terminal-deposits', { amount: 500 })) as { qrtkn: string };
-  await page.goto(`/en/qrdeposit/${encodeURIComponent(qrtkn)}/500?extkn=${await handOver(platform)}`);
+  await arriveAs(page, platform, 'ana', `/en/qrdeposit/${encodeURIComponent(qrtkn)}/500`);
   await expect(page.getByText('12.500,00').filter({ visible: true }).first()).toBeVisible();
   await loseAnswer(page, '**/qrdeposit/deposit.json*');
   await alertOf(page).getByRole('button', { name: 'Yes' }).click();

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
-import { logIn, logOut, openLogin } from './account.ts';
+import { arriveAs, logIn, logOut, openLogin } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 const bell = (page: Page) => page.locator('qz-notification-bell').last();
 const list = (page: Page) => page.locator('qz-notifications-modal');
 
 test.beforeEach(async ({ page, platform }) => {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/sr/rezultati?extkn=${token}`);
+  await arriveAs(page, platform, 'ana', '/sr/rezultati');
   await expect(bell(page)).toBeVisible();
   await listening(platform, 'ana');
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { alertOf, booksOf, slip } from './bet-slip-road.ts';
 import { inAppWithScanner } from './native-scanner.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
@@ -8,8 +8,7 @@ test.use({ viewport: { width: 390, height: 844 } });
 test.beforeEach(({ platform }) => platform.steer('tickets/first') as Promise<never>);
 
 async function openHistory(page: Page, platform: TestPlatform): Promise<void> {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/en/profile-played-tickets?extkn=${token}`);
+  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
   await answerCookies(page);
   // Shortly after midnight none of them was played today.
   await page.getByRole('button', { name: '30 days' }).click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 import { PERSONAL_NUMBER, PLAYER, confirm, field, fillIn } from './second-step-road.ts';
 
@@ -11,8 +11,7 @@ const alert = (page: Page) => page.getByRole('alertdialog').last();
 const choice = (page: Page, name: string) => page.getByRole('button', { name });
 
 async function begin(page: Page, platform: TestPlatform): Promise<void> {
-  const { token } = (await platform.steer('sessions/newcomer/hand-over')) as { token: string };
-  await page.goto(`/en/results?extkn=${token}`);
+  await arriveAs(page, platform, 'newcomer', '/en/results');
   await answerCookies(page);
   await listening(platform, 'newcomer');
   await page.goto('/en/finish-registration');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { arriveAs } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const PAGES = [
@@ -40,8 +41,7 @@ for (const [where, viewport] of [
   test(`no page of a ${where} shows the name of a text in its place`, async ({ page, platform }) => {
     test.setTimeout(120_000);
     await page.setViewportSize(viewport);
-    const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-    await page.goto(`/en/home?extkn=${token}`);
+    await arriveAs(page, platform, 'ana', '/en/home');
     const found: Record<string, unknown> = {};
     for (const address of PAGES) {
       await page.goto(`/en/${address}`);

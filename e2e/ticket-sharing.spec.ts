@@ -1,18 +1,14 @@
-import type { Page } from '@playwright/test';
+import { answerCookies, arriveAs } from './account.ts';
 import { alertOf, homeOdd, openSlip, slip } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
 // The edition that has a community of players.
 test.use({ edition: 'korba', viewport: { width: 390, height: 844 } });
 
-const acceptCookies = (page: Page) =>
-  page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Accept' }).click();
-
 test('an open ticket is shared with the community once', async ({ page, platform }) => {
   await platform.steer('tickets/first');
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/en/profile-played-tickets?extkn=${token}`);
-  await acceptCookies(page);
+  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await answerCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(page.locator('qz-played-tickets-accordion-list article')).toHaveCount(20);
   await page.locator('qz-played-tickets-accordion-list article').first().getByRole('button').click();
@@ -29,9 +25,8 @@ test('an open ticket is shared with the community once', async ({ page, platform
 
 test('a ticket is shared by a link, which anybody can open', async ({ page, platform, browser }) => {
   await platform.steer('tickets/first');
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/en/profile-played-tickets?extkn=${token}`);
-  await acceptCookies(page);
+  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await answerCookies(page);
   await page.getByRole('button', { name: '30 days' }).click();
   await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
   const names = await page.locator('qz-played-match .teams b:first-child').allTextContents();
@@ -47,7 +42,7 @@ test('a ticket is shared by a link, which anybody can open', async ({ page, plat
 
 test('a visitor takes his slip to a shop, and finds its code again', async ({ page }) => {
   await page.goto('/en/sport-betting/top-matches');
-  await acceptCookies(page);
+  await answerCookies(page);
   await homeOdd(page, 4).click();
   await openSlip(page);
   await slip(page).getByRole('button', { name: 'Express', exact: true }).click();

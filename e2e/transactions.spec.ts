@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
 
 async function open(page: Page, platform: TestPlatform, name = 'transactions', username = 'ana') {
-  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
-  await page.goto(`/en/profile${name && `-${name}`}?extkn=${token}`);
+  await arriveAs(page, platform, username, `/en/profile${name && `-${name}`}`);
   await answerCookies(page);
 }
 const rows = (page: Page) => page.locator('qz-transaction-accordion-list article');

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
-import { answerCookies } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`${path}?extkn=${token}`);
+  await arriveAs(page, platform, 'ana', path);
   await answerCookies(page);
 }
 

@@ -1,7 +1,7 @@
 import { type Page, devices } from '@playwright/test';
 import qrCode from 'qrcode';
 import { qrPath } from '../src/app/shared-ui/qr-code/qr-path.ts';
-import { answerCookies, logIn } from './account.ts';
+import { answerCookies, arriveAs, logIn } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
 const PHONE = { width: 390, height: 844 };
@@ -11,10 +11,9 @@ const PAYOUT = '/sr/isplata/isplata-na-tekuci-racun';
 const dialog = (page: Page) => page.locator('ion-modal').last();
 const alert = (page: Page) => page.getByRole('alertdialog');
 
-/** Comes from another site of the operator, and is here once he can be told of something by push. */
+/** Is here once he can be told of something by push. */
 async function arrive(page: Page, platform: TestPlatform, username: string): Promise<void> {
-  const { token } = (await platform.steer(`sessions/${username}/hand-over`)) as { token: string };
-  await page.goto(`/sr/rezultati?extkn=${token}`);
+  await arriveAs(page, platform, username, '/sr/rezultati');
   await listening(platform, username);
 }
 
