@@ -28,7 +28,7 @@ import { LanguageSelect } from '../language-select/language-select';
 import type { MenuWay } from '../../routing/menu-way';
 import { TimeClock } from '../time-clock/time-clock';
 import { ToggleTheme } from '../toggle-theme/toggle-theme';
-import { type FixedEntry, INFORMATION, OUTCOMES, PREMATCH_PAGES, PROMOTIONS } from './side-menu-entries';
+import { type FixedEntry, INFORMATION, OUTCOMES, PREMATCH_PAGES, PROMOTIONS } from './fixed-entries';
 
 type ProductText =
   | 'goToOldSiteText'

@@ -19,7 +19,7 @@ import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { AllSecureHandlerService } from '../all-secure-handler-service';
 import { AllSecureService, type NextStep } from '../all-secure-service';
 import { CardChoice } from '../../card-choice/card-choice';
-import { CardFailure } from '../../card-failure/card-failure';
+import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { CardAmount } from '../../card-amount/card-amount';
 import { cardLimits } from '../../card-limits';
 import { CardNotes } from '../../card-notes/card-notes';
@@ -41,11 +41,11 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
   imports: [
     CardAmount,
     CardChoice,
-    CardFailure,
     CardNotes,
     CurrencyFormatPipe,
     FORM_PARTS,
     Footer,
+    GatewayFailure,
     LoadingSpinner,
     Page,
     SendButton,

@@ -18,7 +18,7 @@ import { DomainService } from '../../../../core/settings/domain-service';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { PATIENCE } from '../../../../core/session/answer-of';
 import { ScriptLoaderService } from '../../../../outside/script-loader-service';
-import { CardFailure } from '../../card-failure/card-failure';
+import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
 import { CARD_STYLE, type CardElement, type MonriGateway, monriConstructor } from '../monri-gateway';
 import type { PaymentResult } from '../monri-payment-service';
@@ -34,7 +34,7 @@ const FONT = { family: 'Roboto-Narrow-Regular', file: 'assets/fonts/RobotoConden
 /** The card is typed into the gateway's own fields, and the payment confirmed there. */
 @Component({
   selector: 'qz-monri-payment-second-step',
-  imports: [CardFailure, CurrencyFormatPipe, IonSpinner, TranslatePipe],
+  imports: [CurrencyFormatPipe, GatewayFailure, IonSpinner, TranslatePipe],
   templateUrl: './monri-payment-second-step.html',
   styleUrl: './monri-payment-second-step.css',
 })

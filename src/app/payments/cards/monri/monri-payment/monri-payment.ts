@@ -22,7 +22,7 @@ import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
-import { CardFailure } from '../../card-failure/card-failure';
+import { GatewayFailure } from '../../gateway-failure/gateway-failure';
 import { cardLimits } from '../../card-limits';
 import { MonriNotes } from '../monri-notes/monri-notes';
 import {
@@ -44,8 +44,8 @@ const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: '
   imports: [
     AmountInput,
     AmountSteps,
-    CardFailure,
     FORM_PARTS,
+    GatewayFailure,
     LastPayments,
     LoadingSpinner,
     MonriNotes,

@@ -6,7 +6,7 @@ import { Failure } from '../../../shared-ui/failure/failure';
 
 /** In place of a gateway's own fields or page when they do not come: try again, or pay in another way. */
 @Component({
-  selector: 'qz-card-failure',
+  selector: 'qz-gateway-failure',
   imports: [Failure, RouterLink, TranslatePipe],
   template: `
     <qz-failure message="card_payment.unavailable" (retry)="retry.emit()" />
@@ -14,7 +14,7 @@ import { Failure } from '../../../shared-ui/failure/failure';
   `,
   styles: ':host { display: grid }',
 })
-export class CardFailure {
+export class GatewayFailure {
   readonly retry = output<void>();
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
 }
