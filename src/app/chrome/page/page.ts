@@ -34,6 +34,7 @@ const BARS_MOVE = { duration: 200, easing: 'ease-out' };
 /**
  * The frame of every page. A phone gets the bars, which give way while the user reads on, and then the
  * button to the bet slip; on the desktop the shell has the bars and scrolls, and only the content is left.
+ * Nothing stands around it, and no scroller or height of its own within: it shares out the page's own height.
  */
 @Component({
   selector: 'qz-page',

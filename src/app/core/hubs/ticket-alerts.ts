@@ -38,6 +38,7 @@ export class TicketHelperService {
   /** No toast is shown for the ticket that the user is looking at. */
   private ticketUuidInProcessing: string | null = null;
 
+  /** Waits until tickets are shown. */
   ticketAlert(
     title: string,
     message: string,

@@ -20,7 +20,7 @@ export interface ToastMessage {
   readonly color?: string;
 }
 
-/** The hub of toast requests; who is not listening misses them. */
+/** The hub of toasts that can come by the hundred, as notifications do; who is not listening misses them. */
 @Service()
 export class ToastService {
   private readonly messages = new Subject<ToastMessage>();
