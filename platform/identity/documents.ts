@@ -2,7 +2,7 @@ import type { Account } from '../accounts/accounts.ts';
 import { changeStatus } from '../accounts/user-status.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import { namesOf } from '../texts/names.ts';
-import { Timers } from '../tickets/timers.ts';
+import { Timers } from '../timers.ts';
 
 const VERIFIED = 2;
 const REQUIRED = 4;

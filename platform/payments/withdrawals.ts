@@ -4,7 +4,7 @@ import { cents } from '../accounts/amounts.ts';
 import type { Money } from '../accounts/money.ts';
 import type { Notifications } from '../notifications/notifications.ts';
 import { type Names, namesOf } from '../texts/names.ts';
-import { Timers } from '../tickets/timers.ts';
+import { Timers } from '../timers.ts';
 
 /** The client then asks the user to prove who he is. */
 const NOT_VERIFIED = 10567;

@@ -4,7 +4,7 @@ import type { Fixture } from '../offer/fixture.ts';
 import { combine } from './combinations.ts';
 import { RESULTS, type Ticket, type TicketTip, matchesOf } from './ticket.ts';
 import { type Tickets, valueOf } from './tickets.ts';
-import { Timers } from './timers.ts';
+import { Timers } from '../timers.ts';
 
 /** What the operator gives for a ticket that is still running. */
 export interface CashOutOffer {

@@ -4,7 +4,7 @@ import { REFUSALS, type Refusal } from './refusals.ts';
 import type { Slip } from './slip.ts';
 import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts';
 import type { PayInWish, Tickets } from './tickets.ts';
-import { Timers } from './timers.ts';
+import { Timers } from '../timers.ts';
 
 /** What the operator says to a ticket that he was asked about. */
 export type Decision =

@@ -3,7 +3,7 @@ import type { Account, BankAccount } from '../../accounts/accounts.ts';
 import type { Edition } from '../../editions/edition.ts';
 import type { Notifications } from '../../notifications/notifications.ts';
 import { type Names, namesOf } from '../../texts/names.ts';
-import { Timers } from '../../tickets/timers.ts';
+import { Timers } from '../../timers.ts';
 
 type Status = BankAccount['verificationStatus'];
 

@@ -6,7 +6,6 @@ import { ANA, sentBy, setUpSession, settled } from '../../../testing/session-fix
 import type { AppSettings } from '../../core/settings/app-settings';
 import type { UserInfoService } from '../../core/user/user-info-service';
 import { BankAccountStatus } from './bank-account-status';
-import { UserPlayedTicketsService } from '../tickets/user-played-tickets-service';
 import { UserService } from './user-service';
 
 describe('UserService', () => {
@@ -45,19 +44,6 @@ describe('UserService', () => {
       () => users.upsertUserAttribute('a', '', null, false),
     ],
   ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
-
-  it.each([
-    ['true', 'POST /profile/ticketsHistory.json {"day":null,"ticketHistoryView":"ALL"}'],
-    ['false', 'POST /profile/ticketsShort.html today=today&page=2'],
-    [undefined, 'POST /profile/ticketsShort.html today=today&page=2'],
-  ])('asks for played tickets where `useTicketHistory` is %s', (useTicketHistory, expected) => {
-    settings.icParams = { useTicketHistory };
-    const isHistory = useTicketHistory === 'true';
-    const filter = isHistory
-      ? { day: null, ticketHistoryView: 'ALL' as const, startId: undefined }
-      : { today: 'today', page: 2 };
-    expect(sentBy(TestBed.inject(UserPlayedTicketsService).getPlayedTickets(filter))).toBe(expected);
-  });
 
   it('takes a new home page at once, and keeps it with the user when the platform has it', async () => {
     await userInfo.saveIUserInfo(ANA);

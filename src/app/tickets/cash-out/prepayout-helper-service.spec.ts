@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { NotificationService } from '../../account/notifications/notification-service';
-import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ParameterUtils } from '../../core/settings/parameter-utils';

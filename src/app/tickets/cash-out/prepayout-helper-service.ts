@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
-import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import { PatientSubject } from '../../core/hubs/patient-subject';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';

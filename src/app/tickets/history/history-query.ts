@@ -1,4 +1,4 @@
-import type { PlayedTicketsForm, TicketHistoryFilter } from '../../account/tickets/played-tickets';
+import type { PlayedTicketsForm, TicketHistoryFilter } from './played-tickets';
 
 export type TypeFilter = 'ALL' | 'WON' | 'LOSS' | 'OPEN';
 export type TimeFilter = 'today' | 'yesterday' | 'rest' | 'month';

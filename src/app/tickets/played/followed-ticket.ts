@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, debounceTime, filter, map, merge, of, startWith, switchMap, throwError } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { matchesOf } from '../../account/push-messages/result-topics';
-import { UserPlayedTicketsService } from '../../account/tickets/user-played-tickets-service';
+import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import {
   ChangeAction,

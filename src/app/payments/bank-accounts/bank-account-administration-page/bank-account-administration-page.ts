@@ -13,7 +13,7 @@ import { answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
-import { BankAccountNumberUtils } from '../../../registration/validators/bank-account-number-utils';
+import { BankAccountNumberUtils } from '../bank-account-number-utils';
 import { type DocumentFile, base64Of } from '../../../registration/verification/document-pictures';
 import { DocumentSlot } from '../../../registration/verification/document-slot/document-slot';
 import { AppNavigationRoutes } from '../../../routing/named-routes';

@@ -2,7 +2,7 @@ import { Component, inject, signal, viewChild } from '@angular/core';
 import { form, min, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { type TransferEnd, UserTransferService } from '../../../account/user/user-transfer-service';
+import { type TransferEnd, UserTransferService } from '../user-transfer-service';
 import { Page } from '../../../chrome/page/page';
 import { plainText } from '../../../core/overlays/plain-text';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';

@@ -2,7 +2,7 @@ import { DatePipe } from '@angular/common';
 import { Component, effect, inject, input, linkedSignal, untracked } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import type { PlayedTicketRow } from '../../../account/tickets/played-tickets';
+import type { PlayedTicketRow } from '../played-tickets';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { OpenRow } from '../../open-row';

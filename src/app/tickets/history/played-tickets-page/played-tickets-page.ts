@@ -3,12 +3,8 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { startWith, switchMap, tap } from 'rxjs';
-import type {
-  PlayedTicketList,
-  PlayedTicketsForm,
-  TicketHistoryFilter,
-} from '../../../account/tickets/played-tickets';
-import { UserPlayedTicketsService } from '../../../account/tickets/user-played-tickets-service';
+import type { PlayedTicketList, PlayedTicketsForm, TicketHistoryFilter } from '../played-tickets';
+import { UserPlayedTicketsService } from '../user-played-tickets-service';
 import { Page } from '../../../chrome/page/page';
 import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';

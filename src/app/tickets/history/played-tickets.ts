@@ -1,4 +1,4 @@
-import type { ITicket } from '../../tickets/played/played-ticket';
+import type { ITicket } from '../played/played-ticket';
 
 /** Asks for a page of the played tickets where the edition keeps a ticket history. */
 export interface TicketHistoryFilter {
