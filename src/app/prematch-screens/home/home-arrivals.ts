@@ -17,6 +17,7 @@ import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { addressInLanguage } from '../../core/texts/address-in-language';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { QrdepositService } from '../../payments/cash/qrdeposit-service';
@@ -26,7 +27,6 @@ import { fillRoute } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { RouteOrigin } from '../../routing/route-origin';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
-import { addressWithLanguage } from './address-with-language';
 
 /** What brought a user to the home page from outside of it. */
 export interface Arrival {
@@ -85,7 +85,7 @@ export class HomeArrivals {
       const address = this.parameters.getIcParameterValue('externalLinks.depositPaymentType');
       if (!address) return;
       await this.browser.openExternalLinkInModal(
-        addressWithLanguage(address, this.translate.getCurrentLang()),
+        addressInLanguage(address, this.translate.getCurrentLang() ?? ''),
       );
     } else if (casinoRedirect === 'true') {
       await this.casino.redirectToVorivCasino(action || undefined);

@@ -11,6 +11,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { freshImages } from '../../core/images/fresh-images';
 import { ImageService } from '../../core/images/image-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { addressInLanguage } from '../../core/texts/address-in-language';
 import { TranslationsService } from '../../core/texts/translations-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { IdentificationStatus } from '../../core/user/user-status';
@@ -18,7 +19,6 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { LiveFilterService } from '../../offer-data/filters/live-filter-service';
 import { AppNavigationRoutes, type NavigationRouteName } from '../../routing/named-routes';
 import { Part } from '../../shared-ui/part/part';
-import { addressWithLanguage } from './address-with-language';
 import { HomeVisits } from './home-visits';
 import { LiveContainer } from './live-container/live-container';
 import { SiteInfo } from './site-info/site-info';
@@ -145,7 +145,7 @@ export class HomePage {
   }
 
   protected openChampionContest(): void {
-    const address = addressWithLanguage(this.championContest!, this.translate.getCurrentLang());
+    const address = addressInLanguage(this.championContest!, this.translate.getCurrentLang() ?? '');
     void this.browser.openExternalLinkInModal(address);
   }
 
