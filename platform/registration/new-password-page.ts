@@ -2,8 +2,8 @@ import { htmlPage } from '../http/html-page.ts';
 import type { Exchange, Router } from '../http/router.ts';
 import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
-import { nameIn, namesOf } from '../texts/names.ts';
-import type { NewPasswordFault } from './password-routes.ts';
+import { type Names, nameIn, namesOf } from '../texts/names.ts';
+import type { Form } from './form-checks.ts';
 
 const TEXTS = {
   title: namesOf('Nova lozinka', 'New password', 'Нова лозинка'),
@@ -18,6 +18,9 @@ const TEXTS = {
   back: namesOf('Na sajt', 'To the site', 'Кон страницата'),
   void: namesOf('Ova veza više ne važi.', 'This link is no longer valid.', 'Оваа врска повеќе не важи.'),
 };
+
+/** What is wrong with a new password and its repetition; null when nothing is. */
+export type NewPasswordFault = (form: Form) => Names | null;
 
 /** The page behind the link that is sent to whoever has forgotten his password. */
 export function registerNewPasswordPage(root: Router, platform: Platform, faultOf: NewPasswordFault): void {

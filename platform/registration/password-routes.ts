@@ -6,7 +6,7 @@ import { OUTSIDE } from '../outside/party-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type Names, namesOf } from '../texts/names.ts';
 import type { Form } from './form-checks.ts';
-import { registerNewPasswordPage } from './new-password-page.ts';
+import { type NewPasswordFault, registerNewPasswordPage } from './new-password-page.ts';
 import { TEXTS as FORM_TEXTS } from './registration-texts.ts';
 
 const TEXTS = {
@@ -29,8 +29,6 @@ const TEXTS = {
     'Lozinka je promijenjena.',
   ),
 };
-
-export type NewPasswordFault = (form: Form) => Names | null;
 
 /** How a forgotten password is replaced, by a link or by a code, and how a known one is changed. Ends with what sends a code. */
 export function registerPasswords(
