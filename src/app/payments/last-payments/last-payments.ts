@@ -9,7 +9,7 @@ import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
   imports: [Failure, LastPayment, TranslatePipe],
   template: `
     @if (payments().hasValue()) {
-      <section class="card">
+      <section class="qz-card">
         <header>
           <h2>{{ 'profile_withdrawal.last_payments' | translate }}</h2>
           <button type="button" class="qz-button" (click)="refresh.emit()">

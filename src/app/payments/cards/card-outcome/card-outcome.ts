@@ -24,7 +24,7 @@ const WAITING = 1;
   selector: 'qz-card-outcome',
   imports: [Failure, LoadingSpinner, Receipt, TranslatePipe],
   template: `
-    <section class="card">
+    <section class="qz-card">
       @if (outcome().hasValue()) {
         @if (known(); as outcome) {
           <!-- texts: payment.profile.payment_done_* -->

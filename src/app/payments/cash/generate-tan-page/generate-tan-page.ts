@@ -13,7 +13,7 @@ import { GenerateTanService, type TanRecord } from '../generate-tan-service';
   imports: [Page, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="menu" [title]="'nx_payout.generate.tan' | translate">
-      <section class="card">
+      <section class="qz-card">
         <p>{{ 'profile_tan.tan_message' | translate }}</p>
         <p class="tan">
           <small>{{ 'nx_profile_generate_tan.current_tan' | translate }}:</small>
