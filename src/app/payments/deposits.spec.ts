@@ -47,7 +47,7 @@ function open() {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: AuthService, useValue: { keepsUser } },
+      { provide: AuthService, useValue: { keepsUser, getSessionExpiredSubject: () => NEVER } },
       { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent: failed } },
       {
         provide: OverlayService,
