@@ -127,6 +127,22 @@ for (const [who, isUntold] of Object.entries(PLAYERS)) {
   });
 }
 
+test('one tap leads out of a game, however many of its own pages were opened', async ({ page }) => {
+  await page.goto('/sr/virtuelne-igre/casino');
+  await answerCookies(page);
+  const game = page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first();
+  await game.click();
+  await page.locator('qz-lobby-game-play').getByRole('button', { name: 'Demo' }).click();
+  await running(page).getByRole('button', { name: 'Zavrti' }).click();
+  for (const rules of ['#rules', '#prizes'])
+    await running(page)
+      .locator('body')
+      .evaluate((_, place) => location.assign(place), rules);
+  await page.getByRole('button', { name: 'Nazad' }).click();
+  await expect(game).toBeVisible();
+  await expect(page).toHaveURL('/sr/virtuelne-igre/casino');
+});
+
 test('a player at a desktop leaves a game for the row that he found it in', async ({ page }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await page.goto('/sr/virtuelne-igre/casino');

@@ -50,6 +50,16 @@ test('a dialog does not outlast its page', async ({ page }) => {
   await expect(menu(page)).toBeInViewport();
 });
 
+test('whoever has read on in a dialog finds his way back as it was', async ({ page }) => {
+  await page.goto('/sr/pocetna');
+  const here = await page.evaluate(() => navigation.currentEntry!.index);
+  await page.locator('qz-cookies-consent-modal').getByRole('button', { name: 'Saznaj više' }).click();
+  const shown = page.frameLocator('qz-iframe iframe').locator('body');
+  for (const place of ['#one', '#two']) await shown.evaluate((_, to) => location.assign(to), place);
+  await page.locator('qz-iframe').getByRole('button').click();
+  await expect.poll(() => page.evaluate(() => navigation.currentEntry!.index)).toBe(here);
+});
+
 test('the slip is one tap away, and the bar tells what is on it', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   await expect(slipButton(page)).toHaveText('Ticket');

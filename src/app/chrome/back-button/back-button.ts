@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
+import { stepBack } from '../../core/device/step-back';
 
 /** Leads back to where the user came from; whoever came from outside gets to `to`. */
 @Component({
@@ -25,8 +26,10 @@ export class BackButton {
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
 
   protected async goBack(): Promise<void> {
-    if (this.isBrowserBack()) this.nav.back();
-    else if (!(await this.nav.pop())) await this.nav.navigateBack(this.to());
+    if (this.isBrowserBack()) {
+      this.nav.setDirection('back', true, 'back');
+      stepBack();
+    } else if (!(await this.nav.pop())) await this.nav.navigateBack(this.to());
   }
 
   /** Where the browser's own way leads to the same page, it also knows how far that was scrolled. */

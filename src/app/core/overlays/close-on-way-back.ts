@@ -1,3 +1,5 @@
+import { stepBack } from '../device/step-back';
+
 /**
  * The browser's way back leads to another page, not to one that lies behind a dialog. One that a tap
  * beside it does not close waits for its answer on any page.
@@ -21,7 +23,7 @@ export function ownWayBack(dialog: HTMLIonModalElement): void {
   history.pushState({ ...history.state, isDialog: true }, '');
   addEventListener('popstate', close, { capture: true });
   void dialog.onDidDismiss().then(() => {
-    if (isOwnEntry()) history.back();
+    if (isOwnEntry()) stepBack();
     else removeEventListener('popstate', close, { capture: true });
   });
 }
