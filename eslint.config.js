@@ -3,7 +3,6 @@ import prettier from 'eslint-config-prettier';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import { importDirection } from './tools/lint/import-direction.js';
-import { readsAtLoad } from './tools/lint/reads-at-load.js';
 import { toolkitEntryPoints } from './tools/lint/toolkit-entry-points.js';
 
 const unusedVars = ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', caughtErrors: 'none' }];
@@ -27,14 +26,12 @@ export default defineConfig([
       house: {
         rules: {
           'import-direction': importDirection,
-          'reads-at-load': readsAtLoad,
           'toolkit-entry-points': toolkitEntryPoints,
         },
       },
     },
     rules: {
       'house/import-direction': 'error',
-      'house/reads-at-load': 'error',
       'house/toolkit-entry-points': 'error',
       '@angular-eslint/component-selector': [
         'error',

@@ -154,12 +154,7 @@ test('a platform that fails frees the form', async ({ page, platform }) => {
 
 test('a refusal is told although it comes before the feeds have started', async ({ page }) => {
   let held = 0;
-  await page.route('**/chunk-*.js', async (route) => {
-    const script = await (await route.fetch()).text();
-    // Only the script of the feeds speaks of this step of theirs.
-    if (script.includes('askStreamPermission')) held++;
-    else await route.continue();
-  });
+  await page.route('**/feeds-*.js', () => void held++);
   await page.goto('/sr/prijava');
   await logIn(page, 'unavailable');
   await expect(alert(page)).toContainText('Server trenutno nije dostupan.');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { acceptChanges, homeOdd, openTopMatches, playButton, slip } from './bet-slip-road.ts';
-import { expect, test } from './platform-fixture.ts';
+import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
@@ -8,14 +8,14 @@ test.use({ viewport: { width: 1600, height: 900 } });
 async function release(page: Page, { isWhole }: { readonly isWhole: boolean }) {
   const seen = { loads: 0, lostSince: 0 };
   page.on('domcontentloaded', () => Object.assign(seen, { loads: seen.loads + 1, lostSince: 0 }));
-  await page.route(/\/(chunk|package)-[^/]*\.js$/, (route) => {
+  await page.route(LATER_SCRIPTS, (route) => {
     if (seen.loads && isWhole) return route.continue();
     seen.lostSince++;
     return route.fulfill({ status: 404 });
   });
   await page.route('**/index.html', async (route) => {
     const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replace('./main.js', './other.js') });
+    await route.fulfill({ response, body: (await response.text()).replace(/main-\w+/, 'main-CHANGED') });
   });
   return seen;
 }

@@ -2,7 +2,7 @@ import { readFileSync, readdirSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
 import { logIn, logOut, openLogin } from './account.ts';
 import { homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
-import { type TestPlatform, expect, test } from './platform-fixture.ts';
+import { LATER_SCRIPTS, type TestPlatform, expect, test } from './platform-fixture.ts';
 
 /** The stand-ins of all parties write down what they are told. */
 test.use({ edition: 'korba', showcase: true });
@@ -30,17 +30,17 @@ async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<strin
 function filesOfParties(): Set<string> {
   const folder = 'dist/client/browser/';
   const text = (name: string) => readFileSync(folder + name, 'utf8');
-  const files = readdirSync(folder).filter((name) => name.startsWith('chunk-'));
+  const files = readdirSync(folder).filter((name) => name.endsWith('.js'));
   const found = new Set(files.filter((name) => text(name).includes('outsideHost.')));
   for (const name of found)
-    for (const [, imported] of text(name).matchAll(/(?:from"|import\(`)\.\/(chunk-\w+)\.js/g))
-      found.add(files.find((file) => file.startsWith(`${imported}-`))!);
+    for (const [, imported] of text(name).matchAll(/(?:from"|insist\(`)\.\/((?!main-)[^"`]+)/g))
+      found.add(imported!);
   return found;
 }
 
 test('nobody is let in before the first screen stands', async ({ page }) => {
   const files = filesOfParties();
-  await page.route('**/chunk-*.js', async (route) => {
+  await page.route(LATER_SCRIPTS, async (route) => {
     const isOfPage = !files.has(route.request().url().split('/').at(-1)!);
     if (isOfPage) await new Promise((resolve) => setTimeout(resolve, 1000));
     await route.continue();

@@ -72,6 +72,9 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
 
 export { expect };
 
+/** The addresses of the client's scripts, but for the first. */
+export const LATER_SCRIPTS = /^[^/]+\/\/[^/]+\/(?!main-\w+\.)[^/]+-[\w-]{8}\.js$/;
+
 /** A platform that lives as long as it is used: for a test that needs one of its own, at the browser's time. */
 export async function withPlatform(
   edition: EditionCode,

@@ -1,4 +1,4 @@
-import { expect, test } from './platform-fixture.ts';
+import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.describe('a visitor arrives', () => {
   test('at the bare address and lands on the home page of the language', async ({ page }) => {
@@ -34,7 +34,7 @@ test.describe('a visitor arrives', () => {
       page.on('request', (request) => asked.push(request.url()));
       const isAsked = (name: string) => asked.some((address) => address.includes(name));
       const ahead: string[] = [];
-      await page.route('**/main-*.js', async (route) => {
+      await page.route(/\/main-\w+\.js$/, async (route) => {
         const last = ['/isAllowedAccess.json', '/parametersData.json', '/images.json'];
         await expect.poll(() => last.every(isAsked)).toBe(true);
         ahead.push(...asked.filter((address) => /properties|vudo|restapi/.test(address)));
@@ -65,12 +65,14 @@ test.describe('a visitor arrives', () => {
       return before.map(({ name }) => new URL(name).pathname);
     });
     const program = /\/(main|styles)-\w+\.\w+$|\/icon\.svg$|^\/face\//;
+    // Some hundred bytes each.
+    const uiKit = /^\/p-[\w-]+\.js$/;
     const settings =
       /\/(properties|languages|(iParameters|parametersData|isAllowedAccess)\.json|translation\/.*)$/;
     const banner = /\/(images\.json|img\/.*)$/;
     const offer = /\/(events\/en|ttg_lang|bp\/mob|sports|feed)$/;
     expect(asked.some((path) => offer.test(path))).toBe(true);
-    const needed = [program, settings, banner, offer];
+    const needed = [program, uiKit, settings, banner, offer];
     expect(asked.filter((path) => !needed.some((kind) => kind.test(path)))).toEqual([]);
   });
 
@@ -126,24 +128,18 @@ test.describe('a visitor arrives', () => {
     });
   }
 
-  test('and finds the scripts of the likeliest next page at hand', async ({ page }) => {
-    const scripts = (from: string) =>
-      page.evaluate((initiator) => {
-        const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-        const isWanted = ({ name, initiatorType }: PerformanceResourceTiming) =>
-          name.includes('/chunk-') && initiatorType === initiator;
-        return files.filter(isWanted).map(({ name, transferSize }) => ({ name, transferSize }));
-      }, from);
+  test('and finds the likeliest next page at hand', async ({ page }) => {
+    const scripts: string[] = [];
+    page.on('request', (request) => LATER_SCRIPTS.test(request.url()) && scripts.push(request.url()));
     await page.goto('/en/home');
     await page.getByRole('button', { name: 'Accept' }).click();
-    await expect.poll(async () => (await scripts('fetch')).length).toBeGreaterThan(10);
-    const before = (await scripts('link')).length;
+    await expect.poll(() => scripts.some((address) => address.includes('/live-offer-'))).toBe(true);
+    await page.waitForLoadState('networkidle');
+    const before = scripts.length;
     await page.getByRole('link', { name: 'Live' }).click();
     await expect(page).toHaveURL('/en/live-betting');
     await expect(page.locator('qz-live-offer-page qz-live-odd').first()).toBeVisible();
-    const ofPage = (await scripts('link')).slice(before);
-    expect(ofPage.length).toBeGreaterThan(0);
-    expect(ofPage.filter(({ transferSize }) => transferSize)).toEqual([]);
+    expect(scripts.slice(before)).toEqual([]);
   });
 
   test('chooses another language and gets its texts and addresses', async ({ page }) => {

@@ -1,4 +1,3 @@
-import { filesOf } from '../core/start/client-parts';
 import { LiveLayout } from './layout-shells';
 import * as pages from './page-modules';
 
@@ -23,19 +22,15 @@ interface Device {
 const SETTLING = 3000;
 
 /**
- * Has the browser keep the scripts of the likeliest next pages, so that a tap need not wait for them. One file
- * at a time, whenever the device has nothing else to do: the odds share the line with them.
+ * Loads the likeliest next pages, so that a tap need not wait for them: one at a time, whenever the device has
+ * nothing else to do, as the odds share the line with them.
  */
 export async function bringNextPages(isDesktop: boolean): Promise<void> {
   if ((navigator as Device).connection?.saveData) return;
   await new Promise((resolve) => setTimeout(resolve, SETTLING));
   for (const page of isDesktop ? [LiveLayout, ...NEXT] : NEXT) {
-    for (const file of filesOf(page)) {
-      await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
-      // What does not come is fetched by its page.
-      await fetch(file, { priority: 'low' })
-        .then((answer) => answer.arrayBuffer())
-        .catch(() => null);
-    }
+    await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
+    // What does not come is fetched when it is opened.
+    await page().catch(() => null);
   }
 }

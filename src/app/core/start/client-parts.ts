@@ -1,82 +1,45 @@
-import { type Observable, defer, retry } from 'rxjs';
+import { type Observable, defer, firstValueFrom, retry, timer } from 'rxjs';
 
-/** When a file that did not arrive is asked for again, in ms. */
-const RETRIES = [500, 2000];
+/** How often a file that did not arrive is asked for again, and how long to wait before, in ms. */
+const RETRIES = 2;
+const RETRY = 1000;
 const TIMEOUT = 30_000;
 /** How long to wait before a part that did not come at all is asked for anew. */
 const PART_RETRY = 3000;
-/** Asking for all files of a large part takes a slow phone 100 ms, and a tap or a frame need not wait for it. */
-const AT_ONCE = 6;
-const files = new Map<string, Promise<void>>();
-
-/** While somebody asks what an `import()` needs, its files are written down, and it waits for ever. */
-let listed: string[] | null = null;
+const STATIC_IMPORT = /(?:from|import)"(\.\/[^"]+)"/g;
+/** The addresses that each file imports. What the page has loaded itself needs no bringing. */
+const files = new Map<string, Promise<readonly string[]>>([[import.meta.url, Promise.resolve([])]]);
 
 /**
- * Brings files of the client, by their names in imports, into the browser's cache. The build has every
- * `import()` wait for this: a module that fails to arrive there stays lost for as long as the page stands.
+ * Stands in the built client for every `import()` (tools/build.ts): browsers before Firefox 155 and Chromium 156
+ * never ask again for a module that did not arrive, as long as the page stands. So its files come into the
+ * browser's cache first. Once nobody has such a browser any more, this can go.
  */
-export async function fetchAhead(names: readonly string[]): Promise<void> {
-  if (listed) {
-    listed.push(...names);
-    return new Promise(() => undefined);
-  }
-  const arrivals: Promise<void>[] = [];
-  for (const name of names) {
-    if (arrivals.push(bring(name)) % AT_ONCE === 0) await new Promise((resolve) => setTimeout(resolve));
-  }
-  await Promise.all(arrivals);
+export async function insist(name: string): Promise<unknown> {
+  await bring(new URL(name, import.meta.url).href);
+  return import(name);
 }
 
-/** The addresses of what the built client would still fetch for an `import()`, which does not run. */
-export function filesOf(load: () => unknown): readonly string[] {
-  listed = [];
-  load();
-  const names = listed;
-  listed = null;
-  return names.filter((name) => !files.has(name)).map((name) => import.meta.resolve(name));
+async function bring(address: string, asked = new Set<string>()): Promise<void> {
+  if (asked.has(address)) return;
+  asked.add(address);
+  await Promise.all((await importsOf(address)).map((file) => bring(file, asked)));
 }
 
-function bring(name: string): Promise<void> {
-  const known = files.get(name);
+function importsOf(address: string): Promise<readonly string[]> {
+  const known = files.get(address);
   if (known) return known;
-  const arrival = insist(name);
-  files.set(name, arrival);
-  arrival.catch(() => files.delete(name));
+  const delay = (_: unknown, failures: number) => timer(failures * RETRY);
+  const arrival = firstValueFrom(defer(() => read(address)).pipe(retry({ count: RETRIES, delay })));
+  files.set(address, arrival);
+  arrival.catch(() => files.delete(address));
   return arrival;
 }
 
-async function insist(name: string): Promise<void> {
-  const address = import.meta.resolve(name);
-  // The import takes its file from this very request: a slow phone is spared a second one.
-  if (await load('link', { rel: 'preload', as: 'script', href: address })) return;
-  // It would take a failure, too. This takes it first; a module does not run as a plain script.
-  await load('script', { src: address });
-  for (const delay of RETRIES) {
-    await new Promise((resolve) => setTimeout(resolve, delay));
-    if (await fetched(address)) return;
-  }
-  throw new Error(`${name} did not arrive`);
-}
-
-function load(tag: 'link' | 'script', properties: object): Promise<boolean> {
-  const element = Object.assign(document.createElement(tag), { crossOrigin: 'anonymous', ...properties });
-  return new Promise((resolve) => {
-    element.onload = () => resolve(true);
-    element.onerror = () => resolve(false);
-    setTimeout(resolve, TIMEOUT, false);
-    document.head.append(element);
-  });
-}
-
-async function fetched(address: string): Promise<boolean> {
-  try {
-    const answer = await fetch(address, { signal: AbortSignal.timeout(TIMEOUT) });
-    await answer.arrayBuffer();
-    return answer.ok;
-  } catch {
-    return false;
-  }
+async function read(address: string): Promise<readonly string[]> {
+  const answer = await fetch(address, { signal: AbortSignal.timeout(TIMEOUT) });
+  if (!answer.ok) throw new Error(`${address} did not arrive: ${answer.status}`);
+  return [...(await answer.text()).matchAll(STATIC_IMPORT)].map(([, file]) => new URL(file!, address).href);
 }
 
 /** A part of the client that is asked for until it comes: `clientPart(() => import('./x'))`. */

@@ -5,15 +5,15 @@ const PATIENCE = 10_000;
  * gone then, and only a page loaded anew opens it. As that one has the new release, this never goes in circles.
  */
 export async function hasNewRelease(): Promise<boolean> {
-  // The built page names the files of its release.
-  const files = document.querySelector('script[type=importmap]')?.textContent;
-  if (!files) return false;
+  // Each release has a program of its own name.
+  const program = document.querySelector('script[src^=main]')?.getAttribute('src');
+  if (!program) return false;
   try {
     const signal = AbortSignal.timeout(PATIENCE);
     const page = await (
       await fetch(new URL('index.html', document.baseURI), { cache: 'no-store', signal })
     ).text();
-    return page.includes('type="importmap"') && !page.includes(files);
+    return page.includes('src="main') && !page.includes(program);
   } catch {
     return false;
   }
