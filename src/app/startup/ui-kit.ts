@@ -1,14 +1,12 @@
 import {
   DOCUMENT,
   type EnvironmentProviders,
-  Injector,
   inject,
   makeEnvironmentProviders,
   provideAppInitializer,
 } from '@angular/core';
 import { ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
-import { FirstScreen } from '../core/start/first-screen';
 
 const CONFIG = { mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true } as const;
 
@@ -22,10 +20,6 @@ export function provideUiKit(): EnvironmentProviders {
       // Dialogs and drawers move by script, which no style sheet can calm.
       const animated = !matchMedia('(prefers-reduced-motion: reduce)').matches;
       initialize({ ...CONFIG, animated });
-      // Its root fetches what taps and keys need once the browser rests, which may be before the first odds.
-      const injector = inject(Injector);
-      const rIC = (load: () => void) => injector.get(FirstScreen).stands().then(load);
-      Object.assign(customElements.get('ion-app')!.prototype, { rIC });
     }),
   ]);
 }
