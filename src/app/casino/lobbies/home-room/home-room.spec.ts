@@ -18,7 +18,7 @@ it('leads into its room, also when another lobby than the open one has it', asyn
   const iLobby = { code: 'other', implementationName: 'virtual', lobbyCasinoGames: [] };
   room.componentRef.setInput('casinoHomeRoom', { casinoRoomCode: 'books', label: 'Books', iLobby });
   await room.whenStable();
-  (room.nativeElement as Element).querySelector<HTMLButtonElement>('header button')!.click();
+  (room.nativeElement as Element).querySelector<HTMLButtonElement>('.head button')!.click();
   const place = { lobbyCode: 'other', roomCode: 'books', roomLabel: 'Books', tag: null };
   expect(setLobbyStateObservable.mock.calls).toEqual([[{ ...place, implementationName: 'virtual' }]]);
 });
