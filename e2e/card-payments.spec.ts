@@ -12,7 +12,7 @@ const cardPage = (page: Page) => page.locator('qz-monri-payment-page');
 async function openCards(page: Page, platform: TestPlatform): Promise<void> {
   await arriveAs(page, platform, 'ana', '/ba/user-payments');
   await answerCookies(page);
-  await page.locator('qz-user-payments').getByRole('link', { name: 'Platna kartica' }).click();
+  await page.locator('qz-user-payments-page').getByRole('link', { name: 'Platna kartica' }).click();
 }
 
 /** Up to the gateway's own fields. */
@@ -108,7 +108,7 @@ test('a deposit comes though the client was closed at the page of the bank', asy
   await page.goto(bank);
   await page.getByRole('button', { name: 'Potvrdi' }).click();
   await page.goto('/ba/user-payments');
-  await page.locator('qz-user-payments').getByRole('link', { name: 'Platna kartica' }).click();
+  await page.locator('qz-user-payments-page').getByRole('link', { name: 'Platna kartica' }).click();
   await expect(cardPage(page).locator('qz-last-payment')).toContainText(['Uplaćeno', 'Uplaćeno']);
   expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 200);
 });

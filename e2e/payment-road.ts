@@ -21,7 +21,7 @@ export async function openWay(
   direction: 'Uplata' | 'Isplata' = 'Uplata',
 ): Promise<void> {
   await page.goto('/sr/user-payments');
-  const menu = page.locator('qz-user-payments');
+  const menu = page.locator('qz-user-payments-page');
   await menu.getByRole('button', { name: direction, exact: true }).click();
   await menu.getByRole('link', { name: way, exact: true }).click();
 }

@@ -73,7 +73,7 @@ test('money goes to a friend by a code, which its sender finds again', async ({
 }) => {
   await arrive(page);
   await openWay(page, 'Pošalji prijatelju', 'Isplata');
-  const transfer = page.locator('qz-user-transfer');
+  const transfer = page.locator('qz-user-transfer-page');
   await transfer.getByLabel('Iznos').fill('1.000');
   await transfer.getByRole('button', { name: 'Napravi kod' }).dblclick();
   await say(page, 'Kod za preuzimanje');
@@ -83,7 +83,7 @@ test('money goes to a friend by a code, which its sender finds again', async ({
   const friend = await context.newPage();
   await arrive(friend, 'boris', '320,50');
   await openWay(friend, 'Pošalji prijatelju', 'Isplata');
-  const taking = friend.locator('qz-user-transfer');
+  const taking = friend.locator('qz-user-transfer-page');
   await taking.getByLabel('Kod koji ste dobili').fill(`${code.slice(0, 3)} ${code.slice(3)}`);
   await taking.getByRole('button', { name: 'Aktiviraj' }).dblclick();
   await say(friend, 'stiglo 1.000,00');

@@ -26,7 +26,7 @@ async function open(page: Page, way: string): Promise<void> {
   await logIn(page, 'ana');
   await expect(page.getByText('12.500,00').last()).toBeVisible();
   await page.goto('/sr/user-payments');
-  const menu = page.locator('qz-user-payments');
+  const menu = page.locator('qz-user-payments-page');
   await menu.getByRole('button', { name: 'Isplata' }).click();
   await menu.getByRole('link', { name: way }).click();
 }

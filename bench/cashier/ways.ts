@@ -176,7 +176,7 @@ export const WAYS: Readonly<Record<string, Way>> = {
     isOut: true,
     requests: '**/profile/transfer/*.json*',
     async finish(page, { friend }) {
-      await friend.take(await page.locator('qz-user-transfer output').innerText());
+      await friend.take(await page.locator('qz-user-transfer-page output').innerText());
     },
   },
   'from a friend': {

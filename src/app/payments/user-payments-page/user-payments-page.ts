@@ -15,7 +15,7 @@ import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
 
 /** Every way to put money in and to take it out. */
 @Component({
-  selector: 'qz-user-payments',
+  selector: 'qz-user-payments-page',
   imports: [Page, RouterLink, TranslatePipe],
   templateUrl: './user-payments-page.html',
   styleUrl: './user-payments-page.css',

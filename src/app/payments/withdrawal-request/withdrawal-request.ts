@@ -53,7 +53,7 @@ export class WithdrawalRequestCard {
   private readonly translate = inject(TranslateService);
   private readonly users = inject(UserService);
 
-  protected async cancel(): Promise<void> {
+  protected async cancelWithdrawal(): Promise<void> {
     if (this.isBusy()) return;
     this.isBusy.set(true);
     const answer = this.cancellation();

@@ -87,7 +87,7 @@ export class ShopMap {
     this.isShown.set(!!position);
     if (!position) return;
     if (this.isMain()) this.maps.startChecker();
-    this.draw(position);
+    this.loadMap(position);
   }
 
   /** Null when the device doesn't tell where it is. */
@@ -102,7 +102,7 @@ export class ShopMap {
     return this.geolocation.getCurrentLocation(this.isNative ? ROUGHLY : {}).catch(() => null);
   }
 
-  private draw(position: DevicePosition): void {
+  private loadMap(position: DevicePosition): void {
     const { Map: MapView, LatLngBounds } = this.maps.script();
     const center = pointOf(position);
     const map = new MapView(this.area().nativeElement, {

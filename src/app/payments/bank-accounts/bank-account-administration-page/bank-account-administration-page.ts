@@ -33,7 +33,7 @@ const MARKS = {
 
 /** The bank accounts that the user has registered, and the form for another one with the proof that it is his. */
 @Component({
-  selector: 'qz-bank-account-administration',
+  selector: 'qz-bank-account-administration-page',
   imports: [
     BankAccountPipe,
     DocumentSlot,
@@ -80,7 +80,7 @@ export class BankAccountAdministrationPage {
       required(path.bankAccount, { message: 'withdrawal_request.error_bank_account_not_be_empty' });
       maxLength(path.bankAccount, 18, { message: 'global.error_bank_account_number' });
       validate(path.bankAccount, ({ value }) =>
-        !value() || this.normalized(value())
+        !value() || this.validateBankAccount(value())
           ? null
           : { kind: 'number', message: 'global.error_bank_account_number', atOnce: true },
       );
@@ -101,7 +101,7 @@ export class BankAccountAdministrationPage {
 
   /** As the platform keeps it: banks print numbers without their leading zeros. */
   protected complete(): void {
-    this.write(this.normalized(this.typed().bankAccount) ?? this.typed().bankAccount);
+    this.write(this.validateBankAccount(this.typed().bankAccount) ?? this.typed().bankAccount);
   }
 
   private write(bankAccount: string): void {
@@ -109,7 +109,7 @@ export class BankAccountAdministrationPage {
   }
 
   /** Null for what can't be a number in this country. */
-  private normalized(number: string): string | null {
+  private validateBankAccount(number: string): string | null {
     if (!this.format || this.format === 'DISABLE') return number;
     return this.numbers.validateBankAccountNumber(number, this.bankIds);
   }

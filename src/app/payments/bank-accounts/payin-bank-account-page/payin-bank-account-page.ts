@@ -7,7 +7,7 @@ import { Frame } from '../../../shared-ui/frame/frame';
 
 /** Shows how money is transferred from a bank: a page of the operator's tells it. */
 @Component({
-  selector: 'qz-payin-bank-account',
+  selector: 'qz-payin-bank-account-page',
   imports: [Frame, Page],
   template: `
     <qz-page isForm [backTo]="menu">

@@ -35,7 +35,7 @@ const EMPTY: Typed = { amount: null, bankAccount: '', answer: '' };
 
 /** Pays money out to one of the user's bank accounts. */
 @Component({
-  selector: 'qz-payout-bank-account',
+  selector: 'qz-payout-bank-account-page',
   imports: [
     AmountInput,
     BankAccountPipe,
@@ -92,7 +92,7 @@ export class PayoutBankAccountPage {
         when: () => !!this.payout.question(),
       });
     },
-    { submission: { action: async () => void (await this.withdraw()) } },
+    { submission: { action: async () => void (await this.submitWithdrawal()) } },
   );
 
   constructor() {
@@ -104,7 +104,7 @@ export class PayoutBankAccountPage {
     if (this.accounts.hasValue()) this.accounts.reload();
   }
 
-  private async withdraw(): Promise<void> {
+  private async submitWithdrawal(): Promise<void> {
     const { amount, bankAccount, answer } = this.typed();
     const shop = this.payout.shops()[0]?.betLocationCode ?? null;
     const request = this.payout.ask({ amount: amount!, shop, bankAccount, answer });

@@ -23,7 +23,7 @@ import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depoz
 
 /** Pays money out in cash at a point of an outside network: first the amount, then one of the points that have it. */
 @Component({
-  selector: 'qz-ackrila-withdrawal',
+  selector: 'qz-ackrila-withdrawal-page',
   imports: [AmountInput, FORM_PARTS, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
   providers: [ActiveWithdrawal],
   templateUrl: './ackrila-withdrawal-page.html',
@@ -67,7 +67,10 @@ export class AckrilaWithdrawalPage {
       this.limits.rule(path.amount);
     },
     {
-      submission: { action: async () => void (await (this.points() ? this.withdraw() : this.findPoints())) },
+      submission: {
+        action: async () =>
+          void (await (this.points() ? this.createWithdrawalRequest() : this.getLocationsForAmount())),
+      },
     },
   );
   private readonly amount = computed(() => this.typed().amount);
@@ -88,7 +91,7 @@ export class AckrilaWithdrawalPage {
     this.active.onRequest(() => this.form().reset({ amount: null }));
   }
 
-  protected async choosePoint(): Promise<void> {
+  protected async openLocationsModal(): Promise<void> {
     const modal = await this.dialogs.open('cash-points', async () => {
       const { AckrilaLocationsModal } = await import('../ackrila-locations-modal/ackrila-locations-modal');
       const componentProps = { locations: this.points(), selectedLocation: this.point() };
@@ -98,16 +101,16 @@ export class AckrilaWithdrawalPage {
     if (chosen) this.point.set(chosen);
   }
 
-  private async findPoints(): Promise<void> {
+  private async getLocationsForAmount(): Promise<void> {
     const request = this.cashPoints.getLocationsForWithdrawalForSpecificAmount(this.amount()!);
     const answer = await answerOrNull(request);
     const points = answer?.data?.locationList;
     if (!points) return this.tell(answer?.message || this.translate.instant('global.error'));
     this.points.set(points);
-    void this.choosePoint();
+    void this.openLocationsModal();
   }
 
-  private async withdraw(): Promise<void> {
+  private async createWithdrawalRequest(): Promise<void> {
     const [location, amount] = [this.point(), this.amount()!];
     if (!location) return this.tell(this.translate.instant('withdrawal.dialog_select_location'));
     const request = this.cashPoints.createWithdrawalRequest({ location, amount }).pipe(

@@ -9,7 +9,7 @@ import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
 /** The user's code for payouts, which he can replace by a new one. */
 @Component({
-  selector: 'qz-generate-tan',
+  selector: 'qz-generate-tan-page',
   imports: [Page, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="menu" [title]="'nx_payout.generate.tan' | translate">

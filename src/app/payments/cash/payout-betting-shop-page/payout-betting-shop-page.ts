@@ -30,7 +30,7 @@ interface Typed {
 
 /** Pays money out in cash at one of the operator's shops, to whoever shows the code there. */
 @Component({
-  selector: 'qz-payout-betting-shop',
+  selector: 'qz-payout-betting-shop-page',
   imports: [AmountInput, FORM_PARTS, Page, SendButton, ShopMap, TranslatePipe, WithdrawalRequestCard],
   providers: [ActiveWithdrawal],
   templateUrl: './payout-betting-shop-page.html',
@@ -73,7 +73,7 @@ export class PayoutBettingShopPage {
         when: () => !!this.payout.question(),
       });
     },
-    { submission: { action: async () => void (await this.withdraw()) } },
+    { submission: { action: async () => void (await this.submitWithdrawal()) } },
   );
 
   constructor() {
@@ -84,7 +84,7 @@ export class PayoutBettingShopPage {
     return [place, address].filter(Boolean).join(', ');
   }
 
-  private async withdraw(): Promise<void> {
+  private async submitWithdrawal(): Promise<void> {
     const { amount, shop, answer } = this.typed();
     const header = this.translate.instant('withdrawal.dialog_header');
     if (!shop) {

@@ -19,7 +19,7 @@ import { QrdepositService } from '../qrdeposit-service';
 
 /** Shows the code by which a terminal takes money for the user. */
 @Component({
-  selector: 'qz-qr-deposit-payin',
+  selector: 'qz-qr-deposit-payin-page',
   imports: [AmountInput, AmountSteps, FORM_PARTS, Failure, LoadingSpinner, Page, QrCode, TranslatePipe],
   templateUrl: './qr-deposit-page.html',
   styleUrls: ['../../payment-page.css', './qr-deposit-page.css'],

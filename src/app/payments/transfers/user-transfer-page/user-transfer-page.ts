@@ -21,7 +21,7 @@ import { freeCodeOf } from '../../typed-code';
 
 /** Gives money to another player by a code, and takes what another one has given. */
 @Component({
-  selector: 'qz-user-transfer',
+  selector: 'qz-user-transfer-page',
   imports: [AmountInput, Captcha, FORM_PARTS, OwnCode, Page, SendButton, TranslatePipe],
   templateUrl: './user-transfer-page.html',
   styleUrl: '../../payment-page.css',

@@ -12,7 +12,7 @@ import { walletLink } from '../wallet-link';
 
 /** Leads to a wallet that has two brands. */
 @Component({
-  selector: 'qz-v-cash',
+  selector: 'qz-v-cash-page',
   imports: [Failure, LoadingSpinner, Page, TranslatePipe],
   templateUrl: './v-cash-page.html',
   styleUrl: '../../payment-page.css',

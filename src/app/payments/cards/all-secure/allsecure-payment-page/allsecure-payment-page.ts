@@ -37,7 +37,7 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
 
 /** Takes money from a card that is typed into the fields of a gateway, or that the gateway keeps. */
 @Component({
-  selector: 'qz-allsecure-payment',
+  selector: 'qz-allsecure-payment-page',
   imports: [
     CardAmount,
     CardChoice,

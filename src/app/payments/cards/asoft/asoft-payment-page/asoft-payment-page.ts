@@ -35,7 +35,7 @@ const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '
 
 /** Takes money from a card through a processor, and tells what became of it when the user comes back from there. */
 @Component({
-  selector: 'qz-asoft-payment',
+  selector: 'qz-asoft-payment-page',
   imports: [
     CardAmount,
     CardChoice,

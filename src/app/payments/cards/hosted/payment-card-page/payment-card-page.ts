@@ -27,7 +27,7 @@ import { orderFields, outcomeOf } from './card-order';
 
 /** Takes money from a card on the page of a bank, and tells what became of it when the user comes back from there. */
 @Component({
-  selector: 'qz-payment-card',
+  selector: 'qz-payment-card-page',
   imports: [
     CardAmount,
     CardNotes,
