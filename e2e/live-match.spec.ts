@@ -105,8 +105,8 @@ for (const [screen, viewport] of [
     for (const staying of [line, lines]) await expect(staying).toBeInViewport({ ratio: 1 });
 
     await lines.getByRole('button', { name: 'Handicaps' }).click();
-    await expect(page.locator('qz-market-group')).toHaveCount(1);
-    await expect(page.locator('qz-market-group').getByRole('heading')).toBeInViewport({ ratio: 1 });
+    await expect(page.locator('qz-match-special-group')).toHaveCount(1);
+    await expect(page.locator('qz-match-special-group').getByRole('heading')).toBeInViewport({ ratio: 1 });
     await expect.poll(seen).toBe(1);
   });
 }

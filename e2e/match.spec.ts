@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { booksOf, openSlip, openTopMatches, payIn, slip } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
-const markets = (page: Page) => page.locator('qz-match-special qz-market-group');
+const markets = (page: Page) => page.locator('qz-match-special qz-match-special-group');
 const names = (page: Page) => markets(page).locator('h2').allInnerTexts();
 
 for (const [where, viewport] of [

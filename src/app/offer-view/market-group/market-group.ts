@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 
 /** One market of a match page: its name, the pin that keeps it at the top, and its rows of odds. */
 @Component({
-  selector: 'qz-market-group',
+  selector: 'qz-match-special-group',
   imports: [TranslatePipe],
   template: `
     <div class="head">

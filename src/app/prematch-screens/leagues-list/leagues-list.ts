@@ -43,7 +43,7 @@ export class LeaguesList {
     const { type, child } = tag ? untracked(this.filterParams) : this.filterParams();
     return `${tag ? `promo-${tag}` : `leagues-${this.sportId()}`}-${type}-${child}`;
   });
-  protected readonly answer = offerList(this.list, () => this.load());
+  protected readonly answer = offerList(this.list, () => this.loadLeagues());
   protected readonly leagues = computed(() => {
     const categories = this.answer.value()?.categories ?? [];
     const leagues = this.tagId() ? categories.flatMap(({ children }) => children ?? []) : categories;
@@ -79,7 +79,7 @@ export class LeaguesList {
     }
   }
 
-  private load() {
+  private loadLeagues() {
     const filter = this.filterParams();
     const tag = this.tagId();
     return tag
