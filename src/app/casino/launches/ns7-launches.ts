@@ -15,11 +15,11 @@ const DEVICES: Record<ApplicationType, { readonly setting: string; readonly layo
 export const ns7Game: Launch = async ({ game, demo }, around) => {
   const { currency, language, parameters, token, user } = around;
   const { setting, layout } = DEVICES[around.application ?? 'MOBILE'];
-  const isListed = addressFor(game.gameId, demo, setting, around) !== undefined;
+  const isListed = getCoParamUrlForNs7Game(game.gameId, demo, setting, around) !== undefined;
   // A session plays for real, whatever was asked for.
   const isDemo = !token;
   const template = isListed
-    ? addressFor(game.gameId, isDemo, setting, around)
+    ? getCoParamUrlForNs7Game(game.gameId, isDemo, setting, around)
     : parameters.getIcParameterValue(`ns7VirtualGames${setting}${isDemo ? 'Demo' : ''}Url`);
   return fillAddress(template, {
     gameId: game.gameId,
@@ -31,7 +31,12 @@ export const ns7Game: Launch = async ({ game, demo }, around) => {
   });
 };
 
-function addressFor(gameId: string, demo: boolean, setting: string, { parameters }: LaunchSurroundings) {
+function getCoParamUrlForNs7Game(
+  gameId: string,
+  demo: boolean,
+  setting: string,
+  { parameters }: LaunchSurroundings,
+) {
   const name = `NS7_GAME_${demo ? 'DEMO' : ''}URL_CONFIGURATION_${setting.toUpperCase()}`;
   return parameters.convertNsoftTokenToMap(parameters.getParameterValue(name)).get(gameId);
 }

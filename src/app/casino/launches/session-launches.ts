@@ -25,12 +25,12 @@ export const faziGame: Launch = async ({ game, demo }, around) => {
     platform: 'mobile',
     languageCode: THREE_LETTERS[parameters.getIcParameterValue('faziCasinoLanguage') || language] ?? 'eng',
     lobbyUrl: encodeURIComponent(pageAddress),
-    currency: format ? currencyIn(format, currency) : currency,
+    currency: format ? changeCurrencyFromParameter(format, currency) : currency,
   });
 };
 
 /** "din:RSD#eur:EUR": how the operator wants his currencies to be called. */
-function currencyIn(format: string, currency: string): string {
+function changeCurrencyFromParameter(format: string, currency: string): string {
   const names = format.split('#').map((entry) => entry.split(':'));
   return names.find(([from]) => from!.trim() === currency.trim())?.[1] ?? currency;
 }

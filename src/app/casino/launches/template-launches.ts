@@ -6,15 +6,18 @@ import { md5 } from './md5';
 import { languageIn } from './provider-languages';
 
 /** "game@address" and so on: what each game has of its own. */
-const ownOf = (gameId: string, text: string | null | undefined, separator: string) =>
-  new Map(text?.split(separator).map((entry) => entry.split('@') as [string, string])).get(gameId);
+const decodedAt = (separator: string) => (text: string | null | undefined) =>
+  new Map(text?.split(separator).map((entry) => entry.split('@') as [string, string]));
+
+const decodeAleaUrls = decodedAt('&&');
+const decodePortirUrls = decodedAt(';');
 
 export const aleaGame: Launch = async ({ game, demo }, { language, parameters, token, user }) => {
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
   const partner = valueOf('aleaGamePartner');
-  const name = ownOf(game.gameId, valueOf('aleaGameName'), '&&');
+  const name = decodeAleaUrls(valueOf('aleaGameName')).get(game.gameId);
   const designVersion = valueOf('aleaGameDesingVersion');
-  return withKeys(ownOf(game.gameId, valueOf('aleaGamesUrlToken'), '&&'), {
+  return withKeys(decodeAleaUrls(valueOf('aleaGamesUrlToken')).get(game.gameId), {
     ...(!demo && token && { realMode: 'real', sessionId: token, userUuid: user?.uuid }),
     lang: language,
     instance: valueOf('userInstanceCode'),
@@ -27,7 +30,7 @@ export const aleaGame: Launch = async ({ game, demo }, { language, parameters, t
 /** Has no play money. */
 export const portirGame: Launch = async ({ game }, { application, parameters, token }) => {
   if (!token) return null;
-  const template = ownOf(game.gameId, parameters.getIcParameterValue('portirGamesUrlToken'), ';');
+  const template = decodePortirUrls(parameters.getIcParameterValue('portirGamesUrlToken')).get(game.gameId);
   const address = fillAddress(template, { user_id: token });
   return address && application === 'KIOSK' ? `${address}&client=kladomat` : address;
 };

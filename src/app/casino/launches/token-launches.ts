@@ -12,12 +12,19 @@ interface TokenAnswer {
 }
 
 /** The provider's own token for this start; without one there is none. */
-async function tokenFrom(path: string, { api, token }: LaunchSurroundings): Promise<string> {
-  // A failure would be written down with its address, and so with the session.
-  const answer = await answerOf(api.post<TokenAnswer>(path, {}, { sessionId: token })).catch(() => null);
-  if (!answer?.string) throw new Error(`${path} gave no token`);
-  return answer.string;
-}
+const tokenFrom =
+  (path: string) =>
+  async ({ api, token }: LaunchSurroundings): Promise<string> => {
+    // A failure would be written down with its address, and so with the session.
+    const answer = await answerOf(api.post<TokenAnswer>(path, {}, { sessionId: token })).catch(() => null);
+    if (!answer?.string) throw new Error(`${path} gave no token`);
+    return answer.string;
+  };
+
+const getApolloToken = tokenFrom('/casino/apollo/getToken.json');
+const getGlobalbetToken = tokenFrom('/casino/globalbet/getToken.json');
+const getHacksawToken = tokenFrom('/casino/hacksaw/getToken.json');
+const getPlayNGoToken = tokenFrom('/casino/playNGo/getToken.json');
 
 export const hacksawGame: Launch = async ({ game, demo }, around) =>
   fillAddress(around.parameters.getIcParameterValue('hacksawIframeUrl'), {
@@ -26,7 +33,7 @@ export const hacksawGame: Launch = async ({ game, demo }, around) =>
     lang: around.language,
     curr: convertCurrency(around.currency),
     mode: demo ? 'demo' : 'live',
-    token: demo ? null : await tokenFrom('/casino/hacksaw/getToken.json', around),
+    token: demo ? null : await getHacksawToken(around),
     lobbyUrl: around.lobbyUrl,
   });
 
@@ -41,7 +48,7 @@ export const apolloCasinoGames: Launch = async ({ game, demo }, around) => {
   if (demo) return fillAddress(parameters.getIcParameterValue('apolloDemoUrl'), common);
   return fillAddress(parameters.getIcParameterValue('apolloRealMoneyUrl'), {
     ...common,
-    authToken: await tokenFrom('/casino/apollo/getToken.json', around),
+    authToken: await getApolloToken(around),
     playerId: user?.uuid,
     currency: convertCurrency(currency),
   });
@@ -58,18 +65,15 @@ export const playNGoGame: Launch = async ({ game, demo }, around) => {
     origin: pageAddress,
   });
   if (demo || !user) return address;
-  return `${address}&ticket=${await tokenFrom('/casino/playNGo/getToken.json', around)}`;
+  return `${address}&ticket=${await getPlayNGoToken(around)}`;
 };
 
 export const egtGame: Launch = async ({ game, demo }, around) => {
-  const { api, application, lobbyRouteAddress, parameters, token, user } = around;
+  const { application, lobbyRouteAddress, parameters, token, user } = around;
   const language = languageIn('serbian', around.language);
   const phone = application === 'MOBILE' && { client: 'mobile', closeurl: lobbyRouteAddress };
   if (demo) {
-    const { string: gameLaunchToken } = await answerOf(
-      api.postForm<TokenAnswer>('/casino/egt/demoGameToken.json', { gameId: game.gameId }),
-    );
-    if (!gameLaunchToken) throw new Error('The platform gave no token for a demo of EGT');
+    const gameLaunchToken = await getEGTDemoToken(game.gameId, around);
     const server = parameters.getIcParameterValue('egtFreeGameServerURL');
     return withKeys(server, { gameLaunchToken, gameId: game.gameId, language, ...phone });
   }
@@ -77,7 +81,7 @@ export const egtGame: Launch = async ({ game, demo }, around) => {
   return withKeys(parameters.getIcParameterValue('egtGameServerUrl'), {
     playerId: user.uuid,
     defenceCode: `${token}:${randomUuid()}`,
-    portalCode: portalCode(game, parameters),
+    portalCode: getPortalCode(game, parameters),
     country: (user.country || parameters.getIcParameterValue('egtGameDefaultCountry'))?.toLowerCase(),
     // The user has chosen it himself.
     screenName: encodeURIComponent(user.nickname || 'player'),
@@ -87,8 +91,14 @@ export const egtGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
+async function getEGTDemoToken(gameId: string, { api }: LaunchSurroundings): Promise<string> {
+  const answer = await answerOf(api.postForm<TokenAnswer>('/casino/egt/demoGameToken.json', { gameId }));
+  if (!answer.string) throw new Error('The platform gave no token for a demo of EGT');
+  return answer.string;
+}
+
 /** "Game A,Game B;code#Game C;other code"; the first that names the game counts. */
-function portalCode({ gameName }: CasinoGame, parameters: ParameterUtils): string | null {
+function getPortalCode({ gameName }: CasinoGame, parameters: ParameterUtils): string | null {
   const table = parameters.getParameterValue<string>('VUDO_EGT_PORTAL_CODE_AND_NAME_OF_GAMES') ?? '';
   const entries = table.split('#').map((entry) => entry.split(';'));
   const own = entries.find(([names]) => names!.split(',').includes(gameName))?.[1];
@@ -109,7 +119,7 @@ export const globalbetGame: Launch = async ({ game, demo }, around) => {
   const odds = game.gameId && `&oddsformat=decimal${game.gameId}`;
   let keys = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
   if (!demo && user) {
-    const code = await tokenFrom('/casino/globalbet/getToken.json', around);
+    const code = await getGlobalbetToken(around);
     const login = encodeURIComponent(user.username);
     keys = `login=${login}&code=${code}&webRedirectTo=${encodeURIComponent(target + odds)}`;
   }

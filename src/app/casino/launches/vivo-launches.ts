@@ -13,6 +13,9 @@ const VARIANTS: Readonly<Record<string, string>> = {
 };
 const APPLICATIONS = ['roulette', 'baccarat', 'blackjack', 'casinoholdem'];
 
+const getVariant = (name: string) => VARIANTS[name];
+const getApplication = (name: string) => APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
+
 type Told = Pick<LaunchSurroundings, 'token' | 'pageAddress'> & {
   readonly gameId: string;
   readonly shortId: string | undefined;
@@ -85,13 +88,13 @@ export const vivoGame: Launch = async (request, around) => {
 function liveTable({ game, demo }: LaunchRequest, { parameters, token }: LaunchSurroundings): string {
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
   const name = game.externalGameID ?? '';
-  const application = APPLICATIONS.find((one) => name.toLowerCase().includes(one)) ?? null;
+  const application = getApplication(name);
   return fillAddress(valueOf('vivoGamesGameUrl'), {
     token: demo ? valueOf('vivoLiveGamesDemoToken') || DEMO_TOKEN : token,
     operatorId: demo ? DEMO_OPERATOR : valueOf('vivoGamesOperatorId'),
     tableid: game.gameId.split('_').at(-1),
     limitId: game.selectedLimitId,
-    variant: VARIANTS[name],
+    variant: getVariant(name),
     language: LANGUAGE,
     isswitchlobby: false,
     Application: demo ? application : `${application}&modeselection=3D&securedomain=true`,

@@ -10,6 +10,8 @@ import type { ILobby, LobbyCasinoGame } from './lobby';
 import { LobbyService } from './lobby-service';
 import { MY_FAVORITE_GAMES, gamesOfRoom, isFavoriteGame, toggled } from './room-games';
 
+const VIRTUAL = ['vg', 'vgs'];
+
 /** Keeps the user's favourite games, and picks the games of a room. */
 @Service()
 export class LobbyHelperService {
@@ -85,6 +87,10 @@ export class LobbyHelperService {
   /** One provider's games need the name that the operator has there. */
   existCasinoGame({ provider }: CasinoGame): boolean {
     return provider !== 'TANGENTE' || this.parameters.getIcParameterValue('tangenteGameOperatorId') !== '';
+  }
+
+  isGamesOfTypeVirtualForDisplay({ type }: CasinoGame): boolean {
+    return VIRTUAL.includes(type?.value);
   }
 
   private async save(game: CasinoGame): Promise<void> {

@@ -8,21 +8,21 @@ export class LobbyPlace {
   private readonly handler = inject(LobbyHandlerService);
 
   /** Without a code the home of the lobby. */
-  openRoom(roomCode: string | null, roomLabel: string | null = null): void {
+  selectRoom(roomCode: string | null, roomLabel: string | null = null): void {
     this.go({ roomCode, roomLabel, tag: null });
   }
 
   /** A home page shows rooms of other lobbies, too. */
-  openRoomOf({ code: lobbyCode }: ILobby, roomCode: string, roomLabel: string): void {
+  openLobbyWithRoom({ code: lobbyCode }: ILobby, roomCode: string, roomLabel: string): void {
     this.go({ lobbyCode, roomCode, roomLabel, tag: null });
   }
 
-  openTag(tag: RoomTag): void {
+  openLobbyWithTag(tag: RoomTag): void {
     this.go({ roomCode: null, roomLabel: null, tag });
   }
 
   /** The tag stays marked above the room. */
-  openRoomOfTag(tag: RoomTag, roomCode: string): void {
+  selectTagRoom(tag: RoomTag, roomCode: string): void {
     this.go({ roomCode, roomLabel: null, tag, tagRoomCode: roomCode });
   }
 

@@ -43,7 +43,7 @@ export class GamePlayModal {
       ? `${gameName}, table ${gameId.split('_').at(-1)}`
       : gameName;
   });
-  protected readonly mustFinishRegistration = computed(() => this.user()?.registrationStatus != null);
+  protected readonly showFinishRegistrationButton = computed(() => this.user()?.registrationStatus != null);
 
   /** What may be staked at a table, from which its player chooses; null until it is known. */
   protected readonly limits = signal<readonly VivoTableLimit[] | null>(null);
@@ -69,7 +69,7 @@ export class GamePlayModal {
     this.games.play({ ...this.casinoGame(), selectedLimitId }, demo);
   }
 
-  protected finishRegistration(): void {
+  protected goToFinishRegistration(): void {
     this.close();
     void this.nav.navigateRoot(`/${AppNavigationRoutes.FINISH_REGISTRATION}`);
   }

@@ -12,8 +12,6 @@ import { LobbyGames } from '../lobby-games';
 import { LobbyHelperService } from '../lobby-helper-service';
 import { GameMarks } from './game-marks';
 
-const VIRTUAL = ['vg', 'vgs'];
-
 /**
  * A game among others: its picture with its marks. On a phone a tap shows how it can be played, on a desktop
  * the ways to play it lie over the picture under the pointer. A virtual game starts at once.
@@ -50,7 +48,9 @@ export class GameTile {
   protected readonly isDesktop = computed(() => this.viewType() === 'DESKTOP');
   protected readonly showGameOptions = signal(false);
   protected readonly casinoGame = computed(() => this.game().casinoGame);
-  protected readonly isVirtual = computed(() => VIRTUAL.includes(this.casinoGame().type?.value));
+  protected readonly isVirtual = computed(() =>
+    this.helper.isGamesOfTypeVirtualForDisplay(this.casinoGame()),
+  );
   protected readonly address = computed(() => this.pictures.addressOf(this.casinoGame()));
   /** By which operators' skins know the size of a tile. */
   protected readonly scaleGameClass = computed(() => {
@@ -81,12 +81,12 @@ export class GameTile {
       this.showGameOptions.set(true);
       // They go with the focus, which some browsers give to no button that is tapped.
       picture.focus({ preventScroll: true });
-    } else void this.openModal();
+    } else void this.openModalDialog();
   }
 
   /** At a table one chooses first how much may be staked. */
   protected playForReal(): void {
-    if (hasTableLimits(this.casinoGame())) void this.openModal();
+    if (hasTableLimits(this.casinoGame())) void this.openModalDialog();
     else this.games.play(this.casinoGame(), false);
   }
 
@@ -95,7 +95,7 @@ export class GameTile {
     if (!isWithin && !(currentTarget as Element).matches(':hover')) this.showGameOptions.set(false);
   }
 
-  private async openModal(): Promise<void> {
+  private async openModalDialog(): Promise<void> {
     await this.dialogs.open('gamePlayModal', async () => {
       const { GamePlayModal } = await import('../game-play-modal/game-play-modal');
       const componentProps = { game: this.game(), lobbyImplementation: this.lobbyImplementation() };

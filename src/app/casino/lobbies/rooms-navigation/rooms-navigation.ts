@@ -73,7 +73,7 @@ export class RoomsNavigation {
   }
 
   protected openFavorites(): void {
-    this.place.openRoom(MY_FAVORITE_GAMES, this.translate.instant('global.favorites'));
+    this.place.selectRoom(MY_FAVORITE_GAMES, this.translate.instant('global.favorites'));
   }
 
   protected toggleSearch(): void {
