@@ -5,7 +5,7 @@ export interface ExclusionOption {
 }
 
 /** The operator's list, as in "1_m#3_m#7_d"; what is no period is not offered. */
-export function exclusionOptions(token: string | null | undefined): ExclusionOption[] {
+export function getSelfExcludeOptionsFromToken(token: string | null | undefined): ExclusionOption[] {
   return (token ?? '').split('#').flatMap((item) => {
     const [, period, type] = /^(\d+)_([md])$/.exec(item.trim()) ?? [];
     return period ? [{ period: Number(period), type: type as 'm' | 'd' }] : [];

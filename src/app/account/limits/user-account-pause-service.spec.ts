@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
 import { UserInfoService } from '../../core/user/user-info-service';
-import { exclusionOptions, unitOf } from './exclusion-options';
+import { getSelfExcludeOptionsFromToken, unitOf } from './exclusion-options';
 import { UserAccountPauseService } from './user-account-pause-service';
 
 const LATER = Date.now() + 60_000;
@@ -26,7 +26,7 @@ it.each([
 });
 
 it('offers the periods that can be read, each with its unit', () => {
-  const options = exclusionOptions('1_m#3_m#6_m#12_m##7_d#1_d#m_3#5#2_m_1#2_x');
+  const options = getSelfExcludeOptionsFromToken('1_m#3_m#6_m#12_m##7_d#1_d#m_3#5#2_m_1#2_x');
   expect(options.map((option) => `${option.period} ${unitOf(option)}`)).toEqual([
     '1 date.month',
     '3 date.few_months',
@@ -35,5 +35,9 @@ it('offers the periods that can be read, each with its unit', () => {
     '7 date.days',
     '1 date.day',
   ]);
-  expect(exclusionOptions(null)).toEqual([]);
+  expect(getSelfExcludeOptionsFromToken(null)).toEqual([]);
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: UserInfoService, useValue: {} }],
+  });
+  expect(TestBed.inject(UserAccountPauseService).formatPeriod(options[3]!)).toBe('date.day-hours');
 });

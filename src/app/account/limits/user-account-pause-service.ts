@@ -6,7 +6,7 @@ import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { UserInfoService } from '../../core/user/user-info-service';
-import type { ExclusionOption } from './exclusion-options';
+import { type ExclusionOption, unitOf } from './exclusion-options';
 
 export interface AccountPauseState {
   readonly isPaused: boolean;
@@ -27,6 +27,14 @@ export class UserAccountPauseService {
     return this.api
       .postForm<VudoResponse>('/setSelfExcluded.html', fields)
       .pipe(answeredWith('vudoResponseStatus'));
+  }
+
+  /** How long an exclusion lasts; a single day is told in hours. */
+  formatPeriod(option: ExclusionOption): string {
+    const unit = unitOf(option);
+    return unit === 'date.day'
+      ? this.translate.instant('date.day-hours')
+      : `${option.period} ${this.translate.instant(unit)}`;
   }
 
   async isAccountPaused(): Promise<AccountPauseState> {

@@ -70,6 +70,18 @@ export class UserLimitsService {
     );
   }
 
+  /** All of them at once, as the caller writes them. */
+  saveAllLimitsForUser(body: object): Observable<object> {
+    return this.api.post('/profile/changeAllLimits.html', body);
+  }
+
+  /** Limits of which nothing is known. */
+  getDefaultData(): UserLimits {
+    const limit: Limit = { value: null, changedValue: null, startingFrom: null };
+    const group = { DAY: limit, WEEK: limit, MONTH: limit };
+    return { deposite: group, betting: group, losses: group };
+  }
+
   /** What an answer does not name stays as it was. */
   setUserLimits(limits: UserLimits | null | undefined): void {
     this.known.update((known) => ({

@@ -21,6 +21,11 @@ export class UserDetailsService {
     return this.api.get('/getListOfCountries.json');
   }
 
+  /** From which the platform takes players. */
+  getListOfAllowedCountries(): Observable<object> {
+    return this.api.get('/getListOfAllowedCountries.json');
+  }
+
   /** Of one country; none where everybody writes his own. */
   getListOfCitiesForContry(country: string): Observable<readonly { readonly city: string }[]> {
     return this.api.get('/getListOfCitiesForCountry.json', { country });

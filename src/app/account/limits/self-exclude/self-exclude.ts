@@ -7,7 +7,7 @@ import { LoginService } from '../../../core/session/login-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
-import { type ExclusionOption, exclusionOptions, unitOf } from '../exclusion-options';
+import { type ExclusionOption, getSelfExcludeOptionsFromToken, unitOf } from '../exclusion-options';
 import { UserAccountPauseService } from '../user-account-pause-service';
 
 /** Lets a player exclude himself for a time or for good, and tells him in plain words whether he is. */
@@ -26,7 +26,7 @@ export class SelfExclude {
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
 
-  protected readonly options = exclusionOptions(
+  protected readonly options = getSelfExcludeOptionsFromToken(
     inject(ParameterUtils).getIcParameterValue('self_exclude_period_token'),
   );
   /** Null is for good. */
