@@ -35,6 +35,9 @@ interface Load {
 
 const loads = new Map<string, Load>();
 
+/** Whether the page has the outside script, be it still on its way. */
+export const isScriptLoaded = (address: string) => !!loads.get(address)?.script.isConnected;
+
 /**
  * Adds an outside script that the page does not wait for, and says whether it was missing. The same address
  * is loaded once, however often it is asked for; one that fails changes nothing and may be asked for again.
@@ -44,7 +47,7 @@ export function addScript(
   { place = 'head end', attributes, onLoad, onError }: ScriptOptions = {},
 ): boolean {
   let load = loads.get(address);
-  const isMissing = !load?.script.isConnected;
+  const isMissing = !isScriptLoaded(address);
   if (!load || isMissing) {
     const script = addElement(place, 'script', { ...attributes, src: address });
     const done = new Promise((resolve) => script.addEventListener('load', resolve));
@@ -140,7 +143,7 @@ export function defineCommandQueue(
   globals[name] = queued;
 }
 
-export function cookieValue(name: string): string | null {
+export function getCookieValue(name: string): string | null {
   const pieces = document.cookie.split(';').map((piece) => piece.trimStart());
   return pieces.find((piece) => piece.startsWith(`${name}=`))?.slice(name.length + 1) ?? null;
 }

@@ -1,6 +1,6 @@
 import { fastTrackSettings } from './fast-track-settings';
 import type { With } from '../outside-party';
-import { addScript, cookieValue, pageGlobals } from '../page-elements';
+import { addScript, getCookieValue, pageGlobals } from '../page-elements';
 
 /**
  * The CRM with its inbox and notifications. It has a sign-in token of its own, a cookie of the platform; the
@@ -9,7 +9,7 @@ import { addScript, cookieValue, pageGlobals } from '../page-elements';
 export function loadFastTrackAuthScript(around: With<'brand' | 'address'>): void {
   const { parameters } = around;
   if (!parameters.getParameterValue('B_USE_FAST_TRACK')) return;
-  const signIn = around.authState.isAuthenticated() && cookieValue('ft_jwt');
+  const signIn = around.authState.isAuthenticated() && getCookieValue('ft_jwt');
   if (!signIn) {
     console.error('Session not found');
     return;
