@@ -39,5 +39,5 @@ it('offers the periods that can be read, each with its unit', () => {
   TestBed.configureTestingModule({
     providers: [provideTranslateService(), { provide: UserInfoService, useValue: {} }],
   });
-  expect(TestBed.inject(UserAccountPauseService).formatPeriod(options[3]!)).toBe('date.day-hours');
+  expect(TestBed.inject(UserAccountPauseService).formatPeriod(options[5]!)).toBe('date.day-hours');
 });
