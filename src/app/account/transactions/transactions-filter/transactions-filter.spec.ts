@@ -43,9 +43,11 @@ it('asks for days and numbered pages', async () => {
   set('numOfPages', 2);
   expect(await tap('pages.next')).toEqual({ ...first, page: 2 });
   expect(await tap('pages.next')).toBe('pages.next');
-  expect(await tap('filter.month')).toEqual(first);
+  expect(await tap('pages.previous')).toEqual(first);
   expect(await tap('pages.previous')).toBe('pages.previous');
+  await tap('pages.next');
   expect(await tap('ticket.accountType.freebet')).toEqual({ ...first, accountType: 'FB' });
+  expect(await tap('filter.month')).toBe('filter.month');
 });
 
 it('asks for weeks and months from one anchor to the next', async () => {

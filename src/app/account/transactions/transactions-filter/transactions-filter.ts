@@ -50,9 +50,10 @@ export class TransactionsFilter {
   private readonly modals = inject(Modals);
   private readonly parameters = inject(ParameterUtils);
   protected readonly useHistory = this.parameters.isIcParameterOn('useTransactionHistory');
-  protected readonly numberOfMonthsInFilter = Number(
-    this.parameters.getIcParameterValue('numberOfMonthsInFilter') ?? 0,
-  );
+  /** The numbered pages know no months. */
+  protected readonly numberOfMonthsInFilter = this.useHistory
+    ? Number(this.parameters.getIcParameterValue('numberOfMonthsInFilter') ?? 0)
+    : 0;
   private readonly filter = signal(FIRST_FILTER);
   private readonly history = signal(FIRST_HISTORY_FILTER);
   protected readonly accountType = computed(
@@ -80,7 +81,6 @@ export class TransactionsFilter {
     const month = await chooseMonth(this.modals, this.numberOfMonthsInFilter, this.month());
     if (!month) return;
     this.month.set(month);
-    // The numbered pages know no months.
     this.updateTranactionFilter({}, { transactionHistoryView: 'YEAR', month: monthNumber(month) });
   }
 
