@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { PROMO_CODE } from '../gifts/first-gifts.ts';
-import { askingUsers } from './asking-users.ts';
+import { askingUsers } from '../testing/asking-users.ts';
 import { FIRST_ACCOUNTS } from './first-accounts.ts';
 
 const { platform, ask } = askingUsers();

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { askingUsers } from './asking-users.ts';
+import { askingUsers } from '../testing/asking-users.ts';
 
 const { ask } = askingUsers();
 

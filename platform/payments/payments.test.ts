@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { accountNumber } from '../accounts/account-number.ts';
-import { askingUsers } from '../accounts/asking-users.ts';
+import { askingUsers } from '../testing/asking-users.ts';
 import type { Transaction } from '../accounts/transaction.ts';
 
 const { ask, steer } = askingUsers();

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { createCipheriv } from 'node:crypto';
 import { test } from 'node:test';
-import { askingUsers } from '../../accounts/asking-users.ts';
+import { askingUsers } from '../../testing/asking-users.ts';
 
 const { ask, addressOf, platform } = askingUsers('korme');
 const { properties, instanceParameters } = platform.edition;
