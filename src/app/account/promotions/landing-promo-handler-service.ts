@@ -1,15 +1,10 @@
-import { DOCUMENT, Service, inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
-import { delay, filter, firstValueFrom, startWith } from 'rxjs';
+import { Service, inject } from '@angular/core';
 import { LandingPromoService } from '../../core/hubs/landing-promo-service';
 import { type ImageEntry, ImageService } from '../../core/images/image-service';
 import { Modals } from '../../core/overlays/modals';
 import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
-
-/** So long a page takes to come in, and the one before it to go. */
-const PAGE_CHANGE = 1000;
 
 /** Greets the visitor with the operator's pictures, when it is time for them again. */
 @Service()
@@ -18,8 +13,6 @@ export class LandingPromoHandlerService {
   private readonly images = inject(ImageService);
   private readonly modals = inject(Modals);
   private readonly storage = inject(Storage);
-  private readonly router = inject(Router);
-  private readonly document = inject(DOCUMENT);
   private readonly timeout =
     1000 * (numberOf(inject(ParameterUtils).getIcParameterValue('commercialPopupCloseTimeout')) || 5);
 
@@ -32,7 +25,6 @@ export class LandingPromoHandlerService {
     if (!images?.length) return;
     try {
       const { LandingPromo } = await import('./landing-promo/landing-promo');
-      await this.pageWithoutForm();
       const imageUrls = images.map(({ iImage }) => this.images.getImageSrc(iImage.id, iImage.fileType));
       const modal = await this.modals.create({
         component: LandingPromo,
@@ -45,16 +37,5 @@ export class LandingPromoHandlerService {
     } catch (error) {
       console.warn('The pictures of the start are not shown:', error);
     }
-  }
-
-  /** Whoever fills in a form is greeted on the next page. */
-  private async pageWithoutForm(): Promise<void> {
-    const isFree = () => ![...this.document.forms].some((form) => form.checkVisibility());
-    const pages = this.router.events.pipe(
-      filter((event) => event instanceof NavigationEnd),
-      delay(PAGE_CHANGE),
-      startWith(null),
-    );
-    await firstValueFrom(pages.pipe(filter(isFree)));
   }
 }
