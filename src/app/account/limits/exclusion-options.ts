@@ -12,12 +12,12 @@ export function getSelfExcludeOptionsFromToken(token: string | null | undefined)
   });
 }
 
-/** After these numbers Serbian and its sisters have a plural of their own for months: 2 to 4, 22, but not 12. */
-const FEW = /(^|[^1])[2-4]$/;
+/** Serbian and its sisters have a plural of their own for 2 to 4 months; the other languages write both alike. */
+const PLURALS = new Intl.PluralRules('sr');
 
 /** The text key of the unit beside its number. */
 export function unitOf({ period, type }: ExclusionOption) {
   if (type === 'd') return period === 1 ? 'date.day' : 'date.days';
   if (period === 1) return 'date.month';
-  return FEW.test(String(period)) ? 'date.few_months' : 'date.months';
+  return PLURALS.select(period) === 'few' ? 'date.few_months' : 'date.months';
 }

@@ -1,5 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
-import { type Observable, defer, takeUntil, tap } from 'rxjs';
+import { type Observable, takeUntil, tap } from 'rxjs';
 import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { userChanges } from '../../core/user/user-changes';
@@ -45,16 +45,14 @@ export class UserLimitsService {
 
   /** An answer that a change has overtaken may tell what held before it. */
   getLimits(): Observable<LimitsAnswer> {
-    return defer(() => {
-      const { changes } = this;
-      return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(
-        answeredWith('limits'),
-        takeUntil(this.hasLeft),
-        tap(({ limits }) => {
-          if (changes === this.changes) this.setUserLimits(limits);
-        }),
-      );
-    });
+    const { changes } = this;
+    return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(
+      answeredWith('limits'),
+      takeUntil(this.hasLeft),
+      tap(({ limits }) => {
+        if (changes === this.changes) this.setUserLimits(limits);
+      }),
+    );
   }
 
   /** The platform takes whole amounts, and says from when on the new one holds. */
