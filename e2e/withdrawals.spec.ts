@@ -84,7 +84,8 @@ test('an account that the user has registered takes his money once it is verifie
   platform,
 }) => {
   await open(page, 'Isplata na račun u banci');
-  // The list of those that he has does not come.
+  await expect(sendButton(page)).toBeVisible();
+  // The next page does not get the list of those that he has.
   await platform.steer('faults', { path: '/bankAccounts.json', status: 500, times: 1 });
   await page.getByRole('link', { name: 'Upravljanje računima' }).click();
   await page.getByLabel('Broj računa').fill('160-4711-08');
@@ -98,7 +99,8 @@ test('an account that the user has registered takes his money once it is verifie
 
   await platform.steer('bank-accounts/ana/verify');
   await page.goBack();
-  await page.getByLabel('Broj računa').selectOption('160-4711-08');
+  // The page that is being left has a field of the same name.
+  await page.getByRole('combobox', { name: 'Broj računa' }).selectOption('160-4711-08');
   await ask(page, '300');
   await expect(page.getByText('300,00 RSD')).toBeVisible();
 });
