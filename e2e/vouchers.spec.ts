@@ -60,7 +60,7 @@ test('every kind of voucher is paid in once, however it is typed and whatever be
     await form.getByRole('button', { name: send }).dblclick();
     await say(page, 'još ne znamo da li je uplata prošla');
     await form.getByRole('button', { name: send }).click();
-    await say(page, 'uplaćen na vaš račun: 500,00');
+    await say(page, 'već uplaćen na vaš račun: 500,00');
     await expect(form.getByLabel(/^Kod/)).toHaveValue('');
     expect(await balanceOf(platform, 'ana')).toBe((balance += 500));
   }
@@ -84,9 +84,11 @@ test('money goes to a friend by a code, which its sender finds again', async ({
   await arrive(friend, 'boris', '320,50');
   await openWay(friend, 'Pošalji prijatelju', 'Isplata');
   const taking = friend.locator('qz-user-transfer-page');
-  await taking.getByLabel('Kod koji ste dobili').fill(`${code.slice(0, 3)} ${code.slice(3)}`);
-  await taking.getByRole('button', { name: 'Aktiviraj' }).dblclick();
-  await say(friend, 'stiglo 1.000,00');
+  for (const answer of ['stiglo 1.000,00', 'već primili']) {
+    await taking.getByLabel('Kod koji ste dobili').fill(`${code.slice(0, 3)} ${code.slice(3)}`);
+    await taking.getByRole('button', { name: 'Aktiviraj' }).dblclick();
+    await say(friend, answer);
+  }
   await context.close();
   expect(await Promise.all(['ana', 'boris'].map((name) => balanceOf(platform, name)))).toEqual([
     11_500, 1320.5,

@@ -35,6 +35,11 @@ const TEXTS = {
     'Овој код е ваш: испратете го на оној за кого се парите.',
     'Ovaj kod je vaš: pošaljite ga onome kome je novac namijenjen.',
   ),
+  received: namesOf(
+    'Ovaj novac ste već primili.',
+    'You have already received this money.',
+    'Овие пари веќе ги примивте.',
+  ),
 } satisfies Record<string, Names>;
 
 /** A user gives money away by a code: whoever brings it first gets the money. */
@@ -68,15 +73,14 @@ export function registerTransfers({ vudo, sessions, money, captcha, edition }: P
           transferRequest: null,
         };
       const transfer = transfers.get(form.get('tan') ?? '');
-      // Whoever has not heard the answer may ask again, and gets the money once.
-      if (transfer?.receiver !== receiver) {
-        if (!transfer || transfer.receiver || transfer.until < Date.now()) return refuse(TEXTS.unknown);
-        if (transfer.sender === receiver) return refuse(TEXTS.own);
-        if (transfer.amount > money.available(transfer.sender)) return refuse(TEXTS.tooMuch);
-        money.change(transfer.sender, { balance: -transfer.amount });
-        money.change(receiver, { balance: transfer.amount });
-        transfer.receiver = receiver;
-      }
+      // Whoever has not heard the answer asks again, and learns that he has the money.
+      if (transfer?.receiver === receiver) return refuse(TEXTS.received);
+      if (!transfer || transfer.receiver || transfer.until < Date.now()) return refuse(TEXTS.unknown);
+      if (transfer.sender === receiver) return refuse(TEXTS.own);
+      if (transfer.amount > money.available(transfer.sender)) return refuse(TEXTS.tooMuch);
+      money.change(transfer.sender, { balance: -transfer.amount });
+      money.change(receiver, { balance: transfer.amount });
+      transfer.receiver = receiver;
       const currency = { ccy: currencyOf(edition) };
       return { vudoResponse: accepted(), transferRequest: { amount: transfer.amount, currency } };
     }),

@@ -43,8 +43,8 @@ test('money goes from player to player by a code, once, and never to its sender'
   const { message: code } = await send(500.5);
   assert.equal(await take('boris', code, 'a robot'), 'CAPTCHA_ERROR');
   assert.equal(await take('ana', code), 'ERROR');
-  for (let time = 0; time < 2; time++) assert.equal(await take('boris', code), 500.5);
-  assert.equal(await take('aml', code), 'ERROR');
+  assert.equal(await take('boris', code), 500.5);
+  for (const username of ['boris', 'aml']) assert.equal(await take(username, code), 'ERROR');
   assert.deepEqual(await Promise.all(['ana', 'boris'].map(balanceOf)), [11_999.5, 821]);
 
   const { message: late } = await send(10);

@@ -41,6 +41,11 @@ const TEXTS = {
     'The voucher has been paid into your account: {amount}.',
     'Ваучерот е уплатен на вашата сметка: {amount}.',
   ),
+  paidBefore: namesOf(
+    'Ovaj vaučer je već uplaćen na vaš račun: {amount}.',
+    'This voucher was paid into your account before: {amount}.',
+    'Овој ваучер е веќе уплатен на вашата сметка: {amount}.',
+  ),
 } satisfies Record<string, Names>;
 
 /** The vouchers that are sold in shops; each is paid in once. */
@@ -75,18 +80,20 @@ export class Vouchers {
     return { code, pin };
   }
 
-  /** Whoever has not heard the answer may ask again, and is paid once. */
+  /** Whoever has not heard the answer may ask again, and learns that he has the money. */
   redeem(account: Account, exchange: Exchange, kind: VoucherKind, code: unknown, pin: unknown = '') {
     const voucher = this.vouchers.get(nameOf(kind, code, pin));
     if (!voucher) return refused(told(exchange, TEXTS.unknown));
-    if (voucher.usedBy === undefined) {
+    const isNew = voucher.usedBy === undefined;
+    if (isNew) {
       const refusal = this.refusalOf(account, voucher.amount);
       if (refusal) return refused(told(exchange, refusal));
       voucher.usedBy = account;
       this.money.deposit(account, voucher.amount, kind);
     }
     if (voucher.usedBy !== account) return refused(told(exchange, TEXTS.used));
-    return accepted(null, told(exchange, TEXTS.paid).replace('{amount}', amountText(voucher.amount)));
+    const text = told(exchange, isNew ? TEXTS.paid : TEXTS.paidBefore);
+    return accepted(null, text.replace('{amount}', amountText(voucher.amount)));
   }
 }
 
