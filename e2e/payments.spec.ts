@@ -27,9 +27,8 @@ async function confirm(page: Page, platform: TestPlatform): Promise<void> {
 test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
   await openWallet(page);
   await ask(page, '1500,5', '060 123 4567');
-  await expect(wallet(page).getByLabel('Broj telefona')).toHaveAccessibleDescription(
-    /pozivnim brojem države/,
-  );
+  await expect(alertOf(page)).toContainText('sa pozivnim brojem države');
+  await alertOf(page).getByRole('button').click();
   await ask(page, '1500,5');
   await expect(alertOf(page)).toContainText('Jednokratnu lozinku');
   await alertOf(page).getByRole('button').click();

@@ -1,12 +1,12 @@
 import { namesOf } from '../../texts/names.ts';
 
 export const NO_WALLET = namesOf(
-  'Za ovaj broj telefona ne postoji novčanik.',
-  'There is no wallet for this phone number.',
-  'За овој телефонски број не постои паричник.',
+  'Za ovaj broj telefona ne postoji novčanik. Upišite ga sa pozivnim brojem države.',
+  'There is no wallet for this phone number. Enter it with its country code.',
+  'За овој телефонски број не постои паричник. Впишете го со повикувачкиот број на државата.',
 );
 
-/** Everybody whose number can be called has one. */
+/** Everybody whose number belongs to one of the editions' countries has one. */
 export function isWallet(phoneNumber: unknown): boolean {
-  return /^\+?\d{8,15}$/.test(String(phoneNumber));
+  return /^(\+|00)?38[1279]\d{8,9}$/.test(String(phoneNumber));
 }

@@ -1,6 +1,6 @@
 import { UpperCasePipe } from '@angular/common';
 import { Component, effect, inject, signal } from '@angular/core';
-import { form, required, validate } from '@angular/forms/signals';
+import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
@@ -21,6 +21,7 @@ import { Deposits } from '../../deposits';
 import { type DepositRequest, LastPayment } from '../../last-payment/last-payment';
 import { codeOf } from '../../typed-code';
 import { MPayService } from '../mpay-service';
+import { phoneWallet } from '../phone-wallet';
 
 /** How the list says that a deposit is paid, and that it waits for its password. */
 const PAID = 0;
@@ -62,16 +63,7 @@ export class MpayDepositPage {
     this.typed,
     (path) => {
       this.limits.rule(path.amount);
-      required(path.phoneNumber, { message: 'form.required' });
-      validate(path.phoneNumber, ({ value }) =>
-        /^[+]?[0-9]+$/.test(codeOf(value()))
-          ? null
-          : { kind: 'phone', message: 'finish_registration.invalid_form' },
-      );
-      // The number goes out without its zeros: "060…" would be somebody else's.
-      validate(path.phoneNumber, ({ value }) =>
-        /^[+]?0(?!0)/.test(codeOf(value())) ? { kind: 'country', message: 'mpay.format.number' } : null,
-      );
+      phoneWallet(path.phoneNumber, 'finish_registration.invalid_form');
     },
     { submission: this.deposits.submission(() => this.create()) },
   );

@@ -1,6 +1,6 @@
 import { UpperCasePipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
-import { form, required, validate } from '@angular/forms/signals';
+import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
@@ -15,6 +15,7 @@ import { amountLimits } from '../../amount-limits';
 import { codeOf } from '../../typed-code';
 import { Withdrawals } from '../../withdrawals';
 import { MPayService } from '../mpay-service';
+import { phoneWallet } from '../phone-wallet';
 
 /** Pays money out to a phone wallet, at once. */
 @Component({
@@ -39,10 +40,7 @@ export class MpayWithdrawalPage {
     this.typed,
     (path) => {
       this.limits.rule(path.amount);
-      required(path.phoneNumber, { message: 'form.required' });
-      validate(path.phoneNumber, ({ value }) =>
-        /^[+]?[0-9]+$/.test(codeOf(value())) ? null : { kind: 'phone', message: 'mpayInvalidData' },
-      );
+      phoneWallet(path.phoneNumber, 'mpayInvalidData');
     },
     { submission: { action: async () => void (await this.withdraw()) } },
   );
@@ -50,8 +48,7 @@ export class MpayWithdrawalPage {
   /** The fields are emptied at once, so that nothing goes out a second time by one more tap. */
   private async withdraw(): Promise<void> {
     const { amount, phoneNumber } = this.typed();
-    const text = amount!.toFixed(Number.isInteger(amount) ? 0 : 2);
-    const data = { phoneNumber: codeOf(phoneNumber), amount: text };
+    const data = { phoneNumber: codeOf(phoneNumber), amount: String(amount) };
     const sent = this.withdrawals.send(this.mpay.createWithdrawal(data));
     this.form().reset({ amount: null, phoneNumber: '' });
     await sent;
