@@ -92,6 +92,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-virtual': 'virtual-reality',
 
   // Money in and out
+  'icon-activate-ipay': 'ticket-confirmation-outline',
   'icon-activate-klicker-voucher': 'ticket-confirmation-outline',
   'icon-activate-voucher': 'ticket-confirmation-outline',
   'icon-activate-xbon-voucher': 'ticket-confirmation-outline',

@@ -4,6 +4,7 @@ import { WAYS_IN, type WaysOffered, waysOffered } from './ways-to-pay';
 it.each<[string[], Partial<WaysOffered>, string[]]>([
   [[], {}, []],
   [['VUDO_ENABLE_MONRI'], {}, ['MONRI_PAYMENT', 'BET_PLACES_PAYIN']],
+  [['VUDO_ENABLE_IPAY'], {}, ['/activate-i-pay-voucher']],
   [['VUDO_ENABLE_TIZI'], { country: 'ME' }, ['TIZI_PAYIN']],
   [['VUDO_ENABLE_TIZI'], { country: 'me' }, []],
   [['VUDO_ENABLE_TIZI'], { country: null }, []],
@@ -12,5 +13,5 @@ it.each<[string[], Partial<WaysOffered>, string[]]>([
 ])('where %s is on, with %o, one can pay by %s', (on, more, routes) => {
   const offered = { isOn: (name: string) => on.includes(name), isVcash: false, country: 'RS', ...more };
   const ways = waysOffered(WAYS_IN, { ...offered, tiziCountries: ['RS', 'ME'] });
-  expect(ways.map(({ route }) => route)).toEqual(routes);
+  expect(ways.map((way) => way.route ?? way.address)).toEqual(routes);
 });

@@ -1,4 +1,7 @@
-/** The ways to put money in, in the order of their menu, each with the server parameter that switches it on. */
+/**
+ * The ways to put money in, in the order of their menu, each with the server parameter that switches it on. One
+ * without a route has its page on the operator's own site, at an address that the service worker leaves alone.
+ */
 export const WAYS_IN = [
   {
     route: 'ASOFT_PAYMENT',
@@ -47,6 +50,13 @@ export const WAYS_IN = [
     switchedBy: 'VUDO_ENABLE_PAYMENT_BY_ACCOUNT',
     icon: 'icon-payment-by-account',
     text: 'profile.payin_bank_account',
+  },
+  {
+    route: null,
+    address: '/activate-i-pay-voucher',
+    switchedBy: 'VUDO_ENABLE_IPAY',
+    icon: 'icon-activate-ipay',
+    text: 'profile_withdrawal.activate_ipay_voucher',
   },
   {
     route: 'ACTIVATE_VOUCHER',
