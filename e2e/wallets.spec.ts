@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { logInUnseen } from './account.ts';
+import { alertOf } from './bet-slip-road.ts';
 import { arrive, balanceOf, openWay } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -44,4 +46,24 @@ test('what is paid on an outside page arrives in the account, once', async ({ pa
     await expect.poll(() => balanceOf(platform, 'ana'), { message: way }).toBe((balance += 100));
     await outside.close();
   }
+});
+
+test('whoever is at his own limit reads that it is his own, at a terminal and at a bank', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/manifest.webmanifest');
+  const { 'auth-token': token } = await logInUnseen(page, platform, 'ana');
+  await fetch(`${platform.url}/vudo/profile/changeLimit.json?period=d&type=d&value=1`, {
+    headers: { 'x-auth-token': token! },
+  });
+  const words = 'limit that you have set yourself';
+  await page.goto('/en/bank-payin/qr-deposit');
+  await expect(page.getByRole('alert')).toContainText(words);
+
+  await page.goto('/en/bank-payin/card-payment');
+  await page.getByLabel('Deposit').fill('500');
+  await page.getByRole('checkbox').check();
+  await page.locator('qz-send-button').getByRole('button').click();
+  await expect(alertOf(page)).toContainText(words);
 });

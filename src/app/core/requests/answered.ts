@@ -33,6 +33,11 @@ export const answeredWith =
 export const orNull = <T>(request: Observable<T>): Observable<T | null> =>
   request.pipe(catchError((error) => (error.status === NO_CONTENT ? of(null) : throwError(() => error))));
 
+/** Why the platform has refused a request, in the user's language; null where it doesn't say. */
+export function refusalWords(error: unknown): string | null {
+  return (isRefusal(error) && (error as HttpErrorResponse).error?.message) || null;
+}
+
 /** The platform has heard the request, and would say the same again; any other failure leaves open what it did. */
 export function isRefusal(error: unknown): boolean {
   if (!(error instanceof HttpErrorResponse)) return false;

@@ -5,6 +5,8 @@ import { VudoApi } from '../../core/requests/vudo-api';
 export interface TiziRequestAnswer {
   /** The address of the user's wallet. */
   readonly data?: string | null;
+  /** Why there is none. */
+  readonly message?: string | null;
 }
 
 @Service()

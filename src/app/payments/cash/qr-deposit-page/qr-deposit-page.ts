@@ -1,9 +1,10 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
+import { refusalWords } from '../../../core/requests/answered';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -44,6 +45,8 @@ export class QrDepositPage {
     params: () => (this.user() ? { user: this.user(), ...this.asked() } : undefined),
     stream: ({ params }) => this.qrDeposits.generate(params.amount ?? 0),
   });
+  /** The same would be said again, so nobody is asked to try it. */
+  protected readonly refusal = computed(() => refusalWords(this.token.error()));
 
   protected more(): void {
     if (this.most !== undefined) this.change((amount) => stepUp(this.steps, amount, this.most));

@@ -50,7 +50,7 @@ export class TiziPage {
     if (answer === undefined) return;
     this.wallet.set(answer?.data ?? null);
     if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);
-    else await this.dialogs.ask({ message: this.translate.instant('global.error') });
+    else await this.dialogs.ask({ message: answer?.message || this.translate.instant('global.error') });
   }
 }
 

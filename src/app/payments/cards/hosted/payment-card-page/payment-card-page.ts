@@ -89,7 +89,10 @@ export class PaymentCardPage {
       const site = environment.VUDO2_MOBILE_ADDRESS || `${location.origin}/`;
       postForm(bankPage, orderFields(payment, site));
       await backFromOutside();
-    } else await this.dialogs.ask({ header: this.translate.instant('profile.error') });
+    } else {
+      const refusal = betResponse?.vudoResponseStatus === 'ERROR' && betResponse.message;
+      await this.dialogs.ask({ header: refusal || this.translate.instant('profile.error') });
+    }
     this.lastPayments.reload();
   }
 }
