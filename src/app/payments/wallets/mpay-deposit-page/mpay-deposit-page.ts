@@ -102,8 +102,9 @@ export class MpayDepositPage {
   private async create(): Promise<void> {
     const { amount, phoneNumber, promoCode } = this.typed();
     const data = { phoneNumber: Number(codeOf(phoneNumber)), amount, promoCode: promoCode.trim() || null };
-    await this.deposits.send(this.mpay.createDeposit(data));
+    const sent = this.deposits.send(this.mpay.createDeposit(data));
     this.clear();
+    await sent;
     this.lastPayments.reload();
   }
 
