@@ -1,4 +1,4 @@
-import { readFile, stat } from 'node:fs/promises';
+import { readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
 import { encodingFor, pack } from './packing.ts';
 import type { Fallback } from './server.ts';
@@ -15,16 +15,17 @@ const TYPES: Record<string, string> = {
 
 /**
  * Serves the built client as an operator's web server would: any page address gives the one page. The build
- * has packed its files well, as `.br`; whatever lacks that is packed when it is first asked for.
+ * has packed its files well, as `.br`; whatever lacks that is packed when it is first asked for. Files are read
+ * at once: the threads that would read them later may all be busy with pictures, and a page waits for its scripts.
  */
 export function builtClient(folder: string): Fallback {
   const compressed = new Map<string, Buffer>();
-  return async ({ method, path, header, response }) => {
+  return ({ method, path, header, response }) => {
     if (method !== 'GET' && method !== 'HEAD') return false;
     const wanted = join(folder, normalize(decodeURIComponent(path)));
-    const file = (await isFile(wanted)) ? wanted : join(folder, 'index.html');
+    const file = isFile(wanted) ? wanted : join(folder, 'index.html');
     if (file !== wanted && extname(path) && !header('accept')?.includes('text/html')) return false;
-    if (!(await isFile(file))) return false;
+    if (!isFile(file)) return false;
 
     const hashed = /-[\w-]{8}\.(js|css)$/.test(file);
     const type = TYPES[extname(file)] ?? 'application/octet-stream';
@@ -35,22 +36,23 @@ export function builtClient(folder: string): Fallback {
     };
     const encoding = encodingFor(header('accept-encoding'));
     if (encoding && !type.startsWith('image/png')) {
-      const key = `${file}@${(await stat(file)).mtimeMs}.${encoding}`;
+      const key = `${file}@${statSync(file).mtimeMs}.${encoding}`;
       if (!compressed.has(key)) {
-        const packed = encoding === 'br' && (await isFile(`${file}.br`));
-        compressed.set(key, packed ? await readFile(`${file}.br`) : pack(await readFile(file), encoding));
+        const packed = encoding === 'br' && isFile(`${file}.br`);
+        compressed.set(key, packed ? readFileSync(`${file}.br`) : pack(readFileSync(file), encoding));
       }
       response.writeHead(200, { ...headers, 'Content-Encoding': encoding }).end(compressed.get(key));
     } else {
-      response.writeHead(200, headers).end(await readFile(file));
+      response.writeHead(200, headers).end(readFileSync(file));
     }
     return true;
   };
 }
 
-async function isFile(path: string): Promise<boolean> {
-  return stat(path).then(
-    (found) => found.isFile(),
-    () => false,
-  );
+function isFile(path: string): boolean {
+  try {
+    return statSync(path).isFile();
+  } catch {
+    return false;
+  }
 }

@@ -12,7 +12,7 @@ export type Gate = (exchange: Exchange) => unknown;
 /** Opens a WebSocket for the paths it knows. */
 export type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => boolean;
 /** Answers what no route does: the built client. */
-export type Fallback = (exchange: Exchange) => Promise<boolean>;
+export type Fallback = (exchange: Exchange) => boolean;
 
 export interface ServerParts {
   readonly router: Router;
@@ -67,7 +67,7 @@ async function answer(parts: ServerParts, request: IncomingMessage, response: Se
     return;
   }
   const own = parts.ownPaths.some((prefix) => path.startsWith(prefix));
-  if (!own && (await parts.fallback(exchange))) return;
+  if (!own && parts.fallback(exchange)) return;
   console.warn(`Unknown address: ${method} ${path}`);
   send(response, new Reply(404, { message: `No such address: ${path}` }));
 }

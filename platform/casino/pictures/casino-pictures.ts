@@ -26,13 +26,19 @@ export function studioPicture(id: number): string | undefined {
   return studio && drawStudio(studio);
 }
 
+const drawn = new Map<number, Promise<Uint8Array>>();
+
 /**
  * As a photograph, like those that studios send: hundreds of drawings in one page are more than a phone can
- * paint while it scrolls.
+ * paint while it scrolls. Drawing one is much work, so it is kept.
  */
-export async function gamePicture(id: number): Promise<Uint8Array | undefined> {
+export function gamePicture(id: number): Promise<Uint8Array> | undefined {
   const game = gameOf(id - GAME_PICTURES);
-  if (!game) return undefined;
+  if (game && !drawn.has(id)) drawn.set(id, photograph(game));
+  return drawn.get(id);
+}
+
+async function photograph(game: Game): Promise<Uint8Array> {
   // Not every start of the platform shows a game.
   const { default: sharp } = await import('sharp');
   const drawing = drawGame(themeOf(game), game.gameName, hueOf(game));
