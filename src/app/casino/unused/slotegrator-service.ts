@@ -4,7 +4,6 @@ import { answerOrNull } from '../../core/session/answer-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { CasinoGame } from '../games/casino-game';
-import type { LobbyCasinoGame } from '../lobbies/lobby';
 
 interface TableLimits {
   readonly currency: string;
@@ -18,7 +17,6 @@ interface SlotegratorLobby {
 
 type SlotegratorGame = CasinoGame & { lobbyData?: unknown; slotegratorLimits?: TableLimits };
 
-const PROVIDER = 'SLOTGRATOR';
 const FORM = { headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' } };
 
 /** Which games of one provider can be played, and at which limits. */
@@ -26,7 +24,6 @@ const FORM = { headers: { 'Content-Type': 'application/x-www-form-urlencoded; ch
 export class SlotegratorService {
   private readonly api = inject(VudoApi);
   private readonly parameters = inject(ParameterUtils);
-  private slotegratorGames: Readonly<Record<string, unknown>> = {};
 
   getSlotegratorLobby({ gameId }: CasinoGame): Promise<SlotegratorLobby | null> {
     return answerOrNull(this.api.get<SlotegratorLobby>('/casino/slotegrator/lobby.json', { gameId }, FORM));
@@ -39,34 +36,6 @@ export class SlotegratorService {
       FORM,
     );
     return (await answerOrNull(games))?.gamesMap ?? {};
-  }
-
-  async populateSlotegratorGames(): Promise<void> {
-    this.slotegratorGames = await this.getSlotegratorGames();
-  }
-
-  isSlotegratorGamesEmpty(): boolean {
-    return !Object.keys(this.slotegratorGames).length;
-  }
-
-  /** As long as nothing is known, every game is. */
-  isSlotegratorGameAvailable(gameId: string): boolean {
-    return this.isSlotegratorGamesEmpty() || !!this.slotegratorGames[gameId];
-  }
-
-  hasSlotegratorLobby({ gameId, provider }: CasinoGame): boolean {
-    return provider === PROVIDER && !!this.slotegratorGames[gameId];
-  }
-
-  filterSlotegratorILobbyGames(games: readonly LobbyCasinoGame[]): LobbyCasinoGame[] {
-    return games.filter(({ casinoGame }) => this.filterSlotegratorCasinoGames([casinoGame]).length);
-  }
-
-  /** Without those of the provider's that can't be played. */
-  filterSlotegratorCasinoGames(games: readonly CasinoGame[]): CasinoGame[] {
-    return games.filter(
-      ({ gameId, provider }) => provider !== PROVIDER || this.isSlotegratorGameAvailable(gameId),
-    );
   }
 
   /** Writes the limits in the user's currency onto the game; rejects while its table is closed. */
