@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { arriveAs } from './account.ts';
 import { acceptChanges, homeOdd, openTopMatches, playButton, slip } from './bet-slip-road.ts';
 import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
@@ -56,15 +57,14 @@ test('an open page has the new release show the terms that the operator asks for
 });
 
 test('an open page has the new release offer what is chosen in a dialog', async ({ page, platform }) => {
-  const { token } = (await platform.steer('sessions/ana/hand-over')) as { token: string };
-  await page.goto(`/en/profile-transactions?extkn=${token}`);
+  await arriveAs(page, platform, 'ana', '/en/profile-transactions');
   const months = page.getByRole('button', { name: 'Month' });
   await expect(months).toBeVisible();
   const seen = await release(page, { isWhole: true });
   await months.click();
   await expect.poll(() => seen.loads, { timeout: 40_000 }).toBe(1);
   await months.click();
-  await expect(page.getByRole('dialog').getByRole('button', { name: 'October' }).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'October 2025' })).toBeVisible();
 });
 
 test('a release that lacks a file is loaded once, not again and again', async ({ page }) => {
