@@ -142,12 +142,14 @@ describe('NotificationService', () => {
       ['30', '10'],
       ['40', '9'],
       ['50.5', '101'],
+      ['', '102'],
+      ['none', '103'],
     ] as const;
     const balances = steps.map(([balance, lscn]) => {
       push(balance, lscn);
       return shown.value?.balance;
     });
-    expect(balances).toEqual([10, 20, 20, 20, 50.5]);
+    expect(balances).toEqual([10, 20, 20, 20, 50.5, 50.5, 50.5]);
   });
 
   it.each([

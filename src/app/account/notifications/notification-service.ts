@@ -6,6 +6,7 @@ import { MessageUtilService } from '../../core/push/message-util-service';
 import { type PushFrame, isCompressed } from '../../core/push/push-frame';
 import { WebsocketService } from '../../core/push/websocket-service';
 import { answerOrNull } from '../../core/session/answer-of';
+import { numberOf } from '../../core/settings/number-of';
 import type { BalanceRecord } from '../../core/user/balance-record';
 import { BalanceService } from '../../core/user/balance-service';
 import type { DepositMessage } from '../../core/user/deposit-message';
@@ -158,10 +159,12 @@ export class NotificationService {
   private followBalance({ notificationType, data }: UserNotification): void {
     if (notificationType !== 'IUSER_ACCOUNT_BALANCE' || !data) return;
     const { balance, reserved, ...record } = data;
+    const amount = numberOf(balance);
+    if (amount === null) return;
     this.updateBalance({
       ...(record as Pick<BalanceRecord, 'lscn' | 'accountType'>),
-      balance: Number(balance),
-      ...(reserved != null && { reserved: Number(reserved) }),
+      balance: amount,
+      ...(reserved != null && { reserved: numberOf(reserved) ?? 0 }),
     });
   }
 

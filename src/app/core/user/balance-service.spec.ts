@@ -52,6 +52,9 @@ describe('BalanceService', () => {
     expect(internet()).toBe(40);
     read()(70);
     expect(internet()).toBe(70);
+    balances.updateInternetBalance({ balance: 71, lscn: '' });
+    balances.updateInternetBalance({ balance: 72, lscn: '18' });
+    expect(internet()).toBe(72);
   });
 
   it('drops an answer that was overtaken by a pushed change, a newer read or another user', async () => {

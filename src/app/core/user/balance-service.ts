@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, EMPTY, type Observable, defer, retry, timeout, timer } from 'rxjs';
 import { PATIENCE } from '../session/answer-of';
+import { numberOf } from '../settings/number-of';
 import type { AccountType, BalanceRecord } from './balance-record';
 import { userChanges } from './user-changes';
 import { UserInfoService } from './user-info-service';
@@ -36,7 +37,7 @@ export class BalanceService {
     // The platform may come to push accounts that are unknown here.
     if (!account || !(account in this.shown)) return;
     const held = this.shown[account].value;
-    if (!held || held.lscn === SEEDED || Number(held.lscn) < Number(record.lscn)) this.show(account, record);
+    if (!held || !isPushed(held) || Number(held.lscn) < Number(record.lscn)) this.show(account, record);
   }
 
   updateInternetBalance(record: BalanceRecord): void {
@@ -90,3 +91,6 @@ export class BalanceService {
     this.shown[account].next(record);
   }
 }
+
+/** A record that came without its number gives way, too. */
+const isPushed = ({ lscn }: BalanceRecord): boolean => lscn !== SEEDED && numberOf(lscn) !== null;
