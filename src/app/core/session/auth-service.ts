@@ -6,8 +6,8 @@ import { AuthStateService } from './auth-state-service';
 import { CurrentSession } from './current-session';
 import { oneTabAtATime } from './one-tab-at-a-time';
 
-/** How long a start waits for the user record, twice at the most. */
-const START_PATIENCE = 3000;
+/** How long a start waits for the user record, twice at the most, and a lost session for its return. */
+const PATIENCE = 3000;
 /** On a busy device it takes so long until all tabs read what one has stored. */
 const STORING = 500;
 
@@ -83,7 +83,7 @@ export class AuthService {
   async findUser({ opensSession = false } = {}): Promise<void> {
     const token = this.authState.getToken();
     const answer = this.userInfo.pollIUserInfo();
-    const read = opensSession ? answer : answer.pipe(timeout(START_PATIENCE), retry(1));
+    const read = opensSession ? answer : answer.pipe(timeout(PATIENCE), retry(1));
     const found = await answerOf(read).catch(() => void this.findUserLater(token));
     const record = found === undefined ? await this.userInfo.getIUserInfo() : found;
     if (!record || this.authState.getToken() !== token) return;
@@ -105,20 +105,20 @@ export class AuthService {
 
   /**
    * A remembered session comes back with the headers of the next user record, once. So one tab alone asks for
-   * it; the others take over what that one has stored.
+   * it; the others take over what that one has stored. An answer that comes after the user has gone brings him back.
    */
   private async openAgain(): Promise<void> {
     const run = ++this.newest;
     const { authState } = this;
     authState.loseToken();
     const isBack = async () => {
-      await new Promise((resolve) => setTimeout(resolve, STORING));
+      await after(STORING);
       if (run === this.newest && !authState.isAuthenticated()) await this.followOtherTab();
       return run !== this.newest || authState.isAuthenticated();
     };
     await oneTabAtATime('session', async () => {
       if (await isBack()) return;
-      await answerOrNull(this.userInfo.pollIUserInfo());
+      await Promise.race([answerOrNull(this.userInfo.pollIUserInfo()), after(PATIENCE)]);
       if (!(await isBack())) await this.farewell();
     });
   }
@@ -132,3 +132,5 @@ export class AuthService {
     if (!wasKnown) this.reload.next();
   }
 }
+
+const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

@@ -179,6 +179,17 @@ describe('the session of a request', () => {
       expect(goHome).toHaveBeenCalledOnce();
     });
 
+    it('shows nobody for long while it may come back, and comes back all the same', async () => {
+      hear({ auth: 'false' });
+      await settled();
+      const late = platform.expectOne(({ url }) => url === USER_RECORD);
+      await vi.advanceTimersByTimeAsync(4000);
+      expect(userInfo.iUserInfoData.value).toBeNull();
+      late.flush(ANA, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' } });
+      await answerUserRecord(ANA);
+      expect([tokens(), userInfo.iUserInfoData.value]).toEqual([['T2', 'R2', 'U2', 'C1'], ANA]);
+    });
+
     it('does not come back by a late answer once the user has logged out', () => {
       const late = send('/vudo/late.json').sent;
       void TestBed.inject(CurrentSession).end();
