@@ -1,10 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
+import { tellMissingDialog } from '../core/overlays/missing-dialog';
 import { Modals } from '../core/overlays/modals';
 import type { FrameModal } from '../core/device/frame-modal';
 
 @Service()
 export class FrameInModal implements FrameModal {
+  private readonly injector = inject(Injector);
   private readonly modals = inject(Modals);
   private readonly platform = inject(Platform);
   private readonly shown = new Set<string>();
@@ -19,7 +21,7 @@ export class FrameInModal implements FrameModal {
       await modal.present();
     } catch (error) {
       this.shown.delete(url);
-      throw error;
+      await tellMissingDialog(this.injector, error, { keepsPage: true });
     }
   }
 

@@ -4,14 +4,26 @@ import { showNetworkError } from '../start/network-error-overlay';
 import { hasNewRelease } from '../start/new-release';
 import { OverlayService } from './overlay-service';
 
-/** For a dialog that did not come. What draws alerts may be the very part that is missing. */
-export async function tellMissingDialog(injector: Injector, error: unknown): Promise<void> {
+/**
+ * For a dialog that did not come. Where a half-filled form may stand behind it (`keepsPage`), the user decides when the
+ * page is loaded anew. What draws alerts may be the very part that is missing.
+ */
+export async function tellMissingDialog(
+  injector: Injector,
+  error: unknown,
+  { keepsPage = false } = {},
+): Promise<void> {
   console.warn('A dialog did not open:', error);
-  if (await hasNewRelease()) return location.reload();
+  const isOld = await hasNewRelease();
+  if (isOld && !keepsPage) return location.reload();
   const translate = injector.get(TranslateService);
   try {
-    const message = await translate.getAsync('page_not_opened');
-    await injector.get(OverlayService).alert({ message });
+    const message = await translate.getAsync(isOld ? 'page_outdated' : 'page_not_opened');
+    const buttons = [
+      { text: translate.instant('global.cancel'), role: 'cancel' },
+      { text: translate.instant('payment.refresh'), handler: () => location.reload() },
+    ];
+    await injector.get(OverlayService).alert({ message, ...(isOld && { buttons }) });
   } catch {
     showNetworkError(document, translate.getCurrentLang() ?? null, () => location.reload());
   }
