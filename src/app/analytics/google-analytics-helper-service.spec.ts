@@ -48,9 +48,11 @@ describe('GoogleAnalyticsHelperService', () => {
     expect(seen('top', 1)).toEqual([['top', [1]]]);
   });
 
-  it('keeps nothing while nobody listens', () => {
-    expect(seen('top', 1)).toEqual([]);
+  it('reports what was seen before anybody listened, but for what is long gone from the screen', () => {
+    const ids = Array.from({ length: 1000 }, (_, id) => id);
+    expect(seen('top', ...ids)).toEqual([]);
     inView.init();
-    expect(seen('top', 2)).toEqual([['top', [2]]]);
+    vi.advanceTimersByTime(500);
+    expect(batches).toEqual([['top', ids.slice(-100)]]);
   });
 });

@@ -26,6 +26,8 @@ export interface NewMatchesInView<T extends SeenMatch = SeenMatch> {
 }
 
 const QUIET = 500;
+/** No screen shows more rows of a list at once. */
+const LONGEST_BATCH = 100;
 
 /** Gathers the matches that scroll into view, so that a list reports them in batches, each match once. */
 @Service()
@@ -44,14 +46,13 @@ export class GoogleAnalyticsHelperService {
     if (this.armed) return;
     this.armed = true;
     this.flushWanted.pipe(debounceTime(QUIET)).subscribe(() => this.flush());
+    this.flushWanted.next();
   }
 
-  /** Before `init` nobody would ever take the matches away, so none is kept. */
+  /** What is seen before `init` waits for it. Where it never comes, no more than the newest are kept. */
   addMatch(match: SeenMatch, category: string): void {
-    if (!this.armed) return;
-    const matches = this.pending.get(category);
-    if (matches) matches.push(match);
-    else this.pending.set(category, [match]);
+    const matches = this.pending.get(category) ?? [];
+    this.pending.set(category, [...matches, match].slice(-LONGEST_BATCH));
     this.flushWanted.next();
   }
 
