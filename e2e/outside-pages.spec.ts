@@ -41,7 +41,8 @@ test('the support greets in its chat whoever is there', async ({ page }) => {
       .getByRole('button', { name: 'Meni' })
       .filter({ visible: true })
       .click();
-    await page.locator('qz-side-menu').getByRole('button', { name: 'Razgovor sa podrškom' }).click();
+    // The first leads to a page of the operator's.
+    await page.locator('qz-side-menu').getByRole('button', { name: 'Razgovor sa podrškom' }).last().click();
   };
   await ask();
   await expect(chat).toContainText('Zdravo, Ana!');

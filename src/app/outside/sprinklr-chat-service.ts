@@ -3,7 +3,7 @@ import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { command } from './page-elements';
 
-/** The way to a chat with the support: the outside chat, else a link of the operator's. */
+/** The ways to a chat with the support: the outside chat, and a link of the operator's. */
 @Service()
 export class SprinklrChatService {
   private readonly parameters = inject(ParameterUtils);
@@ -16,13 +16,17 @@ export class SprinklrChatService {
     );
   }
 
-  /** Some way or other leads to a chat. */
-  isOffered(): boolean {
-    return this.isEnabled() || (this.parameters.isIcParameterOn('showLiveChat') && !!this.link());
+  isLinked(): boolean {
+    return this.parameters.isIcParameterOn('showLiveChat') && !!this.link();
   }
 
+  /** The outside chat; where there is none, the link. */
   open(): void {
-    if (this.isEnabled()) return command('sprChat', 'open');
+    if (this.isEnabled()) command('sprChat', 'open');
+    else this.openLink();
+  }
+
+  openLink(): void {
     const link = this.link();
     if (link) this.browser.openExternalLinkInDefaultBrowser(link);
   }

@@ -22,6 +22,7 @@ import { SideMenu } from './side-menu';
 
 describe('SideMenu', () => {
   const openExternalLinkInModal = vi.fn();
+  const openExternalLinkInDefaultBrowser = vi.fn();
   const processToolbarNavigation = vi.fn();
   const navigateForward = vi.fn();
   const close = vi.fn();
@@ -36,7 +37,10 @@ describe('SideMenu', () => {
         { provide: NavController, useValue: { navigateForward } },
         { provide: Drawers, useValue: { close } },
         { provide: GoogleAnalyticsService, useValue: {} },
-        { provide: InAppBrowserService, useValue: { openExternalLinkInModal } },
+        {
+          provide: InAppBrowserService,
+          useValue: { openExternalLinkInDefaultBrowser, openExternalLinkInModal },
+        },
         { provide: LanguageChange, useValue: {} },
         { provide: LanguageService, useValue: { getLanguages: () => of(['sr', 'en']) } },
         { provide: KeroService, useValue: { areEventsAvailableObservable: () => of(false) } },
@@ -107,6 +111,24 @@ describe('SideMenu', () => {
     row('Football')!.click();
     expect(processToolbarNavigation).toHaveBeenCalledExactlyOnceWith(football, {});
     expect(close).toHaveBeenCalledTimes(2);
+  });
+
+  it('leads to a chat by a link, and to the one that stands over the page', async () => {
+    const link = { showLiveChat: 'true', live_chat_link: '/chat' };
+    const widget = { 'sprinklr.enabled': 'true', 'sprinklr.appId': 'app' };
+    const chats = async (icParams: Readonly<Record<string, string>>) =>
+      [...(await menuWith(icParams)).element.querySelectorAll<HTMLElement>('li > button')].filter(
+        ({ textContent }) => textContent.trim() === 'info_contact.chat',
+      );
+    expect([await chats(link), await chats(widget), await chats({})].map(({ length }) => length)).toEqual([
+      1, 1, 0,
+    ]);
+    const both = await chats({ ...link, ...widget });
+    both[0]!.click();
+    expect(openExternalLinkInDefaultBrowser).toHaveBeenCalledExactlyOnceWith('/chat');
+    expect(close).not.toHaveBeenCalled();
+    both[1]!.click();
+    expect(close).toHaveBeenCalledOnce();
   });
 
   it('calls the contest by the name of its game once that is known', async () => {

@@ -96,19 +96,20 @@ export class SideMenu {
     ].filter((group) => group.length),
   );
   protected readonly information = computed(() => this.fixed(INFORMATION));
-  protected readonly contacts = computed(() =>
-    given(
-      this.chat.isOffered() && {
-        name: this.text('info_contact.chat'),
-        icon: 'icon-chat-help',
+  protected readonly contacts = computed(() => {
+    const entry = { name: this.text('info_contact.chat'), icon: 'icon-chat-help' };
+    return given(
+      this.chat.isLinked() && { ...entry, open: () => this.chat.openLink() },
+      this.chat.isEnabled() && {
+        ...entry,
         // The chat stands over the page, not over the menu.
         open: () => {
           this.chat.open();
           this.drawers.close();
         },
       },
-    ),
-  );
+    );
+  });
 
   protected isSelected({ address }: MenuWay): boolean {
     return !!address && address === this.current()?.currentRoute;
