@@ -64,17 +64,22 @@ function chatWidget(): void {
   document.body.append(chat);
 
   let { user } = page.sprChatSettings;
-  const open = async () => {
+  let greetings = 0;
+  /** Whoever is told to an open chat is greeted anew, whichever answer comes last. */
+  const greet = async () => {
+    if (!chat.open) return;
+    const greeting = ++greetings;
     const body = JSON.stringify(user ?? null);
     const answer = await fetch(new URL('greeting', folder), { method: 'POST', body });
-    text.textContent = ((await answer.json()) as { text: string }).text;
-    if (!chat.open) chat.show();
+    const said = ((await answer.json()) as { text: string }).text;
+    if (greeting === greetings) text.textContent = said;
   };
   const early = page.sprChat.q ?? [];
   page.sprChat = (command, settings) => {
-    if (command === 'open') void open();
+    if (command === 'open') chat.show();
     if (command === 'close') chat.close();
     if (command === 'update' || command === 'updateUserSettings') user = settings?.user;
+    void greet();
   };
   for (const call of early) page.sprChat(...call);
 }

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
-import { command } from './page-elements';
+import { command, defineCommandQueue } from './page-elements';
 
 /** The ways to a chat with the support: the outside chat, and a link of the operator's. */
 @Service()
@@ -22,8 +22,10 @@ export class SprinklrChatService {
 
   /** The outside chat; where there is none, the link. */
   open(): void {
-    if (this.isEnabled()) command('sprChat', 'open');
-    else this.openLink();
+    if (!this.isEnabled()) return this.openLink();
+    // It is among the last things that a start brings: an early tap waits for it.
+    defineCommandQueue('sprChat', 'q');
+    command('sprChat', 'open');
   }
 
   openLink(): void {

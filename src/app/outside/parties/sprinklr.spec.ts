@@ -1,7 +1,11 @@
+import { TestBed } from '@angular/core/testing';
 import { of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { InAppBrowserService } from '../../core/device/in-app-browser-service';
+import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { With } from '../outside-party';
 import { pageGlobals } from '../page-elements';
+import { SprinklrChatService } from '../sprinklr-chat-service';
 import { loadSprinklr, updateSprinklrUser } from './sprinklr';
 
 const signed = { id: 'u1', hash: 'abc' };
@@ -39,6 +43,20 @@ it('comes for a guest, and is told who logs in and out', async () => {
   isLoggedIn = false;
   await updateSprinklrUser(around);
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
+});
+
+it('opens for a tap that came before it', async () => {
+  const parameters = { ...around.parameters, isIcParameterOn: () => true };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: InAppBrowserService, useValue: {} },
+      { provide: ParameterUtils, useValue: parameters },
+    ],
+  });
+  TestBed.inject(SprinklrChatService).open();
+  await loadSprinklr(around);
+  expect(widget()).toContain('/widget/app%201');
+  expect(calls()).toEqual([['open']]);
 });
 
 it('stays out where it is off, and when nobody signs for the user', async () => {

@@ -17,7 +17,8 @@ export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<vo
   const clientContext = { [LOGGED_IN]: [user ? 'True' : 'False'] };
   const settings = { appId, skin: 'MODERN', clientContext, ...(user && { user }) };
   globals['sprChatSettings'] = settings;
-  if (globals['sprChat']) return command('sprChat', 'update', settings);
+  const chat = globals['sprChat'] as { readonly q?: unknown } | undefined;
+  if (chat && !chat.q) return command('sprChat', 'update', settings);
   defineCommandQueue('sprChat', 'q');
   defineCommandQueue('sprTeamChat', 'q');
   addScript(`${around.host}/api/livechat/handshake/widget/${encodeURIComponent(appId)}`);
