@@ -11,6 +11,8 @@ export class AuthStateService {
   private tokens = tokensByKey(null, null, null, null);
   /** It stays on the device until it is known what follows. */
   private lost: Token = null;
+  /** How many logins and logouts of other tabs have taken the place of the session held here. */
+  private replacements = 0;
 
   getToken(): Token {
     return this.tokens['auth-token'];
@@ -27,6 +29,10 @@ export class AuthStateService {
   /** Outlives every logout. */
   getCstamp(): Token {
     return this.tokens.cstamp;
+  }
+
+  getReplacements(): number {
+    return this.replacements;
   }
 
   isAuthenticated(): boolean {
@@ -59,6 +65,7 @@ export class AuthStateService {
   async readAgain(): Promise<void> {
     const [token, utkn] = [await this.checkToken(), await this.checkUtkn()];
     const [rtkn, cstamp] = [await this.checkRtkn(), await this.checkCstamp()];
+    if (rtkn !== this.getRtkn()) this.replacements++;
     if (token && token === this.lost) this.setToken(null, rtkn, null, cstamp);
     else this.setToken(token, rtkn, utkn, cstamp);
   }

@@ -11,6 +11,7 @@ import { AuthService } from './auth-service';
 import type { AuthStateService } from './auth-state-service';
 import { HttpCancelService } from './http-cancel-service';
 import { CurrentSession } from './current-session';
+import { Storage } from './storage';
 
 const USER_RECORD = '/vudo/profile/iUserInfo.json';
 
@@ -195,6 +196,15 @@ describe('the session of a request', () => {
       void TestBed.inject(CurrentSession).end();
       late.flush({}, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2' } });
       expect(authState.isAuthenticated()).toBe(false);
+    });
+
+    it('does not come back either in place of a login in another tab', async () => {
+      const late = send('/vudo/late.json').sent;
+      for (const [key, value] of Object.entries({ 'auth-token': 'T3', rtkn: 'R3', utkn: 'U3' }))
+        await TestBed.inject(Storage).set(key, value);
+      await TestBed.inject(AuthService).followOtherTab();
+      late.flush({}, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2' } });
+      expect(tokens()).toEqual(['T3', 'R3', 'U3', 'C1']);
     });
 
     it('does not come back either when the user has logged out while it was lost', async () => {

@@ -58,18 +58,17 @@ export class HttpSessionInterceptorService {
       setHeaders: this.addedHeaders(request.url),
       setParams: this.addedParameters(request.url),
     });
-    const sentToken = sent.headers.get('x-auth-token');
-    const sentRtkn = sent.headers.get('rtkn');
+    const then = { ...this.held(), token: sent.headers.get('x-auth-token'), rtkn: sent.headers.get('rtkn') };
     if (request.context.get(ENDS_SESSION)) return next(sent);
     return next(sent).pipe(
       takeUntil(this.cancel.onCancelPendingRequests()),
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
-          this.handleLogin(event, sentToken, sentRtkn);
+          this.handleLogin(event, then);
           this.handleSessionExpiration(event);
         },
-        error: (error: HttpErrorResponse) => this.handleLogin(error, sentToken, sentRtkn),
+        error: (error: HttpErrorResponse) => this.handleLogin(error, then),
       }),
     );
   }
@@ -77,25 +76,23 @@ export class HttpSessionInterceptorService {
   /**
    * A late answer to a request of an earlier session says nothing about the session held now: only an
    * answer to the held token can end it, and none brings back the session of a user who has logged out, or in
-   * whose place somebody else has logged in.
+   * whose place somebody else has logged in, be it in another tab.
    */
-  handleLogin(
-    response: HttpResponseBase,
-    sentToken: string | null = this.authState.getToken(),
-    sentRtkn: string | null = this.authState.getRtkn(),
-  ): void {
+  handleLogin(response: HttpResponseBase, then = this.held()): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
     const state = this.authState;
     const auth = response.headers.get('auth');
 
-    if (auth === 'false' && state.isAuthenticated() && sentToken === state.getToken()) {
+    if (auth === 'false' && state.isAuthenticated() && then.token === state.getToken()) {
       void this.auth.authenticateInternal(null, state.getRtkn(), null, state.getCstamp());
       this.auth.sessionExpired();
       void this.navigation.goHome('root');
     }
 
     const issued = response.headers.get('auth-token');
-    const hasLeft = sentToken ? !state.getToken() && !state.getRtkn() : sentRtkn !== state.getRtkn();
+    const hasLeft =
+      then.replacements !== state.getReplacements() ||
+      (then.token ? !state.getToken() && !state.getRtkn() : then.rtkn !== state.getRtkn());
     if (issued && auth === 'true' && !hasLeft) {
       const isExternal = response.headers.get('extknLogin') === 'true';
       // A remembered user whose session comes back goes on where he is.
@@ -136,6 +133,12 @@ export class HttpSessionInterceptorService {
 
   checkIfSessionExpired(): Observable<{ data: boolean }> {
     return this.api.get('/checkIfSessionExpired.json', { session: this.authState.getToken() });
+  }
+
+  /** What a request is sent with. */
+  private held() {
+    const state = this.authState;
+    return { token: state.getToken(), rtkn: state.getRtkn(), replacements: state.getReplacements() };
   }
 
   private armTimer(note: string): void {
