@@ -84,8 +84,11 @@ export class AuthService {
     const token = this.authState.getToken();
     const answer = this.userInfo.pollIUserInfo();
     const read = opensSession ? answer : answer.pipe(timeout(PATIENCE), retry(1));
-    const found = await answerOf(read).catch(() => void this.findUserLater(token));
-    const record = found === undefined ? await this.userInfo.getIUserInfo() : found;
+    const found = await answerOf(read).catch(() => null);
+    // An empty answer to a session that still stands tells no more than none.
+    if (!token || this.authState.getToken() !== token) return;
+    if (!found) void this.findUserLater(token);
+    const record = found ?? (await this.userInfo.getIUserInfo());
     if (!record || this.authState.getToken() !== token) return;
     await this.userInfo.saveIUserInfo(record);
     if (found) this.isUserSure = true;
