@@ -24,7 +24,8 @@ describe('the dialogs about a user', () => {
         shown = shown.filter((name) => name !== id);
         closed.resolve();
       };
-      return { present: async () => shown.push(id), dismiss, onDidDismiss: () => closed.promise };
+      const remove = vi.fn();
+      return { present: async () => shown.push(id), dismiss, remove, onDidDismiss: () => closed.promise };
     };
     TestBed.configureTestingModule({
       providers: [
@@ -72,6 +73,12 @@ describe('the dialogs about a user', () => {
     user.next(BORIS);
     late.resolve({ component: 'div' });
     await opened;
+    expect(shown).toEqual([]);
+
+    const drawn = dialogs.open('c', load);
+    await load();
+    user.next(ANA);
+    await drawn;
     expect(shown).toEqual([]);
   });
 

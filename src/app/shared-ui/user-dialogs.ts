@@ -36,6 +36,10 @@ export class UserDialogs {
       const options = await load();
       if (!this.shown.has(name)) return null;
       const modal = await this.modals.create({ ...options, id: name });
+      if (!this.shown.has(name)) {
+        modal.remove();
+        return null;
+      }
       this.shown.set(name, modal);
       void modal.onDidDismiss().then(() => this.forget(name, modal));
       await modal.present();
