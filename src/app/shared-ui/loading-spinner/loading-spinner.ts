@@ -14,6 +14,7 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
     <ion-spinner
       name="dots"
       [class.large]="viewType() === 'DESKTOP'"
+      [attr.aria-hidden]="showPleaseWait()"
       [attr.aria-label]="'global.please_wait' | translate"
     />
   `,
