@@ -35,8 +35,9 @@ interface Load {
 
 const loads = new Map<string, Load>();
 
-/** Whether the page has the outside script, be it still on its way. */
-export const isScriptLoaded = (address: string) => !!loads.get(address)?.script.isConnected;
+/** Whether the page has a script of exactly that address, be it still on its way. */
+export const isScriptLoaded = (address: string) =>
+  [...document.scripts].some((script) => script.getAttribute('src') === address);
 
 /**
  * Adds an outside script that the page does not wait for, and says whether it was missing. The same address
