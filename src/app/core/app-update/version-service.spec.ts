@@ -8,6 +8,8 @@ import { type Alert, OverlayService } from '../overlays/overlay-service';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
+// Otherwise it comes on demand, which takes a busy machine longer than a test waits.
+import './download-modal/download-modal';
 import { InstallSourceInfoService } from './install-source-info-service';
 import { VersionService } from './version-service';
 
