@@ -154,7 +154,7 @@ test('a platform that fails frees the form', async ({ page, platform }) => {
 
 test('a refusal is told although it comes before the feeds have started', async ({ page }) => {
   let held = 0;
-  await page.route('**/feeds-*.js', () => void held++);
+  await page.route('**/every-visit-*.js', () => void held++);
   await page.goto('/sr/prijava');
   await logIn(page, 'unavailable');
   await expect(alert(page)).toContainText('Server trenutno nije dostupan.');

@@ -20,7 +20,7 @@ test('a dialog that the line kept away opens once it is back', async ({ page }) 
   });
   await logIn.click();
   await expect(page.getByRole('alertdialog')).toContainText('could not be opened', { timeout: 10_000 });
-  expect(lost.length).toBeGreaterThan(1);
+  expect(lost).not.toEqual([]);
   await page.unroute(LATER_SCRIPTS);
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   await logIn.click();

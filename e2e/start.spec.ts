@@ -133,8 +133,8 @@ test.describe('a visitor arrives', () => {
     page.on('request', (request) => LATER_SCRIPTS.test(request.url()) && scripts.push(request.url()));
     await page.goto('/en/home');
     await page.getByRole('button', { name: 'Accept' }).click();
-    await expect.poll(() => scripts.some((address) => address.includes('/live-offer-'))).toBe(true);
-    await page.waitForLoadState('networkidle');
+    // They come one after the other, and the login is the last.
+    await expect.poll(() => scripts.some((address) => address.includes('/login-'))).toBe(true);
     const before = scripts.length;
     await page.getByRole('link', { name: 'Live' }).click();
     await expect(page).toHaveURL('/en/live-betting');

@@ -1,12 +1,10 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { environment } from './app/core/settings/environment';
 import { appConfig } from './app/startup/app-config';
-import { insist } from './app/core/start/client-parts';
 import { inTurn } from './app/core/start/in-turn';
 import { Root } from './app/startup/root/root';
 import { mendWebStores } from './app/startup/web-stores';
 
-Object.assign(window, { insist });
 mendWebStores(window);
 // Warnings and errors still print in production.
 if (environment.production) console.log = () => undefined;

@@ -1,12 +1,16 @@
 import { readFileSync, writeFileSync } from 'node:fs';
-import { WHOLE_FONT, iconFont, iconSheet } from './icons/icon-sheet.ts';
+import { iconFont, iconSheet } from './icons/icon-sheet.ts';
 import { FIRST_ICONS, MORE_ICONS } from './icons/icon-table.ts';
 
 /** Writes the sheets of the icons; with `--check` it only says whether they stand as the table has them. */
+const font = await iconFont(FIRST_ICONS);
 const SHEETS = {
-  'src/styles/icons/first-icons.css': iconSheet('first-icons', await iconFont(FIRST_ICONS), FIRST_ICONS),
+  'src/styles/icons/first-icons.css': iconSheet(
+    FIRST_ICONS,
+    `@font-face { font-family: first-icons; src: url('${font}'); }\n`,
+  ),
   // Many add to this one: its font is made by the build, since two of them would never merge.
-  'src/styles/icons/more-icons.css': iconSheet('more-icons', WHOLE_FONT, MORE_ICONS),
+  'src/styles/icons/more-icons.css': iconSheet(MORE_ICONS),
 };
 const check = process.argv.includes('--check');
 

@@ -1,4 +1,4 @@
-import { afterEach } from 'vitest';
+import { afterAll, afterEach, vi } from 'vitest';
 
 /** Nothing is laid out here, so nothing comes into view or changes its size. */
 const Observer = class {
@@ -14,3 +14,6 @@ afterEach(() => {
   sessionStorage.clear();
   history.replaceState(null, '', '/');
 });
+
+/** What a test has asked for without waiting may be a whole download of the client. */
+afterAll(() => vi.dynamicImportSettled());

@@ -6,19 +6,16 @@ const HEADER = '/* Written by `npm run icons` from tools/icons/icon-table.ts. */
 
 type Icons = Readonly<Record<string, string>>;
 
-/** The set as it comes: a page that is worked on takes it whole. */
-export const WHOLE_FONT = 'materialdesignicons-webfont.woff2';
-
 /**
  * The style rules of a table's icons, a line each, as letters of a font: browsers draw these far faster than
  * masks, of which a list has hundreds.
  */
-export function iconSheet(name: string, font: string, icons: Icons): string {
+export function iconSheet(icons: Icons, fontFace = ''): string {
   const rules = Object.entries(icons).map(([icon, drawing]) => rule(icon, `'\\${placeOf(drawing)}'`));
-  return `${HEADER}@font-face { font-family: ${name}; src: url('${font}'); }\n${rules.join('')}`;
+  return `${HEADER}${fontFace}${rules.join('')}`;
 }
 
-/** The drawings of a table as a font that stands inside its sheet: no icon waits for a request of its own. */
+/** The drawings of a table as a font that is an address by itself: no icon waits for a request of its own. */
 export async function iconFont(icons: Icons): Promise<string> {
   const letters = Object.values(icons).map((drawing) => String.fromCodePoint(parseInt(placeOf(drawing), 16)));
   const whole = readFileSync(new URL('fonts/materialdesignicons-webfont.ttf', SET));

@@ -22,12 +22,13 @@ const SUBJECTS = [
   'live',
   'results',
   'startup',
+  'downloads',
 ];
 
 /**
  * Imports run one way: down the list of subjects, and from screens to services. A screen lives in a
- * folder that carries its name; whoever is no screen fetches it with `import()` when it is needed.
- * Screens are made of pieces of every subject, so only core and startup are closed to them.
+ * folder that carries its name; whoever is no screen fetches it with `import()` when it is needed, as part of a
+ * download. Screens are made of pieces of every subject, so only core, startup and downloads are closed to them.
  */
 export const importDirection = {
   meta: {
@@ -35,6 +36,7 @@ export const importDirection = {
     schema: [],
     messages: {
       core: 'Core code imports core code only; declare an abstract service and let startup/ bind it.',
+      downloads: 'Fetch a download with import(): else all that is in it comes at once.',
       startup: 'Nothing imports startup/; declare an abstract service and let startup/ bind it.',
       order: '{{own}}/ stands below {{other}}/; declare an abstract service, or a hub that both know.',
       unknown: 'Give {{own}}/ its place in the order of subjects (tools/lint/import-direction.js).',
@@ -52,6 +54,8 @@ export const importDirection = {
     const faultOf = (target) => {
       const other = subjectOf(target);
       if (own === 'core' && other !== 'core') return 'core';
+      if (own === 'downloads') return null;
+      if (other === 'downloads') return 'downloads';
       if (own !== 'startup' && other === 'startup') return 'startup';
       if (isScreen || own === 'startup') return null;
       if (SUBJECTS.indexOf(other) > SUBJECTS.indexOf(own)) return 'order';

@@ -103,6 +103,7 @@ describe('CasinoWays', () => {
     const [games] = waysOf({ provider3: 'SLOTS', EASIT_URL: '/easit' }, { native: true }).shortcuts();
     expect(games!.address).toBeUndefined();
     games!.open!();
+    await vi.dynamicImportSettled();
     await vi.waitFor(() =>
       expect(openVorivCasinoResponsive).toHaveBeenCalledExactlyOnceWith(
         expect.objectContaining({ isRedesign: true, redirectParams: '', type: null }),
@@ -113,6 +114,7 @@ describe('CasinoWays', () => {
   it('opens the older casino by another address from the bar than from the menu', async () => {
     const ways = waysOf({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
     ways.shortcuts()[0]!.open!();
+    await vi.dynamicImportSettled();
     await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 0]));
     ways.all()[0]!.open!();
     await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]));

@@ -138,11 +138,11 @@ export class CasinoWays {
 
   /** Every visit draws the ways, and few are followed. */
   private async gameplay(): Promise<GameplayService> {
-    return this.injector.get((await import('./games/gameplay-service')).GameplayService);
+    return this.injector.get((await import('../downloads/every-visit')).GameplayService);
   }
 
   private async casino(): Promise<CasinoService> {
-    return this.injector.get((await import('./outside-sites/casino-service')).CasinoService);
+    return this.injector.get((await import('../downloads/every-visit')).CasinoService);
   }
 
   private isEnabled(code: string | null | undefined): boolean | undefined {

@@ -3,12 +3,10 @@ import type { CanActivateFn, LoadChildrenCallback, RedirectFunction, Route, Rout
 import { AuthGuard } from '../core/session/auth-guard';
 import type { ViewType } from '../core/settings/view-type';
 import { MobileViewGuard } from '../core/view-type/mobile-view-guard';
-import * as shells from './layout-shells';
+import { HomePageModule } from '../prematch-screens/home/home';
 import { localePath, localeRedirect } from '../routing/locale-path';
 import { MobileLoginGuard } from '../routing/mobile-login-guard';
 import { AppNavigationRoutes } from '../routing/named-routes';
-import type * as guards from './page-guards';
-import * as pages from './page-modules';
 import type { RouteOrigin } from '../routing/route-origin';
 import { RouterService } from '../routing/router-service';
 import { sequentialGuards } from '../routing/sequential-guards';
@@ -31,12 +29,30 @@ const authGuard: CanActivateFn = () => inject(AuthGuard).canActivate();
 const mobileViewGuard: CanActivateFn = () => inject(MobileViewGuard).canActivate();
 const mobileLoginGuard: CanActivateFn = () => inject(MobileLoginGuard).canActivate();
 
-/** Downloaded once a page asks for it. */
+/** A piece of a download, which is fetched when the first of its pieces is asked for. */
+const download =
+  <Download>(fetch: () => Promise<Download>) =>
+  <Name extends keyof Download>(name: Name) =>
+  async () =>
+    (await fetch())[name];
+
+/** Where nearly every visit begins: it comes with the first download. */
+const home = async () => HomePageModule;
+const account = download(() => import('../downloads/account'));
+const casino = download(() => import('../downloads/casino'));
+const desktop = download(() => import('../downloads/desktop'));
+const everyVisit = download(() => import('../downloads/every-visit'));
+const login = download(() => import('../downloads/login'));
+const offer = download(() => import('../downloads/offer'));
+const payments = download(() => import('../downloads/payments'));
+const registration = download(() => import('../downloads/registration'));
+const tickets = download(() => import('../downloads/tickets'));
+
 const later =
-  (name: keyof typeof guards): CanActivateFn =>
+  (name: 'amlGuard' | 'incodeGuard' | 'iosExternalGameGuard' | 'pinPokerGuard'): CanActivateFn =>
   async (route, state) => {
     const injector = inject(Injector);
-    const { [name]: guard } = await import('./page-guards');
+    const guard = await everyVisit(name)();
     return runInInjectionContext(injector, () => guard(route, state));
   };
 const amlGuard = later('amlGuard');
@@ -62,152 +78,153 @@ const page = (path: string, loadChildren: LoadChildrenCallback, more?: Partial<P
 
 const groups: readonly RouteGroup[] = [
   {
-    shell: shells.MainLayout,
+    shell: desktop('MainLayout'),
     pages: [
       { path: '', pathMatch: 'full', redirectTo: 'home' },
-      page('home', pages.HomePageModule, from('HOME')),
-      page('activate-account/:id/:em', pages.HomePageModule, from('ACCOUNT_ACTIVATION')),
-      page('activate-account-with-code/:id/:em', pages.HomePageModule, from('ACCOUNT_ACTIVATION_WITH_CODE')),
-      page('activate-account/:id/:em/:rurl', pages.HomePageModule, from('ACCOUNT_ACTIVATION')),
-      page(
-        'activate-account-with-code/:id/:em/:rurl',
-        pages.HomePageModule,
-        from('ACCOUNT_ACTIVATION_WITH_CODE'),
-      ),
-      page('qrdeposit/:qrtkn/:amount', pages.HomePageModule, from('QR_DEPOSIT')),
-      page('login', pages.LoginPageModule, { canActivate: [mobileLoginGuard], ...from('LOGIN') }),
-      page('login/:ticketUuid/:userUuid', pages.LoginPageModule, from('LOGIN')),
-      page('qrdeposit-login/:qrtkn/:amount', pages.LoginPageModule),
-      page('offer', pages.OfferPageModule, from('HOME')),
-      page('offer/bonus-offer', pages.BonusOfferPageModule),
-      page('offer/timeline', pages.TimelinePageModule),
-      page('offer/super-offer', pages.SuperOfferPageModule),
-      page('offer/top-offer', pages.TopOfferPageModule, { data: { preload: true, delay: 1000 } }),
-      page('offer/promo-leagues/:tag', pages.PromoTagLeaguesPageModule, from('PROMO')),
-      page('offer/:sportName/:sportId', pages.LeaguesPageModule),
-      page('offer/:sportName/:sportId/:leagueName/:leagueId', pages.LeaguesPageModule),
+      page('home', home, from('HOME')),
+      page('activate-account/:id/:em', home, from('ACCOUNT_ACTIVATION')),
+      page('activate-account-with-code/:id/:em', home, from('ACCOUNT_ACTIVATION_WITH_CODE')),
+      page('activate-account/:id/:em/:rurl', home, from('ACCOUNT_ACTIVATION')),
+      page('activate-account-with-code/:id/:em/:rurl', home, from('ACCOUNT_ACTIVATION_WITH_CODE')),
+      page('qrdeposit/:qrtkn/:amount', home, from('QR_DEPOSIT')),
+      page('login', login('LoginPageModule'), { canActivate: [mobileLoginGuard], ...from('LOGIN') }),
+      page('login/:ticketUuid/:userUuid', login('LoginPageModule'), from('LOGIN')),
+      page('qrdeposit-login/:qrtkn/:amount', login('LoginPageModule')),
+      page('offer', offer('OfferPageModule'), from('HOME')),
+      page('offer/bonus-offer', offer('BonusOfferPageModule')),
+      page('offer/timeline', offer('TimelinePageModule')),
+      page('offer/super-offer', offer('SuperOfferPageModule')),
+      page('offer/top-offer', offer('TopOfferPageModule'), { data: { preload: true, delay: 1000 } }),
+      page('offer/promo-leagues/:tag', offer('PromoTagLeaguesPageModule'), from('PROMO')),
+      page('offer/:sportName/:sportId', offer('LeaguesPageModule')),
+      page('offer/:sportName/:sportId/:leagueName/:leagueId', offer('LeaguesPageModule')),
       page(
         'offer/:sportName/:sportId/:leagueGroupName/:leagueGroupId/:leagueName/:leagueId',
-        pages.LeaguesPageModule,
+        offer('LeaguesPageModule'),
       ),
-      page('favorites', pages.FavoritesPageModule),
+      page('favorites', offer('FavoritesPageModule')),
       page(
         'offer/:sport/:sportId/:league/:leagueId/special/:matchHomeAway/:matchId',
-        pages.MatchSpecialPageModule,
+        offer('MatchSpecialPageModule'),
       ),
       page(
         'offer/:sport/:sportId/:league/:leagueId/special/:matchHomeAway/:matchId/:useMatchCode',
-        pages.MatchSpecialPageModule,
+        offer('MatchSpecialPageModule'),
       ),
-      page('super-match-special/:matchId', pages.SuperMatchSpecialPageModule),
-      page('search', pages.SearchPageModule),
-      page('search/snap', pages.SnapOddsPageModule, { canActivate: [mobileViewGuard] }),
-      page('ticket-status', pages.TicketStatusPageModule),
-      page('poker', pages.PokerPageModule, { canActivate: [amlGuard, pinPokerGuard] }),
-      page('poker-game', pages.PokerPageModule, {
+      page('super-match-special/:matchId', offer('SuperMatchSpecialPageModule')),
+      page('search', offer('SearchPageModule')),
+      page('search/snap', offer('SnapOddsPageModule'), { canActivate: [mobileViewGuard] }),
+      page('ticket-status', tickets('TicketStatusPageModule')),
+      page('poker', casino('PokerPageModule'), { canActivate: [amlGuard, pinPokerGuard] }),
+      page('poker-game', casino('PokerPageModule'), {
         canActivate: [amlGuard, iosExternalGameGuard, pinPokerGuard],
       }),
-      page('contest', pages.ContestPageModule),
-      page('download', pages.DownloadPageModule),
-      page('fast-bets', pages.ExpressTicketsPageModule),
-      page('kero-sports', pages.KeroSportsPageModule, { ...withAml, ...from('KERO_SPORTS') }),
-      page('kero-sports/:externalId', pages.KeroSportsPageModule, { ...withAml, ...from('KERO_SPORTS') }),
-      page('bet-places', pages.GoogleMapsPageModule),
+      page('contest', account('ContestPageModule')),
+      page('download', everyVisit('DownloadPageModule')),
+      page('fast-bets', tickets('ExpressTicketsPageModule')),
+      page('kero-sports', offer('KeroSportsPageModule'), { ...withAml, ...from('KERO_SPORTS') }),
+      page('kero-sports/:externalId', offer('KeroSportsPageModule'), {
+        ...withAml,
+        ...from('KERO_SPORTS'),
+      }),
+      page('bet-places', account('GoogleMapsPageModule')),
     ],
   },
   {
-    shell: shells.LiveLayout,
+    shell: desktop('LiveLayout'),
     pages: [
-      page('live-offer', pages.LiveOfferModule),
+      page('live-offer', offer('LiveOfferModule')),
       page(
         'live-offer/:sport/:sportId/:specialWord/:matchHomeAway/:matchCode',
-        pages.LiveMatchSpecialModule,
+        offer('LiveMatchSpecialModule'),
         from('LIVE_SPECIAL'),
       ),
-      page('live-offer/:sportName/:sport', pages.LiveOfferModule),
+      page('live-offer/:sportName/:sport', offer('LiveOfferModule')),
     ],
   },
-  { shell: shells.ResultsLayout, pages: [page('results', pages.ResultsPageModule)] },
+  { shell: desktop('ResultsLayout'), pages: [page('results', offer('ResultsPageModule'))] },
   {
-    shell: shells.VirutalLobbyLayout,
+    shell: desktop('VirutalLobbyLayout'),
     pages: [
-      page('lobby-virtual/:lobbyCode', pages.LobbyPageModule, {
+      page('lobby-virtual/:lobbyCode', casino('LobbyPageModule'), {
         data: { implementationName: 'virtual', title: 'lobby-virtual' },
       }),
-      page('game/search/:lobbyCode', pages.LobbySearchPageModule, {
+      page('game/search/:lobbyCode', casino('LobbySearchPageModule'), {
         ...withAml,
         data: { implementationName: 'home', title: 'game-search' },
       }),
-      page('lobby-game/:provider/:gameId/:gameName', pages.LobbyGamePageModule, {
+      page('lobby-game/:provider/:gameId/:gameName', casino('LobbyGamePageModule'), {
         ...withAml,
         data: { title: 'game', showHeader: false, showFooter: false },
       }),
     ],
   },
   {
-    shell: shells.ProfileLayout,
+    shell: desktop('ProfileLayout'),
     guard: authGuard,
     pages: [
-      page('bank-payin/activate-kliker-voucher', pages.ActivateKlikerVoucherPageModule, withAml),
-      page('bank-payin/activate-xbon-voucher', pages.ActivateXbonVoucherPageModule, withAml),
-      page('bank-payin/asoft-payment', pages.AsoftPaymentPageModule, withAml),
-      page('bank-payin/asoft-payment/:id', pages.AsoftPaymentPageModule, withAml),
-      page('bank-payin/a-bon', pages.AircashABonPageModule, withAml),
-      page('bank-payin/activate-voucher', pages.ActivateVoucherPageModule, withAml),
-      page('bank-payin/ips-scan', pages.SpinePayPageModule, withAml),
-      page('bank-payin/payin-bank-account', pages.PayinBankAccountPageModule, withAml),
-      page('bank-payin/mpay-deposit', pages.MpayDepositPageModule, withAml),
-      page('bank-payin/qr-deposit', pages.QrDepositPayinPageModule, withAml),
-      page('bank-payin/tizi', pages.TiziTransferPageModule, withAml),
-      page('bank-payin/a-voucher', pages.AVoucherPageModule, withAml),
-      page('bank-payin/v-cash', pages.VCashPageModule, withAml),
-      page('bank-payin/t-cash', pages.VCashPageModule, withAml),
-      page('bank-payin/card-payment', pages.PaymentCardPageModule, withAml),
-      page('bank-payin/all-secure', pages.AllsecurePaymentPageModule, withAml),
-      page('bank-payout/depozitron-withdrawal', pages.AckrilaWithdrawalPageModule, withVerification),
-      page('bank-payout/generate-tan', pages.GenerateTanPageModule, withVerification),
-      page('bank-payout/mpay-withdrawal', pages.MpayWithdrawalPageModule, withVerification),
-      page('bank-payout/payout-bank-account', pages.PayoutBankAccountPageModule, withVerification),
-      page('bank-payout/payout-betting-shop', pages.PayoutBettingShopPageModule, withVerification),
-      page('bank-payout/transfer-to-friend', pages.UserTransferPageModule, withVerification),
-      page('bank-payin/bet-places', pages.GoogleMapsPageModule),
-      page('change-password', pages.ChangePasswordPageModule),
-      page('bank-payin/monri-payment', pages.MonriPaymentPageModule, withAml),
-      page('profile', pages.UserProfilePageModule, { canActivate: [mobileViewGuard] }),
-      page('profile-details', pages.UserDetailsPageModule),
-      page('profile-identity-verification', pages.IdentityVerificationPageModule),
-      page('profile-limits', pages.UserLimitsPageModule),
-      page('profile-played-tickets', pages.UserPlayedTicketsPageModule),
-      page('profile-transactions', pages.UserTransactionsPageModule),
-      page('user-payments', pages.UserPaymentsPageModule),
-      page('user-settings', pages.UserSettingsPageModule),
-      page('bank-account-administration', pages.BankAccountAdministrationPageModule),
+      page('bank-payin/activate-kliker-voucher', payments('ActivateKlikerVoucherPageModule'), withAml),
+      page('bank-payin/activate-xbon-voucher', payments('ActivateXbonVoucherPageModule'), withAml),
+      page('bank-payin/asoft-payment', payments('AsoftPaymentPageModule'), withAml),
+      page('bank-payin/asoft-payment/:id', payments('AsoftPaymentPageModule'), withAml),
+      page('bank-payin/a-bon', payments('AircashABonPageModule'), withAml),
+      page('bank-payin/activate-voucher', payments('ActivateVoucherPageModule'), withAml),
+      page('bank-payin/ips-scan', payments('SpinePayPageModule'), withAml),
+      page('bank-payin/payin-bank-account', payments('PayinBankAccountPageModule'), withAml),
+      page('bank-payin/mpay-deposit', payments('MpayDepositPageModule'), withAml),
+      page('bank-payin/qr-deposit', payments('QrDepositPayinPageModule'), withAml),
+      page('bank-payin/tizi', payments('TiziTransferPageModule'), withAml),
+      page('bank-payin/a-voucher', payments('AVoucherPageModule'), withAml),
+      page('bank-payin/v-cash', payments('VCashPageModule'), withAml),
+      page('bank-payin/t-cash', payments('VCashPageModule'), withAml),
+      page('bank-payin/card-payment', payments('PaymentCardPageModule'), withAml),
+      page('bank-payin/all-secure', payments('AllsecurePaymentPageModule'), withAml),
+      page('bank-payout/depozitron-withdrawal', payments('AckrilaWithdrawalPageModule'), withVerification),
+      page('bank-payout/generate-tan', payments('GenerateTanPageModule'), withVerification),
+      page('bank-payout/mpay-withdrawal', payments('MpayWithdrawalPageModule'), withVerification),
+      page('bank-payout/payout-bank-account', payments('PayoutBankAccountPageModule'), withVerification),
+      page('bank-payout/payout-betting-shop', payments('PayoutBettingShopPageModule'), withVerification),
+      page('bank-payout/transfer-to-friend', payments('UserTransferPageModule'), withVerification),
+      page('bank-payin/bet-places', account('GoogleMapsPageModule')),
+      page('change-password', registration('ChangePasswordPageModule')),
+      page('bank-payin/monri-payment', payments('MonriPaymentPageModule'), withAml),
+      page('profile', account('UserProfilePageModule'), { canActivate: [mobileViewGuard] }),
+      page('profile-details', account('UserDetailsPageModule')),
+      page('profile-identity-verification', registration('IdentityVerificationPageModule')),
+      page('profile-limits', account('UserLimitsPageModule')),
+      page('profile-played-tickets', tickets('UserPlayedTicketsPageModule')),
+      page('profile-transactions', account('UserTransactionsPageModule')),
+      page('user-payments', payments('UserPaymentsPageModule')),
+      page('user-settings', account('UserSettingsPageModule')),
+      page('bank-account-administration', payments('BankAccountAdministrationPageModule')),
     ],
   },
   {
-    shell: shells.ExternalLinksLayout,
+    shell: desktop('ExternalLinksLayout'),
     guard: amlGuard,
     pages: [
-      page('external-frame/:link', pages.ExternalLinkFramePageModule),
-      page('external-frame/:link/:action', pages.ExternalLinkFramePageModule),
-      page('esport', pages.OddinPageModule, from('ODDIN')),
-      page('esport/:oddinUrl', pages.OddinPageModule, from('ODDIN')),
-      page('tiket-velora', pages.TiketVeloraPageModule, from('TIKET_VELORA')),
+      page('external-frame/:link', casino('ExternalLinkFramePageModule')),
+      page('external-frame/:link/:action', casino('ExternalLinkFramePageModule')),
+      page('esport', casino('OddinPageModule'), from('ODDIN')),
+      page('esport/:oddinUrl', casino('OddinPageModule'), from('ODDIN')),
+      page('tiket-velora', tickets('TiketVeloraPageModule'), from('TIKET_VELORA')),
     ],
   },
   {
-    shell: shells.RegistrationLayout,
+    shell: desktop('RegistrationLayout'),
     pages: [
-      page('registration', pages.RegistrationPageModule),
-      page('reset-password', pages.ResetPasswordPageModule, from('RESET_PASSWORD')),
-      page('finish-registration', pages.FinishRegistrationPageModule, { canActivate: [authGuard] }),
-      page('incode-login', pages.IncodeLoginPageModule),
-      page('incode-verification', pages.IncodeVerificationPageModule),
-      page('proof-of-address', pages.ProofOfAddressModule, { data: { type: 'proof-of-address' } }),
-      page('proof-of-bank-account', pages.ProofOfAddressModule, { data: { type: 'proof-of-bank-account' } }),
+      page('registration', registration('RegistrationPageModule')),
+      page('reset-password', registration('ResetPasswordPageModule'), from('RESET_PASSWORD')),
+      page('finish-registration', registration('FinishRegistrationPageModule'), { canActivate: [authGuard] }),
+      page('incode-login', login('IncodeLoginPageModule')),
+      page('incode-verification', registration('IncodeVerificationPageModule')),
+      page('proof-of-address', registration('ProofOfAddressModule'), { data: { type: 'proof-of-address' } }),
+      page('proof-of-bank-account', registration('ProofOfAddressModule'), {
+        data: { type: 'proof-of-bank-account' },
+      }),
     ],
   },
-  { shell: shells.EmptyLayout, pages: [page('ban', pages.BlockedAccessPageModule)] },
+  { shell: desktop('EmptyLayout'), pages: [page('ban', everyVisit('BlockedAccessPageModule'))] },
 ];
 
 /**

@@ -128,7 +128,7 @@ export class Feeds {
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
       () => bringPageAnimation(),
-      () => environment.production && bringNextPages(this.viewType.isViewTypeDesktop()),
+      () => environment.production && bringNextPages(),
       () => this.greet(),
       () => this.startOnDevice(),
       () => this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind)),
@@ -203,8 +203,7 @@ export class Feeds {
     const { ImageWithTranslations } = await firstValueFrom(this.images.getCommercialImages());
     if (!ImageWithTranslations.length) return;
     await this.later(
-      async () =>
-        (await import('../account/promotions/landing-promo-handler-service')).LandingPromoHandlerService,
+      async () => (await import('../downloads/account')).LandingPromoHandlerService,
       (promo) => promo.init(),
     );
   }

@@ -20,7 +20,6 @@ import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import { BetRadarLmtService } from '../offer-data/streams/bet-radar-lmt-service';
 import { BootstrapRouterService } from './bootstrap-router-service';
 import type { Feeds } from './feeds';
-import { addMoreIcons } from './more-icons';
 import { OfferStart } from './offer-start';
 import { SkinChoice } from './skin-choice';
 
@@ -87,9 +86,9 @@ export class InitializerService implements ApplicationReload {
     const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();
     // The frame of a desktop's page is full of them.
     const isDesktop = this.viewType.isViewTypeDesktop();
-    if (isDesktop) addMoreIcons();
+    if (isDesktop) this.addMoreIcons();
     await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
-    if (!isDesktop) addMoreIcons();
+    if (!isDesktop) this.addMoreIcons();
     (await this.loadFeeds()).start(offer);
   }
 
@@ -131,8 +130,12 @@ export class InitializerService implements ApplicationReload {
     if (this.router.navigated) await this.firstScreen.stands();
   }
 
+  private addMoreIcons(): void {
+    clientPart(() => import('./more-icons')).subscribe((icons) => icons.addMoreIcons());
+  }
+
   private async loadFeeds(): Promise<Feeds> {
-    const { Feeds } = await firstValueFrom(clientPart(() => import('./feeds')));
+    const { Feeds } = await firstValueFrom(clientPart(() => import('../downloads/every-visit')));
     return this.injector.get(Feeds);
   }
 }

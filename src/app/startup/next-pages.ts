@@ -1,18 +1,3 @@
-import { LiveLayout } from './layout-shells';
-import * as pages from './page-modules';
-
-/** Where most visitors go first, the likeliest way first. */
-const NEXT = [
-  pages.LiveOfferModule,
-  pages.OfferPageModule,
-  pages.MatchSpecialPageModule,
-  pages.LiveMatchSpecialModule,
-  pages.LeaguesPageModule,
-  pages.TopOfferPageModule,
-  pages.SearchPageModule,
-  pages.LoginPageModule,
-];
-
 /** What only some browsers know. */
 interface Device {
   readonly connection?: { readonly saveData?: boolean };
@@ -21,16 +6,19 @@ interface Device {
 /** The first page is still fetching its own pictures and lists. */
 const SETTLING = 3000;
 
+/** Where most visitors go first, the likeliest way first. */
+const NEXT = [() => import('../downloads/offer'), () => import('../downloads/login')];
+
 /**
- * Loads the likeliest next pages, so that a tap need not wait for them: one at a time, whenever the device has
+ * Fetches the likeliest next pages, so that a tap need not wait for them: one at a time, whenever the device has
  * nothing else to do, as the odds share the line with them.
  */
-export async function bringNextPages(isDesktop: boolean): Promise<void> {
+export async function bringNextPages(): Promise<void> {
   if ((navigator as Device).connection?.saveData) return;
   await new Promise((resolve) => setTimeout(resolve, SETTLING));
-  for (const page of isDesktop ? [LiveLayout, ...NEXT] : NEXT) {
+  for (const bring of NEXT) {
     await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
     // What does not come is fetched when it is opened.
-    await page().catch(() => null);
+    await bring().catch(() => null);
   }
 }

@@ -58,6 +58,7 @@ describe('SnapOddsResultHandler', () => {
     ['korvan', 'match:5'],
   ])('says that the match "%s %s" is not live, then goes back', async (provider, match) => {
     const handled = scan(provider, match);
+    await vi.dynamicImportSettled();
     await vi.waitFor(() => expect(create).toHaveBeenCalled());
     expect(create.mock.lastCall![0].componentProps).toEqual({ message: 'match.not_found' });
     expect(back).not.toHaveBeenCalled();

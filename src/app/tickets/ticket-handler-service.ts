@@ -112,7 +112,7 @@ export class TicketHandlerService {
     { isContest = false, ticketStatus }: TicketDetailsOptions = { ticketStatus: '' },
   ): Promise<void> {
     await this.open(`ticket-${ticketUuid}`, async () => {
-      const { PlayedTicketModal } = await import('./played/played-ticket-modal/played-ticket-modal');
+      const { PlayedTicketModal } = await import('../downloads/tickets');
       const componentProps = { ticketUuid, isContest, ticketStatus };
       return { component: PlayedTicketModal, componentProps, cssClass: 'custom-modal' };
     });
@@ -121,7 +121,7 @@ export class TicketHandlerService {
   async openShareTicketModal({ code, status }: ITicket): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     await this.open('share-ticket', async () => {
-      const { ShareTicketModal } = await import('./sharing/share-ticket-modal/share-ticket-modal');
+      const { ShareTicketModal } = await import('../downloads/tickets');
       const componentProps = { ticketCode: code, ticketStatus: status ?? 0, userId: user?.code };
       return { component: ShareTicketModal, componentProps, cssClass: 'share-open-ticket-modal' };
     });
@@ -161,7 +161,7 @@ export class TicketHandlerService {
     const { ticketUuid } = request;
     const user = this.userInfo.iUserInfoData.value?.uuid;
     const modal = await this.open(`cash-out-${ticketUuid}`, async () => {
-      const { TicketPrepayment } = await import('./cash-out/ticket-prepayment/ticket-prepayment');
+      const { TicketPrepayment } = await import('../downloads/tickets');
       return { component: TicketPrepayment, componentProps: { ...request }, ...HELD_OPEN };
     });
     const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
@@ -172,7 +172,7 @@ export class TicketHandlerService {
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
     const modal = await this.open(`changed-ticket-${ticketUuid}`, async () => {
-      const { TicketAuth } = await import('./authorisation/ticket-auth/ticket-auth');
+      const { TicketAuth } = await import('../downloads/tickets');
       return { component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN };
     });
     const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
@@ -226,7 +226,7 @@ export class TicketHandlerService {
 
   private async showExpressTicket(message: ExpressTicketAlertMessage): Promise<void> {
     const modal = await this.open('express-ticket', async () => {
-      const { ExpressTicketModal } = await import('./express/express-ticket-modal/express-ticket-modal');
+      const { ExpressTicketModal } = await import('../downloads/tickets');
       const componentProps = {
         title: message.title,
         confirmMessage: message.confirmMessageTranslation,

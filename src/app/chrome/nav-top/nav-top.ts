@@ -40,8 +40,8 @@ export class NavTop {
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly canSignIn = inject(ParameterUtils).isIcParameterOn('showLogin');
   protected readonly visibleSearch = signal(false);
-  protected readonly inbox = async () => (await import('../crm-inbox/crm-inbox')).CrmInbox;
-  protected readonly userButtons = async () => (await import('../user-buttons/user-buttons')).UserButtons;
+  protected readonly inbox = async () => (await import('../../downloads/every-visit')).CrmInbox;
+  protected readonly userButtons = async () => (await import('../../downloads/every-visit')).UserButtons;
 
   protected closeDialog(): void {
     void this.modals.dismissTop();
@@ -58,7 +58,7 @@ export class NavTop {
   }
 
   protected openLogin(): void {
-    clientPart(() => import('../../account/login/login-handler-service')).subscribe((part) =>
+    clientPart(() => import('../../downloads/every-visit')).subscribe((part) =>
       this.injector.get(part.LoginHandlerService).openLogin(),
     );
   }

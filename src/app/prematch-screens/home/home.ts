@@ -31,7 +31,7 @@ interface Offer {
   readonly block?: () => Promise<Type<unknown>>;
 }
 
-const blocks = () => import('./prematch-blocks/prematch-blocks');
+const blocks = () => import('../../downloads/every-visit');
 
 const LIVE: Offer = {
   title: 'title.live',
@@ -70,12 +70,11 @@ export class HomePage {
     [LIVE, BONUS],
     [TOP, TIME],
   ];
-  protected readonly banner = async () => (await import('./home-banner/home-banner')).HomeBanner;
-  protected readonly appDownload = async () => (await import('./app-download/app-download')).AppDownload;
-  protected readonly jackpots = async () =>
-    (await import('../../casino/jackpots/jackpot-slider/jackpot-slider')).JackpotSlider;
+  protected readonly banner = async () => (await import('../../downloads/every-visit')).HomeBanner;
+  protected readonly appDownload = async () => (await import('../../downloads/every-visit')).AppDownload;
+  protected readonly jackpots = async () => (await import('../../downloads/every-visit')).JackpotSlider;
   protected readonly finishRegistration = async () =>
-    (await import('./finish-registration/finish-registration')).FinishRegistrationItem;
+    (await import('../../downloads/every-visit')).FinishRegistrationItem;
 
   protected readonly isRegistrationOpen = computed(() => {
     const user = this.user();
@@ -164,7 +163,9 @@ export class HomePage {
     if (data['origin'] === 'HOME' && !wantsLogin && !Object.keys(queryParams).length) return;
     const arrival = { origin: data['origin'], wantsLogin, params, query: queryParams, navigation };
     const injector = inject(Injector);
-    void import('./home-arrivals').then(({ HomeArrivals }) => injector.get(HomeArrivals).receive(arrival));
+    void import('../../downloads/every-visit').then(({ HomeArrivals }) =>
+      injector.get(HomeArrivals).receive(arrival),
+    );
   }
 }
 

@@ -29,8 +29,7 @@ export class IdentityVerification {
 
   private async showHandOff(errorMessage: string | null): Promise<void> {
     await this.dialogs.open(HAND_OFF, async () => {
-      const { IncodeVerificationPopup } =
-        await import('./incode-verification-popup/incode-verification-popup');
+      const { IncodeVerificationPopup } = await import('../../downloads/registration');
       const componentProps = { errorMessage };
       return { component: IncodeVerificationPopup, componentProps, cssClass: 'finish-reg-modal' };
     });
@@ -38,7 +37,7 @@ export class IdentityVerification {
 
   private async showRefusal(message: string | null): Promise<void> {
     await this.dialogs.open('verification-refused', async () => {
-      const { DefaultModal } = await import('../../shared-ui/default-modal/default-modal');
+      const { DefaultModal } = await import('../../downloads/every-visit');
       const componentProps = { message };
       return { component: DefaultModal, componentProps, cssClass: 'custom-modal custom-modal-basic' };
     });

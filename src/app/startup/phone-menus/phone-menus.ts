@@ -7,14 +7,15 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { Drawers } from '../../chrome/drawers';
+import { SideMenu } from '../../chrome/side-menu/side-menu';
 import { AccessControlService } from '../../core/start/access-control-service';
 import { onceDrawn } from '../../core/start/once-drawn';
-import { Part } from '../../shared-ui/part/part';
+import { BetSlip } from '../../tickets/bet-slip/bet-slip';
 
 /** The phone's two drawers: the side menu on the left, the bet slip on the right. */
 @Component({
   selector: 'qz-phone-menus',
-  imports: [IonContent, IonMenu, Part, TranslatePipe],
+  imports: [BetSlip, IonContent, IonMenu, SideMenu, TranslatePipe],
   templateUrl: './phone-menus.html',
   styleUrl: './phone-menus.css',
 })
@@ -27,8 +28,6 @@ export class PhoneMenus {
 
   protected readonly isSideMenuSeen = signal(false);
   protected readonly isSlipSeen = signal(false);
-  protected readonly sideMenu = async () => (await import('../../chrome/side-menu/side-menu')).SideMenu;
-  protected readonly betSlip = async () => (await import('../../tickets/bet-slip/bet-slip')).BetSlip;
 
   constructor() {
     const menus = inject(MenuController);

@@ -37,7 +37,7 @@ const ROWS = 5;
       @for (match of drawn(); track match.matchCode) {
         @if (viewType() === 'DESKTOP' && match.sport !== drawn()[$index - 1]?.sport) {
           <div class="market-names">
-            <qz-part later [load]="marketNames" [inputs]="{ selectedSport: match.sport }" />
+            <qz-part [load]="marketNames" [inputs]="{ selectedSport: match.sport }" />
           </div>
         }
         <qz-live-match
@@ -97,8 +97,7 @@ export class LiveContainer {
   protected readonly rows = ROWS;
   protected readonly category = Ga4ListCategory.LIVE;
   protected readonly marketNames = async () =>
-    (await import('../../../live/live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk'))
-      .LiveBetPickGroupFilterDesk;
+    (await import('../../../downloads/every-visit')).LiveBetPickGroupFilterDesk;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);

@@ -14,9 +14,8 @@ export class IncodeVerification extends ViewTypeSwitch {
   constructor() {
     super();
     this.initViewTypeHandler(
-      async () => (await import('../phone-hand-off/phone-hand-off')).PhoneHandOff,
-      async () =>
-        (await import('../incode-verification-mobile/incode-verification-mobile')).IncodeVerificationMobile,
+      async () => (await import('../../../downloads/registration')).PhoneHandOff,
+      async () => (await import('../../../downloads/registration')).IncodeVerificationMobile,
     );
     effect(() => {
       const view = this.getComponentRef();

@@ -1,0 +1,40 @@
+/*
+ * What every visit needs once its first screen stands. Downloads for later begin with it: the builder makes a file of
+ * every set of pieces that two downloads share, and there would be dozens.
+ */
+export { LoginHandlerService } from '../account/login/login-handler-service';
+export { GameplayService } from '../casino/games/gameplay-service';
+export { CasinoService } from '../casino/outside-sites/casino-service';
+export { CountriesPopover } from '../chrome/countries-popover/countries-popover';
+export { CrmInbox } from '../chrome/crm-inbox/crm-inbox';
+export { DownloadPageModule } from '../chrome/download-page/download-page';
+export { Footer } from '../chrome/footer/footer';
+export { NotificationsModal } from '../chrome/notifications-modal/notifications-modal';
+export { ScanButton } from '../chrome/scan-button/scan-button';
+export { SideMenu } from '../chrome/side-menu/side-menu';
+export { TicketFab } from '../chrome/ticket-fab/ticket-fab';
+export { UserButtons } from '../chrome/user-buttons/user-buttons';
+export { VibrationService } from '../core/device/vibration-service';
+export { RegistrationHelperService } from '../registration/registration-helper-service';
+export { BlockedAccessPageModule } from '../shared-ui/blocked-access-page/blocked-access-page';
+export { ColumnPicker } from '../shared-ui/column-picker/column-picker';
+export { DefaultModal } from '../shared-ui/default-modal/default-modal';
+export { Frame } from '../shared-ui/frame/frame';
+export { MonthFilterModal } from '../shared-ui/month-filter-modal/month-filter-modal';
+export { Feeds } from '../startup/feeds';
+export { amlGuard, incodeGuard, iosExternalGameGuard, pinPokerGuard } from '../startup/page-guards';
+export { PhoneMenus } from '../startup/phone-menus/phone-menus';
+export { BetSlip } from '../tickets/bet-slip/bet-slip';
+export { TicketService } from '../tickets/ticket-service';
+
+export { JackpotSlider } from '../casino/jackpots/jackpot-slider/jackpot-slider';
+export { LiveBetPickGroupFilterDesk } from '../live/live-bet-pick-group-filter-desk/live-bet-pick-group-filter-desk';
+export { AppDownload } from '../prematch-screens/home/app-download/app-download';
+export { FinishRegistrationItem } from '../prematch-screens/home/finish-registration/finish-registration';
+export { HomeArrivals } from '../prematch-screens/home/home-arrivals';
+export { HomeBanner } from '../prematch-screens/home/home-banner/home-banner';
+export {
+  BonusTopContainer,
+  LastMinuteContainer,
+  TopContainer,
+} from '../prematch-screens/home/prematch-blocks/prematch-blocks';

@@ -1,0 +1,20 @@
+export { KeroSportsPageModule } from '../live/flash-bets/kero-sports-page/kero-sports-page';
+export { LiveMatchSpecialModule } from '../live/live-match-special/live-match-special';
+export { LiveOfferModule } from '../live/live-offer/live-offer';
+export { BonusOfferPageModule } from '../prematch-screens/bonus-offer/bonus-offer';
+export { FavoritesPageModule } from '../prematch-screens/favorites/favorites';
+export { LeaguesPageModule } from '../prematch-screens/leagues/leagues';
+export { MatchSpecialPageModule } from '../prematch-screens/match-special/match-special';
+export { OfferPageModule } from '../prematch-screens/offer-page/offer-page';
+export { PromoTagLeaguesPageModule } from '../prematch-screens/promo-tag-leagues/promo-tag-leagues';
+export { SearchPageModule } from '../prematch-screens/search/search';
+export { SnapOddsPageModule } from '../prematch-screens/snap-odds/snap-odds';
+export { SuperMatchSpecialPageModule } from '../prematch-screens/super-match-special/super-match-special';
+export { SuperOfferPageModule } from '../prematch-screens/super-offer/super-offer';
+export { TimelinePageModule } from '../prematch-screens/timeline/timeline';
+export { TopOfferPageModule } from '../prematch-screens/top-offer/top-offer';
+export { ResultsPageModule } from '../results/results/results';
+
+export { MatchJackpot } from '../casino/jackpots/match-jackpot/match-jackpot';
+export { BetbuilderWithTicket } from '../live/live-match-special/betbuilder-with-ticket/betbuilder-with-ticket';
+export { BetPickGroupModal } from '../offer-view/bet-pick-group-modal/bet-pick-group-modal';
