@@ -177,9 +177,14 @@ test('a cash-out that nobody can ask for any more ends', async ({ page, platform
   await page.goto('/en/results');
   await page.locator('qz-notification-bell').last().getByRole('button').click();
   await page.locator('qz-notifications-modal').getByRole('listitem').first().getByRole('button').click();
-  await platform.steer('sessions/ana/expire');
   await page.locator('qz-played-ticket-modal').getByRole('button', { name: 'Cash out' }).click();
+  // The ticket on screen goes with the session: it ends once the cash-out is on its way.
+  await page.route('**/submitPrePayoutRequest.json*', async (route) => {
+    await platform.steer('sessions/ana/expire');
+    await route.continue();
+  });
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   await expect(alertOf(page)).toContainText('was not confirmed');
+  await expect(page.locator('qz-played-ticket-modal')).toHaveCount(0);
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
