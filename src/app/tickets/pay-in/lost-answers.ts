@@ -1,6 +1,6 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, fromEvent, map, merge } from 'rxjs';
+import { type Observable, catchError, fromEvent, map, merge, of } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
 import { UserService } from '../../account/user/user-service';
@@ -67,8 +67,21 @@ export class LostAnswers {
     else this.alert('user-notification-bet-positive-5', 'error');
   }
 
-  tellUncertain(isOffline: boolean): void {
-    this.alert(isOffline ? 'ticket.offline' : 'nx_ticket.authorization.timeout', 'warning');
+  /** An error of the platform is an answer, too. */
+  isPlatformReached(uuid: string): Observable<boolean> {
+    return this.lookUp(uuid).pipe(
+      map(() => true),
+      catchError(({ status }) => of(!!status)),
+    );
+  }
+
+  /** For a bet that has not gone out. */
+  tellOffline(): void {
+    this.alert('ticket.offline', 'warning');
+  }
+
+  tellUncertain(): void {
+    this.alert('nx_ticket.authorization.timeout', 'warning');
   }
 
   /** Of what the player doesn't look at, another tab may tell him. */

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { HttpTestingController, TestRequest } from '@angular/common/http/testing';
-import { Subject } from 'rxjs';
+import { EMPTY, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixture';
 import { prematchTip } from '../../../testing/slip-fixture';
@@ -29,11 +29,11 @@ describe('PayInService', () => {
     TestBed.resetTestingModule();
     alerts = [];
     notifications = new Subject();
-    const getProcessedNotificationSubject = () => notifications;
+    const news = { getProcessedNotificationSubject: () => notifications, getLastNotifications: () => EMPTY };
     TestBed.configureTestingModule({
       providers: [
         { provide: FilterParameters, useExisting: FilterParamsService },
-        { provide: NotificationService, useValue: { getProcessedNotificationSubject } },
+        { provide: NotificationService, useValue: news },
       ],
     });
     const session = setUpSession();
@@ -304,14 +304,20 @@ describe('PayInService', () => {
     expect([matchesOn(0), tickets.saveTicketInProgress]).toEqual([[], false]);
   });
 
-  it('says that the device is offline, and keeps the slip', async () => {
-    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
+  it('tells only of a bet that has not gone out that the device is offline', async () => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false).mockReturnValueOnce(false);
     await start();
     tap(1);
     pay();
+    lose(sent('/getTicketByUuid/'));
+    platform.expectNone(({ url }) => url.includes('/saveTicketForUser.json'));
+    expect([messages(), matchesOn(0)]).toEqual([['warning: ticket.offline'], [1]]);
+
+    pay();
+    sent('/getTicketByUuid/').flush({ ITicket: null });
     lose(sent());
     lose(sent('/getTicketByUuid/'));
-    expect([messages(), matchesOn(0)]).toEqual([['warning: ticket.offline'], [1]]);
+    expect(messages()[1]).toBe('warning: nx_ticket.authorization.timeout');
   });
 
   it('sends an express ticket without the gift of the ticket that it was copied from', async () => {

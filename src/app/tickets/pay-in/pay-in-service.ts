@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject, type Observable, Subject, defer, of } from 'rxjs';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { plainText } from '../../core/overlays/plain-text';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
@@ -51,8 +51,6 @@ interface PayIn {
   readonly ticket: Ticket;
   readonly uuid: string;
   readonly isBetBuilder: boolean;
-  /** The device said so when the slip was to go out. */
-  readonly isOffline: boolean;
 }
 
 /** Advertising is told amounts in a currency of its own. */
@@ -107,7 +105,6 @@ export class PayInService {
     ticket.giftUuid = ticket.noOfCombinations === 1 ? options.giftUuid : null;
     const content = () => (isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson());
     const payIn = this.begin(ticket, isBetBuilder, content());
-    this.sentBets.add(payIn.uuid, isBetBuilder);
     const form = {
       [isBetBuilder ? BET_BUILDERS[provider ?? 'exefeed'].field : 'tjson']: JSON.stringify(content()),
       c: options.acceptChanges,
@@ -116,13 +113,11 @@ export class PayInService {
       retryTicketAuthId,
     };
     if (isBetBuilder) this.startLoading();
-    this.api
-      .postForm<PayinResponse>('/saveTicketForUser.json', form, { form: 'uri' })
-      .pipe(answeredWith('payInResponse'))
-      .subscribe({
-        next: (answer) => this.handleAnswer(answer, payIn),
-        error: () => this.findAfterFailure(payIn),
-      });
+    const request = defer(() => {
+      this.sentBets.add(payIn.uuid, isBetBuilder);
+      return this.api.postForm<PayinResponse>('/saveTicketForUser.json', form, { form: 'uri' });
+    });
+    this.send(request, payIn, () => this.findAfterFailure(payIn));
   }
 
   saveExpressTicket(): void {
@@ -133,16 +128,11 @@ export class PayInService {
     const payIn = this.begin(ticket, false, ['express', ticket.getJson()]);
     const tjson = JSON.stringify(ticket.getJson());
     const form = { tjson, c: true, freeBet: false, expressTicketEnable: true };
-    this.api
-      .postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' })
-      .pipe(answeredWith('payInResponse'))
-      .subscribe({
-        next: (answer) => this.handleAnswer(answer, payIn),
-        error: () => {
-          this.drafts.endPayIn();
-          this.lostAnswers.tellUncertain(payIn.isOffline);
-        },
-      });
+    const request = this.api.postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' });
+    this.send(request, payIn, () => {
+      this.drafts.endPayIn();
+      this.lostAnswers.tellUncertain();
+    });
   }
 
   formatExpressTicketDate(time: number): string {
@@ -174,7 +164,22 @@ export class PayInService {
     this.drafts.beginPayIn(uuid);
     processor.publishRemoveTipInfo(false);
     this.hub.setTicketUuidInProcessing(uuid);
-    return { processor, ticket, uuid, isBetBuilder, isOffline: !navigator.onLine };
+    return { processor, ticket, uuid, isBetBuilder };
+  }
+
+  /** A device that takes itself for offline may be wrong: a bet goes out from it once the platform has answered. */
+  private send(request: Observable<PayinResponse>, payIn: PayIn, onLost: () => void): void {
+    const isReached = navigator.onLine ? of(true) : this.lostAnswers.isPlatformReached(payIn.uuid);
+    isReached.subscribe((canGoOut) => {
+      if (!canGoOut) {
+        this.end(payIn);
+        return this.lostAnswers.tellOffline();
+      }
+      request.pipe(answeredWith('payInResponse')).subscribe({
+        next: (answer) => this.handleAnswer(answer, payIn),
+        error: onLost,
+      });
+    });
   }
 
   private end({ processor, uuid, isBetBuilder }: PayIn): void {
@@ -317,7 +322,7 @@ export class PayInService {
 
   /** The platform may have taken the ticket all the same: ask for it by its uuid. */
   private findAfterFailure(payIn: PayIn): void {
-    const { uuid, isBetBuilder, isOffline } = payIn;
+    const { uuid, isBetBuilder } = payIn;
     this.lostAnswers.lookUp(uuid).subscribe({
       next: (found) => {
         this.end(payIn);
@@ -326,7 +331,7 @@ export class PayInService {
       },
       error: () => {
         this.end(payIn);
-        this.lostAnswers.tellUncertain(isOffline);
+        this.lostAnswers.tellUncertain();
       },
     });
   }
