@@ -75,3 +75,45 @@ test('a bet whose answer was lost in one tab is the same ticket when the other s
   await expect(alertOf(other)).toContainText('Your bet is placed.');
   for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });
+
+for (const [way, first, second] of [
+  ['pay', 'Your ticket has been cashed out.', 'Cashed out'],
+  ['approve', 'has brought you', 'already being cashed out'],
+] as const) {
+  test(`a ticket that two tabs cash out at once is paid once, and both know: ${way}`, async ({
+    page,
+    platform,
+  }) => {
+    await platform.steer('tickets/first');
+    const other = await openOther(page, platform);
+    await openTopMatches(page, platform);
+    const tabs = [page, other];
+    const answers = new Map<Page, string>();
+    for (const tab of tabs) {
+      await tab.goto('/en/profile-played-tickets');
+      await tab.getByRole('button', { name: '30 days' }).click();
+      await tab.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
+      await tab.getByRole('button', { name: 'Cash out' }).click();
+      await expect(alertOf(tab)).toContainText('Our offer for your ticket');
+      await tab.route('**/submitPrePayoutRequest.json*', async (route) => {
+        const response = await route.fetch();
+        answers.set(tab, (await response.json()).vudoResponseStatus);
+        await route.fulfill({ response });
+      });
+    }
+    const { balances, tickets } = await booksOf(platform);
+    await platform.steer('tickets/next-cash-out', { way });
+    await Promise.all(tabs.map((tab) => alertOf(tab).getByRole('button', { name: 'OK' }).click()));
+    await expect.poll(() => [...answers.values()].sort()).toEqual(['ERROR', 'OK']);
+    for (const tab of tabs) {
+      await expect(alertOf(tab)).toContainText(answers.get(tab) === 'OK' ? first : second);
+      await expect(tab.locator('.cashout-info')).toContainText('Cashed out');
+    }
+    const after = await booksOf(platform);
+    const paid = after.tickets.filter(({ uuid, state }) =>
+      tickets.some((before) => before.uuid === uuid && before.state !== state),
+    );
+    expect(paid).toMatchObject([{ state: 'cashed-out' }]);
+    expect(after.balances['ana']!.balance).toBeCloseTo(balances['ana']!.balance + paid[0]!.win);
+  });
+}

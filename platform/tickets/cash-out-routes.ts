@@ -10,6 +10,11 @@ const TEXTS = {
     'Тикетот моментално не може да се исплати.',
     'Tiket se trenutno ne može isplatiti.',
   ),
+  underWay: namesOf(
+    'Isplata ovog tiketa je već u toku.',
+    'This ticket is already being cashed out.',
+    'Исплатата на овој тикет е веќе во тек.',
+  ),
   paidOut: namesOf('Tiket je isplaćen.', 'Your ticket has been cashed out.', 'Тикетот е исплатен.'),
   tooLate: namesOf('Ponuda više ne važi.', 'The offer has expired.', 'Понудата повеќе не важи.'),
   offerLeft: namesOf(
@@ -26,9 +31,10 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScr
     forUsers(sessions, (account, exchange) => {
       const { tuuid = '', requestUuid = '', token = null } = Object.fromEntries(exchange.form());
       const ticket = tickets.ownedBy(account, tuuid);
+      const isWanted = ticket && cashOuts.isWanted(ticket);
       const way =
         ticket && requestUuid && cashOuts.ask(ticket, requestUuid, token, cashOutScript.next()?.way);
-      if (!way) return refused(told(exchange, TEXTS.notNow));
+      if (!way) return refused(told(exchange, isWanted ? TEXTS.underWay : TEXTS.notNow));
       return way === 'pay' ? accepted('payout', told(exchange, TEXTS.paidOut)) : accepted();
     }),
   );

@@ -72,9 +72,8 @@ export class CashOuts {
   ask(ticket: Ticket, uuid: string, token: string | null, scripted?: CashOutWay): CashOutWay | null {
     const known = this.wishes.get(uuid);
     if (known) return ticket.state === 'cashed-out' ? 'pay' : 'none';
-    const isWaiting = [...this.wishes.values()].some((wish) => wish.ticket === ticket);
     const now = this.offerFor(ticket);
-    if (isWaiting || !now) return null;
+    if (this.isWanted(ticket) || !now) return null;
     const seen = this.shown.get(token ?? '');
     const isSeen = seen?.ticket === ticket && seen.until > Date.now();
     const offer = isSeen ? seen : now;
@@ -87,6 +86,11 @@ export class CashOuts {
     else if (way === 'none') this.timers.after(ANSWER_AWAITED, () => this.wishes.delete(uuid));
     else this.timers.after(THINKING, () => this.goOn(way, uuid, wish, offer));
     return way;
+  }
+
+  /** Somebody has asked for it before, and may still wait. */
+  isWanted(ticket: Ticket): boolean {
+    return [...this.wishes.values()].some((wish) => wish.ticket === ticket);
   }
 
   /** The player takes an offer or leaves it; false when it has gone. */

@@ -173,6 +173,8 @@ export class PrepayoutHelperService {
       this.alert(REQUEST_TITLE, message ?? '', isOk ? 'success' : 'error');
       this.playedTickets.reloadPlayedTickets();
       if (data !== 'payout') this.refusedTicket.next(ticketUuid);
+      // Another tab may still be waiting for the money: its coming is told here, too.
+      if (!isOk) this.hub.ticketAlertHandlerInvoke();
     }
     this.reloads.next();
     return isOpen;
