@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { arriveAs } from './account.ts';
-import { acceptChanges, homeOdd, openTopMatches, playButton, slip } from './bet-slip-road.ts';
+import { answerCookies, arriveAs } from './account.ts';
+import { acceptChanges, alertOf, homeOdd, openTopMatches, playButton, slip } from './bet-slip-road.ts';
 import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
@@ -53,6 +53,25 @@ test('an open page has the new release show the terms that the operator asks for
   await playButton(page).click();
   const accept = page.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
   await expect(accept).toBeVisible({ timeout: 40_000 });
+  expect(seen.loads).toBe(1);
+});
+
+test('an open page has the new release show what the operator offers for a ticket', async ({
+  page,
+  platform,
+}) => {
+  await platform.steer('tickets/first');
+  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await answerCookies(page);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
+  await page.getByRole('button', { name: 'Cash out' }).click();
+  const seen = await release(page, { isWhole: true });
+  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  const reject = page.locator('qz-ticket-prepayment').getByRole('button', { name: 'Reject the offer' });
+  await reject.click({ timeout: 40_000 });
+  await expect(alertOf(page)).toContainText('your ticket stays valid');
   expect(seen.loads).toBe(1);
 });
 

@@ -108,6 +108,22 @@ export const NOTIFICATION_TEXTS: Readonly<Record<string, NotificationTexts>> = {
       'Vrijeme za potvrdu tiketa je isteklo.',
     ),
   },
+  PREPAYMENT_CONFIRM_REQUIRED: {
+    title: namesOf('Ponuda za tiket', 'Offer for your ticket', 'Понуда за тикет'),
+    body: namesOf(
+      'Za tiket {ticketCode} nudimo {proposedPayout}.',
+      'We offer {proposedPayout} for your ticket {ticketCode}.',
+      'За тикетот {ticketCode} нудиме {proposedPayout}.',
+    ),
+  },
+  PREPAYMENT_CONFIRM_DENIED: {
+    title: namesOf('Ponuda je odbijena', 'Offer refused', 'Понудата е одбиена'),
+    body: namesOf(
+      'Tiket {ticketCode} i dalje važi.',
+      'Your ticket {ticketCode} stays valid.',
+      'Тикетот {ticketCode} и понатаму важи.',
+    ),
+  },
   IUSER_GIFT: {
     title: namesOf('Poklon', 'Gift', 'Подарок'),
     body: namesOf('Čeka vas poklon.', 'A gift is waiting for you.', 'Ве чека подарок.'),

@@ -98,7 +98,10 @@ export class CashOuts {
     const wish = this.wishes.get(uuid);
     if (!wish?.proposal || wish.ticket.state !== 'open') return false;
     if (isAccepted) this.pay(wish, wish.proposal.amount);
-    else this.wishes.delete(uuid);
+    else {
+      this.wishes.delete(uuid);
+      this.tickets.tell(wish.ticket, 'PREPAYMENT_CONFIRM_DENIED', { prepaymentUuid: uuid });
+    }
     return true;
   }
 

@@ -309,6 +309,19 @@ test('a player whose offer has gone is made a new one', async ({ mock }) => {
   assert.equal(ana().balance, 11_500 + Number(details!['proposedPayout']));
 });
 
+test('whoever was away reads of an offer for his ticket, and that he has refused it', async ({ mock }) => {
+  mock.timers.enable({ apis: ['setTimeout'] });
+  const wish = { isFreeBet: false, acceptsChanges: true };
+  const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
+  const uuid = randomUUID();
+  cashOuts.ask(ticket, uuid, null, 'offer');
+  mock.timers.tick(2000);
+  assert.equal(told()[0], 'PREPAYMENT_CONFIRM_REQUIRED');
+  assert.equal(cashOuts.answer(uuid, false), true);
+  assert.equal(told()[0], 'PREPAYMENT_CONFIRM_DENIED');
+  assert.equal(ticket.state, 'open');
+});
+
 test('the operator approves or denies a cash-out, and the player hears of it', async ({ mock }) => {
   mock.timers.enable({ apis: ['setTimeout'] });
   const pushed = mock.method(notifications, 'send');

@@ -164,7 +164,9 @@ export class TicketHandlerService {
       const { TicketPrepayment } = await import('../downloads/tickets');
       return { component: TicketPrepayment, componentProps: { ...request }, ...HELD_OPEN };
     });
-    const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
+    // Open already, as the platform has told of it twice.
+    if (!modal) return;
+    const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
     // What became of it does not concern whoever is logged in by now.
     if (this.userInfo.iUserInfoData.value?.uuid !== user) return;
     this.cashOut.ticketPrepayoutModalHandlerInvoke({ data, ticketUuid });

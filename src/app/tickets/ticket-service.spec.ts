@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { setUpSession, settled } from '../../testing/session-fixture';
 import type { Gift } from '../account/promotions/gift';
@@ -48,7 +48,10 @@ describe('TicketService', () => {
       getLiveHeaderByMatchId: () => null,
       getLiveHeadersRunning: () => [],
     };
-    const notifications = { getProcessedNotificationSubject: () => new Subject() };
+    const notifications = {
+      getProcessedNotificationSubject: () => new Subject(),
+      getLastNotifications: () => EMPTY,
+    };
     TestBed.configureTestingModule({
       providers: [
         { provide: FilterParameters, useExisting: FilterParamsService },

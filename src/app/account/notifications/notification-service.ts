@@ -38,6 +38,7 @@ export class NotificationService {
 
   private readonly frames = new Subject<PushFrame>();
   private readonly processed = new Subject<UserNotification>();
+  private readonly last = new Subject<NotificationList>();
   private readonly unread = new ReplaySubject<number>(1);
 
   constructor() {
@@ -73,6 +74,11 @@ export class NotificationService {
 
   getProcessedNotificationSubject(): Observable<UserNotification> {
     return this.processed.asObservable();
+  }
+
+  /** What the platform remembers of this user, of every type, whenever it is read: after each connect. */
+  getLastNotifications(): Observable<NotificationList> {
+    return this.last.asObservable();
   }
 
   getUnreadNotifications(): Observable<number> {
@@ -184,6 +190,7 @@ export class NotificationService {
   }
 
   private async merge(incoming: NotificationList | null): Promise<void> {
+    this.last.next((incoming ?? []).filter((notification) => this.isForUser(notification)));
     const list = (incoming ?? []).filter((notification) => handlingOf(notification).isStored);
     const owner = list[0]?.userUuid;
     if (!owner) return;

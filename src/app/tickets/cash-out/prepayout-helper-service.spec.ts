@@ -10,6 +10,8 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-helper-service';
 
 let notifications: Subject<unknown>;
+/** What the platform has told before, each time that it is read. */
+let remembered: Subject<readonly unknown[]>;
 const submitPrePayoutRequest = vi.fn();
 const lost = throwError(() => new Error('down'));
 /** What the platform answers when it is asked for the ticket. */
@@ -25,11 +27,18 @@ beforeEach(() => {
   submitPrePayoutRequest.mockReset();
   ticket = lost;
   notifications = new Subject();
+  remembered = new Subject();
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
       { provide: UserService, useValue: { getTicketByUuid: () => ticket } },
-      { provide: NotificationService, useValue: { getProcessedNotificationSubject: () => notifications } },
+      {
+        provide: NotificationService,
+        useValue: {
+          getProcessedNotificationSubject: () => notifications,
+          getLastNotifications: () => remembered,
+        },
+      },
       {
         provide: ParameterUtils,
         useValue: {
@@ -195,6 +204,38 @@ describe('the decision', () => {
     expect(offers).toHaveLength(1);
     notify('PAYOUT', { ticketUuid: 'a' });
     expect(told.filter((text) => text === PAID)).toHaveLength(1);
+  });
+});
+
+describe('an offer that came while nobody listened', () => {
+  const offer = (ticketUuid: string, seconds = 20) => {
+    const requestDeadline = String(Date.now() + 1000 * seconds);
+    const data = { ticketUuid, prepaymentUuid: `p-${ticketUuid}`, proposedPayout: '380', requestDeadline };
+    return { notificationType: 'PREPAYMENT_CONFIRM_REQUIRED', createdTime: 1, data };
+  };
+  const answer = (notificationType: string, ticketUuid: string, createdTime = 2) => ({
+    notificationType,
+    createdTime,
+    data: { ticketUuid },
+  });
+
+  it('is made after a restart, unless it has run out or was answered', () => {
+    remembered.next([
+      answer('PAYOUT', 'paid'),
+      answer('PREPAYMENT_CONFIRM_DENIED', 'refused'),
+      answer('BET', 'open', 0),
+      ...['paid', 'refused', 'open'].map((uuid) => offer(uuid)),
+      offer('late', -1),
+    ]);
+    expect(offers).toMatchObject([{ ticketUuid: 'open', prepaymentUuid: 'p-open', proposedPayout: 380 }]);
+    expect(told).toEqual([]);
+  });
+
+  it('ends the wait of whoever has asked for it', () => {
+    cashOut().say('OK');
+    remembered.next([offer('t')]);
+    vi.advanceTimersByTime(60_000);
+    expect([offers[0]?.ticketUuid, told]).toEqual(['t', ['waits', 'ends']]);
   });
 });
 

@@ -8,6 +8,8 @@ import {
   catchError,
   finalize,
   map,
+  merge,
+  mergeMap,
   of,
   race,
   switchMap,
@@ -24,6 +26,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { decisionPatience, followDecisions } from '../decision-wait';
 import { randomUuid } from '../random-uuid';
 import type { LoadingRequest } from '../ticket-events';
+import { openOffers } from './open-offers';
 
 export interface PrepayoutAlertRequest {
   readonly ticketUuid: string;
@@ -79,10 +82,18 @@ export class PrepayoutHelperService {
   private readonly prepayoutTimeoutInMs = decisionPatience(this.parameters);
 
   private readonly confirmations = new PatientSubject<PrepayoutAlertRequest>();
-  private readonly offers = new Subject<PrepayoutModalRequest>();
+  private readonly offers = new PatientSubject<PrepayoutModalRequest>();
   private readonly loading = new Subject<LoadingRequest>();
   private readonly reloads = new Subject<void>();
   private readonly refusedTicket = new BehaviorSubject<string | null>(null);
+  /** They came while nobody listened: before a restart, or while the phone slept. */
+  private readonly missedOffers = this.notifications
+    .getLastNotifications()
+    .pipe(mergeMap((last) => openOffers(last, Date.now())));
+
+  constructor() {
+    this.missedOffers.subscribe((offer) => this.offer(offer));
+  }
 
   showPrePayout(): boolean {
     return this.parameters.isIcParameterOn('showPrePayout');
@@ -117,7 +128,10 @@ export class PrepayoutHelperService {
     this.startLoading();
     // Heard from the moment of sending: decisions may overtake the answer.
     const heard = new ReplaySubject<UserNotification>();
-    const listening = this.notifications.getProcessedNotificationSubject().subscribe(heard);
+    const listening = merge(
+      this.notifications.getProcessedNotificationSubject(),
+      this.missedOffers,
+    ).subscribe(heard);
     const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
     // On a dead push channel nobody tells of the payout.
     const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
@@ -218,16 +232,12 @@ export class PrepayoutHelperService {
     });
   }
 
-  private handleDecision({ notificationType, body, data }: Decision, cashOut: CashOut): void {
+  private handleDecision(decision: Decision, cashOut: CashOut): void {
+    const { notificationType, body } = decision;
     switch (notificationType) {
       case 'PREPAYMENT_CONFIRM_REQUIRED':
         this.endLoading();
-        return this.offers.next({
-          ticketUuid: data?.['ticketUuid'] ?? cashOut.ticketUuid,
-          prepaymentUuid: data?.['prepaymentUuid'] ?? cashOut.requestUuid,
-          proposedPayout: Number(data?.['proposedPayout']),
-          requestDeadline: Number(data?.['requestDeadline']),
-        });
+        return this.offer(decision, cashOut);
       case 'PREPAYMENT_APPROVED':
         this.alertTicket(this.translate.instant('prepayout.payout_please_wait'), 'success');
         this.playedTickets.reloadPlayedTickets();
@@ -240,6 +250,15 @@ export class PrepayoutHelperService {
         this.alertTimeout();
         this.endLoading();
     }
+  }
+
+  private offer({ data }: Decision, cashOut?: CashOut): void {
+    this.offers.next({
+      ticketUuid: data?.['ticketUuid'] ?? cashOut?.ticketUuid ?? '',
+      prepaymentUuid: data?.['prepaymentUuid'] ?? cashOut?.requestUuid ?? '',
+      proposedPayout: Number(data?.['proposedPayout']),
+      requestDeadline: Number(data?.['requestDeadline']),
+    });
   }
 
   private startLoading(): void {

@@ -1,8 +1,9 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { Observable } from 'rxjs';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { type Observable, filter } from 'rxjs';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NotificationService } from '../../../account/notifications/notification-service';
 import { UserService } from '../../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../../../core/session/vudo-response';
@@ -33,6 +34,17 @@ export class TicketPrepayment {
   private readonly offers = inject(PrepayoutService);
   private readonly users = inject(UserService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    // Another tab has answered, or the offer has gone.
+    inject(NotificationService)
+      .getProcessedNotificationSubject()
+      .pipe(
+        filter(({ data }) => data?.['ticketUuid'] === this.ticketUuid() && !this.hasChosen()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.close());
+  }
 
   /** The offer stands by itself: it can be answered without the ticket. */
   protected ticket() {
