@@ -115,6 +115,10 @@ test('a forgotten password is replaced by mail, and changed again in the account
   await change('korvan123');
   await expect(alertOf(page)).toContainText('Lozinka nije ispravna');
   await alertOf(page).getByRole('button', { name: 'Ok' }).click();
+  await platform.steer('faults', { path: '/changePasswordForm', status: 503, times: 1 });
+  await change('druga12345');
+  await expect(alertOf(page)).toContainText('ne znamo da li je lozinka promenjena');
+  await alertOf(page).getByRole('button', { name: 'Ok' }).click();
   await expect(fieldOf(page, 'newPassword')).toHaveValue('treca12345');
   await change('druga12345');
   await expect(alertOf(page)).toContainText('Lozinka je promenjena');

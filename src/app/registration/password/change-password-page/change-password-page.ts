@@ -55,7 +55,7 @@ export class ChangePasswordPage {
     const isChanged = answer?.vudoResponseStatus === 'OK';
     const alert = await this.overlays.alert({
       header: this.translate.instant('password_update.dialog_header'),
-      message: answer ? (answer.message ?? undefined) : this.translate.instant('global.error'),
+      message: answer ? (answer.message ?? undefined) : this.translate.instant('password_update.no_answer'),
       buttons: [{ text: 'Ok', handler: () => void (isChanged && this.form().reset(EMPTY)) }],
     });
     await alert.onDidDismiss();
