@@ -13,7 +13,7 @@ const TITLE = namesOf('Zlatni krug', 'Golden Round', 'Златен круг');
 const TEXT = namesOf(
   'Najveća kvota nedelje osvaja nagradu',
   'The largest odds of the week win',
-  'Најголемата квота на неделата ја освојува наградата',
+  'Најголемата квота во неделата победува',
   'Najveća kvota sedmice osvaja nagradu',
 );
 
