@@ -45,6 +45,8 @@ test('a room is still open when its page is loaded anew, and when the window bec
   page,
 }) => {
   await page.goto('/sr/virtuelne-igre/casino');
+  await room(page, 'Studiji').click();
+  await lobby(page).getByRole('button', { name: 'Vidra' }).click();
   await room(page, 'Knjige').click();
   const book = lobby(page).locator('qz-game-grid').getByRole('button', { name: 'Book of Tides' });
   await expect(book).toBeVisible();

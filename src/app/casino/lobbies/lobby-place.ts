@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import type { ILobby, RoomTag } from './lobby';
+import type { ILobby, LobbyState, RoomTag } from './lobby';
 import { LobbyHandlerService } from './lobby-handler-service';
 
 /** Goes from room to room of the lobby that is open: every part of its page follows. */
@@ -26,10 +26,12 @@ export class LobbyPlace {
     this.go({ roomCode, roomLabel: null, tag, tagRoomCode: roomCode });
   }
 
-  private go(place: Parameters<LobbyHandlerService['setLobbyStateObservable']>[0]): void {
+  private go(change: LobbyState): void {
+    // The room of a tag is left with it.
+    const place = { tagRoomCode: null, ...change };
     this.handler.setLobbyStateObservable({ ...this.handler.getLobbyStateSnapshotValue(), ...place });
     // Whoever loads the page anew, or turns it into a desktop's, finds the room again.
-    history.replaceState({ tagRoomCode: null, ...history.state, ...place }, '');
+    history.replaceState({ ...history.state, ...place }, '');
     this.handler.setScrollPageToTop();
   }
 }

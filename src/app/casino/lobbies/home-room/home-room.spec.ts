@@ -19,6 +19,6 @@ it('leads into its room, also when another lobby than the open one has it', asyn
   room.componentRef.setInput('casinoHomeRoom', { casinoRoomCode: 'books', label: 'Books', iLobby });
   await room.whenStable();
   (room.nativeElement as Element).querySelector<HTMLButtonElement>('.head button')!.click();
-  const place = { lobbyCode: 'other', roomCode: 'books', roomLabel: 'Books', tag: null };
+  const place = { lobbyCode: 'other', roomCode: 'books', roomLabel: 'Books', tag: null, tagRoomCode: null };
   expect(setLobbyStateObservable.mock.calls).toEqual([[{ ...place, implementationName: 'virtual' }]]);
 });
