@@ -244,12 +244,13 @@ export class GamePage {
 
   /** The game has its own idea of the balance, which only a new start corrects. */
   private async tellOfDeposit(): Promise<void> {
+    const { run } = this;
     const alert = await this.overlays.alert({
       header: this.translate.instant('profile.deposit'),
       message: this.translate.instant('card_payin_successfully'),
     });
     await alert.onDidDismiss();
-    location.reload();
+    if (run === this.run) location.reload();
   }
 
   private async leave(): Promise<void> {
