@@ -18,34 +18,29 @@ function addressOf(provider: string): string {
 
 /** One provider of each way to a game. */
 const WAYS = {
-  'an address that the platform gives': 'BEEFEE',
+  'the platform': 'BEEFEE',
   'a token for this start': 'HACKSAW',
   'a template of the operator': 'NS7',
   'a signed template': 'GOLDENRACE',
-  'the session in the address': 'FAZI',
-  'the session and something new': 'SPRIBE',
+  'an address with the session': 'FAZI',
+  'an address with the session and something new': 'SPRIBE',
   'a script that draws into the page': 'LIW',
 };
 
-test('a round of a game moves the money in the bar, however its provider is reached', async ({
-  page,
-  platform,
-}) => {
-  await arrive(page);
-  let left = 12_500;
-  for (const [way, provider] of Object.entries(WAYS)) {
-    await test.step(way, async () => {
-      left -= 10;
-      const money = `${left.toLocaleString('de')},00`;
-      await page.goto(addressOf(provider));
-      await dealHalf(platform);
-      await running(page).getByRole('button', { name: 'Zavrti' }).click();
-      await expect(balance(page, money)).toBeVisible();
-      await expect(running(page).locator('#credit')).toHaveText(money);
-    });
-  }
-  expect(await balanceOf(platform, 'ana')).toBe(left);
-});
+for (const [way, provider] of Object.entries(WAYS)) {
+  test(`a round of a game moves the money in the bar, where ${way} leads to it`, async ({
+    page,
+    platform,
+  }) => {
+    await arrive(page);
+    await page.goto(addressOf(provider));
+    await dealHalf(platform);
+    await running(page).getByRole('button', { name: 'Zavrti' }).click();
+    await expect(balance(page, '12.490,00')).toBeVisible();
+    await expect(running(page).locator('#credit')).toHaveText('12.490,00');
+    expect(await balanceOf(platform, 'ana')).toBe(12_490);
+  });
+}
 
 test('a guest at the address of a table logs in and plays there, before he says anything to cookies', async ({
   page,
