@@ -93,7 +93,7 @@ export class PayoutBettingShopPage {
     }
     const request = this.payout
       .ask({ amount: amount!, shop, answer })
-      .pipe(tap(({ code, delay }) => this.code.set({ code, delay })));
+      .pipe(tap(({ isAccepted, code, delay }) => isAccepted && this.code.set({ code, delay })));
     await this.active.send('pay', request, header);
   }
 }
