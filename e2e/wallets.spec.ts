@@ -67,3 +67,20 @@ test('whoever is at his own limit reads that it is his own, at a terminal and at
   await page.locator('qz-send-button').getByRole('button').click();
   await expect(alertOf(page)).toContainText(words);
 });
+
+test('nobody pays in for a user whom another tab has just logged in', async ({ page, platform }) => {
+  await arrive(page);
+  await openWay(page, 'Instant plaćanje');
+  const form = page.locator('qz-spine-pay form');
+  await form.getByLabel('Iznos').fill('100');
+  await form.getByRole('checkbox').check();
+  const other = await page.context().newPage();
+  await other.goto('/manifest.webmanifest');
+  // The screen still shows the first one while it finds out who has come.
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
+  await logInUnseen(other, platform, 'boris');
+  await page.waitForRequest(/iUserInfo/);
+  await form.getByRole('button', { name: 'Plati' }).click();
+  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
+  expect(page.context().pages()).toEqual([page, other]);
+});

@@ -4,6 +4,7 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { AuthService } from '../../../core/session/auth-service';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
@@ -26,6 +27,7 @@ const OPENING = 1000;
   styleUrl: '../../payment-page.css',
 })
 export class SpinePayPage {
+  private readonly auth = inject(AuthService);
   private readonly spinePay = inject(SpinePayDepositService);
   private readonly user = inject(Deposits).userUuid;
 
@@ -52,7 +54,8 @@ export class SpinePayPage {
 
   private async open(): Promise<void> {
     const [amount, user] = [this.typed().amount, this.user()];
-    if (amount === null || !user) return;
+    // The platform's page takes the money for whoever is logged in, in whatever tab that was.
+    if (amount === null || !user || !(await this.auth.keepsUser(user))) return;
     const address = this.spinePay.createActionUrl(amount, user);
     this.blocked.set(window.open(address, '_system') ? null : address);
     await new Promise((resolve) => setTimeout(resolve, OPENING));
