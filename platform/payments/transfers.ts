@@ -35,6 +35,11 @@ const TEXTS = {
     'Овој код е ваш: испратете го на оној за кого се парите.',
     'Ovaj kod je vaš: pošaljite ga onome kome je novac namijenjen.',
   ),
+  spent: namesOf(
+    'Pošiljalac više nema toliko novca na računu.',
+    'The sender no longer has so much money in his account.',
+    'Испраќачот повеќе нема толку пари на сметката.',
+  ),
   received: namesOf(
     'Ovaj novac ste već primili.',
     'You have already received this money.',
@@ -77,7 +82,7 @@ export function registerTransfers({ vudo, sessions, money, captcha, edition }: P
       if (transfer?.receiver === receiver) return refuse(TEXTS.received);
       if (!transfer || transfer.receiver || transfer.until < Date.now()) return refuse(TEXTS.unknown);
       if (transfer.sender === receiver) return refuse(TEXTS.own);
-      if (transfer.amount > money.available(transfer.sender)) return refuse(TEXTS.tooMuch);
+      if (transfer.amount > money.available(transfer.sender)) return refuse(TEXTS.spent);
       money.change(transfer.sender, { balance: -transfer.amount });
       money.change(receiver, { balance: transfer.amount });
       transfer.receiver = receiver;
