@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { logInUnseen } from './account.ts';
+import { answerCookies, arriveAs, logInUnseen } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
-import { arrive, balanceOf, openWay } from './payment-road.ts';
+import { balanceOf } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
@@ -34,10 +34,12 @@ const WAYS: Readonly<Record<string, (page: Page) => Promise<Page>>> = {
 };
 
 test('what is paid on an outside page arrives in the account, once', async ({ page, platform }) => {
-  await arrive(page);
+  await arriveAs(page, platform, 'ana', '/sr/user-payments');
+  await answerCookies(page);
   let balance = 12_500;
   for (const [way, open] of Object.entries(WAYS)) {
-    await openWay(page, way);
+    // A start of the client for each of them would take longer than a busy machine gives to one test.
+    await page.locator('qz-user-payments-page').getByRole('link', { name: way, exact: true }).click();
     const outside = await open(page);
     const amount = outside.locator('input[name=amount]');
     await outside.getByRole('button', { name: 'Plati' }).waitFor();
@@ -45,6 +47,7 @@ test('what is paid on an outside page arrives in the account, once', async ({ pa
     await outside.getByRole('button', { name: 'Plati' }).click();
     await expect.poll(() => balanceOf(platform, 'ana'), { message: way }).toBe((balance += 100));
     await outside.close();
+    await page.getByRole('button', { name: 'Nazad' }).filter({ visible: true }).click();
   }
 });
 
