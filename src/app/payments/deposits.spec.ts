@@ -4,7 +4,7 @@ import { form } from '@angular/forms/signals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY, NEVER, type Observable, Subject, defer, map, of, take, throwError } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { ANA, BORIS } from '../../testing/session-fixture';
+import { ANA } from '../../testing/session-fixture';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
 import { OverlayService } from '../core/overlays/overlay-service';
 import { AuthService } from '../core/session/auth-service';
@@ -37,8 +37,6 @@ class Payment {
   });
 }
 
-const keepsUser = vi.fn(async () => true);
-
 function open() {
   const failed = vi.fn();
   const alert = vi.fn();
@@ -47,7 +45,10 @@ function open() {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: AuthService, useValue: { keepsUser, getSessionExpiredSubject: () => NEVER } },
+      {
+        provide: AuthService,
+        useValue: { keepsUser: async () => true, getSessionExpiredSubject: () => NEVER },
+      },
       { provide: GoogleAnalyticsService, useValue: { sendDepositPaymentFailedEvent: failed } },
       {
         provide: OverlayService,
@@ -207,21 +208,4 @@ it('asks again for a list that has never come', async () => {
   list.reload();
   await TestBed.inject(ApplicationRef).whenStable();
   expect(list.value()).toBe('here');
-});
-
-it('sends nothing for a user whom another tab has just logged in', async () => {
-  open();
-  const sent = vi.fn(() => of('paid'));
-  keepsUser.mockResolvedValueOnce(false);
-  expect(await TestBed.inject(Deposits).answerFor(defer(sent))).toBeUndefined();
-  expect(sent).not.toHaveBeenCalled();
-});
-
-it('gives an answer to nobody but the user who has asked', async () => {
-  open();
-  const users = TestBed.inject(UserInfoService).iUserInfoData;
-  const answerTo = (answer: Observable<string>) => TestBed.inject(Deposits).answerFor(answer);
-  users.next(ANA);
-  expect(await answerTo(of('paid'))).toBe('paid');
-  expect(await answerTo(defer(() => (users.next(BORIS), of('paid'))))).toBeUndefined();
 });

@@ -15,8 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import { GoogleAnalyticsService } from '../analytics/google-analytics-service';
-import { answerOrNull } from '../core/session/answer-of';
-import { AuthService } from '../core/session/auth-service';
+import { UserRequests } from '../core/session/user-requests';
 import { BalanceService } from '../core/user/balance-service';
 import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
@@ -38,11 +37,11 @@ export const WRONG_BRAND = 'brand';
 @Service()
 export class Deposits {
   private readonly analytics = inject(GoogleAnalyticsService);
-  private readonly auth = inject(AuthService);
   private readonly balances = inject(BalanceService);
   private readonly dialogs = inject(UserDialogs);
   private readonly document = inject(DOCUMENT);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
   private readonly user = toSignal(inject(UserInfoService).iUserInfoData, { requireSync: true });
   /** Whose money it is: another tab can log somebody else in. */
   readonly userUuid = computed(() => this.user()?.uuid);
@@ -94,17 +93,6 @@ export class Deposits {
   }
 
   /**
-   * Null when it is lost; undefined when somebody else has logged in meanwhile, whom it does not concern. Nothing
-   * goes out for somebody whom another tab has just logged in.
-   */
-  async answerFor<T>(request: Observable<T>): Promise<T | null | undefined> {
-    if (!(await this.auth.keepsUser())) return undefined;
-    const sender = this.userUuid();
-    const answer = await answerOrNull(request);
-    return this.userUuid() === sender ? answer : undefined;
-  }
-
-  /**
    * Ends with whether the platform has accepted, once the user has read what it says. When its answer is lost
    * the money may have come all the same: that is looked up where the platform can be asked, and never told as
    * a failure. `answered` is what follows when the user presses "OK".
@@ -114,7 +102,7 @@ export class Deposits {
     hasCome?: () => Promise<boolean>,
     answered?: () => void,
   ): Promise<boolean> {
-    const answer = await this.answerFor(request);
+    const answer = await this.userRequests.answerFor(request);
     if (answer === undefined) return false;
     if (!answer) {
       const isFound = !!(await hasCome?.());

@@ -1,10 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
-import { answerOrNull } from '../core/session/answer-of';
-import { AuthService } from '../core/session/auth-service';
+import { UserRequests } from '../core/session/user-requests';
 import type { VudoResponse } from '../core/session/vudo-response';
-import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
 
 /** By this code the platform refuses to pay somebody who has not proven who he is. */
@@ -33,10 +31,9 @@ export function replyOf({ vudoResponseStatus, message, data }: VudoResponse): Wi
 /** How every way to take money out sends its wishes and tells what became of them. */
 @Service()
 export class Withdrawals {
-  private readonly auth = inject(AuthService);
   private readonly dialogs = inject(UserDialogs);
-  private readonly userInfo = inject(UserInfoService);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
 
   /**
    * Ends with whether the wish is granted, once the user has read what is said of it. A lost answer says
@@ -46,10 +43,8 @@ export class Withdrawals {
     request: Observable<WithdrawalReply>,
     { header, lookUp }: WithdrawalWish = {},
   ): Promise<boolean> {
-    if (!(await this.auth.keepsUser())) return false;
-    const user = this.userInfo.iUserInfoData.value?.uuid;
-    const reply = await answerOrNull(request);
-    if (this.userInfo.iUserInfoData.value?.uuid !== user) return false;
+    const reply = await this.userRequests.answerFor(request);
+    if (reply === undefined) return false;
     const lookedUp = lookUp?.();
     if (!reply) {
       const isGranted = !!(await lookedUp);

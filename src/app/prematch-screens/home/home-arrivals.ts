@@ -3,18 +3,18 @@ import { Service, inject } from '@angular/core';
 import type { Navigation, Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { lastValueFrom } from 'rxjs';
+import { catchError, map, of, throwError } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
 import { CasinoService } from '../../casino/outside-sites/casino-service';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { PlatformService } from '../../core/device/platform-service';
-import { OverlayService } from '../../core/overlays/overlay-service';
 import { plainText } from '../../core/overlays/plain-text';
 import { isRefusal } from '../../core/requests/answered';
-import { answerOrNull } from '../../core/session/answer-of';
+import { PATIENCE, answerOrNull } from '../../core/session/answer-of';
 import { AuthService } from '../../core/session/auth-service';
 import { AuthStateService } from '../../core/session/auth-state-service';
+import { UserRequests } from '../../core/session/user-requests';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { addressInLanguage } from '../../core/texts/address-in-language';
@@ -27,6 +27,9 @@ import { fillRoute } from '../../routing/fill-route';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { RouteOrigin } from '../../routing/route-origin';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
+
+/** A deposit whose answer is lost is looked up, and sent once more. */
+const DEPOSIT_PATIENCE = 3 * PATIENCE;
 
 /** What brought a user to the home page from outside of it. */
 export interface Arrival {
@@ -49,7 +52,6 @@ export class HomeArrivals {
   private readonly dialogs = inject(UserDialogs);
   private readonly login = inject(LoginHandlerService);
   private readonly nav = inject(NavController);
-  private readonly overlays = inject(OverlayService);
   private readonly parameters = inject(ParameterUtils);
   private readonly platform = inject(PlatformService);
   private readonly qrDeposits = inject(QrdepositService);
@@ -58,6 +60,7 @@ export class HomeArrivals {
   private readonly scripts = inject(ScriptLoaderService);
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
   private readonly viewType = inject(ViewTypeService);
 
   private received: number | null = null;
@@ -117,16 +120,20 @@ export class HomeArrivals {
   }
 
   private async redeem(qrtkn: string, amount: string): Promise<void> {
-    let message: string = this.translate.instant('profile.payment_done');
-    try {
-      await lastValueFrom(this.qrDeposits.deposit(qrtkn, Number(amount)));
-    } catch (error) {
-      const reason = error instanceof HttpErrorResponse && error.status && error.error?.message;
-      // Without an answer the money may have come all the same.
-      const unknown = isRefusal(error) ? 'global.error' : 'payment.no_answer';
-      message = reason ? plainText(reason) : this.translate.instant(unknown);
-    }
-    await this.overlays.alert({ message });
+    const request = this.qrDeposits.deposit(qrtkn, Number(amount)).pipe(
+      map((): string => this.translate.instant('profile.payment_done')),
+      catchError((error) => {
+        const reason = error instanceof HttpErrorResponse && error.status && error.error?.message;
+        if (reason) return of(plainText(reason));
+        return isRefusal(error)
+          ? of<string>(this.translate.instant('global.error'))
+          : throwError(() => error);
+      }),
+    );
+    const message = await this.userRequests.answerFor(request, DEPOSIT_PATIENCE);
+    if (message === undefined) return;
+    // Without an answer the money may have come all the same.
+    await this.dialogs.ask({ message: message ?? this.translate.instant('payment.no_answer') });
   }
 
   private async activate(id: string, em: string, returnAddress?: string): Promise<void> {

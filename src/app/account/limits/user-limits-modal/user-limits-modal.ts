@@ -3,7 +3,7 @@ import { form, required, validate } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
-import { AuthService } from '../../../core/session/auth-service';
+import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -23,11 +23,11 @@ export class UserLimitsModal {
   readonly group = input.required<LimitGroup>();
   readonly period = input.required<LimitPeriod>();
 
-  private readonly auth = inject(AuthService);
   private readonly limits = inject(UserLimitsService);
   private readonly dialogs = inject(UserDialogs);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   private readonly limit = computed(() => this.limits.limits()[this.group()]?.[this.period()]?.value ?? null);
@@ -51,7 +51,8 @@ export class UserLimitsModal {
   private async save(): Promise<void> {
     const value = Math.floor(this.typed().newLimit!);
     const change = this.limits.saveLimits(this.period(), this.group(), value);
-    const answer = (await this.auth.keepsUser()) ? await answerOrNull(change) : null;
+    const answer = await this.userRequests.answerFor(change);
+    if (answer === undefined) return;
     // When the answer is lost the new limit may hold all the same.
     if (!answer) await answerOrNull(this.limits.getLimits());
     const alert = await this.overlays.alert({

@@ -117,18 +117,20 @@ it.each<[string, Partial<typeof kept>, 'to' | 'from', string]>([
 });
 
 it('sends nothing for somebody else, and tells him nothing of what the former user has sent', async () => {
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  const sent = vi.fn(() => NEVER);
+  moves.moveToPoker.mockReturnValue(defer(sent));
   await open('100');
-  keepsUser.mockResolvedValueOnce(false);
+  keepsUser.mockImplementationOnce(async () => (users.next(BORIS), false));
   click('[type=submit]');
   await settled();
-  expect(moves.moveToPoker).not.toHaveBeenCalled();
+  expect(sent).not.toHaveBeenCalled();
 
-  moves.moveToPoker.mockReturnValue(NEVER);
   click('[type=submit]');
   await settled();
-  TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
+  users.next(ANA);
   await settled(32_000);
-  expect(moves.moveToPoker).toHaveBeenCalledOnce();
+  expect(sent).toHaveBeenCalledOnce();
   expect(ask).not.toHaveBeenCalled();
 });
 

@@ -3,15 +3,15 @@ import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, max, min, required } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, map, of, throwError } from 'rxjs';
 import { UserService } from '../../../account/user/user-service';
 import { isRefusal, orNull } from '../../../core/requests/answered';
-import { answerOf, answerOrNull } from '../../../core/session/answer-of';
-import { AuthService } from '../../../core/session/auth-service';
+import { answerOrNull } from '../../../core/session/answer-of';
+import { UserRequests } from '../../../core/session/user-requests';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { BalanceService } from '../../../core/user/balance-service';
-import { UserInfoService } from '../../../core/user/user-info-service';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
 import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
@@ -38,13 +38,12 @@ interface Wallets {
   styleUrl: './poker-transfer.css',
 })
 export class PokerTransfer {
-  private readonly auth = inject(AuthService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly dialogs = inject(UserDialogs);
   private readonly parameters = inject(ParameterUtils);
   private readonly pokerService = inject(PokerService);
   private readonly translate = inject(TranslateService);
-  private readonly user = inject(UserInfoService).iUserInfoData;
+  private readonly userRequests = inject(UserRequests);
   private readonly users = inject(UserService);
 
   protected readonly isMoving = this.pokerService.isMoving;
@@ -105,20 +104,22 @@ export class PokerTransfer {
     // What is changed from here on has not been looked at.
     const amount = this.typed().amount!;
     const toPoker = this.fromOnlineToPoker();
-    if (!(await this.auth.keepsUser())) return;
-    const sender = this.user.value?.uuid;
-    const request = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
-    const answer = await answerOf(request.pipe(orNull)).catch((error: unknown) => ({ error }));
+    const move = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
+    const request = move.pipe(
+      orNull,
+      map((answer) => answer?.VudoResponse.message ?? null),
+      catchError((error) =>
+        isRefusal(error) ? of<string>(this.translate.instant('global.error')) : throwError(() => error),
+      ),
+    );
+    const answer = await this.userRequests.answerFor(request);
+    if (answer === undefined) return;
     const booked = new Promise((resolve) => setTimeout(resolve, BOOKING)).then(() =>
       this.refreshUserBalances(),
     );
-    let message: string | null | undefined;
-    if (answer && 'VudoResponse' in answer) message = answer.VudoResponse.message;
-    else if (isRefusal(answer?.error)) message = this.translate.instant('global.error');
-    message ||= this.tellUnknown(await booked);
+    const message = answer || this.tellUnknown(await booked);
     // What it left of the wallet may be less than the amount that still stands there.
     this.form().reset();
-    if (this.user.value?.uuid !== sender) return;
     const header = this.translate.instant('global_transfer');
     await this.dialogs.ask({ header, message });
   }

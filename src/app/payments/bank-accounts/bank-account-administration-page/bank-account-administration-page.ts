@@ -10,7 +10,7 @@ import { UPLOAD_PATIENCE, UserService } from '../../../account/user/user-service
 import { Page } from '../../../chrome/page/page';
 import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
 import { answerOrNull } from '../../../core/session/answer-of';
-import { AuthService } from '../../../core/session/auth-service';
+import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { BankAccountNumberUtils } from '../bank-account-number-utils';
@@ -48,12 +48,12 @@ const MARKS = {
   styleUrls: ['../../payment-page.css', './bank-account-administration-page.css'],
 })
 export class BankAccountAdministrationPage {
-  private readonly auth = inject(AuthService);
   private readonly bankAccounts = inject(BankAccountService);
   private readonly dialogs = inject(UserDialogs);
   private readonly numbers = inject(BankAccountNumberUtils);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
   private readonly users = inject(UserService);
 
   private readonly format = this.parameters.getParameterValue<string>('CHECKING_ACCOUNT_FORMAT');
@@ -118,7 +118,6 @@ export class BankAccountAdministrationPage {
     this.complete();
     const { bankAccount, document } = this.typed();
     const file = document ? await base64Of(document.blob) : 'null';
-    if (!(await this.auth.keepsUser())) return;
     const request = this.users.uploadVerificationDocument(
       file,
       'CC',
@@ -126,7 +125,8 @@ export class BankAccountAdministrationPage {
       Date.now(),
       bankAccount,
     );
-    const answer = await answerOrNull(request, UPLOAD_PATIENCE);
+    const answer = await this.userRequests.answerFor(request, UPLOAD_PATIENCE);
+    if (answer === undefined) return;
     const isTaken = answer ? answer.vudoResponseStatus === 'OK' : await this.hasArrived(bankAccount);
     if (answer && isTaken) this.append(bankAccount);
     if (answer || isTaken) this.form().reset(EMPTY);

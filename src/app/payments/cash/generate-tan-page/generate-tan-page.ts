@@ -1,9 +1,11 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { UserRequests } from '../../../core/session/user-requests';
+import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
@@ -29,9 +31,12 @@ import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 })
 export class GenerateTanPage {
   private readonly tans = inject(GenerateTanService);
+  private readonly user = toSignal(inject(UserInfoService).iUserInfoData);
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
-  protected readonly tan = signal('');
+  /** Whoever has it can take the money of its user. */
+  protected readonly tan = linkedSignal({ source: () => this.user()?.uuid, computation: () => '' });
 
   constructor() {
     // One that was made before this answer came has taken its place.
@@ -45,7 +50,7 @@ export class GenerateTanPage {
   }
 
   private async ask(request: Observable<TanRecord | null>): Promise<string> {
-    return (await answerOrNull(request))?.string ?? '';
+    return (await this.userRequests.answerFor(request))?.string ?? '';
   }
 }
 

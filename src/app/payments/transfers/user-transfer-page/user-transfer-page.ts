@@ -6,6 +6,7 @@ import { type TransferEnd, UserTransferService } from '../user-transfer-service'
 import { Page } from '../../../chrome/page/page';
 import { plainText } from '../../../core/overlays/plain-text';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
+import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { shownCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -15,7 +16,6 @@ import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
-import { Deposits } from '../../deposits';
 import { OwnCode } from '../../own-code/own-code';
 import { freeCodeOf } from '../../typed-code';
 
@@ -28,11 +28,11 @@ import { freeCodeOf } from '../../typed-code';
 })
 export class UserTransferPage {
   private readonly captcha = viewChild.required(Captcha);
-  private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
   private readonly minutes = inject(ParameterUtils).getParameterValue<number>('VUDO_TRANSFER_CONFIRM_TIME');
   private readonly numbers = inject(NumberFormatPipe);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
   protected readonly transfers = inject(UserTransferService);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
@@ -57,7 +57,9 @@ export class UserTransferPage {
   );
 
   private async give(): Promise<void> {
-    const answer = await this.deposits.answerFor(this.transfers.createTransferRequest(this.given().amount!));
+    const answer = await this.userRequests.answerFor(
+      this.transfers.createTransferRequest(this.given().amount!),
+    );
     if (answer === undefined) return;
     const { vudoResponseStatus, message } = answer?.vudoResponse ?? {};
     if (vudoResponseStatus !== 'OK' || !message) return this.tell(message);
@@ -71,7 +73,7 @@ export class UserTransferPage {
       .token('registration')
       .catch(() => null);
     if (!captcha) return this.tell(this.translate.instant('profile_transfer.err_capctha'));
-    const answer = await this.deposits.answerFor(
+    const answer = await this.userRequests.answerFor(
       this.transfers.confirmTransferRequest(freeCodeOf(this.taken().tan), captcha),
     );
     this.captcha().reset();

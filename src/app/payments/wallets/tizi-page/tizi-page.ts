@@ -4,6 +4,7 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
+import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
@@ -27,6 +28,7 @@ export class TiziPage {
   private readonly dialogs = inject(UserDialogs);
   private readonly tizi = inject(TiziService);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
   private readonly tiziDescription = inject(ParameterUtils).getIcParameterValue('tiziDescription');
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
@@ -46,7 +48,7 @@ export class TiziPage {
   }
 
   private async handleTiziRedirect(): Promise<void> {
-    const answer = await this.deposits.answerFor(this.tizi.getTiziRequestUrl());
+    const answer = await this.userRequests.answerFor(this.tizi.getTiziRequestUrl());
     if (answer === undefined) return;
     this.wallet.set(answer?.data ?? null);
     if (answer?.data) this.browser.openExternalLinkInDefaultBrowser(answer.data);

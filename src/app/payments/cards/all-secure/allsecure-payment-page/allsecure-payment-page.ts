@@ -8,6 +8,7 @@ import { Page } from '../../../../chrome/page/page';
 import { InAppBrowserService } from '../../../../core/device/in-app-browser-service';
 import { PlatformService } from '../../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
+import { UserRequests } from '../../../../core/session/user-requests';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
@@ -65,6 +66,7 @@ export class AllsecurePaymentPage {
   private readonly gateway = inject(AllSecureService);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly NEW = NEW;
   protected readonly terms = 'externalLinks.allSecurePaymentGeneralConditions';
@@ -158,7 +160,7 @@ export class AllsecurePaymentPage {
     if (!card) return;
     if (this.typed().card === externalId) this.form.card().reset(null);
     const request = this.gateway.removeSavedCard(card.cardNumber, externalId, card.paymentId);
-    const answer = await this.deposits.answerFor(request);
+    const answer = await this.userRequests.answerFor(request);
     if (answer === undefined) return;
     this.cards.reload();
     const isRemoved = answer?.vudoResponseStatus === 'OK';
@@ -189,14 +191,14 @@ export class AllsecurePaymentPage {
     if (!this.fields.hasValue() || (card !== NEW && !saved)) return;
     const script = this.fields.value();
     const typing = saved ? handOverCvv(script) : tokenOf(script, { card_holder, month, year, email: '' });
-    const typed = await this.deposits.answerFor(from(typing));
+    const typed = await this.userRequests.answerFor(from(typing));
     if (typed === undefined) return;
     // Nothing is paid yet: a gateway that keeps silent, or does not say what is wrong, has only to be told.
     if (!typed || typed.faults)
       return this.alerts.processErrorMessages(typed?.faults?.length ? typed.faults : SILENCE);
 
     const sum = amount!.toFixed(2);
-    const answer = await this.deposits.answerFor(
+    const answer = await this.userRequests.answerFor(
       saved
         ? this.gateway.createDepositWithSavedCard(sum, saved.externalId, false, saved.cardNumber)
         : this.gateway.createDeposit(sum, typed.token ?? '', saveCard, NEW),

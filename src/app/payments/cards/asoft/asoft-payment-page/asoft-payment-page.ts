@@ -8,6 +8,7 @@ import { Page } from '../../../../chrome/page/page';
 import { NumberFormatPipe } from '../../../../core/pipes/number-format-pipe';
 import { InAppBrowserService } from '../../../../core/device/in-app-browser-service';
 import { UtilsService } from '../../../../core/device/utils-service';
+import { UserRequests } from '../../../../core/session/user-requests';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
@@ -62,6 +63,7 @@ export class AsoftPaymentPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly user = inject(UserInfoService).iUserInfoData;
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly typing = CARD_TYPING;
@@ -131,7 +133,9 @@ export class AsoftPaymentPage {
     const { amount, promoCode } = this.typed();
     const isNative = this.device.isNative();
     const platform = isNative ? 'mobile-app' : this.device.isPWA() ? 'pwa' : 'mobile-web';
-    const answer = await this.deposits.answerFor(this.asoft.initPayment(amount!, platform, promoCode.trim()));
+    const answer = await this.userRequests.answerFor(
+      this.asoft.initPayment(amount!, platform, promoCode.trim()),
+    );
     if (answer === undefined) return;
     const payment = answer?.vudoResponseStatus === 'OK' && answer.data;
     if (!payment) return this.deposits.refuse(answer?.message, this.startOver);
@@ -145,7 +149,7 @@ export class AsoftPaymentPage {
   private async charge(): Promise<void> {
     const { amount, promoCode, card } = this.typed();
     const key = this.parameters.getIcParameterValue('asoftMotoPrivateKey') ?? '';
-    const record = await this.deposits.answerFor(from(encryptCard(card, key)));
+    const record = await this.userRequests.answerFor(from(encryptCard(card, key)));
     if (record === undefined) return;
     if (!record) return this.deposits.refuse(null, this.startOver);
     const request = this.asoft

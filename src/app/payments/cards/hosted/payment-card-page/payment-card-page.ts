@@ -1,10 +1,11 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { form, required } from '@angular/forms/signals';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { Page } from '../../../../chrome/page/page';
 import { NumberFormatPipe } from '../../../../core/pipes/number-format-pipe';
+import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { environment } from '../../../../core/settings/environment';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
@@ -51,10 +52,15 @@ export class PaymentCardPage {
   private readonly settings = inject(AppSettings);
   private readonly translate = inject(TranslateService);
   private readonly user = inject(UserInfoService).iUserInfoData;
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly limits = cardLimits(undefined, null);
-  protected readonly typed = signal({ amount: null as number | null, hasConsent: false });
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({ amount: null as number | null, hasConsent: false }),
+  });
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -82,7 +88,7 @@ export class PaymentCardPage {
 
   private async pay(): Promise<void> {
     const bankPage = this.parameters.getIcParameterValue('payment_url');
-    const answer = await this.deposits.answerFor(this.cards.sendOrder(this.typed().amount!));
+    const answer = await this.userRequests.answerFor(this.cards.sendOrder(this.typed().amount!));
     if (answer === undefined) return;
     const { betResponse, payment } = answer ?? {};
     if (bankPage && payment && betResponse?.vudoResponseStatus === 'OK' && betResponse.message != null) {

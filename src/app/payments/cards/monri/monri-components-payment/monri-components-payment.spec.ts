@@ -190,9 +190,9 @@ it.each([
   expect(button('next_step')!.disabled).toBe(false);
 });
 
-it('does not show the card fields of one user to the next', async () => {
+it('shows the next user neither the card fields nor the amount of the first', async () => {
   await goOn();
   TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
   await settle();
-  expect(button('payment.sendInit')).toBeUndefined();
+  expect([button('payment.sendInit'), page.querySelector('input')!.value]).toEqual([undefined, '']);
 });

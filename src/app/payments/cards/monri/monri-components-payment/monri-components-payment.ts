@@ -1,9 +1,10 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InfoPages } from '../../../../core/device/info-pages';
 import { UtilsService } from '../../../../core/device/utils-service';
 import { answerOrNull } from '../../../../core/session/answer-of';
+import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../../core/user/user-info-service';
@@ -66,6 +67,7 @@ export class MonriComponentsPayment {
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
   private readonly userInfo = inject(UserInfoService).iUserInfoData;
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly origin = ORIGIN;
   protected readonly terms = TERMS;
@@ -74,10 +76,10 @@ export class MonriComponentsPayment {
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasTerms = inject(InfoPages).has(TERMS);
   protected readonly limits = cardLimits();
-  protected readonly typed = signal({
-    amount: null as number | null,
-    promoCode: '',
-    termsAndConditions: false,
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({ amount: null as number | null, promoCode: '', termsAndConditions: false }),
   });
   protected readonly form = form(this.typed, (path) => this.limits.rule(path.amount));
 
@@ -96,7 +98,7 @@ export class MonriComponentsPayment {
     this.helper.publishLoading(ORIGIN, true);
     const start = performance.now();
     const request = this.monri.getClientSecret(amount, saveCard, this.typed().promoCode.trim());
-    const answer = await this.deposits.answerFor(request);
+    const answer = await this.userRequests.answerFor(request);
     this.helper.publishLoading(ORIGIN, false);
     if (answer === undefined) return;
     if (answer?.vudoResponseStatus !== 'OK' || !answer.data) return this.tellFailure(answer?.message);
@@ -113,7 +115,7 @@ export class MonriComponentsPayment {
 
   protected async finish(result: PaymentResult): Promise<void> {
     const { status, amount, currency, order_number: uuid, created_at: requestDate } = result;
-    if (status !== 'approved') void answerOrNull(this.monri.cancelTransaction(uuid, result));
+    if (status !== 'approved') void this.userRequests.answerFor(this.monri.cancelTransaction(uuid, result));
     await this.show({
       amount: (amount / 100).toFixed(2),
       currency,

@@ -1,4 +1,4 @@
-import { Component, type Signal, computed, inject, input, output, signal } from '@angular/core';
+import { Component, type Signal, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormField, form } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -37,12 +37,16 @@ export class MonriPaymentFirstStep {
   private readonly enableMonriSavingCards =
     inject(ParameterUtils).getParameterValue('VUDO_ENABLE_MONRI_FOR_SAVING_CARDS') === true;
   private readonly monri = inject(MonriPaymentService);
-  protected readonly savedCard = inject(Deposits).listOf(() => this.monri.getMonriSavedCards());
+  private readonly deposits = inject(Deposits);
+  protected readonly savedCard = this.deposits.listOf(() => this.monri.getMonriSavedCards());
   protected readonly hasSavedCard = computed(
     () => this.savedCard.hasValue() && !!this.savedCard.value().string,
   );
 
-  protected readonly chosen = signal({ saveCard: null as boolean | null });
+  protected readonly chosen = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({ saveCard: null as boolean | null }),
+  });
   protected readonly form = form(this.chosen);
   protected readonly options = computed((): readonly CardOption<boolean>[] => {
     const icon = 'icon-payin-card';

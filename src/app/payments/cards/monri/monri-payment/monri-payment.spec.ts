@@ -5,11 +5,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { Subject, of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../../../testing/session-fixture';
 import { NotificationService } from '../../../../account/notifications/notification-service';
 import type { UserNotification } from '../../../../account/notifications/user-notification';
 import { GoogleAnalyticsService } from '../../../../analytics/google-analytics-service';
 import { FrameModal } from '../../../../core/device/frame-modal';
 import { AppSettings } from '../../../../core/settings/app-settings';
+import { UserInfoService } from '../../../../core/user/user-info-service';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { FORM_FIELDS, MonriPaymentService } from '../monri-payment-service';
 import { MonriPayment } from './monri-payment';
@@ -56,11 +58,15 @@ beforeEach(async () => {
       { provide: UserDialogs, useValue: { ask, open } },
     ],
   });
-  TestBed.inject(AppSettings).icParams = { monriFormUrl: 'https://gateway.example/form' };
+  TestBed.inject(AppSettings).icParams = {
+    monriFormUrl: 'https://gateway.example/form',
+    enableCardPromoCode: 'true',
+  };
   TestBed.inject(AppSettings).parameterValueMap = {
     VUDO_INCREASE_DEPOSIT_PAYIN: { value: '100, 200', level: 'ROOT' },
   };
   TestBed.inject(TranslateService).use('sr_ME');
+  TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
   fixture = TestBed.createComponent(MonriPayment);
   page = fixture.nativeElement;
   await fixture.whenStable();
@@ -78,8 +84,10 @@ it('hands the signed fields on to the gateway and comes back when this very depo
   expect(isPaying()).toBe(true);
   const request = { uuid: data['order_number'], additionalInfo: 'Approved', orderDetails: '{}', amount: 100 };
   monri.getAll.mockReturnValue(of([{ ...request, uuid: 'of another tab' }, request]));
+  monri.getAll.mockClear();
   for (let time = 0; time < 2; time++) deposited(data['order_number']!);
   await fixture.whenStable();
+  expect(monri.getAll).toHaveBeenCalledOnce();
   expect(isPaying()).toBe(false);
   expect(open).toHaveBeenCalledOnce();
   expect((await open.mock.calls[0]![1]()).componentProps.transaction).toBe(request);
@@ -103,4 +111,19 @@ it.each([
   expect(isPaying()).toBe(false);
   await click('payment.sendInit');
   expect(monri.payinDeposit).toHaveBeenCalledTimes(2);
+});
+
+it('keeps the amount and the promo code of one user from the next', async () => {
+  const fields = () => [...page.querySelectorAll<HTMLInputElement>('qz-text-field input')];
+  const typed = () => fields().map(({ value }) => value);
+  const fresh = typed();
+  for (const field of fields()) {
+    field.value = '700';
+    field.dispatchEvent(new Event('input'));
+  }
+  await fixture.whenStable();
+  expect(typed()).toEqual(['700', '700']);
+  TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
+  await fixture.whenStable();
+  expect(typed()).toEqual(fresh);
 });

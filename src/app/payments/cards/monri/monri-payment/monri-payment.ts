@@ -4,11 +4,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, required } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { type Observable, catchError, filter, of, throwError } from 'rxjs';
+import { type Observable, catchError, filter, of, tap, throwError } from 'rxjs';
 import { NotificationService } from '../../../../account/notifications/notification-service';
 import { GoogleAnalyticsService } from '../../../../analytics/google-analytics-service';
 import { UtilsService } from '../../../../core/device/utils-service';
-import { PATIENCE, answerOrNull } from '../../../../core/session/answer-of';
+import { PATIENCE } from '../../../../core/session/answer-of';
+import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
@@ -65,6 +66,7 @@ export class MonriPayment {
   private readonly nav = inject(NavController);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly utils = inject(UtilsService);
   protected readonly currency = inject(AppSettings).ccyForDisplay;
@@ -72,11 +74,15 @@ export class MonriPayment {
   protected readonly stepUp = stepUp;
   protected readonly stepDown = stepDown;
   protected readonly limits = cardLimits();
-  protected readonly typed = signal({
-    amount: this.steps()[0] ?? null,
-    promoCode: '',
-    termsAndConditions: true,
-    useSavedCard: true,
+  /** What somebody has typed goes with him. */
+  protected readonly typed = linkedSignal({
+    source: this.deposits.userUuid,
+    computation: () => ({
+      amount: this.steps()[0] ?? null,
+      promoCode: '',
+      termsAndConditions: true,
+      useSavedCard: true,
+    }),
   });
   protected readonly form = form(
     this.typed,
@@ -88,7 +94,11 @@ export class MonriPayment {
     },
     { submission: this.deposits.submission(() => this.payIn()) },
   );
-  protected readonly requests = this.deposits.listOf(() => this.monri.getAll());
+  protected readonly requests = this.deposits.listOf(() =>
+    this.monri.getAll().pipe(tap((requests) => this.tellOutcome(requests))),
+  );
+  /** The order that was paid just now, if it was: the next list tells. */
+  private ended: string | null = null;
 
   /** What the page in the frame was opened with; it goes with its user. */
   protected readonly payment = linkedSignal<unknown, HostedFormPaymentData | null>({
@@ -107,7 +117,7 @@ export class MonriPayment {
         filter(({ data }) => !!data?.['depositUuid'] && data['depositUuid'] === this.payment()?.order_number),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.refresh());
+      .subscribe(() => this.refresh());
   }
 
   protected steps(): readonly number[] {
@@ -137,22 +147,25 @@ export class MonriPayment {
   }
 
   /** Leads back to the form and shows what has become of the deposit. */
-  protected async refresh(): Promise<void> {
-    const paid = this.frameState() === 'here' ? this.payment()?.order_number : null;
+  protected refresh(): void {
+    this.ended = (this.frameState() === 'here' && this.payment()?.order_number) || null;
     this.payment.set(null);
     this.frameState.set('coming');
     this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
     this.requests.reload();
-    if (!paid) return;
-    const request = (await answerOrNull(this.monri.getAll()))?.find(({ uuid }) => uuid === paid);
-    if (request?.additionalInfo === 'Approved' && request.orderDetails) await this.showReceipt(request);
+  }
+
+  private tellOutcome(requests: readonly MonriRequest[]): void {
+    const request = requests.find(({ uuid }) => uuid === this.ended);
+    this.ended = null;
+    if (request?.additionalInfo === 'Approved' && request.orderDetails) void this.showReceipt(request);
   }
 
   private async payIn(): Promise<void> {
     const { amount, promoCode, useSavedCard } = this.typed();
     const tokenizeParams = this.parameters.getIcParameterValue('monriTokenizeCards');
     const request = this.monri.payinDeposit(amount ?? 0, useSavedCard, tokenizeParams, promoCode.trim());
-    const answer = await this.deposits.answerFor(request.pipe(catchError(refusal)));
+    const answer = await this.userRequests.answerFor(request.pipe(catchError(refusal)));
     if (answer === undefined) return;
     if (!answer || 'reason' in answer) return this.tellFailure(answer?.reason);
     const current = this.translate.getCurrentLang() ?? '';

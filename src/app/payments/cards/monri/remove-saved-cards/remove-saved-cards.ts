@@ -1,6 +1,6 @@
 import { Component, inject, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { answerOrNull } from '../../../../core/session/answer-of';
+import { UserRequests } from '../../../../core/session/user-requests';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { MonriPaymentService } from '../monri-payment-service';
 
@@ -21,6 +21,7 @@ export class RemoveSavedCards {
   private readonly dialogs = inject(UserDialogs);
   private readonly monri = inject(MonriPaymentService);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
 
   protected async removeSaved(): Promise<void> {
     const { role } = await this.dialogs.ask({
@@ -31,7 +32,9 @@ export class RemoveSavedCards {
       ],
     });
     if (role !== 'confirm') return;
-    const isDone = (await answerOrNull(this.monri.removeCards())) === true;
+    const answer = await this.userRequests.answerFor(this.monri.removeCards());
+    if (answer === undefined) return;
+    const isDone = answer === true;
     const text = isDone ? 'monri.cards.removed.successfull' : 'monri.cards.removed.unsuccessfull';
     await this.dialogs.ask({
       header: `${this.translate.instant(text)} !`,
