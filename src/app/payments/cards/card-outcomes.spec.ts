@@ -43,6 +43,8 @@ it('tells of a transaction only what the processor knows', () => {
     null,
     ['P1', '100,00'],
   ]);
+  const untold = asoftOutcome({ depositRequest: { status: 0, currency } }, ANA, write);
+  expect(untold.amount).toBeUndefined();
   const refused = asoftOutcome({ depositRequest: { status: 2, currency }, orderDetails }, ANA, write);
   expect([refused.amount, refused.reason]).toEqual([undefined, 'No money']);
   const untried = { paymentid: 'P1', type: 'error', msgDateTime: 'today' };

@@ -21,7 +21,7 @@ export function outcomeOf(
 ): CardOutcome {
   const { status, currency } = depositRequest;
   const isTried = orderDetails?.type === 'valid';
-  const amount = write(Number(orderDetails?.amt));
+  const amount = orderDetails?.amt == null ? undefined : write(Number(orderDetails.amt));
   const order = { label: _('payment.orderID'), value: orderDetails?.paymentid };
   const date = { label: _('payment.date'), value: orderDetails?.msgDateTime };
   const transaction = {
@@ -38,7 +38,7 @@ export function outcomeOf(
   return {
     status,
     reason: status === REFUSED ? orderDetails?.errorTranslation : null,
-    amount: status === PAID ? `${amount} ${shownCurrency(currency.ccy)}` : undefined,
+    amount: status === PAID && amount ? `${amount} ${shownCurrency(currency.ccy)}` : undefined,
     sections: [
       {
         title: _('payment.order_data'),
