@@ -124,3 +124,16 @@ test('one of 2,000 matches is found, and a failed day offers another try', async
   await expect(menu.getByRole('textbox')).toHaveValue('');
   await fullList(page);
 });
+
+test('nothing jumps while a phone draws the results', async ({ page }) => {
+  await page.setViewportSize(PHONE);
+  await page.addInitScript(() => {
+    const seen = Object.assign(window, { jumps: 0 });
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) seen.jumps += (entry as unknown as { value: number }).value;
+    }).observe({ type: 'layout-shift', buffered: true });
+  });
+  await page.goto('/en/results');
+  await expect(rows(page).first()).toBeVisible();
+  expect(await page.evaluate(() => (window as unknown as { jumps: number }).jumps)).toBeLessThan(0.01);
+});

@@ -3,6 +3,7 @@ import {
   ChangeDetectorRef,
   Component,
   ElementRef,
+  afterRenderEffect,
   booleanAttribute,
   effect,
   inject,
@@ -80,16 +81,19 @@ export class Page {
   private readonly changes = inject(ChangeDetectorRef);
 
   constructor() {
-    effect((onCleanup) => {
+    afterRenderEffect((onCleanup) => {
       const bars = this.bars().map(({ nativeElement }) => nativeElement);
       if (!bars.length) return;
-      const heights = new ResizeObserver((changes) => {
-        for (const { target, borderBoxSize } of changes) {
-          this.host.style.setProperty(`--${target.localName}-height`, `${borderBoxSize[0]!.blockSize}px`);
-        }
-      });
-      bars.forEach((bar) => heights.observe(bar));
-      onCleanup(() => heights.disconnect());
+      const keepHeight = (bar: Element, height: number) =>
+        this.host.style.setProperty(`--${bar.localName}-height`, `${height}px`);
+      // Known before the page is laid out, so that nothing on it jumps; then followed.
+      const heights = bars.map((bar) => bar.getBoundingClientRect().height);
+      bars.forEach((bar, i) => keepHeight(bar, heights[i]!));
+      const changes = new ResizeObserver((entries) =>
+        entries.forEach(({ target, borderBoxSize }) => keepHeight(target, borderBoxSize[0]!.blockSize)),
+      );
+      bars.forEach((bar) => changes.observe(bar));
+      onCleanup(() => changes.disconnect());
     });
     effect((onCleanup) => {
       const wrapper = this.viewType() === 'DESKTOP' && this.wrapper();
