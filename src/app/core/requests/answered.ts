@@ -12,12 +12,20 @@ const NO_CONTENT = 204;
  */
 export const answered = <T>(request: Observable<T | null>): Observable<T> =>
   request.pipe(
+    catchError((error) => throwError(() => withoutQuery(error))),
     throwIfEmpty(),
     map((answer) => {
       if (answer === null) throw new HttpErrorResponse({ status: NO_CONTENT, statusText: 'No content' });
       return answer;
     }),
   );
+
+/** What was asked may hold the token of a card or the code of a voucher, and a failure that names it is logged. */
+function withoutQuery(error: unknown): unknown {
+  if (!(error instanceof HttpErrorResponse)) return error;
+  const { error: body, headers, status, statusText, url } = error;
+  return new HttpErrorResponse({ error: body, headers, status, statusText, url: url?.split('?')[0] });
+}
 
 /** To `pipe` a request through whose answer is worth nothing without this field, like the `{}` of a gateway. */
 export const answeredWith =

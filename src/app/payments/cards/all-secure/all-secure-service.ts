@@ -1,6 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject, catchError, map, throwError } from 'rxjs';
+import { type Observable, ReplaySubject, map } from 'rxjs';
 import { PlatformService } from '../../../core/device/platform-service';
 import { answeredWith } from '../../../core/requests/answered';
 import type { Fields } from '../../../core/requests/uri-parameters';
@@ -87,11 +86,8 @@ export class AllSecureService {
     );
   }
 
-  /** A failure does not name its address: that holds the token of a card, which may still be good, and is logged. */
   private post<T extends object>(path: string, query: Fields): Observable<T> {
     const headers = { 'Content-Type': 'application/json; charset=UTF-8' };
-    return this.api
-      .post<T>(path, {}, query, { headers })
-      .pipe(catchError(({ status, error }) => throwError(() => new HttpErrorResponse({ status, error }))));
+    return this.api.post<T>(path, {}, query, { headers });
   }
 }
