@@ -240,6 +240,20 @@ describe('WebsocketService', () => {
       expect(sockets()).toHaveLength(2);
     });
 
+    it('when the device has slept or was offline, though nobody has closed the connection', async () => {
+      await connect();
+      await vi.advanceTimersByTimeAsync(600_000);
+      expect(sockets()).toHaveLength(1);
+      vi.setSystemTime(Date.now() + 600_000);
+      await vi.advanceTimersByTimeAsync(30_000);
+      expect(sockets()).toHaveLength(2);
+      await last().accept();
+      window.dispatchEvent(new Event('online'));
+      await settled();
+      expect(sockets()).toHaveLength(3);
+      expect(reloads).toEqual([null]);
+    });
+
     it('when the broker never answers', async () => {
       service.initializeWebSocketConnection(true);
       await vi.advanceTimersByTimeAsync(30_000 + 2000);

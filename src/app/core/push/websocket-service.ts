@@ -8,6 +8,7 @@ import {
   defer,
   firstValueFrom,
   map,
+  merge,
   retry,
   switchAll,
   tap,
@@ -15,6 +16,8 @@ import {
   timeout,
   timer,
 } from 'rxjs';
+import { awakeAgain } from '../device/awake-again';
+import { onlineAgain } from '../device/online-again';
 import { AuthStateService } from '../session/auth-state-service';
 import { untilAnswered } from '../session/polled-answer';
 import { VersionInfoService } from '../session/version-info-service';
@@ -127,6 +130,10 @@ export class WebsocketService {
     this.breaks
       .pipe(throttleTime(CATCH_UP_DISTANCE, undefined, { leading: true, trailing: true }))
       .subscribe(() => this.reload(null));
+    // A quiet channel sends nothing, so it never hears that it has died meanwhile.
+    merge(onlineAgain(), awakeAgain()).subscribe(() => {
+      if (!this.connection.closed) this.initializeWebSocketConnection(false, this.jackpotEnabled);
+    });
   }
 
   /** From the next connect on; until then the channel does without jackpots. */
