@@ -141,6 +141,7 @@ describe('LoginService', () => {
 
   it.each([
     ['the platform answers nothing', () => request('loginProcess').flush(null), []],
+    ['the platform answers without a session', () => request('loginProcess').flush({}), []],
     ['the network fails', () => request('loginProcess').error(new ProgressEvent('error')), []],
     [
       'the user record cannot be read',

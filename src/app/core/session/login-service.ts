@@ -2,6 +2,7 @@ import { HttpContext, type HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, takeUntil } from 'rxjs';
+import { answeredWith } from '../requests/answered';
 import { VudoApi } from '../requests/vudo-api';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
@@ -64,7 +65,7 @@ export class LoginService {
     this.api
       .postForm<LoginAnswer>('/loginProcess', form)
       // Of two logins at once the first answer ends the other request, which then says nothing more.
-      .pipe(takeUntil(this.cancel.onCancelPendingRequests()))
+      .pipe(answeredWith('token'), takeUntil(this.cancel.onCancelPendingRequests()))
       .subscribe({
         next: (answer) => void this.handleLoginSuccess(answer, link),
         error: (error: HttpErrorResponse) => this.handleLoginError(error.error),
