@@ -86,6 +86,23 @@ test('an open page has the new release offer what is chosen in a dialog', async 
   await expect(page.getByRole('button', { name: 'October 2025' })).toBeVisible();
 });
 
+test('an open page leaves its form alone when a link beside it opens in the new release only', async ({
+  page,
+}) => {
+  const alerts = page.waitForResponse(/overlay-controllers/);
+  await page.goto('/en/home');
+  await alerts;
+  const rules = page.locator('qz-footer').getByRole('button', { name: 'Rules' });
+  await expect(rules).toBeVisible();
+  const seen = await release(page, { isWhole: true });
+  await rules.click();
+  const alert = page.locator('ion-alert').filter({ hasText: 'There is a new version' });
+  await expect(alert).toBeVisible({ timeout: 40_000 });
+  expect(seen.loads).toBe(0);
+  await alert.getByRole('button', { name: 'Refresh' }).click();
+  await expect.poll(() => seen.loads).toBe(1);
+});
+
 test('a release that lacks a file is loaded once, not again and again', async ({ page }) => {
   await page.goto('/en/home');
   await expect(page.locator('qz-footer')).toBeVisible();
