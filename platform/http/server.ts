@@ -24,7 +24,8 @@ export interface ServerParts {
 }
 
 export function createPlatformServer(parts: ServerParts): Server {
-  const server = createServer((request, response) => {
+  // Who asks ends an idle connection: the platform could do so just as the next request is on its way.
+  const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
     answer(parts, request, response).catch((error) => {
       console.error(`${request.method} ${request.url} failed:`, error);
       if (!response.headersSent) send(response, new Reply(500, { message: 'The platform failed' }));
