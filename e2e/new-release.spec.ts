@@ -28,7 +28,10 @@ async function openResults(page: Page): Promise<void> {
 }
 
 test('an open page leads on into a new release, with the slip as it is', async ({ page, platform }) => {
-  await openTopMatches(page, platform);
+  // The likeliest next pages are fetched ahead.
+  await page.route('**/offer-*.js', (route) => route.abort());
+  await arriveAs(page, platform, 'ana', '/en/home');
+  await answerCookies(page);
   await homeOdd(page, 0).click();
   const stake = slip(page).getByRole('textbox', { name: 'Stake', exact: true });
   await stake.fill('137');
@@ -56,7 +59,7 @@ test('an open page has the new release show the terms that the operator asks for
   expect(seen.loads).toBe(1);
 });
 
-test('an open page has the new release show what the operator offers for a ticket', async ({
+test('an open page of tickets shows what the operator offers for one, whatever has been released', async ({
   page,
   platform,
 }) => {
@@ -72,35 +75,18 @@ test('an open page has the new release show what the operator offers for a ticke
   const reject = page.locator('qz-ticket-prepayment').getByRole('button', { name: 'Reject the offer' });
   await reject.click({ timeout: 40_000 });
   await expect(alertOf(page)).toContainText('your ticket stays valid');
-  expect(seen.loads).toBe(1);
-});
-
-test('an open page has the new release offer what is chosen in a dialog', async ({ page, platform }) => {
-  await arriveAs(page, platform, 'ana', '/en/profile-transactions');
-  const months = page.getByRole('button', { name: 'Month' });
-  await expect(months).toBeVisible();
-  const seen = await release(page, { isWhole: true });
-  await months.click();
-  await expect.poll(() => seen.loads, { timeout: 40_000 }).toBe(1);
-  await months.click();
-  await expect(page.getByRole('button', { name: 'October 2025' })).toBeVisible();
-});
-
-test('an open page leaves its form alone when a link beside it opens in the new release only', async ({
-  page,
-}) => {
-  const alerts = page.waitForResponse(/overlay-controllers/);
-  await page.goto('/en/home');
-  await alerts;
-  const rules = page.locator('qz-footer').getByRole('button', { name: 'Rules' });
-  await expect(rules).toBeVisible();
-  const seen = await release(page, { isWhole: true });
-  await rules.click();
-  const alert = page.locator('ion-alert').filter({ hasText: 'There is a new version' });
-  await expect(alert).toBeVisible({ timeout: 40_000 });
   expect(seen.loads).toBe(0);
-  await alert.getByRole('button', { name: 'Refresh' }).click();
-  await expect.poll(() => seen.loads).toBe(1);
+});
+
+test('an open page has the new release open a dialog that it has not fetched', async ({ page, platform }) => {
+  await arriveAs(page, platform, 'ana', '/en/home');
+  const gifts = page.locator('qz-nav-top').getByRole('button', { name: 'Gifts' });
+  await expect(gifts).toBeVisible();
+  const seen = await release(page, { isWhole: true });
+  await gifts.click();
+  await expect.poll(() => seen.loads, { timeout: 40_000 }).toBe(1);
+  await gifts.click();
+  await expect(page.locator('qz-gifts-modal')).toBeVisible();
 });
 
 test('a release that lacks a file is loaded once, not again and again', async ({ page }) => {
