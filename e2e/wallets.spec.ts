@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { answerCookies, arriveAs, logInUnseen } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
-import { balanceOf } from './payment-road.ts';
+import { arrive, balanceOf, openWay } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ showcase: true });
