@@ -67,19 +67,23 @@ test('another user who logs in takes the former one’s tickets off every tab', 
   await expect(tab).toHaveURL('/en/home');
 });
 
-test('what is open about a ticket goes with its user', async ({ context, platform }) => {
-  const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
-  await answerCookies(tab);
-  await homeOdd(tab, 4).click();
-  await acceptChanges(tab);
-  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
-  await playButton(tab).click();
-  const terms = tab.locator('qz-ticket-auth');
-  await expect(terms).toBeVisible();
-  await logInUnseen(other, platform, 'boris');
-  await expect(money(tab, '320,50')).toBeVisible();
-  await expect(terms).toHaveCount(0);
-});
+for (const [open, operator] of [
+  ['qz-ticket-auth', { verdict: 'change', stake: 50 }],
+  ['ion-loading', { verdict: 'none' }],
+] as const) {
+  test(`what is open about a ticket goes with its user: ${open}`, async ({ context, platform }) => {
+    const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
+    await answerCookies(tab);
+    await homeOdd(tab, 4).click();
+    await acceptChanges(tab);
+    await platform.steer('tickets/next', { operator });
+    await playButton(tab).click();
+    await expect(tab.locator(open)).toBeVisible();
+    await logInUnseen(other, platform, 'boris');
+    await expect(money(tab, '320,50')).toBeVisible();
+    await expect(tab.locator(open)).toHaveCount(0);
+  });
+}
 
 test('nobody pays the bet of the user in whose place he has just logged in', async ({
   context,

@@ -2,7 +2,7 @@ import { Injector, Service, inject } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, concatMap, filter, merge } from 'rxjs';
+import { type Observable, Subject, concatMap, delay, filter, merge } from 'rxjs';
 import { BalanceSeeding } from '../account/user/balance-seeding';
 import {
   type ExpressTicketAlertMessage,
@@ -142,7 +142,7 @@ export class TicketHandlerService {
       isConfirmed = true;
       this.cashOut.submitPrePayoutAlertHandlerInvoke({ ticketUuid, proposedCashout, prepaymentToken });
     };
-    const alert = await this.overlays.alert({
+    const question = this.overlays.alert({
       header: this.translate.instant('ticket.prepayout.take'),
       message: `${this.translate.instant('prepayout.question')} ${this.money.transform(proposedCashout)}`,
       buttons: [
@@ -150,7 +150,7 @@ export class TicketHandlerService {
         { text: this.translate.instant('global.close'), role: 'cancel' },
       ],
     });
-    this.closeWithUser(alert);
+    const alert = await this.forUser(question);
     // While it leaves, the next question may already come.
     await alert.onWillDismiss();
     // Nothing is under way: what the user is told of this ticket is shown again.
@@ -184,7 +184,7 @@ export class TicketHandlerService {
   private async showLoading(request: LoadingRequest): Promise<void> {
     if (!request.status) return this.dismissLoading();
     const { message } = request;
-    this.loaders.push(await this.overlays.loading({ message, spinner: 'crescent' }));
+    this.loaders.push(await this.forUser(this.overlays.loading({ message, spinner: 'crescent' })));
   }
 
   private async dismissLoading(): Promise<void> {
@@ -215,12 +215,12 @@ export class TicketHandlerService {
     // The last one is the main one: what closes the alert comes before what leads to another bet.
     const [main = 'OK', ...others] = alertButtons ?? [];
     await this.slipGone;
-    const shown = await this.overlays.alert({
+    const told = this.overlays.alert({
       header: title,
       message: mark + message,
       buttons: [...others, ...(isShared ? [share] : []), main],
     });
-    this.closeWithUser(shown);
+    const shown = await this.forUser(told);
     this.alertGone = shown.onDidDismiss();
     void this.alertGone.then(() => this.hub.ticketAlertHandlerInvoke());
     await this.dismissLoading();
@@ -248,12 +248,20 @@ export class TicketHandlerService {
   }
 
   /** What was said stays when a session ends, but not for somebody else, whom another tab may log in. */
-  private closeWithUser(alert: HTMLIonAlertElement): void {
+  private async forUser<T extends HTMLIonAlertElement | HTMLIonLoadingElement>(
+    opening: Promise<T>,
+  ): Promise<T> {
     const users = this.userInfo.iUserInfoData;
     const former = users.value?.uuid;
-    const others = users.pipe(filter((user) => !!former && !!user && user.uuid !== former));
-    const leaving = others.subscribe(() => void alert.dismiss());
-    void alert.onDidDismiss().then(() => leaving.unsubscribe());
+    const overlay = await opening;
+    const others = users.pipe(
+      filter((user) => !!former && !!user && user.uuid !== former),
+      // Whoever has opened it listens for its end first.
+      delay(0),
+    );
+    const leaving = others.subscribe(() => void overlay.dismiss());
+    void overlay.onDidDismiss().then(() => leaving.unsubscribe());
+    return overlay;
   }
 
   private navigate({ route, type }: NavigationCommand): void {
