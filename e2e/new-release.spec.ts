@@ -73,9 +73,12 @@ test('an open page of tickets shows what the operator offers for one, whatever h
   await platform.steer('tickets/next-cash-out', { way: 'offer' });
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
   const reject = page.locator('qz-ticket-prepayment').getByRole('button', { name: 'Reject the offer' });
-  await reject.click({ timeout: 40_000 });
-  await expect(alertOf(page)).toContainText('your ticket stays valid');
+  await expect(reject).toBeVisible({ timeout: 40_000 });
   expect(seen.loads).toBe(0);
+  // Whoever starts the client anew finds the offer again.
+  await page.reload();
+  await reject.click({ timeout: 20_000 });
+  await expect(alertOf(page)).toContainText('your ticket stays valid');
 });
 
 test('an open page has the new release open a dialog that it has not fetched', async ({ page, platform }) => {
