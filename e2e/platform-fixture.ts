@@ -85,7 +85,8 @@ export async function withPlatform(
   const port = await freePort();
   const platform = new TestPlatform(`http://localhost:${port}`, ahead);
   const clock = `data:text/javascript,${encodeURIComponent(`(${setAhead})(${ahead})`)}`;
-  const args = ['--import', clock, 'platform/main.ts', '--port', String(port), '--edition', edition];
+  const args = ['--import', clock, 'platform/main.ts', '--unplayed', '--port', String(port)];
+  args.push('--edition', edition);
   if (showcase) args.push('--showcase');
   const child = spawn('node', args, { stdio: ['ignore', 'ignore', 'inherit'] });
   try {

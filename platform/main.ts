@@ -10,6 +10,8 @@ const { values } = parseArgs({
     edition: { type: 'string', default: process.env['EDITION'] ?? 'korrs' },
     showcase: { type: 'boolean', default: process.env['SHOWCASE'] === 'true' },
     client: { type: 'string', default: 'dist/client/browser' },
+    // Nobody has played yet: the browser tests begin so, and starting takes half the time.
+    unplayed: { type: 'boolean', default: false },
     // 300 matches bring 60,000 odds and 1,000 changes a second.
     'live-matches': { type: 'string', default: process.env['LIVE_MATCHES'] ?? '60' },
   },
@@ -21,8 +23,10 @@ const { server, platform } = createPlatform({
   client: values.client,
   liveMatches: Number(values['live-matches']),
 });
-enterFirstTickets(platform);
-enterFirstTransactions(platform);
+if (!values.unplayed) {
+  enterFirstTickets(platform);
+  enterFirstTransactions(platform);
+}
 server.listen(Number(values.port), () => {
   const [account] = platform.accounts.all();
   console.log(`

@@ -49,12 +49,17 @@ export class ServerParameters {
     const names = Object.keys(this.edition.serverParameters);
     return {
       parameterTypeMap: Object.fromEntries(
-        names.map((name) => [this.keyOf(name), { name, type: this.typeOf(name) }]),
+        names.map((name, i) => [keyAt(i), { name, type: this.typeOf(name) }]),
       ),
       parameterValueMap: Object.fromEntries(
         names.map((name) => [name, this.valueAt(name, account?.info ?? {})]),
       ),
     };
+  }
+
+  /** Undefined where the edition has no such parameter. */
+  valueFor(account: Account | null, name: string): unknown {
+    return this.has(name) ? this.valueAt(name, account?.info ?? {}).value : undefined;
   }
 
   change(change: ParameterChange): ParameterUpdate {
@@ -69,7 +74,7 @@ export class ServerParameters {
     this.changes = value === undefined ? others : [...others, change];
     const after = this.valueAt(name, there, level);
     return {
-      key: this.keyOf(name),
+      key: keyAt(Object.keys(this.edition.serverParameters).indexOf(name)),
       level: after.level,
       previousLevel: before.level,
       value: typeof after.value === 'boolean' ? (after.value ? 'D' : 'N') : String(after.value),
@@ -96,9 +101,7 @@ export class ServerParameters {
   private typeOf(name: string): string {
     return this.edition.serverParameters[name]![0];
   }
-
-  /** Pushed changes name a parameter by a key that is not its name. */
-  private keyOf(name: string): string {
-    return `P${1000 + Object.keys(this.edition.serverParameters).indexOf(name)}`;
-  }
 }
+
+/** Pushed changes name a parameter by a key that is not its name. */
+const keyAt = (place: number) => `P${1000 + place}`;

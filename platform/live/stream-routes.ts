@@ -6,12 +6,8 @@ import type { Platform } from '../platform.ts';
 
 /** The video streams of live matches are for players who could bet on them. */
 export function registerStreams({ vudo, sessions, parameters, live }: Platform): void {
-  const isAllowed = (account: Account | null | undefined): account is Account => {
-    const { value: lowestStake } = parameters.valuesFor(account ?? null).parameterValueMap[
-      'BET_MINIMALNA_UPLATA'
-    ]!;
-    return !!account && account.balance >= Number(lowestStake);
-  };
+  const isAllowed = (account: Account | null | undefined): account is Account =>
+    !!account && account.balance >= Number(parameters.valueFor(account, 'BET_MINIMALNA_UPLATA'));
   vudo.get('/profile/isLiveStreamAllowed.json', (exchange) =>
     isAllowed(sessions.accountOf(exchange))
       ? { vudoResponseStatus: 'OK' }

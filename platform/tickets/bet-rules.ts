@@ -25,12 +25,11 @@ export interface BetRules {
 }
 
 export function betRulesFor(parameters: ServerParameters, owner: Account | null): BetRules {
-  const { parameterValueMap } = parameters.valuesFor(owner);
   const number = (name: string, otherwise: number) => {
-    const value = parameterValueMap[name]?.value;
+    const value = parameters.valueFor(owner, name);
     return value === undefined || value === '' ? otherwise : Number(value);
   };
-  const text = (name: string) => String(parameterValueMap[name]?.value ?? '');
+  const text = (name: string) => String(parameters.valueFor(owner, name) ?? '');
   const pairs = text('BONUS_PARAMETERS').split('#').slice(1).map(Number);
   return {
     lowestStake: number('BET_MINIMALNA_UPLATA', 0),
@@ -46,7 +45,7 @@ export function betRulesFor(parameters: ServerParameters, owner: Account | null)
         .filter((entry): entry is [number, number] => entry.length === 2),
     ),
     lowestBonusOdd: number('BET_MINIMALNA_KVOTA_ZA_BONUS', 0),
-    hasLiveBonus: parameterValueMap['BET_LIVE_HAS_BONUS']?.value === true,
+    hasLiveBonus: parameters.valueFor(owner, 'BET_LIVE_HAS_BONUS') === true,
     bonusPercents: pairs.filter((_, i) => i % 2 === 1),
     taxRate: number('BET_TAXRATE', 0),
     taxType: text('BET_TAX_TYPE'),
