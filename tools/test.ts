@@ -12,9 +12,9 @@ const file = {
 rmSync(RESULTS, { recursive: true, force: true });
 mkdirSync(RESULTS, { recursive: true });
 
-const codes = [
-  await run('ng', ['test', '--reporters=default', '--reporters=json', `--output-file=${file.unit}`]),
-  await run('node', [
+const codes = await Promise.all([
+  run('ng', ['test', '--reporters=default', '--reporters=json', `--output-file=${file.unit}`]),
+  run('node', [
     '--test',
     '--test-reporter=spec',
     '--test-reporter-destination=stdout',
@@ -23,8 +23,9 @@ const codes = [
     'platform/**/*.test.ts',
     'tools/**/*.test.ts',
   ]),
-  await run('node', ['tools/browser-tests.ts', ...process.argv.slice(2)]),
-];
+]);
+// These fill the machine by themselves.
+codes.push(await run('node', ['tools/browser-tests.ts', ...process.argv.slice(2)]));
 
 const unit = JSON.parse(read(file.unit));
 const node = read(file.node);
