@@ -1,20 +1,27 @@
-import { answerCookies } from './account.ts';
+import type { Page } from '@playwright/test';
+import { answerCookies, logInUnseen } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { arrive } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
+
+async function openGifts(page: Page): Promise<void> {
+  await page
+    .locator('qz-nav-top')
+    .getByLabel(/^Moj nalog/)
+    .filter({ visible: true })
+    .click();
+  await page
+    .locator('qz-user-profile-info-header')
+    .getByRole('button', { name: /^Pokloni/ })
+    .click();
+}
 
 test('gifts are chosen, activated, refused and claimed with a code, and each is told as it is', async ({
   page,
   platform,
 }) => {
   await arrive(page);
-  await page
-    .locator('qz-nav-top')
-    .getByLabel(/^Moj nalog/)
-    .filter({ visible: true })
-    .click();
-  const open = page.locator('qz-user-profile-info-header').getByRole('button', { name: /^Pokloni/ });
-  await open.click();
+  await openGifts(page);
   const gift = (name: string) => page.locator('qz-gifts-modal li').filter({ hasText: name });
   const activate = (name: string) => gift(name).getByRole('button', { name: 'Aktiviraj', exact: true });
   const deposit = 'Bonus na poslednju uplatu';
@@ -43,6 +50,40 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
   await activate(league).click();
   await expect(page.locator('qz-gifts-modal')).toHaveCount(0);
   await expect(page).toHaveURL(/sportsko-kladjenje\/fudbal/);
+});
+
+test('a gift is not told as failed when the answer to its code is lost', async ({ page }) => {
+  await arrive(page);
+  await openGifts(page);
+  const code = page.getByRole('textbox', { name: 'Unesite promo kod' });
+  await code.fill('korvan200');
+  await page.route('**/assignPromoGift.html*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByRole('button', { name: 'Pošalji', exact: true }).click();
+  await expect(page.locator('qz-gifts-modal li').filter({ hasText: 'Poklon za kod' })).toBeVisible();
+  await expect(code).toHaveValue('');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a promo code brings its gift to nobody but the user who has typed it', async ({ page, platform }) => {
+  await arrive(page);
+  const other = await page.context().newPage();
+  await other.goto('/manifest.webmanifest');
+  await openGifts(page);
+  await page.getByRole('textbox', { name: 'Unesite promo kod' }).fill('korvan200');
+
+  // The platform takes its time to say whose session it is by now.
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
+  const asked = page.waitForRequest('**/iUserInfo.json*');
+  await logInUnseen(other, platform, 'boris');
+  await asked;
+  await page.getByRole('button', { name: 'Pošalji', exact: true }).click();
+  await expect(page.locator('qz-gifts-modal')).toHaveCount(0);
+  const gifts = JSON.stringify(await platform.steer('gifts/boris', { name: 'Drugi' }));
+  expect(gifts).toContain('Drugi');
+  expect(gifts).not.toContain('Poklon za kod');
 });
 
 test('the lists of a contest that do not come are asked for again', async ({ page, platform }) => {

@@ -4,12 +4,15 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { form } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import type { Observable } from 'rxjs';
 import { BarcodeScannerService } from '../../../core/device/barcode-scanner-service';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { PlatformService } from '../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { answerOrNull } from '../../../core/session/answer-of';
+import { UserRequests } from '../../../core/session/user-requests';
+import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { LiveMessageProcessorService } from '../../../offer-data/live/live-message-processor-service';
@@ -51,6 +54,7 @@ export class GiftsModal {
   private readonly scanner = inject(BarcodeScannerService);
   private readonly service = inject(GiftService);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
   private readonly users = inject(UserInfoService);
   private readonly user = toSignal(this.users.getUSerInfoSubs());
 
@@ -132,14 +136,16 @@ export class GiftsModal {
   private async activate(gift: Gift): Promise<void> {
     const [only, ...others] = gift.bonuses ?? [];
     const bonusId = only && !others.length ? only.id : this.chosen()[gift.uuid];
-    const answer = await answerOrNull(this.service.activateUserGift(gift.uuid, bonusId));
+    const answer = await this.answerTo(this.service.activateUserGift(gift.uuid, bonusId));
+    if (answer === undefined) return;
     if (answer?.vudoResponseStatus !== 'OK') return this.tellFailure(answer?.message);
     this.chosen.set({});
     await this.open(gift);
   }
 
   private async use({ uuid }: Gift): Promise<void> {
-    const answer = await answerOrNull(this.service.useGift(uuid));
+    const answer = await this.answerTo(this.service.useGift(uuid));
+    if (answer === undefined) return;
     if (answer?.vudoResponseStatus !== 'OK') return this.tellFailure(answer?.data);
     await this.dialogs.ask({
       header: this.translate.instant('global.bonus'),
@@ -150,11 +156,23 @@ export class GiftsModal {
   private async claim(): Promise<void> {
     const promoCode = this.typed().promoCode.trim();
     if (!promoCode) return;
-    const answer = await answerOrNull(this.service.assignPromoGift(promoCode));
+    const answer = await this.answerTo(this.service.assignPromoGift(promoCode));
+    if (answer === undefined) return;
     void this.service.loadUserGifts();
     if (answer?.vudoResponseStatus !== 'OK') await this.tellFailure(answer?.message);
     // Without an answer the same code may be sent again.
     if (answer) this.form().reset({ promoCode: '' });
+  }
+
+  /** When the answer to a wish is lost, another list than before tells that it has come true. */
+  private async answerTo<T>(
+    wish: Observable<VudoResponse<T>>,
+  ): Promise<Partial<VudoResponse<T>> | null | undefined> {
+    const before = this.gifts();
+    const answer = await this.userRequests.answerFor(wish);
+    if (answer !== null || !before) return answer;
+    const after = await answerOrNull(this.service.getUserGifts());
+    return after && statesOf(after) !== statesOf(before) ? { vudoResponseStatus: 'OK' } : null;
   }
 
   private async tellFailure(message?: string | null): Promise<void> {
@@ -175,3 +193,5 @@ export class GiftsModal {
     }
   }
 }
+
+const statesOf = (gifts: readonly Gift[]) => JSON.stringify(gifts.map(({ uuid, status }) => [uuid, status]));
