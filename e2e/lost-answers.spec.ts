@@ -34,6 +34,25 @@ test('a cash-out is asked for once, and told as what it was although its answer 
   expect(await balance(platform)).toBeGreaterThan(12_500);
 });
 
+test('an operator’s offer that was accepted is told as paid although the answer is lost', async ({
+  page,
+  platform,
+}) => {
+  await platform.steer('tickets/first');
+  await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
+  await answerCookies(page);
+  await page.getByRole('button', { name: '30 days' }).click();
+  await platform.steer('tickets/next-cash-out', { way: 'offer' });
+  await page.locator('qz-played-tickets-accordion-list article').nth(1).getByRole('button').click();
+  await page.getByRole('button', { name: 'Cash out' }).click();
+  await alertOf(page).getByRole('button', { name: 'OK' }).click();
+  await loseAnswer(page, '**/acceptPrepayment.json*');
+  await page.getByRole('button', { name: 'Accept the offer' }).click();
+  await expect(alertOf(page)).toContainText('Cashed out');
+  await expect(page.locator('qz-ticket-prepayment')).toHaveCount(0);
+  expect(await balance(platform)).toBeGreaterThan(12_500);
+});
+
 test('a deposit from a terminal is told as what it was although its answer is lost', async ({
   page,
   platform,

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, effect, inject, input, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Observable, filter } from 'rxjs';
@@ -44,6 +44,10 @@ export class TicketPrepayment {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.close());
+    // Whoever has opened the dialog tells that the money has come.
+    effect(() => {
+      if (this.ticket()?.prepayment) this.close();
+    });
   }
 
   /** The offer stands by itself: it can be answered without the ticket. */
@@ -69,8 +73,10 @@ export class TicketPrepayment {
     request.subscribe({
       next: (answer) => this.close(answer),
       error: (error) => {
-        console.warn('The choice did not reach the platform:', error);
+        console.warn('It is not known whether the choice has reached the platform:', error);
         this.hasFailed.set(true);
+        // Only the answer may have been lost.
+        this.answer.reload();
       },
     });
   }
