@@ -2,7 +2,7 @@ import { Injector, Service, inject } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, concatMap, delay, filter, merge } from 'rxjs';
+import { type Observable, Subject, concatMap, delay, merge } from 'rxjs';
 import { BalanceSeeding } from '../account/user/balance-seeding';
 import {
   type ExpressTicketAlertMessage,
@@ -13,6 +13,7 @@ import { OverlayService } from '../core/overlays/overlay-service';
 import { CurrencyFormatPipe } from '../core/pipes/currency-format-pipe';
 import type { VudoResponse } from '../core/session/vudo-response';
 import { ParameterUtils } from '../core/settings/parameter-utils';
+import { replacementOf } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import { UserDialogs } from '../shared-ui/user-dialogs';
@@ -251,15 +252,10 @@ export class TicketHandlerService {
   private async forUser<T extends HTMLIonAlertElement | HTMLIonLoadingElement>(
     opening: Promise<T>,
   ): Promise<T> {
-    const users = this.userInfo.iUserInfoData;
-    const former = users.value?.uuid;
+    const replaced = replacementOf(this.userInfo.iUserInfoData);
     const overlay = await opening;
-    const others = users.pipe(
-      filter((user) => !!former && !!user && user.uuid !== former),
-      // Whoever has opened it listens for its end first.
-      delay(0),
-    );
-    const leaving = others.subscribe(() => void overlay.dismiss());
+    // Whoever has opened it listens for its end first.
+    const leaving = replaced.pipe(delay(0)).subscribe(() => void overlay.dismiss());
     void overlay.onDidDismiss().then(() => leaving.unsubscribe());
     return overlay;
   }

@@ -2,9 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../testing/session-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { TicketAuthHelperService } from './ticket-auth-helper-service';
 import { TicketAuthService } from './ticket-auth-service';
 
@@ -67,6 +69,15 @@ it('waits for as long as the platform speaks, then reads the state once', () => 
   expect(told).toEqual(['waits', 'ends', 'warning nx_ticket.authorization.timeout 1']);
   notify('BET');
   expect(told).toHaveLength(3);
+});
+
+it('tells nobody else who logs in while the operator decides', () => {
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  users.next(ANA);
+  flow.handleAuthorizationRequired('t', false);
+  users.next(BORIS);
+  vi.advanceTimersByTime(90_000);
+  expect([told, flow.isWaitingFor('t')]).toEqual([['waits', 'ends'], false]);
 });
 
 it('keeps two tickets that wait apart, and waits for each once', () => {

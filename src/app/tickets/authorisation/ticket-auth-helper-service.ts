@@ -10,6 +10,8 @@ import {
   first,
   map,
   merge,
+  takeUntil,
+  tap,
   throwIfEmpty,
 } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
@@ -17,6 +19,8 @@ import type { UserNotification } from '../../account/notifications/user-notifica
 import { type TicketAlertButton, TicketHelperService } from '../../core/hubs/ticket-alerts';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { replacementOf } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { decisionPatience, followDecisions } from '../decision-wait';
 import type { LoadingRequest, MenuCommand } from '../ticket-events';
 import {
@@ -55,6 +59,7 @@ export class TicketAuthHelperService {
   private readonly notifications = inject(NotificationService);
   private readonly hub = inject(TicketHelperService);
   private readonly translate = inject(TranslateService);
+  private readonly users = inject(UserInfoService).iUserInfoData;
   private readonly authTimeoutInMs = decisionPatience(inject(ParameterUtils));
 
   private readonly confirmed = new Subject<string>();
@@ -87,6 +92,7 @@ export class TicketAuthHelperService {
     merge(notifications, this.readDecision(ticketUuid).pipe(catchError(() => EMPTY)))
       .pipe(
         first(),
+        takeUntil(replacementOf(this.users).pipe(tap(() => this.loading.next({ status: false })))),
         finalize(() => this.waiting.delete(ticketUuid)),
       )
       .subscribe({
@@ -110,7 +116,7 @@ export class TicketAuthHelperService {
     buttons?: readonly TicketAlertButton[],
   ): void {
     this.readDecision(ticketUuid)
-      .pipe(throwIfEmpty())
+      .pipe(throwIfEmpty(), takeUntil(replacementOf(this.users)))
       .subscribe({
         next: (decision) => this.tellLate({ ticketUuid, isBetBuilder }, decision, buttons),
         error: () => this.alert(UNKNOWN_OUTCOME, buttons),

@@ -2,11 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ANA, BORIS } from '../../../testing/session-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-helper-service';
 
 let notifications: Subject<unknown>;
@@ -205,6 +207,21 @@ describe('the decision', () => {
     notify('PAYOUT', { ticketUuid: 'a' });
     expect(told.filter((text) => text === PAID)).toHaveLength(1);
   });
+});
+
+it.each<[string, (request: ReturnType<typeof cashOut>) => void]>([
+  ['its answer', () => undefined],
+  ['the decision', ({ say }) => say('OK')],
+])('tells nobody else who logs in before %s', (_, begin) => {
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  users.next(ANA);
+  const request = cashOut();
+  begin(request);
+  users.next(BORIS);
+  request.say('ERROR');
+  notify('PAYOUT');
+  vi.advanceTimersByTime(60_000);
+  expect(told).toEqual(['waits', 'ends']);
 });
 
 describe('an offer that came while nobody listened', () => {

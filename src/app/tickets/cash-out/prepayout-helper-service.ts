@@ -13,7 +13,9 @@ import {
   of,
   race,
   switchMap,
+  takeUntil,
   takeWhile,
+  tap,
 } from 'rxjs';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
@@ -23,6 +25,8 @@ import { PatientSubject } from '../../core/hubs/patient-subject';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { replacementOf } from '../../core/user/user-changes';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { decisionPatience, followDecisions } from '../decision-wait';
 import { randomUuid } from '../random-uuid';
 import type { LoadingRequest } from '../ticket-events';
@@ -75,6 +79,7 @@ const REQUEST_TITLE = 'Cashout';
 export class PrepayoutHelperService {
   private readonly playedTickets = inject(UserPlayedTicketsService);
   private readonly users = inject(UserService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly notifications = inject(NotificationService);
   private readonly hub = inject(TicketHelperService);
   private readonly parameters = inject(ParameterUtils);
@@ -126,18 +131,22 @@ export class PrepayoutHelperService {
   }: Omit<PrepayoutAlertRequest, 'payIn'>): void {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
+    // What becomes of it does not concern whoever logs in meanwhile.
+    const replaced = replacementOf(this.userInfo.iUserInfoData);
     // Heard from the moment of sending: decisions may overtake the answer.
     const heard = new ReplaySubject<UserNotification>();
-    const listening = merge(
-      this.notifications.getProcessedNotificationSubject(),
-      this.missedOffers,
-    ).subscribe(heard);
+    const listening = merge(this.notifications.getProcessedNotificationSubject(), this.missedOffers)
+      .pipe(takeUntil(replaced.pipe(tap(() => this.endLoading()))))
+      .subscribe(heard);
     const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
     // On a dead push channel nobody tells of the payout.
     const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
     this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
-      .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)))
+      .pipe(
+        switchMap((answer) => this.unlessPaid(answer, ticketUuid)),
+        takeUntil(replaced),
+      )
       .subscribe({
         next: (answer) => {
           if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);

@@ -349,6 +349,24 @@ describe('PayInService', () => {
     expect(uuidIn(sent())).not.toBe(uuidIn(first));
   });
 
+  it('tells whose bet it is, and nobody who has logged in meanwhile', async () => {
+    const tickets = await start();
+    const users = TestBed.inject(UserInfoService);
+    tap(1);
+    pay();
+    const request = sent();
+    await users.saveIUserInfo(BORIS as never);
+    request.flush({ payInResponse: 'ACCEPTED', message: 'Paid' });
+    expect([tickets.saveTicketInProgress, messages()]).toEqual([false, []]);
+
+    await users.saveIUserInfo(ANA as never);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled();
+    sent(`/getTicketByUuid/${uuidIn(request)}.json`).flush({ ITicket: { code: 'A1', pTicketStatusSort: 0 } });
+    await settled();
+    expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
+  });
+
   it('keeps the name of a bet while the player may still take the operator’s terms', async () => {
     await start();
     tap(1);

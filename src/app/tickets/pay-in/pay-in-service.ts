@@ -51,6 +51,7 @@ interface PayIn {
   readonly ticket: Ticket;
   readonly uuid: string;
   readonly isBetBuilder: boolean;
+  readonly user: string | undefined;
 }
 
 /** Advertising is told amounts in a currency of its own. */
@@ -131,7 +132,7 @@ export class PayInService {
     const request = this.api.postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' });
     this.send(request, payIn, () => {
       this.drafts.endPayIn();
-      this.lostAnswers.tellUncertain();
+      if (!this.isReplaced(payIn)) this.lostAnswers.tellUncertain();
     });
   }
 
@@ -164,7 +165,7 @@ export class PayInService {
     this.drafts.beginPayIn(uuid);
     processor.publishRemoveTipInfo(false);
     this.hub.setTicketUuidInProcessing(uuid);
-    return { processor, ticket, uuid, isBetBuilder };
+    return { processor, ticket, uuid, isBetBuilder, user: this.userInfo.iUserInfoData.value?.uuid };
   }
 
   /** A device that takes itself for offline may be wrong: a bet goes out from it once the platform has answered. */
@@ -193,6 +194,7 @@ export class PayInService {
     const { processor, ticket, uuid, isBetBuilder } = payIn;
     if (!isBetBuilder) processor.clearMessages();
     this.end(payIn);
+    if (this.isReplaced(payIn)) return;
 
     switch (answer.payInResponse.toUpperCase()) {
       case 'ACCEPTED':
@@ -326,14 +328,21 @@ export class PayInService {
     this.lostAnswers.lookUp(uuid).subscribe({
       next: (found) => {
         this.end(payIn);
+        if (this.isReplaced(payIn)) return;
         if (found) this.lostAnswers.tellFound(found, uuid);
         else this.authorisation.getAndProcessTicketAuthByUuid(uuid, isBetBuilder);
       },
       error: () => {
         this.end(payIn);
-        this.lostAnswers.tellUncertain();
+        if (!this.isReplaced(payIn)) this.lostAnswers.tellUncertain();
       },
     });
+  }
+
+  /** By somebody who has logged in meanwhile: whose bet it is hears of it when he is back. */
+  private isReplaced({ user }: PayIn): boolean {
+    const now = this.userInfo.iUserInfoData.value?.uuid;
+    return !!user && !!now && now !== user;
   }
 
   private startLoading(): void {
