@@ -1,8 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { beforeEach, expect, it } from 'vitest';
-import { sentBy, setUpSession } from '../../../testing/session-fixture';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { ANA, BORIS, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { UserInfoService } from '../../core/user/user-info-service';
 import { PayoutBettingShopService } from './payout-betting-shop-service';
 import { PayoutDepozitronService } from './payout-depozitron-service';
 import { QrdepositService } from './qrdeposit-service';
@@ -35,15 +36,32 @@ it.each<[string, () => Observable<unknown>]>([
   ],
 ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
 
-it('does not call a token refused that has been paid in when its first answer was lost', async () => {
-  const platform = TestBed.inject(HttpTestingController);
-  const request = (name: string) => platform.expectOne(({ url }) => url.includes(name));
-  const end = firstValueFrom(TestBed.inject(QrdepositService).deposit('T', 500)).catch(
-    ({ status }) => status,
-  );
-  request('qrdeposit').error(new ProgressEvent('error'));
-  // Money has moved meanwhile for other reasons, too.
-  request('iUserAccount').flush({ balance: 450 });
-  request('qrdeposit').flush({ message: 'Used' }, { status: 400, statusText: 'Bad Request' });
-  expect(await end).toBe(0);
+describe('a token whose answer is lost', () => {
+  const requests = (name: string) =>
+    TestBed.inject(HttpTestingController).match(({ url }) => url.includes(name));
+  const lose = () => {
+    TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
+    const deposit = TestBed.inject(QrdepositService).deposit('T', 500);
+    const end = firstValueFrom(deposit).catch(({ status }) => status);
+    requests('qrdeposit')[0]!.error(new ProgressEvent('error'));
+    return end;
+  };
+
+  it('is not called refused when it has been paid in', async () => {
+    const end = lose();
+    // Money has moved meanwhile for other reasons, too.
+    requests('iUserAccount')[0]!.flush({ balance: 450 });
+    await settled();
+    requests('qrdeposit')[0]!.flush({ message: 'Used' }, { status: 400, statusText: 'Bad Request' });
+    expect(await end).toBe(0);
+  });
+
+  it('does not go out again for somebody who has logged in meanwhile', async () => {
+    const end = lose();
+    TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
+    requests('iUserAccount')[0]!.flush({ balance: 450 });
+    await settled();
+    expect(requests('qrdeposit')).toEqual([]);
+    expect(await end).toBe(0);
+  });
 });

@@ -1,15 +1,31 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, Subject, catchError, map, of, switchMap, tap, throwError } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  defer,
+  map,
+  of,
+  switchMap,
+  tap,
+  throwError,
+  throwIfEmpty,
+} from 'rxjs';
 import { UserService } from '../../account/user/user-service';
 import { answeredWith, isRefusal } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
+import { AuthService } from '../../core/session/auth-service';
 import { BalanceService } from '../../core/user/balance-service';
 import type { DepositMessage } from '../../core/user/deposit-message';
+import { UserInfoService } from '../../core/user/user-info-service';
 
 /** Money goes through a terminal by a token: the user shows it his own, or redeems the one it has prepared. */
 @Service()
 export class QrdepositService {
   private readonly api = inject(VudoApi);
+  private readonly auth = inject(AuthService);
+  private readonly userInfo = inject(UserInfoService);
   private readonly users = inject(UserService);
   private readonly balances = inject(BalanceService);
   private readonly deposits = new Subject<DepositMessage>();
@@ -27,11 +43,12 @@ export class QrdepositService {
 
   /**
    * A refusal reaches the caller as it comes. When the answer is lost, the account tells whether it has grown
-   * by the expected amount; if not, the token goes out once more, since it pays only once. A refusal then leaves
-   * it open whether the first request has used it up.
+   * by the expected amount; if not, the token goes out once more, since it pays only once, but never for somebody
+   * who has logged in meanwhile. A refusal then leaves it open whether the first request has used it up.
    */
   deposit(qrtkn: string, expected?: number): Observable<DepositMessage> {
     const request = this.api.postForm<number>('/qrdeposit/deposit.json', { qrtkn });
+    const asker = this.userInfo.iUserInfoData.value?.uuid;
     const due = Number(this.balances.getInternetBalanceSubject().value?.balance) + Number(expected);
     return request.pipe(
       catchError((error) => {
@@ -39,7 +56,11 @@ export class QrdepositService {
         const hasCome = this.users
           .getUserAccountInfo()
           .pipe(map((account) => !!account && Math.abs(account.balance - due) < 0.005));
-        const again = request.pipe(catchError(() => throwError(() => error)));
+        const again = defer(() => this.auth.keepsUser(asker)).pipe(
+          switchMap((isHis) => (isHis ? request : EMPTY)),
+          catchError(() => EMPTY),
+          throwIfEmpty(() => error),
+        );
         return hasCome.pipe(switchMap((isPaid) => (isPaid ? of(Number(expected)) : again)));
       }),
       map((amount) => ({ amount, depositUuid: '', paymentChannel: 'TERMINAL' })),
