@@ -349,13 +349,16 @@ describe('PayInService', () => {
     expect(uuidIn(sent())).not.toBe(uuidIn(first));
   });
 
-  it('tells whose bet it is, and nobody who has logged in meanwhile', async () => {
+  it.each([
+    ['somebody else', BORIS],
+    ['nobody', null],
+  ])('tells whose bet it is when he is back, and not %s who is here meanwhile', async (_, other) => {
     const tickets = await start();
     const users = TestBed.inject(UserInfoService);
     tap(1);
     pay();
     const request = sent();
-    await users.saveIUserInfo(BORIS as never);
+    await users.saveIUserInfo(other as never);
     request.flush({ payInResponse: 'ACCEPTED', message: 'Paid' });
     expect([tickets.saveTicketInProgress, messages()]).toEqual([false, []]);
 

@@ -132,7 +132,7 @@ export class PayInService {
     const request = this.api.postForm<PayinResponse>('/saveTicketAsyncBet.json', form, { form: 'standard' });
     this.send(request, payIn, () => {
       this.drafts.endPayIn();
-      if (!this.isReplaced(payIn)) this.lostAnswers.tellUncertain();
+      if (!this.hasLeft(payIn)) this.lostAnswers.tellUncertain();
     });
   }
 
@@ -194,7 +194,7 @@ export class PayInService {
     const { processor, ticket, uuid, isBetBuilder } = payIn;
     if (!isBetBuilder) processor.clearMessages();
     this.end(payIn);
-    if (this.isReplaced(payIn)) return;
+    if (this.hasLeft(payIn)) return;
 
     switch (answer.payInResponse.toUpperCase()) {
       case 'ACCEPTED':
@@ -328,21 +328,20 @@ export class PayInService {
     this.lostAnswers.lookUp(uuid).subscribe({
       next: (found) => {
         this.end(payIn);
-        if (this.isReplaced(payIn)) return;
+        if (this.hasLeft(payIn)) return;
         if (found) this.lostAnswers.tellFound(found, uuid);
         else this.authorisation.getAndProcessTicketAuthByUuid(uuid, isBetBuilder);
       },
       error: () => {
         this.end(payIn);
-        if (!this.isReplaced(payIn)) this.lostAnswers.tellUncertain();
+        if (!this.hasLeft(payIn)) this.lostAnswers.tellUncertain();
       },
     });
   }
 
-  /** By somebody who has logged in meanwhile: whose bet it is hears of it when he is back. */
-  private isReplaced({ user }: PayIn): boolean {
-    const now = this.userInfo.iUserInfoData.value?.uuid;
-    return !!user && !!now && now !== user;
+  /** Whose bet it is hears of it when he is back, and nobody else, who may just be logging in. */
+  private hasLeft({ user }: PayIn): boolean {
+    return !!user && this.userInfo.iUserInfoData.value?.uuid !== user;
   }
 
   private startLoading(): void {
