@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { logIn } from './account.ts';
+import { logIn, logInUnseen } from './account.ts';
+import { followJumps } from './jumps.ts';
 import { balanceOf } from './payment-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
@@ -85,6 +86,46 @@ test('a deposit prepared at a terminal waits for the login, and for the user’s
   await expect(page.getByRole('alertdialog', { name: 'Uplata je uspešna.' })).toBeVisible();
   await expect(page).toHaveURL('/sr/pocetna');
   expect([await balanceOf(platform, 'ana'), await balanceOf(platform, 'boris')]).toEqual([13_000, 320.5]);
+});
+
+test('nothing jumps for a user who has still to finish his registration', async ({ page, platform }) => {
+  await logInUnseen(page, platform, 'newcomer');
+  const jumps = await followJumps(page);
+  await page.goto('/sr/pocetna');
+  const finish = page.getByRole('button', { name: 'Završi registraciju' });
+  const live = () => page.locator('qz-nav-bottom:visible').getByText('Uživo').click();
+  await expect(finish).toBeVisible();
+  await live();
+  await expect(finish).toBeHidden();
+  await page.goBack();
+  await expect(finish).toBeVisible();
+  expect(await jumps()).toBeLessThan(0.01);
+});
+
+test('the user’s money stays in the bar from page to page', async ({ page, platform }) => {
+  await logInUnseen(page, platform, 'ana');
+  await page.goto('/sr/pocetna');
+  const bar = page.locator('qz-nav-top:visible');
+  await expect(bar).toContainText('12.500,00');
+  await page.evaluate(() => {
+    const seen = Object.assign(window, { bare: 0 });
+    const { port1, port2 } = new MessageChannel();
+    // Told once the frame is painted.
+    port1.onmessage = () => {
+      const bars = document.querySelectorAll(
+        '.ion-page:not(.ion-page-hidden, .ion-page-invisible) qz-nav-top',
+      );
+      if ([...bars].some((shown) => !shown.textContent.includes('12.500,00'))) seen.bare++;
+    };
+    const follow = () => (port2.postMessage(null), requestAnimationFrame(follow));
+    follow();
+  });
+  for (const name of ['Uživo', 'Kazino']) {
+    await page.locator('qz-nav-bottom:visible').getByText(name).click();
+    await expect(page).toHaveURL(name === 'Uživo' ? /uzivo/ : /kazino|casino/);
+    await expect(bar).toContainText('12.500,00');
+  }
+  expect(await page.evaluate(() => (window as unknown as { bare: number }).bare)).toBe(0);
 });
 
 test('the banners follow each other', async ({ page }) => {

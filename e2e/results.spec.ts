@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { followJumps } from './jumps.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const DESKTOP = { width: 1600, height: 900 };
@@ -127,13 +128,8 @@ test('one of 2,000 matches is found, and a failed day offers another try', async
 
 test('nothing jumps while a phone draws the results', async ({ page }) => {
   await page.setViewportSize(PHONE);
-  await page.addInitScript(() => {
-    const seen = Object.assign(window, { jumps: 0 });
-    new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) seen.jumps += (entry as unknown as { value: number }).value;
-    }).observe({ type: 'layout-shift', buffered: true });
-  });
+  const jumps = await followJumps(page);
   await page.goto('/en/results');
   await expect(rows(page).first()).toBeVisible();
-  expect(await page.evaluate(() => (window as unknown as { jumps: number }).jumps)).toBeLessThan(0.01);
+  expect(await jumps()).toBeLessThan(0.01);
 });

@@ -13,6 +13,9 @@ import { DarkPages } from '../dark-pages';
 import { BackButton } from '../back-button/back-button';
 import { HeaderSearch } from '../header-search/header-search';
 
+const inbox = async () => (await import('../../downloads/every-visit')).CrmInbox;
+const userButtons = async () => (await import('../../downloads/every-visit')).UserButtons;
+
 /** The bar at the head of every page; on the desktop its shell puts in the one for all pages. */
 @Component({
   selector: 'qz-nav-top',
@@ -40,8 +43,8 @@ export class NavTop {
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
   protected readonly canSignIn = inject(ParameterUtils).isIcParameterOn('showLogin');
   protected readonly visibleSearch = signal(false);
-  protected readonly inbox = async () => (await import('../../downloads/every-visit')).CrmInbox;
-  protected readonly userButtons = async () => (await import('../../downloads/every-visit')).UserButtons;
+  protected readonly inbox = inbox;
+  protected readonly userButtons = userButtons;
 
   protected closeDialog(): void {
     void this.modals.dismissTop();

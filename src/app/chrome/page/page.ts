@@ -84,13 +84,16 @@ export class Page {
     afterRenderEffect((onCleanup) => {
       const bars = this.bars().map(({ nativeElement }) => nativeElement);
       if (!bars.length) return;
-      const keepHeight = (bar: Element, height: number) =>
-        this.host.style.setProperty(`--${bar.localName}-height`, `${height}px`);
+      // Where the page is not drawn, its bars keep the height that they had.
+      const keepHeight = (bar: Element, width: number, height: number) =>
+        width && this.host.style.setProperty(`--${bar.localName}-height`, `${height}px`);
       // Known before the page is laid out, so that nothing on it jumps; then followed.
-      const heights = bars.map((bar) => bar.getBoundingClientRect().height);
-      bars.forEach((bar, i) => keepHeight(bar, heights[i]!));
+      const boxes = bars.map((bar) => bar.getBoundingClientRect());
+      boxes.forEach(({ width, height }, i) => keepHeight(bars[i]!, width, height));
       const changes = new ResizeObserver((entries) =>
-        entries.forEach(({ target, borderBoxSize }) => keepHeight(target, borderBoxSize[0]!.blockSize)),
+        entries.forEach(({ target, borderBoxSize: [box] }) =>
+          keepHeight(target, box!.inlineSize, box!.blockSize),
+        ),
       );
       bars.forEach((bar) => changes.observe(bar));
       onCleanup(() => changes.disconnect());

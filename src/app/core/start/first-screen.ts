@@ -13,6 +13,9 @@ const LIST_PATIENCE = 5000;
  */
 @Service()
 export class FirstScreen {
+  /** Whatever opens from now on has nothing to wait for. */
+  hasStood = false;
+
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly awaitedLists = new BehaviorSubject(0);
@@ -40,5 +43,6 @@ export class FirstScreen {
     );
     await firstValueFrom(listsCame.pipe(timeout(LIST_PATIENCE))).catch(() => 'The rest waits no longer.');
     await new Promise<void>(onceDrawn);
+    this.hasStood = true;
   }
 }
