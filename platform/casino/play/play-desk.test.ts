@@ -31,6 +31,13 @@ test('a round moves the money of who plays for real, and of nobody else', () => 
   desk.deal(SEVENS);
   assert.equal(desk.play(seat, 20)?.win, 10);
   assert.equal(account.balance, before - 10);
+  const moves = account.transactions
+    .slice(0, 2)
+    .map(({ transactionSubType, amount }) => [transactionSubType, amount]);
+  assert.deepEqual(moves, [
+    ['WIN', 10],
+    ['BET', 20],
+  ]);
   assert.equal(desk.play(seat, 21), null);
   assert.equal(desk.play('nobody', 20), null);
   account.reserved = account.balance;

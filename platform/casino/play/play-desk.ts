@@ -112,7 +112,9 @@ export class PlayDesk {
   private move(seat: Seat, balance: number): void {
     const { account, game } = seat;
     const { provider, gameId: application, gameName: applicationName } = game;
-    const reason = { transactionType: 'WT', provider, application, applicationName } as const;
+    const transactionSubType = balance < 0 ? 'BET' : 'WIN';
+    const about = { provider, application, applicationName };
+    const reason = { transactionType: 'WT', transactionSubType, ...about } as const;
     if (account) this.money.change(account, { balance }, reason);
     else seat.playMoney = cents(seat.playMoney + balance);
   }
