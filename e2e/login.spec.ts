@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { logIn, logOut, openLogin } from './account.ts';
+import { answerCookies, logIn, logInUnseen, logOut, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 const card = (page: Page) => page.locator('qz-login');
@@ -31,6 +31,16 @@ for (const [where, viewport] of [
     expect(await page.evaluate(() => localStorage.getItem('korvan/auth-token'))).toBe('null');
   });
 }
+
+test('whoever logs out before all has started goes home, too', async ({ page, platform }) => {
+  await page.setViewportSize(phone);
+  await page.goto('/sr/rezultati');
+  await answerCookies(page);
+  await logInUnseen(page, platform, 'ana');
+  await page.goto('/sr/profil', { waitUntil: 'commit' });
+  await page.getByRole('button', { name: 'Odjavi se' }).click();
+  await expect(page).toHaveURL('/sr/pocetna');
+});
 
 test.describe('a refused user', () => {
   for (const [name, reason] of [

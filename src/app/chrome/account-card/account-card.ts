@@ -1,6 +1,7 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { GiftsDialog } from '../../account/promotions/gifts-dialog';
 import { GiftService } from '../../account/promotions/gift-service';
 import { userMoney } from '../../account/user/user-money';
@@ -38,6 +39,8 @@ export class AccountCard {
   });
 
   constructor() {
+    // The way out may be taken before everything else has started.
+    inject(LoginHandlerService).init();
     void this.getUserInfo();
   }
 

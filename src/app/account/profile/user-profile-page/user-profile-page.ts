@@ -6,6 +6,7 @@ import { Page } from '../../../chrome/page/page';
 import { LoginService } from '../../../core/session/login-service';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { LoginHandlerService } from '../../login/login-handler-service';
 import { UserProfile } from '../user-profile/user-profile';
 
 /** Where a phone's user finds his account, and the way out of it. */
@@ -45,6 +46,8 @@ export class UserProfilePage {
   protected readonly userInfo = toSignal(this.users.getUSerInfoSubs());
 
   constructor() {
+    // On a page that is opened by its address the way out may be taken before everything else has started.
+    inject(LoginHandlerService).init();
     // What the user has yet to do may have changed without a word.
     this.users.pollAndSaveIUserInfo(false);
   }
