@@ -71,6 +71,26 @@ test('whoever is at his own limit reads that it is his own, at a terminal and at
   await expect(alertOf(page)).toContainText(words);
 });
 
+test('no terminal takes money by the code of a user whom another tab has just logged in', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page);
+  await page.goto('/sr/uplata/qr-uplata');
+  const code = page.locator('qz-qr-deposit-payin-page qz-qr-code');
+  await expect(code).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto('/manifest.webmanifest');
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 3000 });
+  await logInUnseen(other, platform, 'boris');
+  await page.waitForRequest(/iUserInfo/);
+  const codes: string[] = [];
+  page.on('request', (request) => codes.push(...(request.url().match(/qrdeposit.generate/) ?? [])));
+  await page.locator('qz-qr-deposit-payin-page button[type=submit]').click();
+  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
+  expect(codes).toEqual([]);
+});
+
 test('nobody pays in for a user whom another tab has just logged in', async ({ page, platform }) => {
   await arrive(page);
   await openWay(page, 'Instant plaćanje');

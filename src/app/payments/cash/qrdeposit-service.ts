@@ -34,11 +34,12 @@ export class QrdepositService {
     return this.deposits.asObservable();
   }
 
-  /** The token by which a terminal takes this amount for the user. */
+  /** The token by which a terminal takes this amount for the user on the screen; none while another takes his place. */
   generate(amount: number): Observable<{ readonly string: string }> {
-    return this.api
+    const request = this.api
       .postForm<{ readonly string: string }>('/qrdeposit/generate.json', { amount })
       .pipe(answeredWith('string'));
+    return defer(() => this.auth.keepsUser()).pipe(switchMap((isHis) => (isHis ? request : EMPTY)));
   }
 
   /**
