@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { answerCookies, logIn, openLogin } from './account.ts';
+import { followJumps } from './jumps.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -70,10 +71,14 @@ test('a lobby that does not come is asked for again, and a picture that does not
   await expect(lobby(page).locator('qz-lobby-game').first()).toHaveText('Golden Seven');
 });
 
-test('the arrows of a lobby lead through its pictures', async ({ page }) => {
+test('the pictures of a lobby come to their place, and its arrows lead through them', async ({ page }) => {
+  const jumps = await followJumps(page);
   await page.goto('/sr/virtuelne-igre/casino');
   await answerCookies(page);
-  await lobby(page).getByRole('button', { name: 'Sledeća slika' }).click();
+  const next = lobby(page).getByRole('button', { name: 'Sledeća slika' });
+  await expect(next).toBeVisible();
+  expect(await jumps()).toBeLessThan(0.01);
+  await next.click();
   await expect(lobby(page).getByRole('button', { name: 'Promo 2' })).toHaveAttribute('aria-current', 'true');
 });
 
