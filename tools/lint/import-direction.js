@@ -63,6 +63,7 @@ export const importDirection = {
     };
     const check = (node) => {
       const source = node.source?.value;
+      if (source?.startsWith('downloads/')) context.report({ node, messageId: 'downloads' });
       if (!source?.startsWith('.') || node.importKind === 'type') return;
       const target = resolve(dirname(file), source);
       const messageId = faultOf(target);

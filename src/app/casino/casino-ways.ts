@@ -138,11 +138,11 @@ export class CasinoWays {
 
   /** Every visit draws the ways, and few are followed. */
   private async gameplay(): Promise<GameplayService> {
-    return this.injector.get((await import('../downloads/every-visit')).GameplayService);
+    return this.injector.get((await import('downloads/every-visit')).GameplayService);
   }
 
   private async casino(): Promise<CasinoService> {
-    return this.injector.get((await import('../downloads/every-visit')).CasinoService);
+    return this.injector.get((await import('downloads/every-visit')).CasinoService);
   }
 
   private isEnabled(code: string | null | undefined): boolean | undefined {

@@ -16,7 +16,7 @@ export class PaymentsEntry {
   }
 
   private initRegistration(): void {
-    clientPart(() => import('../downloads/every-visit')).subscribe(
+    clientPart(() => import('downloads/every-visit')).subscribe(
       (part) => void this.injector.get(part.RegistrationHelperService).initRegistration(),
     );
   }

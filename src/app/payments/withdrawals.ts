@@ -65,7 +65,7 @@ export class Withdrawals {
 
   private async askForIdentity(): Promise<void> {
     const dialog = await this.dialogs.open('payment-error', async () => {
-      const { PaymentErrorModal } = await import('../downloads/payments');
+      const { PaymentErrorModal } = await import('downloads/payments');
       return { component: PaymentErrorModal, cssClass: 'custom-modal' };
     });
     await dialog?.onDidDismiss();

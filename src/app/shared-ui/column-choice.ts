@@ -40,6 +40,6 @@ export class ColumnChoice {
   }
 
   private picker() {
-    return import('../downloads/every-visit');
+    return import('downloads/every-visit');
   }
 }

@@ -38,15 +38,15 @@ const download =
 
 /** Where nearly every visit begins: it comes with the first download. */
 const home = async () => HomePageModule;
-const account = download(() => import('../downloads/account'));
-const casino = download(() => import('../downloads/casino'));
-const desktop = download(() => import('../downloads/desktop'));
-const everyVisit = download(() => import('../downloads/every-visit'));
-const login = download(() => import('../downloads/login'));
-const offer = download(() => import('../downloads/offer'));
-const payments = download(() => import('../downloads/payments'));
-const registration = download(() => import('../downloads/registration'));
-const tickets = download(() => import('../downloads/tickets'));
+const account = download(() => import('downloads/account'));
+const casino = download(() => import('downloads/casino'));
+const desktop = download(() => import('downloads/desktop'));
+const everyVisit = download(() => import('downloads/every-visit'));
+const login = download(() => import('downloads/login'));
+const offer = download(() => import('downloads/offer'));
+const payments = download(() => import('downloads/payments'));
+const registration = download(() => import('downloads/registration'));
+const tickets = download(() => import('downloads/tickets'));
 
 const later =
   (name: 'amlGuard' | 'incodeGuard' | 'iosExternalGameGuard' | 'pinPokerGuard'): CanActivateFn =>

@@ -203,7 +203,7 @@ export class Feeds {
     const { ImageWithTranslations } = await firstValueFrom(this.images.getCommercialImages());
     if (!ImageWithTranslations.length) return;
     await this.later(
-      async () => (await import('../downloads/account')).LandingPromoHandlerService,
+      async () => (await import('downloads/account')).LandingPromoHandlerService,
       (promo) => promo.init(),
     );
   }

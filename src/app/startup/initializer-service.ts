@@ -135,7 +135,7 @@ export class InitializerService implements ApplicationReload {
   }
 
   private async loadFeeds(): Promise<Feeds> {
-    const { Feeds } = await firstValueFrom(clientPart(() => import('../downloads/every-visit')));
+    const { Feeds } = await firstValueFrom(clientPart(() => import('downloads/every-visit')));
     return this.injector.get(Feeds);
   }
 }

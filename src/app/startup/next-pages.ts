@@ -7,7 +7,7 @@ interface Device {
 const SETTLING = 3000;
 
 /** Where most visitors go first, the likeliest way first. */
-const NEXT = [() => import('../downloads/offer'), () => import('../downloads/login')];
+const NEXT = [() => import('downloads/offer'), () => import('downloads/login')];
 
 /**
  * Fetches the likeliest next pages, so that a tap need not wait for them: one at a time, whenever the device has

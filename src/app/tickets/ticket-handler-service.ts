@@ -113,7 +113,7 @@ export class TicketHandlerService {
     { isContest = false, ticketStatus }: TicketDetailsOptions = { ticketStatus: '' },
   ): Promise<void> {
     await this.open(`ticket-${ticketUuid}`, async () => {
-      const { PlayedTicketModal } = await import('../downloads/tickets');
+      const { PlayedTicketModal } = await import('downloads/tickets');
       const componentProps = { ticketUuid, isContest, ticketStatus };
       return { component: PlayedTicketModal, componentProps, cssClass: 'custom-modal' };
     });
@@ -122,7 +122,7 @@ export class TicketHandlerService {
   async openShareTicketModal({ code, status }: ITicket): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     await this.open('share-ticket', async () => {
-      const { ShareTicketModal } = await import('../downloads/tickets');
+      const { ShareTicketModal } = await import('downloads/tickets');
       const componentProps = { ticketCode: code, ticketStatus: status ?? 0, userId: user?.code };
       return { component: ShareTicketModal, componentProps, cssClass: 'share-open-ticket-modal' };
     });
@@ -162,7 +162,7 @@ export class TicketHandlerService {
     const { ticketUuid } = request;
     const user = this.userInfo.iUserInfoData.value?.uuid;
     const modal = await this.open(`cash-out-${ticketUuid}`, async () => {
-      const { TicketPrepayment } = await import('../downloads/tickets');
+      const { TicketPrepayment } = await import('downloads/tickets');
       return { component: TicketPrepayment, componentProps: { ...request }, ...HELD_OPEN };
     });
     // Open already, as the platform has told of it twice.
@@ -175,7 +175,7 @@ export class TicketHandlerService {
 
   private async showChangedTicket({ ticketUuid, isBetBuilder }: TicketAuthModalRequest): Promise<void> {
     const modal = await this.open(`changed-ticket-${ticketUuid}`, async () => {
-      const { TicketAuth } = await import('../downloads/tickets');
+      const { TicketAuth } = await import('downloads/tickets');
       return { component: TicketAuth, componentProps: { ticketUuid }, ...HELD_OPEN };
     });
     const data = (await modal?.onDidDismiss<Partial<VudoResponse>>())?.data;
@@ -229,7 +229,7 @@ export class TicketHandlerService {
 
   private async showExpressTicket(message: ExpressTicketAlertMessage): Promise<void> {
     const modal = await this.open('express-ticket', async () => {
-      const { ExpressTicketModal } = await import('../downloads/tickets');
+      const { ExpressTicketModal } = await import('downloads/tickets');
       const componentProps = {
         title: message.title,
         confirmMessage: message.confirmMessageTranslation,

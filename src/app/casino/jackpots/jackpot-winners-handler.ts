@@ -18,7 +18,7 @@ export class JackpotWinnersHandler {
       const answer = await answerOrNull(this.jackpots.getJackpotWinners());
       if (!answer) return;
       await this.modals.open(async () => {
-        const { JackpotWinnersModal } = await import('../../downloads/casino');
+        const { JackpotWinnersModal } = await import('downloads/casino');
         return {
           component: JackpotWinnersModal,
           id: 'jackpotWinnersModal',

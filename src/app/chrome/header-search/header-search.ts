@@ -22,7 +22,7 @@ export class HeaderSearch {
 
   protected readonly queryString = signal('');
   /** The camera that reads a printed offer. */
-  protected readonly scanner = async () => (await import('../../downloads/every-visit')).ScanButton;
+  protected readonly scanner = async () => (await import('downloads/every-visit')).ScanButton;
   private readonly search = inject(SearchService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');

@@ -44,7 +44,7 @@ export class LanguageSelect {
 
   private async chosenByFlag(): Promise<string | null | undefined> {
     const modal = await this.modals.open(async () => {
-      const { CountriesPopover } = await import('../../downloads/every-visit');
+      const { CountriesPopover } = await import('downloads/every-visit');
       return {
         component: CountriesPopover,
         cssClass: 'lang-flags-popover',

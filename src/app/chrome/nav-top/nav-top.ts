@@ -61,7 +61,7 @@ export class NavTop {
   }
 
   protected openLogin(): void {
-    clientPart(() => import('../../downloads/every-visit')).subscribe((part) =>
+    clientPart(() => import('downloads/every-visit')).subscribe((part) =>
       this.injector.get(part.LoginHandlerService).openLogin(),
     );
   }

@@ -73,7 +73,7 @@ export class Page {
   /** The bars are away, and the way to the bet slip with them. */
   protected readonly showFab = signal(false);
   /** Comes with the whole bet slip, which the first page does without. */
-  protected readonly ticketFab = async () => (await import('../../downloads/every-visit')).TicketFab;
+  protected readonly ticketFab = async () => (await import('downloads/every-visit')).TicketFab;
   private readonly content = viewChild(IonContent);
   private readonly bars = viewChildren<string, ElementRef<HTMLElement>>('bar', { read: ElementRef });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

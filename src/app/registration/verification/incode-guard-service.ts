@@ -28,7 +28,7 @@ export class IncodeGuardService implements CanActivate {
   private async askForProof(user: IUserInfo | null): Promise<void> {
     try {
       if (!user) throw new Error('There is no user record');
-      const { MissingProof } = await import('../../downloads/registration');
+      const { MissingProof } = await import('downloads/registration');
       await this.injector.get(MissingProof).askFor(user);
     } catch (error) {
       console.warn('The proofs to ask for are not known:', error);

@@ -54,9 +54,9 @@ export class Root {
   }
 
   /** Nobody opens them before there is a page. */
-  protected readonly menus = async () => (await import('../../downloads/every-visit')).PhoneMenus;
+  protected readonly menus = async () => (await import('downloads/every-visit')).PhoneMenus;
 
-  protected readonly footer = async () => (await import('../../downloads/every-visit')).Footer;
+  protected readonly footer = async () => (await import('downloads/every-visit')).Footer;
 
   protected closeCookieModal(): void {
     this.showCookieModal.set(false);

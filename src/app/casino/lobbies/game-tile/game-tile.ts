@@ -97,7 +97,7 @@ export class GameTile {
 
   private async openModalDialog(): Promise<void> {
     await this.dialogs.open('gamePlayModal', async () => {
-      const { GamePlayModal } = await import('../../../downloads/casino');
+      const { GamePlayModal } = await import('downloads/casino');
       const componentProps = { game: this.game(), lobbyImplementation: this.lobbyImplementation() };
       return { component: GamePlayModal, componentProps, cssClass: 'popup-modal' };
     });

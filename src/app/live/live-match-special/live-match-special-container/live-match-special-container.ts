@@ -64,7 +64,7 @@ export class LiveMatchSpecialContainer {
     return !!match && this.builders.isAvailableForMatch(match);
   });
   protected readonly showExeBetBuilder = signal(false);
-  protected readonly betBuilder = async () => (await import('../../../downloads/offer')).BetbuilderWithTicket;
+  protected readonly betBuilder = async () => (await import('downloads/offer')).BetbuilderWithTicket;
   /** Undefined where there is no way to the flash bets, or none of them on this match. */
   protected readonly keroMarketCount = computed(() => {
     const match = this.liveMatch();

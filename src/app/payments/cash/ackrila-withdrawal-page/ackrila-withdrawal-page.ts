@@ -93,7 +93,7 @@ export class AckrilaWithdrawalPage {
 
   protected async openLocationsModal(): Promise<void> {
     const modal = await this.dialogs.open('cash-points', async () => {
-      const { AckrilaLocationsModal } = await import('../../../downloads/payments');
+      const { AckrilaLocationsModal } = await import('downloads/payments');
       const componentProps = { locations: this.points(), selectedLocation: this.point() };
       return { component: AckrilaLocationsModal, componentProps, cssClass: 'custom-modal' };
     });
