@@ -128,8 +128,13 @@ for (const [name, money, tickets] of [
   ['boris', '320,50', 0],
 ] as const) {
   test(`a ticket that Ana was sent opens after the login ${tickets} times for ${name}`, async ({ page }) => {
+    const hasArrived = Promise.withResolvers<void>();
+    await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');
     await logIn(page, name);
+    await expect(page).toHaveURL('/sr/pocetna');
+    // What shows tickets comes only now.
+    hasArrived.resolve();
     await expect(page.getByText(money).last()).toBeVisible();
     const dialog = page.locator('qz-played-ticket-modal');
     await expect(dialog).toHaveCount(tickets);

@@ -34,7 +34,7 @@ export class TicketHelperService {
   private readonly alerts = new PatientSubject<TicketAlertMessage>();
   private readonly expressAlerts = new Subject<ExpressTicketAlertMessage>();
   private readonly copies = new Subject<unknown>();
-  private readonly details = new Subject<TicketDetailsRequest>();
+  private readonly details = new PatientSubject<TicketDetailsRequest>();
   /** No toast is shown for the ticket that the user is looking at. */
   private ticketUuidInProcessing: string | null = null;
 
@@ -82,7 +82,7 @@ export class TicketHelperService {
     this.ticketUuidInProcessing = null;
   }
 
-  /** For those who stand below the tickets; the handler of the tickets opens what it is asked for. */
+  /** For those who stand below the tickets; their handler opens what it is asked for, once it listens. */
   requestTicketDetails(request: TicketDetailsRequest): void {
     this.details.next(request);
   }
