@@ -13,8 +13,8 @@ import { DarkPages } from '../dark-pages';
 import { BackButton } from '../back-button/back-button';
 import { HeaderSearch } from '../header-search/header-search';
 
-const inbox = async () => (await import('../../downloads/every-visit')).CrmInbox;
-const userButtons = async () => (await import('../../downloads/every-visit')).UserButtons;
+const inbox = async () => (await import('downloads/every-visit')).CrmInbox;
+const userButtons = async () => (await import('downloads/every-visit')).UserButtons;
 
 /** The bar at the head of every page; on the desktop its shell puts in the one for all pages. */
 @Component({
