@@ -11,8 +11,10 @@ import {
 
 /** As small as it gets in the few milliseconds that an answer may take. */
 const BROTLI = {
-  params: { [constants.BROTLI_PARAM_QUALITY]: 7, [constants.BROTLI_PARAM_LGWIN]: 18 },
+  params: { [constants.BROTLI_PARAM_QUALITY]: 5, [constants.BROTLI_PARAM_LGWIN]: 18 },
 };
+/** The next better ones take twenty times as long, and keep a whole core busy while many pages are opened. */
+const BETTER = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
 
 type Encoding = 'br' | 'gzip';
 
@@ -39,7 +41,7 @@ export function packAnswer(content: string | Uint8Array, encoding: Encoding): Bu
   const packed = pack(content, encoding);
   if (sent.has(key)) {
     sent.set(key, packed);
-    brotliCompress(content, (error, best) => !error && sent.set(key, best));
+    brotliCompress(content, BETTER, (error, best) => !error && sent.set(key, best));
   } else {
     sent.set(key, null);
     if (sent.size > MOST_REMEMBERED) sent.delete(sent.keys().next().value!);
