@@ -24,7 +24,7 @@ async function open() {
   };
   const providers = [
     { provide: AllSecureService, useValue: gateway },
-    { provide: AllSecureHandlerService, useValue: { presentAlert } },
+    { provide: AllSecureHandlerService, useValue: { presentAlert, processErrorMessages: presentAlert } },
   ];
   TestBed.overrideComponent(AllsecurePaymentPage, { set: { template: '', imports: [], providers } });
   TestBed.configureTestingModule({ providers: [{ provide: FrameModal, useValue: {} }] });
