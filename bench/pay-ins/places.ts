@@ -41,7 +41,9 @@ export function builderOn(page: Page): Place {
     },
     async play(taps) {
       const button = frame.locator('footer button');
-      for (let count = 0; count < taps; count++) await button.dispatchEvent('click').catch(() => undefined);
+      // A second tap may meet the next builder, whose button takes none until something is chosen.
+      const click = () => button.evaluate((element) => (element as HTMLElement).click());
+      for (let count = 0; count < taps; count++) await click().catch(() => undefined);
     },
     isEmpty: async () => (await frame.locator('[aria-pressed=true]').count()) === 0,
   };
