@@ -10,6 +10,13 @@ test.use({ viewport: { width: 390, height: 844 } });
 const running = (page: Page) => page.frameLocator('qz-lobby-game iframe');
 const balance = (page: Page, money: string) => page.locator('qz-page header').getByText(money);
 
+/** The question how to play lies over the game until it has faded. */
+async function startDemo(page: Page): Promise<void> {
+  const question = page.locator('qz-lobby-game-play');
+  await question.getByRole('button', { name: 'Demo' }).click();
+  await expect(question).toHaveCount(0);
+}
+
 /** With a name that stands in an address as it is. */
 function addressOf(provider: string): string {
   const game = GAMES.find((one) => one.provider === provider && /^[\w ]+$/.test(one.gameName))!;
@@ -113,7 +120,7 @@ for (const [who, isUntold] of Object.entries(PLAYERS)) {
     const room = lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Voćkice' });
     await room.click();
     await lobby.getByRole('button', { name: 'Big River Catch' }).click();
-    await page.locator('qz-lobby-game-play').getByRole('button', { name: 'Demo' }).click();
+    await startDemo(page);
     await running(page).getByRole('link', { name: 'Izađi iz igre' }).click();
     await expect(lobby.getByRole('button', { name: 'Big River Catch' })).toBeVisible();
     await expect(room).toHaveAttribute('aria-pressed', 'true');
@@ -127,7 +134,7 @@ test('one tap leads out of a game, however many of its own pages were opened', a
   await answerCookies(page);
   const game = page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first();
   await game.click();
-  await page.locator('qz-lobby-game-play').getByRole('button', { name: 'Demo' }).click();
+  await startDemo(page);
   await running(page).getByRole('button', { name: 'Zavrti' }).click();
   for (const rules of ['#rules', '#prizes'])
     await running(page)

@@ -105,7 +105,8 @@ test('nothing jumps for a user who has still to finish his registration', async 
 test('the user’s money stays in the bar from page to page', async ({ page, platform }) => {
   await logInUnseen(page, platform, 'ana');
   await page.goto('/sr/pocetna');
-  const bar = page.locator('qz-nav-top:visible');
+  // Both pages are in view while one takes the other's place.
+  const bar = page.locator('qz-nav-top:visible').last();
   await expect(bar).toContainText('12.500,00');
   await page.evaluate(() => {
     const seen = Object.assign(window, { bare: 0 });
