@@ -5,9 +5,9 @@ test.use({ edition: 'korba' });
 
 test('a link that is meant for an outside casino leads a player on with his session, and not again on the way back', async ({
   page,
+  platform,
 }) => {
-  await arrive(page);
-  await expect(page).toHaveURL('/ba/pocetna');
+  await arrive(page, platform, '/ba/pocetna');
   // Whoever wrote the link has no say in whose session it is.
   await page.goto('/ba/pocetna?casinoRedirect=true&action=game-7%26sessionId%3Dx');
   await expect(page).toHaveURL(

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, logIn, openLogin } from './account.ts';
+import { answerCookies, arriveAs } from './account.ts';
 import { followJumps } from './jumps.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -14,10 +14,8 @@ test('a player finds a game by its room and by its name, and keeps it among his 
   page,
   platform,
 }) => {
-  await page.goto('/sr/pocetna');
+  await arriveAs(page, platform, 'boris', '/sr/pocetna');
   await answerCookies(page);
-  await openLogin(page);
-  await logIn(page, 'boris');
   await page.locator('qz-nav-bottom').last().getByRole('link', { name: 'Kazino' }).click();
   await expect(lobby(page).getByRole('heading', { name: 'Džekpot' })).toBeVisible();
   await expect(room(page, 'Moje igre')).toHaveCount(0);

@@ -16,7 +16,7 @@ test('a player finds a match of esports, bets on it in the frame, and wins like 
   platform,
 }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
-  await arrive(page);
+  await arrive(page, platform, '/');
   await page.getByRole('link', { name: 'E-sport' }).first().click();
   await site(page).getByRole('button', { name: 'Uskoro' }).click();
   const match = site(page).getByRole('article').first();
@@ -46,8 +46,7 @@ test('a bet on esports whose answer is lost is paid in once, and another one wit
   page,
   platform,
 }) => {
-  await arrive(page);
-  await page.goto('/sr/esport');
+  await arrive(page, platform, '/sr/esport');
   await site(page).locator('.odd').first().click();
   const pay = async (stake: string, news: string) => {
     await site(page).getByRole('textbox', { name: 'Ulog' }).fill(stake);

@@ -39,8 +39,7 @@ for (const [way, provider] of Object.entries(WAYS)) {
     page,
     platform,
   }) => {
-    await arrive(page);
-    await page.goto(addressOf(provider));
+    await arrive(page, platform, addressOf(provider));
     await dealHalf(platform);
     await running(page).getByRole('button', { name: 'Zavrti' }).click();
     await expect(balance(page, '12.490,00')).toBeVisible();
@@ -63,8 +62,7 @@ test('a guest at the address of a table logs in and plays there, before he says 
 });
 
 test('a round whose answer is lost is played once, and shown', async ({ page, platform }) => {
-  await arrive(page);
-  await page.goto(addressOf('FAZI'));
+  await arrive(page, platform, addressOf('FAZI'));
   await dealHalf(platform);
   await platform.steer('faults', { path: '/games/rounds', how: 'lose', times: 1 });
   await running(page).getByRole('button', { name: 'Zavrti' }).click();
@@ -78,7 +76,6 @@ test('games that talk with the page around them get their room and the news of t
 }) => {
   const nonsense = [null, 'contentLoaded', { type: 7 }, { eventName: 'game_to_iframe', response: 'high' }];
   await platform.steer('faults', { path: '/games/first-words.json', status: 200, body: nonsense });
-  await arrive(page);
   const frame = page.locator('qz-lobby-game iframe');
   /** A frame that is as high as its game scrolls with the page. */
   const fits = () =>
@@ -86,7 +83,7 @@ test('games that talk with the page around them get their room and the news of t
       .locator('html')
       .evaluate((game) => game.scrollHeight - game.clientHeight);
 
-  await page.goto(addressOf('NS7'));
+  await arrive(page, platform, addressOf('NS7'));
   await expect(running(page).locator('#credit')).toHaveText('12.500,00');
   await platform.steer('accounts/ana/money', { balance: 500 });
   await expect(running(page).locator('#credit')).toHaveText('13.000,00');
@@ -98,9 +95,11 @@ test('games that talk with the page around them get their room and the news of t
   expect(await fits()).toBe(0);
 });
 
-test('a game that is left runs on nowhere, and begins anew for who comes back', async ({ page }) => {
-  await arrive(page);
-  await page.goto(addressOf('NS7'));
+test('a game that is left runs on nowhere, and begins anew for who comes back', async ({
+  page,
+  platform,
+}) => {
+  await arrive(page, platform, addressOf('NS7'));
   await expect(running(page).locator('#credit')).toBeVisible();
   await balance(page, '12.500,00').click();
   await expect(page).toHaveURL('/sr/user-payments');
@@ -175,9 +174,8 @@ test.describe('on a tablet as wide as a desktop', () => {
   });
 });
 
-test('who sits down at a table chooses how much may be staked there', async ({ page }) => {
-  await arrive(page);
-  await page.goto('/sr/virtuelne-igre/casino');
+test('who sits down at a table chooses how much may be staked there', async ({ page, platform }) => {
+  await arrive(page, platform, '/sr/virtuelne-igre/casino');
   const lobby = page.locator('qz-lobby');
   await lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Stolovi' }).click();
   await lobby.getByRole('button', { name: 'Rulet Petrovaradin' }).click();
@@ -201,7 +199,7 @@ for (const [what, fault] of Object.entries(FAULTS)) {
     const log: string[] = [];
     page.on('console', (message) => log.push(message.text()));
     await page.clock.install({ time: platform.now() });
-    await arrive(page);
+    await arrive(page, platform, '/sr/pocetna');
     await platform.steer('faults', fault);
     const asked = page.waitForRequest((request) => request.url().includes(fault.path));
     await page.goto(addressOf('HACKSAW'), { waitUntil: 'commit' });

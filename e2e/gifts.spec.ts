@@ -20,7 +20,7 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
   page,
   platform,
 }) => {
-  await arrive(page);
+  await arrive(page, platform, '/');
   await openGifts(page);
   const gift = (name: string) => page.locator('qz-gifts-modal li').filter({ hasText: name });
   const activate = (name: string) => gift(name).getByRole('button', { name: 'Aktiviraj', exact: true });
@@ -52,8 +52,8 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
   await expect(page).toHaveURL(/sportsko-kladjenje\/fudbal/);
 });
 
-test('a gift is not told as failed when the answer to its code is lost', async ({ page }) => {
-  await arrive(page);
+test('a gift is not told as failed when the answer to its code is lost', async ({ page, platform }) => {
+  await arrive(page, platform, '/');
   await openGifts(page);
   const code = page.getByRole('textbox', { name: 'Unesite promo kod' });
   await code.fill('korvan200');
@@ -68,7 +68,7 @@ test('a gift is not told as failed when the answer to its code is lost', async (
 });
 
 test('a promo code brings its gift to nobody but the user who has typed it', async ({ page, platform }) => {
-  await arrive(page);
+  await arrive(page, platform, '/');
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   await openGifts(page);

@@ -1,4 +1,4 @@
-import { answerCookies, logIn, openLogin } from './account.ts';
+import { answerCookies, arriveAs, logIn, openLogin } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -6,13 +6,9 @@ test('a player changes a limit, and excludes himself once the platform has confi
   page,
   platform,
 }) => {
-  await page.goto('/');
-  await answerCookies(page);
-  await openLogin(page);
-  await logIn(page, 'boris');
-  await expect(page.getByText('320,50').last()).toBeVisible();
   await platform.steer('faults', { path: '/limits.json', status: 503, times: 1 });
-  await page.goto('/sr/profil-limiti');
+  await arriveAs(page, platform, 'boris', '/sr/profil-limiti');
+  await answerCookies(page);
   const limits = page.locator('qz-user-limits-page');
   // Whoever wants to exclude himself need not wait for his limits.
   await limits.getByLabel('Isključi me na 3 meseca').check();

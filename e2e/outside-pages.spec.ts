@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { answerCookies, logIn, logOut, openLogin } from './account.ts';
+import { answerCookies, arriveAs, logOut } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korme', showcase: true });
@@ -24,16 +23,17 @@ test('the operator’s pictures greet a visitor once, and lead on', async ({ pag
 });
 
 test('the community of players knows who is logged in, until he leaves', async ({ page, platform }) => {
-  await arriveAsAna(page);
+  await arriveAs(page, platform, 'ana', '/en/tiket-velora');
+  await answerCookies(page);
   const community = page.frameLocator('qz-tiket-velora iframe');
-  await page.goto(`${platform.url}/en/tiket-velora`);
   await expect(community.locator('body')).toContainText('Hello, Ana!');
   await page.locator('qz-tiket-velora').getByRole('button', { name: 'Search', exact: true }).click();
   await expect(page.locator('qz-tiket-velora iframe')).toHaveCount(0);
 });
 
-test('the support greets in its chat whoever is there', async ({ page }) => {
-  await arriveAsAna(page);
+test('the support greets in its chat whoever is there', async ({ page, platform }) => {
+  await arriveAs(page, platform, 'ana', '/');
+  await answerCookies(page);
   const chat = page.getByRole('dialog', { name: 'Chat', exact: true });
   const ask = async () => {
     await page
@@ -52,11 +52,3 @@ test('the support greets in its chat whoever is there', async ({ page }) => {
   await ask();
   await expect(chat).toContainText('Zdravo! Kako');
 });
-
-async function arriveAsAna(page: Page): Promise<void> {
-  await page.goto('/');
-  await answerCookies(page);
-  await openLogin(page);
-  await logIn(page, 'ana');
-  await expect(page.locator('qz-login')).toHaveCount(0);
-}

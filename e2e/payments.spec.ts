@@ -4,8 +4,8 @@ import { arrive, balanceOf, openWay } from './payment-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const wallet = (page: Page) => page.locator('qz-mpay-deposit');
-async function openWallet(page: Page): Promise<void> {
-  await arrive(page);
+async function openWallet(page: Page, platform: TestPlatform): Promise<void> {
+  await arrive(page, platform);
   await openWay(page, 'Mobilni novčanik');
 }
 
@@ -25,7 +25,7 @@ async function confirm(page: Page, platform: TestPlatform): Promise<void> {
 }
 
 test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
-  await openWallet(page);
+  await openWallet(page, platform);
   await ask(page, '1500,5', '060 123 4567');
   await expect(alertOf(page)).toContainText('sa pozivnim brojem države');
   await alertOf(page).getByRole('button').click();
@@ -41,7 +41,7 @@ test('a phone wallet pays in what its owner confirms, and that once', async ({ p
 });
 
 test('a deposit whose answers are lost is never told as failed', async ({ page, platform }) => {
-  await openWallet(page);
+  await openWallet(page, platform);
   await platform.steer('faults', { path: '/mpay/deposit/create', how: 'lose', times: 1 });
   await ask(page, '100');
   await expect(alertOf(page)).toContainText('još ne znamo da li je uplata prošla');

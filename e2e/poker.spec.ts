@@ -16,10 +16,8 @@ const booksOf = async (platform: TestPlatform, username = 'ana') => [
   ((await platform.steer(`poker/${username}`)) as { readonly balance: number | null }).balance,
 ];
 
-async function enter(page: Page, username?: string, money?: string): Promise<void> {
-  await arrive(page, username, money);
-  await page.goto('/sr/poker');
-}
+const enter = (page: Page, platform: TestPlatform, username?: string) =>
+  arrive(page, platform, '/sr/poker', username);
 
 async function openTransfer(page: Page): Promise<void> {
   await page.locator('qz-poker-page').getByRole('button', { name: 'Prenos' }).click();
@@ -38,7 +36,7 @@ test('money goes into the poker room and back once, whatever becomes of the answ
   page,
   platform,
 }) => {
-  await enter(page);
+  await enter(page, platform);
   await openTransfer(page);
   await move(page, '500', 'Na poker račun je preneto 500,00 RSD.');
   expect(await booksOf(platform)).toEqual([12_000, 500]);
@@ -78,7 +76,7 @@ test('a tab that has moved money tells the other, and another user moves none of
   page,
   platform,
 }) => {
-  await enter(page);
+  await enter(page, platform);
   await openTransfer(page);
   const other = await page.context().newPage();
   await other.goto('/sr/poker');
@@ -106,7 +104,7 @@ test('whoever is new enters the poker room first, and then sends his money there
   page,
   platform,
 }) => {
-  await enter(page, 'boris', '320,50');
+  await enter(page, platform, 'boris');
   await page.locator('qz-poker-tournament-schedule').getByRole('button').first().click();
   await expect(page.locator('qz-poker-tournament-details')).toContainText('Vrsta turnira');
   await page.locator('qz-poker-tournament-details').getByRole('button', { name: 'Zatvori' }).click();

@@ -22,10 +22,12 @@ const stored = (page: Page, key: string) =>
 
 /** The address that a phone's camera reads from the page; the code must say exactly this. */
 async function codeOf(page: Page, path: string): Promise<string> {
+  const code = dialog(page).locator('qz-qr-code path');
+  await code.waitFor();
   const [token, utkn] = await Promise.all(['auth-token', 'utkn'].map((key) => stored(page, key)));
   const address = `${new URL(page.url()).origin}${path}?token=${token}&utkn=${utkn}`;
   const { modules } = qrCode.create(address, { errorCorrectionLevel: 'L' });
-  await expect(dialog(page).locator('qz-qr-code path')).toHaveAttribute('d', qrPath(modules).path);
+  await expect(code).toHaveAttribute('d', qrPath(modules).path);
   return address;
 }
 
@@ -37,8 +39,7 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       page,
       platform,
     }) => {
-      await arrive(page, platform, 'aml');
-      await page.goto('/sr/uplata/tizi');
+      await arriveAs(page, platform, 'aml', '/sr/uplata/tizi');
       await expect(page).toHaveURL('/sr/pocetna');
       await dialog(page).getByRole('button', { name: 'Pošalji' }).click();
       await expect(dialog(page).getByRole('alert')).toHaveText('Izaberite bar jedan odgovor.');
@@ -67,9 +68,8 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       page,
       platform,
     }) => {
-      await arrive(page, platform, 'unverified');
       await platform.steer('faults', { path: 'isUserIsAllowedToVerify', status: 406 });
-      await page.goto(PAYOUT);
+      await arriveAs(page, platform, 'unverified', PAYOUT);
       await expect(dialog(page)).toContainText('Obratite se korisničkoj podršci');
       await expect(dialog(page).locator('qz-qr-code')).toHaveCount(0);
       await expect(page).toHaveURL('/sr/pocetna');
@@ -79,9 +79,8 @@ for (const [name, viewport] of Object.entries({ phone: PHONE, desktop: DESKTOP }
       page,
       platform,
     }) => {
-      await arrive(page, platform, 'address');
       await platform.steer('faults', { path: 'isProofOfBankAccountRequired', how: 'drop' });
-      await page.goto(PAYOUT);
+      await arriveAs(page, platform, 'address', PAYOUT);
       await alert(page).getByRole('button', { name: 'OK' }).click();
       await expect(page).toHaveURL('/sr/pocetna');
     });
@@ -108,8 +107,7 @@ test('a desktop hands the check of the identity over to a phone, and the payout 
   browser,
 }) => {
   await page.setViewportSize(DESKTOP);
-  await arrive(page, platform, 'undocumented');
-  await page.goto(PAYOUT);
+  await arriveAs(page, platform, 'undocumented', PAYOUT);
   const address = await codeOf(page, '/sr/incode-verification');
   await listening(platform, 'undocumented');
 
@@ -164,8 +162,7 @@ test('a proof by documents is asked for, sent and looked at before the payout op
   page,
   platform,
 }) => {
-  await arrive(page, platform, 'bank-account');
-  await page.goto(PAYOUT);
+  await arriveAs(page, platform, 'bank-account', PAYOUT);
   await expect(page).toHaveURL('/sr/proof-of-bank-account');
   await page.getByRole('button', { name: 'Bankovna kartica' }).click();
   await page.getByRole('link', { name: 'Pošalji na pregled' }).click();
@@ -182,8 +179,7 @@ test('a proof by documents is asked for, sent and looked at before the payout op
 
 test('a desktop shows the way to the proof of an address', async ({ page, platform }) => {
   await page.setViewportSize(DESKTOP);
-  await arrive(page, platform, 'address');
-  await page.goto(PAYOUT);
+  await arriveAs(page, platform, 'address', PAYOUT);
   await expect(dialog(page).getByRole('heading', { name: 'Dokaz o adresi' })).toBeVisible();
   await codeOf(page, '/sr/proof-of-address');
 });

@@ -15,7 +15,7 @@ test('every kind of voucher is paid in once, however it is typed and whatever be
   page,
   platform,
 }) => {
-  await arrive(page);
+  await arrive(page, platform);
   let balance = 12_500;
   for (const { kind, way, send, wrong, fault, path } of [
     {
@@ -63,6 +63,7 @@ test('every kind of voucher is paid in once, however it is typed and whatever be
     await say(page, 'već uplaćen na vaš račun: 500,00');
     await expect(form.getByLabel(/^Kod/)).toHaveValue('');
     expect(await balanceOf(platform, 'ana')).toBe((balance += 500));
+    await page.getByRole('button', { name: 'Nazad' }).filter({ visible: true }).click();
   }
 });
 
@@ -71,7 +72,7 @@ test('money goes to a friend by a code, which its sender finds again', async ({
   platform,
   browser,
 }) => {
-  await arrive(page);
+  await arrive(page, platform);
   await openWay(page, 'Pošalji prijatelju', 'Isplata');
   const transfer = page.locator('qz-user-transfer-page');
   await transfer.getByLabel('Iznos').fill('1.000');
@@ -81,7 +82,7 @@ test('money goes to a friend by a code, which its sender finds again', async ({
 
   const context = await browser.newContext({ baseURL: platform.url });
   const friend = await context.newPage();
-  await arrive(friend, 'boris', '320,50');
+  await arrive(friend, platform, '/sr/user-payments', 'boris');
   await openWay(friend, 'Pošalji prijatelju', 'Isplata');
   const taking = friend.locator('qz-user-transfer-page');
   for (const answer of ['stiglo 1.000,00', 'već primili']) {

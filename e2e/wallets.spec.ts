@@ -75,8 +75,7 @@ test('no terminal takes money by the code of a user whom another tab has just lo
   page,
   platform,
 }) => {
-  await arrive(page);
-  await page.goto('/sr/uplata/qr-uplata');
+  await arrive(page, platform, '/sr/uplata/qr-uplata');
   const code = page.locator('qz-qr-deposit-payin-page qz-qr-code');
   await expect(code).toBeVisible();
   const other = await page.context().newPage();
@@ -92,7 +91,7 @@ test('no terminal takes money by the code of a user whom another tab has just lo
 });
 
 test('nobody pays in for a user whom another tab has just logged in', async ({ page, platform }) => {
-  await arrive(page);
+  await arrive(page, platform);
   await openWay(page, 'Instant plaćanje');
   const form = page.locator('qz-spine-pay form');
   await form.getByLabel('Iznos').fill('100');

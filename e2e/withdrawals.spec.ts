@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
-import { answerCookies, logIn, logInUnseen, openLogin } from './account.ts';
+import { logInUnseen } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
+import { arrive, openWay } from './payment-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 test.use({
@@ -19,16 +20,9 @@ async function booksOf(platform: TestPlatform, username = 'ana'): Promise<readon
 }
 
 /** As a phone's user gets there: by the menu of the ways to take money out. */
-async function open(page: Page, way: string): Promise<void> {
-  await page.goto('/');
-  await answerCookies(page);
-  await openLogin(page);
-  await logIn(page, 'ana');
-  await expect(page.getByText('12.500,00').last()).toBeVisible();
-  await page.goto('/sr/user-payments');
-  const menu = page.locator('qz-user-payments-page');
-  await menu.getByRole('button', { name: 'Isplata' }).click();
-  await menu.getByRole('link', { name: way }).click();
+async function open(page: Page, platform: TestPlatform, way: string): Promise<void> {
+  await arrive(page, platform);
+  await openWay(page, way, 'Isplata');
 }
 
 async function ask(page: Page, amount: string): Promise<void> {
@@ -46,7 +40,7 @@ test('a win goes to a bank account once, and comes back until the bank has it', 
   page,
   platform,
 }) => {
-  await open(page, 'Isplata na račun u banci');
+  await open(page, platform, 'Isplata na račun u banci');
   await expect(sendButton(page)).toBeVisible();
   const other = await page.context().newPage();
   await other.goto(page.url());
@@ -83,7 +77,7 @@ test('an account that the user has registered takes his money once it is verifie
   page,
   platform,
 }) => {
-  await open(page, 'Isplata na račun u banci');
+  await open(page, platform, 'Isplata na račun u banci');
   await expect(sendButton(page)).toBeVisible();
   // The next page does not get the list of those that he has.
   await platform.steer('faults', { path: '/bankAccounts.json', status: 500, times: 1 });
@@ -112,7 +106,7 @@ test('what a lost answer has done is on the screen, and is not asked for again',
   // What the form needs to know does not come at once.
   for (const path of ['/locationsForWithdrawal.json', '/iUserForm.json'])
     await platform.steer('faults', { path, status: 500, times: 1 });
-  await open(page, 'Isplata na uplatnom mestu');
+  await open(page, platform, 'Isplata na uplatnom mestu');
   await expect(page.locator('qz-shop-map li').getByText('Korvan Zeleni venac')).toBeVisible();
   await platform.steer('faults', { path: '/withdrawalRequest.html', how: 'lose', times: 1 });
   await ask(page, '400');
@@ -132,7 +126,7 @@ test('what a lost answer has done is on the screen, and is not asked for again',
 });
 
 test('a cash point pays what it has in its till', async ({ page, platform }) => {
-  await open(page, 'Isplata na depozitronu');
+  await open(page, platform, 'Isplata na depozitronu');
   await page.getByLabel('Za isplatu').fill('300');
   await sendButton(page).click();
   const points = page.locator('qz-ackrila-locations-modal');
@@ -149,7 +143,7 @@ test('a cash point pays what it has in its till', async ({ page, platform }) => 
 });
 
 test('whoever must prove his identity first is led there', async ({ page, platform }) => {
-  await open(page, 'Isplata na mobilni novčanik');
+  await open(page, platform, 'Isplata na mobilni novčanik');
   const wallet = page.locator('qz-mpay-withdrawal');
   const pay = async () => {
     await wallet.getByLabel('Iznos').fill('300');
@@ -172,7 +166,7 @@ test('nobody pays out the money of a user whom another tab has just logged in', 
   page,
   platform,
 }) => {
-  await open(page, 'Isplata na uplatnom mestu');
+  await open(page, platform, 'Isplata na uplatnom mestu');
   await page.getByLabel('Za isplatu').fill('300');
   await page.getByLabel('Odgovor na tajno pitanje').fill('luna');
   const other = await page.context().newPage();
