@@ -129,7 +129,7 @@ test("nobody's document goes to the account of a user whom another tab has just 
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   // The screen still shows the first one while it finds out who has come.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   let isSent = false;

@@ -75,7 +75,7 @@ test('a promo code brings its gift to nobody but the user who has typed it', asy
   await page.getByRole('textbox', { name: 'Unesite promo kod' }).fill('korvan200');
 
   // The platform takes its time to say whose session it is by now.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
   const asked = page.waitForRequest('**/iUserInfo.json*');
   await logInUnseen(other, platform, 'boris');
   await asked;

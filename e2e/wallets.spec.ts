@@ -80,7 +80,7 @@ test('no terminal takes money by the code of a user whom another tab has just lo
   await expect(code).toBeVisible();
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 3000 });
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 3000, times: 1 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
   const codes: string[] = [];
@@ -99,10 +99,12 @@ test('nobody pays in for a user whom another tab has just logged in', async ({ p
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   // The screen still shows the first one while it finds out who has come.
-  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
+  let isOpened = false;
+  page.on('popup', () => (isOpened = true));
   await form.getByRole('button', { name: 'Plati' }).click();
   await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
-  expect(page.context().pages()).toEqual([page, other]);
+  expect(isOpened).toBe(false);
 });

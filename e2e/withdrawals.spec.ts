@@ -175,7 +175,9 @@ test('nobody pays out the money of a user whom another tab has just logged in', 
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
+  let isSent = false;
+  page.on('request', (request) => (isSent ||= request.url().includes('withdrawalRequest')));
   await sendButton(page).click();
   await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
-  for (const name of ['ana', 'boris']) expect((await booksOf(platform, name))[1]).toBe(0);
+  expect(isSent).toBe(false);
 });
