@@ -80,6 +80,19 @@ test('the pictures of a lobby come to their place, and its arrows lead through t
   await expect(lobby(page).getByRole('button', { name: 'Promo 2' })).toHaveAttribute('aria-current', 'true');
 });
 
+test('the name of a lobby’s home page comes to its place', async ({ page }) => {
+  const hasAnswer = Promise.withResolvers<void>();
+  await page.route('**/getLobbiesHomeRoomsConfig*', (route) =>
+    hasAnswer.promise.then(() => route.continue()),
+  );
+  await page.goto('/sr/virtuelne-igre/casino');
+  const next = async () => (await room(page, 'Studiji').boundingBox())?.x;
+  const place = await next();
+  hasAnswer.resolve();
+  await expect(room(page, 'Početna')).toBeVisible();
+  expect(await next()).toBe(place);
+});
+
 test('a game opens for who taps it before everything else has started', async ({ page }) => {
   await page.addInitScript(() => {
     const tapped = new Set<Element>();

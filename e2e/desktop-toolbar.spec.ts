@@ -9,8 +9,7 @@ test('a full toolbar scrolls by its arrows, and every kind of entry leads to its
   const products = page.locator('qz-scroll-toolbar');
   const entry = (name: string) => products.getByText(name, { exact: true });
   const more = products.locator('.secondary .next');
-  // Toolbars come after the first screen.
-  await expect(entry('Stari sajt')).toBeAttached({ timeout: 30_000 });
+  await expect(entry('Stari sajt')).toBeAttached();
   await expect(entry('VIP KLUB')).not.toBeInViewport();
   await expect(async () => {
     await more.click({ timeout: 500 });
@@ -35,3 +34,19 @@ test('a full toolbar scrolls by its arrows, and every kind of entry leads to its
   await entry('Stari sajt').click();
   await expect((await opened).getByRole('heading')).toHaveText('Stari sajt');
 });
+
+for (const [name, address] of [
+  ['Top mečevi', /top-mecevi$/],
+  ['Golden Seven', /golden-seven$/],
+] as const) {
+  test(`${name} stands in the toolbar with the first page, and a tap waits for what opens it`, async ({
+    page,
+  }) => {
+    const hasArrived = Promise.withResolvers<void>();
+    await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
+    await page.goto('/ba/rezultati');
+    await page.locator('qz-scroll-toolbar').getByText(name, { exact: true }).click();
+    hasArrived.resolve();
+    await expect(page).toHaveURL(address);
+  });
+}

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
+import { answerCookies, arriveAs, logInUnseen } from './account.ts';
+import { followJumps } from './jumps.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
@@ -31,6 +32,32 @@ test('a user reads what the operator knows of him, and asks again for what did n
   ]);
   await details.getByRole('button', { name: 'Pokušaj ponovo' }).click();
   await expect(details.getByRole('listitem')).toHaveText(/^265-\d+-\d\d$/);
+});
+
+test('the menu of an account is seen at its place, below the free bets that push it there', async ({
+  page,
+  platform,
+}) => {
+  await page.goto('/sr/rezultati');
+  await logInUnseen(page, platform, 'ana');
+  const jumps = await followJumps(page);
+  // However busy the machine is.
+  await page.addInitScript(() => {
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync('.qz-awaited { animation-duration: 3600s !important }');
+    document.adoptedStyleSheets.push(sheet);
+  });
+  const hasAnswer = Promise.withResolvers<void>();
+  await page.route('**/iUserFreeBetAccount*', (route) => hasAnswer.promise.then(() => route.continue()));
+  await page.goto('/sr/profil');
+  await expect(page.getByRole('heading', { name: 'Ana Marić' })).toBeVisible();
+  const menu = page.locator('qz-user-profile-items');
+  await expect(menu).toBeAttached();
+  await expect(menu).toBeHidden();
+  hasAnswer.resolve();
+  await expect(menu).toBeVisible();
+  await expect(page.locator('qz-freebet-card')).toBeVisible();
+  expect(await jumps()).toBeLessThan(0.01);
 });
 
 test('what a user agrees to holds, and nothing else is changed', async ({ page, platform }) => {

@@ -1,4 +1,4 @@
-/** The frames of a desktop's pages; a phone never downloads them. */
+/** The frames of a desktop's pages and their menu; a phone never downloads them. */
 export { EmptyLayout } from '../layouts/empty-layout/empty-layout';
 export { ExternalLinksLayout } from '../layouts/external-links-layout/external-links-layout';
 export { LiveLayout } from '../layouts/live-layout/live-layout';
@@ -7,3 +7,4 @@ export { ProfileLayout } from '../layouts/profile-layout/profile-layout';
 export { RegistrationLayout } from '../layouts/registration-layout/registration-layout';
 export { ResultsLayout } from '../layouts/results-layout/results-layout';
 export { VirutalLobbyLayout } from '../layouts/virutal-lobby-layout/virutal-lobby-layout';
+export { DesktopMenu } from '../startup/desktop-menu';

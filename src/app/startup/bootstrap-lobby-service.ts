@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { GameplayService } from '../casino/games/gameplay-service';
 import { LobbyHandlerService } from '../casino/lobbies/lobby-handler-service';
 import { LobbyHelperService } from '../casino/lobbies/lobby-helper-service';
-import { type LobbyDeviceType, LobbyService } from '../casino/lobbies/lobby-service';
+import { LobbyService, lobbyDevice } from '../casino/lobbies/lobby-service';
 import { ProvidersService } from '../casino/games/providers-service';
 import { VirtualIframeResizerService } from '../casino/outside-sites/virtual-iframe-resizer-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
@@ -20,7 +20,7 @@ export class BootstrapLobbyService {
   private readonly frameResizer = inject(VirtualIframeResizerService);
 
   /** The lobbies and their home pages stay those of the device that the start saw. */
-  private readonly deviceType = this.deviceTypeNow();
+  private readonly deviceType = lobbyDevice(this.viewType);
 
   /** The games keep the lobbies' paths of this moment, whatever the language becomes. */
   init(): void {
@@ -33,14 +33,10 @@ export class BootstrapLobbyService {
     this.lobbies.pollILobbiesInfo(this.deviceType);
     this.lobbies.pollLobbiesHomeRoomsConfiguration(this.deviceType);
     this.helper.populateUserFavoriteCasinoGames();
-    this.lobbies.pollAllLobbyGames(this.deviceTypeNow());
+    this.lobbies.pollAllLobbyGames(lobbyDevice(this.viewType));
   }
 
   reloadProviders(): void {
     this.providers.pollEnabledProviders();
-  }
-
-  private deviceTypeNow(): LobbyDeviceType {
-    return this.viewType.getViewTypeValueForFeature('lobby') === 'DESKTOP' ? 'desktop' : 'mobile';
   }
 }

@@ -14,7 +14,7 @@ export class BootstrapToolbarService {
   private readonly viewType = inject(ViewTypeService);
 
   init(): void {
-    this.toolbar.games = this.games;
+    this.toolbar.initGames(this.games);
     this.handler.init();
   }
 

@@ -79,13 +79,14 @@ export class InitializerService implements ApplicationReload {
     // The lookup names the language that it is fetching, and the offer needs no more.
     const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
+    const isDesktop = this.viewType.isViewTypeDesktop();
+    if (isDesktop) this.askForMenu(language ?? '');
     // The first lists stand in the user's own order.
     inTurn(() => this.favorites.initFavorites());
     await texts;
     this.initTrackers();
     const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();
     // The frame of a desktop's page is full of them.
-    const isDesktop = this.viewType.isViewTypeDesktop();
     if (isDesktop) this.addMoreIcons();
     await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
     if (!isDesktop) this.addMoreIcons();
@@ -128,6 +129,12 @@ export class InitializerService implements ApplicationReload {
   private async pageIsHeldUp(): Promise<void> {
     await pause(PAGE_PATIENCE);
     if (this.router.navigated) await this.firstScreen.stands();
+  }
+
+  private askForMenu(language: string): void {
+    clientPart(() => import('downloads/desktop')).subscribe(({ DesktopMenu }) =>
+      this.injector.get(DesktopMenu).ask(language),
+    );
   }
 
   private addMoreIcons(): void {

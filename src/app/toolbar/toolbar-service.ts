@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, Subject, concat, defaultIfEmpty, map, of, switchMap, tap } from 'rxjs';
 import type { LobbiesInfo } from '../casino/lobbies/lobby';
+import { PatientSubject } from '../core/hubs/patient-subject';
 import { PromoSpecialService, PromoSpecialType } from '../core/hubs/promo-special-service';
 import { orNull } from '../core/requests/answered';
 import { pathOf } from '../core/requests/path-of';
@@ -33,7 +34,7 @@ import {
   toolbarNavigation,
 } from './slot-navigation';
 import type { ToolbarRouteMap } from './toolbar-route-map';
-import type { ToolbarNavigationEvent, ToolbarSlot, ToolbarSlots } from './toolbar-slot';
+import type { SlotParams, ToolbarNavigationEvent, ToolbarSlot, ToolbarSlots } from './toolbar-slot';
 
 export interface ToolbarConfigOptions {
   readonly sideMenuConfigEnabled?: boolean;
@@ -71,10 +72,8 @@ class OfferToolbar {
 /** The toolbars and menus that the operator puts together on the platform, in the user's language. */
 @Service()
 export class ToolbarService {
-  /** The targets of the items; none before the first start of the feeds. */
+  /** The targets of the items; none before the toolbars are first asked for. */
   routes: ToolbarRouteMap | null = null;
-  /** Who starts the games of the items; known as soon as the routes. */
-  games: MenuGames | null = null;
 
   private readonly api = inject(VudoApi);
   private readonly rest = inject(RestApi);
@@ -82,7 +81,8 @@ export class ToolbarService {
   private readonly translate = inject(TranslateService);
   private readonly promotions = inject(PromoSpecialService);
   private readonly translations = inject(TranslationsService);
-  private readonly navigation = new Subject<ToolbarNavigationEvent>();
+  private readonly navigation = new PatientSubject<ToolbarNavigationEvent>();
+  private readonly gameTaps = new PatientSubject<SlotParams | null | undefined>();
   private readonly promo = new Subject<string>();
   private readonly toolbar = new OfferToolbar('the toolbar');
   private readonly sideMenu = new OfferToolbar('the side menu');
@@ -105,12 +105,21 @@ export class ToolbarService {
       .pipe(orNull),
   );
   private readonly tournaments = this.parameters.getTournamentIds();
+  private games: MenuGames | null = null;
 
   init(routes: ToolbarRouteMap): void {
     this.routes = routes;
   }
 
-  /** Not replayed: a choice is carried out once, by whoever listens then. */
+  /** Called once, by whoever starts the games of the items. */
+  initGames(games: MenuGames): void {
+    this.games = games;
+    this.gameTaps
+      .asObservable()
+      .subscribe((params) => void games.start(String(params?.['GAME_ID']), String(params?.['PROVIDER'])));
+  }
+
+  /** Not replayed: a choice is carried out once, by the first who listens. */
   navigateObservable(): Observable<ToolbarNavigationEvent> {
     return this.navigation.asObservable();
   }
@@ -336,7 +345,7 @@ export class ToolbarService {
 
   /** Games and the cup centre are looked up on the platform first. */
   private startsElsewhere({ type, params }: ToolbarSlot): boolean {
-    if (type === 'GAME') void this.games?.start(String(params?.['GAME_ID']), String(params?.['PROVIDER']));
+    if (type === 'GAME') this.gameTaps.next(params);
     else if (type === 'CUP_CENTER') void this.openCupCenter();
     else return false;
     return true;

@@ -5,11 +5,17 @@ import { pathOf } from '../../core/requests/path-of';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { PolledAnswer } from '../../core/session/polled-answer';
 import type { VudoResponse } from '../../core/session/vudo-response';
+import type { ViewTypeService } from '../../core/view-type/view-type-service';
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { ILobby, LobbiesInfo } from './lobby';
 import { type LobbiesHomeRoomsConfig, type LobbyHomes, lobbyHomes } from './lobby-home';
 
 export type LobbyDeviceType = 'desktop' | 'mobile';
+
+/** The lobbies are asked for as those of this device. */
+export function lobbyDevice(viewType: ViewTypeService): LobbyDeviceType {
+  return viewType.getViewTypeValueForFeature('lobby') === 'DESKTOP' ? 'desktop' : 'mobile';
+}
 
 /** What the casino's screens share: the lobbies, their home pages and all games. */
 @Service()

@@ -11,6 +11,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ImageService } from '../../core/images/image-service';
 import { AppSettings } from '../../core/settings/app-settings';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
+import { FirstScreen } from '../../core/start/first-screen';
 import { addressInLanguage } from '../../core/texts/address-in-language';
 import { LocaleStateService } from '../../core/texts/locale-state-service';
 import { KeroService } from '../../live/flash-bets/kero-service';
@@ -73,6 +74,7 @@ export class ScrollToolbar {
     this.configurations.pipe(switchMap((slots) => this.addressesOfGames(slots))),
   );
 
+  private readonly isFirst = !inject(FirstScreen).hasStood;
   private readonly instanceCode = this.properties?.instanceCode;
   private readonly vipClub = this.parameters.getIcParameterValue('menuLinks.vipClub');
   private readonly promoLink = this.parameters.getIcParameterValue('promoLink');
@@ -80,6 +82,11 @@ export class ScrollToolbar {
   private readonly hasOldSite = this.parameters.isIcParameterOn('goToOldSiteButton');
   private readonly hasCommunity = this.parameters.isIcParameterOn('enableTicketVelora');
   private readonly isReviewed = this.parameters.isIcParameterOn('iosReview');
+
+  /** On the first page the platform has yet to say which entries there are. */
+  protected readonly isAwaited = computed(
+    () => this.isFirst && !(this.toolbarConfig() && this.lobbyInfoMap() && this.hasProviders()),
+  );
 
   protected readonly mainEntries = computed(() => {
     const routes = AppNavigationRoutes;

@@ -1,5 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ProvidersService } from '../../../casino/games/providers-service';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { FirstScreen } from '../../../core/start/first-screen';
 import type { IUserInfo } from '../../../core/user/user-info';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { userMoney } from '../../user/user-money';
@@ -16,10 +19,10 @@ import { UserProfileItems } from '../user-profile-items/user-profile-items';
       <qz-user-profile-info-header [userInfo]="user" [money]="money" />
     }
     @if (lockedFreebets(); as info) {
-      <qz-freebet-card [info]="info" [balance]="money.freebet() ?? 0" />
+      <qz-freebet-card [class.qz-awaited]="isAwaited()" [info]="info" [balance]="money.freebet() ?? 0" />
     }
     @if (viewType() === 'MOBILE') {
-      <qz-user-profile-items [userInfo]="userInfo()" />
+      <qz-user-profile-items [class.qz-awaited]="isAwaited()" [userInfo]="userInfo()" />
     }
   `,
   styleUrl: './user-profile.css',
@@ -34,5 +37,18 @@ export class UserProfile {
     return this.hasFreebets && info && info.totalBlockedAmount > 0 ? info : null;
   });
 
+  /** On the first page the card would push the menu away: they show together. */
+  protected readonly isAwaited = computed(
+    () => this.isFirst && this.hasFreebets && !(this.money.freebetAccount() && this.hasProviders()),
+  );
+
+  private readonly providers = inject(ProvidersService);
+  private readonly hasProviders = toSignal(this.providers.isProvidersDataReady());
   private readonly hasFreebets = inject(ParameterUtils).isIcParameterOn('showFreeBet');
+  private readonly isFirst = !inject(FirstScreen).hasStood;
+
+  constructor() {
+    // The card tells how their games unlock a bonus.
+    if (!this.hasProviders()) this.providers.pollEnabledProviders();
+  }
 }

@@ -16,7 +16,7 @@ import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbyHelperService } from '../lobby-helper-service';
 import { LobbyPlace } from '../lobby-place';
 import { LobbySearch } from '../lobby-search/lobby-search';
-import { LobbyService } from '../lobby-service';
+import { LobbyService, lobbyDevice } from '../lobby-service';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
 import { copyOfGames } from '../room-games';
 import { RoomsNavigation } from '../rooms-navigation/rooms-navigation';
@@ -71,4 +71,10 @@ export class VirtualLobby {
   protected readonly games = computed(() =>
     this.room() ? this.helper.getGamesByGameRoom(this.allGames(), this.lobby.value(), this.room()) : [],
   );
+
+  constructor() {
+    // Where the lobby is the first page, its home page does not wait for the feeds, which only follow the first page.
+    if (this.home() === undefined)
+      this.lobbies.pollLobbiesHomeRoomsConfiguration(lobbyDevice(inject(ViewTypeService)));
+  }
 }

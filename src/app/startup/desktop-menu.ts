@@ -1,0 +1,29 @@
+import { Service, inject } from '@angular/core';
+import { ProvidersService } from '../casino/games/providers-service';
+import { LobbyService, lobbyDevice } from '../casino/lobbies/lobby-service';
+import { ViewTypeService } from '../core/view-type/view-type-service';
+import { ToolbarService } from '../toolbar/toolbar-service';
+import { toolbarRouteMap } from './menu-routes';
+
+/**
+ * What the main menu at the head of every desktop page shows: asked for while the first page is on its way, so that
+ * no entry comes late and pushes its neighbours aside. The feeds renew it with everything else.
+ */
+@Service()
+export class DesktopMenu {
+  private readonly lobbies = inject(LobbyService);
+  private readonly providers = inject(ProvidersService);
+  private readonly toolbar = inject(ToolbarService);
+  private readonly viewType = inject(ViewTypeService);
+
+  ask(language: string): void {
+    this.toolbar.init(toolbarRouteMap());
+    this.toolbar.pollResponsiveToolbarConfig(language, this.viewType.getViewTypeValueForFeature('toolbar'), {
+      casinoEnabled: false,
+      navMenuConfigEnabled: false,
+      sideMenuConfigEnabled: false,
+    });
+    this.lobbies.pollILobbiesInfo(lobbyDevice(this.viewType));
+    this.providers.pollEnabledProviders();
+  }
+}
