@@ -103,6 +103,30 @@ test('nobody pays the bet of the user in whose place he has just logged in', asy
   expect((await booksOf(platform)).tickets).toEqual([]);
 });
 
+test('nobody accepts the operator’s terms of the user in whose place he has just logged in', async ({
+  context,
+  platform,
+}) => {
+  const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
+  await answerCookies(tab);
+  await homeOdd(tab, 4).click();
+  await acceptChanges(tab);
+  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await playButton(tab).click();
+  const accept = tab.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
+  await expect(accept).toBeVisible();
+  let isSent = false;
+  tab.on('request', (request) => (isSent ||= request.url().includes('acceptOrReject')));
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
+  const asked = tab.waitForRequest('**/iUserInfo.json*');
+  await logInUnseen(other, platform, 'boris');
+  await asked;
+  await accept.click();
+  await expect(money(tab, '320,50')).toBeVisible();
+  await expect(tab.locator('ion-modal, ion-alert, ion-loading')).toHaveCount(0);
+  expect(isSent).toBe(false);
+});
+
 test('a logout on a silent line ends the session of every tab at once', async ({ context, platform }) => {
   const [tab, other] = await twoTabs(context, platform);
   await platform.steer('faults', { path: '/logout.html', how: 'hang' });

@@ -141,7 +141,7 @@ export class TicketHandlerService {
     let isConfirmed = false;
     const confirm = () => {
       isConfirmed = true;
-      this.cashOut.submitPrePayoutAlertHandlerInvoke({ ticketUuid, proposedCashout, prepaymentToken });
+      void this.cashOut.submitPrePayoutAlertHandlerInvoke({ ticketUuid, proposedCashout, prepaymentToken });
     };
     const question = this.overlays.alert({
       header: this.translate.instant('ticket.prepayout.take'),

@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { type Observable, Subject, of, throwError } from 'rxjs';
+import { type Observable, Subject, defer, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, BORIS } from '../../../testing/session-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { AuthService } from '../../core/session/auth-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-helper-service';
@@ -15,6 +16,7 @@ let notifications: Subject<unknown>;
 /** What the platform has told before, each time that it is read. */
 let remembered: Subject<readonly unknown[]>;
 const submitPrePayoutRequest = vi.fn();
+const keepsUser = vi.fn<AuthService['keepsUser']>();
 const lost = throwError(() => new Error('down'));
 /** What the platform answers when it is asked for the ticket. */
 let ticket: Observable<object>;
@@ -27,12 +29,15 @@ beforeEach(() => {
   vi.useFakeTimers();
   delete parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'];
   submitPrePayoutRequest.mockReset();
+  keepsUser.mockReset().mockResolvedValue(true);
+  vi.spyOn(console, 'warn').mockReturnValue();
   ticket = lost;
   notifications = new Subject();
   remembered = new Subject();
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
+      { provide: AuthService, useValue: { keepsUser } },
       { provide: UserService, useValue: { getTicketByUuid: () => ticket } },
       {
         provide: NotificationService,
@@ -69,19 +74,29 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 /** Confirms the cash-out of a ticket; what is given back answers the request. */
-function cashOut(ticketUuid = 't') {
+async function cashOut(ticketUuid = 't') {
   const answer = new Subject<unknown>();
   submitPrePayoutRequest.mockReturnValueOnce(answer);
-  flow.submitPrePayoutAlertHandlerInvoke({ ticketUuid, proposedCashout: 400, prepaymentToken: 'k' });
+  const isAnswered = flow.submitPrePayoutAlertHandlerInvoke({
+    ticketUuid,
+    proposedCashout: 400,
+    prepaymentToken: 'k',
+  });
+  await vi.advanceTimersByTimeAsync(0);
   return {
     requestUuid: submitPrePayoutRequest.mock.lastCall![1] as string,
-    lose: () => answer.error(new Error('down')),
+    lose: () => {
+      answer.error(new Error('down'));
+      return isAnswered;
+    },
     say: (vudoResponseStatus: string, data: string | null = null, message = 'M') => {
       answer.next({ vudoResponseStatus, data, message });
       answer.complete();
+      return isAnswered;
     },
   };
 }
+const askOperator = async (ticketUuid?: string) => (await cashOut(ticketUuid)).say('OK');
 const notify = (notificationType: string, data: object = { ticketUuid: 't' }, body = 'Paid') =>
   notifications.next({ notificationType, data, body });
 const TIMEOUT = 'warning global.ticket: nx_ticket.cashout.timeout';
@@ -95,15 +110,15 @@ describe('the answer to the request', () => {
     ['OK', 'payout', 'success Cashout: M'],
     ['ERROR', 'payout', 'error Cashout: M'],
     ['ERROR', null, 'error Cashout: M'],
-  ])('ends the cash-out: %s %s', (status, data, outcome) => {
-    cashOut().say(status, data);
+  ])('ends the cash-out: %s %s', async (status, data, outcome) => {
+    await (await cashOut()).say(status, data);
     notify('PAYOUT');
     expect(told).toEqual(['waits', 'ends', outcome, 'reload']);
   });
 
-  it('is a refusal, as another tab has cashed the ticket out', () => {
+  it('is a refusal, as another tab has cashed the ticket out', async () => {
     ticket = PAID_OUT;
-    cashOut().say('ERROR');
+    await (await cashOut()).say('ERROR');
     expect(told).toEqual(['waits', 'ends', 'success Cashout: prepayout.cashed_out', 'reload']);
   });
 
@@ -113,27 +128,27 @@ describe('the answer to the request', () => {
     ['nobody knows', () => undefined, ['ends', TIMEOUT, 'reload']],
     ['the payout was notified', () => notify('PAYOUT'), [PAID, 'reload', 'ends']],
     ['only its approval was', () => notify('PREPAYMENT_APPROVED'), [APPROVED, 'reload', 'ends']],
-  ])('is lost, and %s', (_, arrange, outcome) => {
-    const { lose } = cashOut();
+  ])('is lost, and %s', async (_, arrange, outcome) => {
+    const { lose } = await cashOut();
     arrange();
-    lose();
+    await lose();
     expect(told).toEqual(['waits', ...outcome]);
   });
 
-  it('is lost while an operator decides, whose offer still comes', () => {
+  it('is lost while an operator decides, whose offer still comes', async () => {
     parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'] = 399;
-    cashOut().lose();
+    await (await cashOut()).lose();
     notify('PREPAYMENT_CONFIRM_REQUIRED', { ticketUuid: 't', proposedPayout: '380' });
     expect([offers.length, told]).toEqual([1, ['waits', 'ends']]);
   });
 });
 
 describe('the decision', () => {
-  it('is the approval and then the payout, also when both overtake the answer', () => {
-    const { say } = cashOut();
+  it('is the approval and then the payout, also when both overtake the answer', async () => {
+    const { say } = await cashOut();
     notify('PREPAYMENT_APPROVED');
     notify('PAYOUT');
-    say('OK');
+    await say('OK');
     expect(told.filter((text) => text.startsWith('success') || text.startsWith('warning'))).toEqual([
       APPROVED,
       PAID,
@@ -142,9 +157,9 @@ describe('the decision', () => {
     expect(told).not.toContain(TIMEOUT);
   });
 
-  it('can be an offer, whose numbers arrive as texts', () => {
-    const { say, requestUuid } = cashOut();
-    say('OK');
+  it('can be an offer, whose numbers arrive as texts', async () => {
+    const { say, requestUuid } = await cashOut();
+    await say('OK');
     notify('PREPAYMENT_CONFIRM_REQUIRED', {
       prepaymentUuid: requestUuid,
       proposedPayout: '380.5',
@@ -173,16 +188,16 @@ describe('the decision', () => {
     'PREPAYMENT_EXPIRED',
     'PREPAYMENT_CONFIRM_DENIED',
     'PREPAYMENT_CONFIRM_EXPIRED',
-  ])('can be a refusal: %s', (type) => {
-    cashOut().say('OK');
+  ])('can be a refusal: %s', async (type) => {
+    await askOperator();
     notify(type);
     expect(told).toEqual(['waits', TIMEOUT, 'ends']);
   });
 
-  it('is given up when the platform is silent for half a minute', () => {
-    const { say } = cashOut();
+  it('is given up when the platform is silent for half a minute', async () => {
+    const { say } = await cashOut();
     vi.advanceTimersByTime(29_000);
-    say('OK');
+    await say('OK');
     vi.advanceTimersByTime(29_000);
     notify('DEPOSIT', {});
     vi.advanceTimersByTime(29_000);
@@ -191,17 +206,17 @@ describe('the decision', () => {
     expect(told).toEqual(['waits', 'ends', TIMEOUT, 'reload']);
   });
 
-  it('is read from the ticket when nobody has told of it', () => {
-    cashOut().say('OK');
+  it('is read from the ticket when nobody has told of it', async () => {
+    await askOperator();
     ticket = PAID_OUT;
     vi.advanceTimersByTime(30_000);
     expect(told).toEqual(['waits', CASHED_OUT, 'reload', 'ends']);
   });
 
-  it('goes to its own ticket when a second one is cashed out meanwhile', () => {
-    cashOut('a').say('OK');
+  it('goes to its own ticket when a second one is cashed out meanwhile', async () => {
+    await askOperator('a');
     notify('PREPAYMENT_APPROVED', { ticketUuid: 'a' });
-    cashOut('b').say('OK');
+    await askOperator('b');
     notify('PREPAYMENT_CONFIRM_REQUIRED', { ticketUuid: 'b', proposedPayout: '1', requestDeadline: '2' });
     expect(offers).toHaveLength(1);
     notify('PAYOUT', { ticketUuid: 'a' });
@@ -209,18 +224,35 @@ describe('the decision', () => {
   });
 });
 
-it.each<[string, (request: ReturnType<typeof cashOut>) => void]>([
+it.each<[string, (request: Awaited<ReturnType<typeof cashOut>>) => unknown]>([
   ['its answer', () => undefined],
   ['the decision', ({ say }) => say('OK')],
-])('tells nobody else who logs in before %s', (_, begin) => {
+])('tells nobody else who logs in before %s', async (_, begin) => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
-  const request = cashOut();
-  begin(request);
+  const request = await cashOut();
+  await begin(request);
   users.next(BORIS);
-  request.say('ERROR');
+  await request.say('ERROR');
   notify('PAYOUT');
   vi.advanceTimersByTime(60_000);
+  expect(told).toEqual(['waits', 'ends']);
+});
+
+it('sends nothing for somebody else who has just logged in in another tab, and lets him go on', async () => {
+  const users = TestBed.inject(UserInfoService).iUserInfoData;
+  users.next(ANA);
+  keepsUser.mockImplementation(async () => (users.next(BORIS), false));
+  const request = vi.fn(() => lost);
+  submitPrePayoutRequest.mockReturnValue(defer(request));
+  ticket = defer(request);
+  await flow.submitPrePayoutAlertHandlerInvoke({
+    ticketUuid: 't',
+    proposedCashout: 400,
+    prepaymentToken: 'k',
+  });
+  vi.advanceTimersByTime(60_000);
+  expect(request).not.toHaveBeenCalled();
   expect(told).toEqual(['waits', 'ends']);
 });
 
@@ -248,8 +280,8 @@ describe('an offer that came while nobody listened', () => {
     expect(told).toEqual([]);
   });
 
-  it('ends the wait of whoever has asked for it', () => {
-    cashOut().say('OK');
+  it('ends the wait of whoever has asked for it', async () => {
+    await askOperator();
     remembered.next([offer('t')]);
     vi.advanceTimersByTime(60_000);
     expect([offers[0]?.ticketUuid, told]).toEqual(['t', ['waits', 'ends']]);

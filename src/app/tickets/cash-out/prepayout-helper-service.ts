@@ -23,6 +23,7 @@ import { UserPlayedTicketsService } from '../history/user-played-tickets-service
 import { UserService } from '../../account/user/user-service';
 import { PatientSubject } from '../../core/hubs/patient-subject';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { UserRequests } from '../../core/session/user-requests';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { replacementOf } from '../../core/user/user-changes';
@@ -80,6 +81,7 @@ export class PrepayoutHelperService {
   private readonly playedTickets = inject(UserPlayedTicketsService);
   private readonly users = inject(UserService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly userRequests = inject(UserRequests);
   private readonly notifications = inject(NotificationService);
   private readonly hub = inject(TicketHelperService);
   private readonly parameters = inject(ParameterUtils);
@@ -124,11 +126,11 @@ export class PrepayoutHelperService {
     return this.confirmations.asObservable();
   }
 
-  submitPrePayoutAlertHandlerInvoke({
+  async submitPrePayoutAlertHandlerInvoke({
     ticketUuid,
     proposedCashout,
     prepaymentToken,
-  }: Omit<PrepayoutAlertRequest, 'payIn'>): void {
+  }: Omit<PrepayoutAlertRequest, 'payIn'>): Promise<void> {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
     // What becomes of it does not concern whoever logs in meanwhile.
@@ -141,23 +143,17 @@ export class PrepayoutHelperService {
     const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
     // On a dead push channel nobody tells of the payout.
     const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
-    this.playedTickets
+    const request = this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
-      .pipe(
-        switchMap((answer) => this.unlessPaid(answer, ticketUuid)),
-        takeUntil(replaced),
-      )
-      .subscribe({
-        next: (answer) => {
-          if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);
-          else listening.unsubscribe();
-        },
-        // The money may have come all the same, or an operator looks at the wish and will make an offer.
-        error: () => {
-          const isLookedAt = this.useAuthForAutoPrePayout(proposedCashout);
-          this.followDecisions(isLookedAt ? told : race(decisions, this.payoutOf(ticketUuid)), cashOut);
-        },
-      });
+      .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)));
+    const answer = await this.userRequests.answerFor(request);
+    if (!answer) {
+      // The money may have come all the same, or an operator looks at the wish and will make an offer. For somebody
+      // else who is here by now all that could be heard has ended: he is told nothing.
+      const isLookedAt = this.useAuthForAutoPrePayout(proposedCashout);
+      this.followDecisions(isLookedAt ? told : race(decisions, this.payoutOf(ticketUuid)), cashOut);
+    } else if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);
+    else listening.unsubscribe();
   }
 
   ticketPrepayoutModalSubscribe(): Observable<PrepayoutModalRequest> {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Subscription, timer } from 'rxjs';
+import { UserRequests } from '../../../core/session/user-requests';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
@@ -29,6 +30,7 @@ export class TicketAuth implements OnInit {
   protected readonly hasFailed = signal(false);
   private readonly authorisation = inject(TicketAuthService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly userRequests = inject(UserRequests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private clock: Subscription | undefined;
@@ -51,15 +53,11 @@ export class TicketAuth implements OnInit {
       });
   }
 
-  protected answer(accept: boolean): void {
+  protected async answer(accept: boolean): Promise<void> {
     this.isSending.set(true);
-    this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept).subscribe({
-      next: (answer) => this.close(answer),
-      error: (error) => {
-        console.warn('It is not known whether the choice has reached the platform:', error);
-        this.close({});
-      },
-    });
+    const request = this.authorisation.acceptOrRejectChangedRequestByUuid(this.ticketUuid(), accept);
+    const answer = await this.userRequests.answerFor(request);
+    this.close(answer === null ? {} : answer);
   }
 
   /** This dialog and no other: one may have come over it. An answer that was lost is an empty one. */

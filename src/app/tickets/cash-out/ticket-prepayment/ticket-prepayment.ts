@@ -6,6 +6,7 @@ import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NotificationService } from '../../../account/notifications/notification-service';
 import { UserService } from '../../../account/user/user-service';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { UserRequests } from '../../../core/session/user-requests';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { PrepaymentCountdown } from '../prepayment-countdown/prepayment-countdown';
@@ -33,6 +34,7 @@ export class TicketPrepayment {
   });
   private readonly offers = inject(PrepayoutService);
   private readonly users = inject(UserService);
+  private readonly userRequests = inject(UserRequests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
@@ -56,11 +58,11 @@ export class TicketPrepayment {
   }
 
   protected accept(): void {
-    this.choose(this.offers.acceptPrepayment(this.prepaymentUuid()));
+    void this.choose(this.offers.acceptPrepayment(this.prepaymentUuid()));
   }
 
   protected reject(): void {
-    this.choose(this.offers.rejectPrepayment(this.prepaymentUuid()));
+    void this.choose(this.offers.rejectPrepayment(this.prepaymentUuid()));
   }
 
   /** This dialog and no other: one may have come over it. */
@@ -68,16 +70,12 @@ export class TicketPrepayment {
     void this.host.closest('ion-modal')?.dismiss(answer);
   }
 
-  private choose(request: Observable<VudoResponse>): void {
+  private async choose(request: Observable<VudoResponse>): Promise<void> {
     this.hasChosen.set(true);
-    request.subscribe({
-      next: (answer) => this.close(answer),
-      error: (error) => {
-        console.warn('It is not known whether the choice has reached the platform:', error);
-        this.hasFailed.set(true);
-        // Only the answer may have been lost.
-        this.answer.reload();
-      },
-    });
+    const answer = await this.userRequests.answerFor(request);
+    if (answer !== null) return this.close(answer);
+    this.hasFailed.set(true);
+    // Only the answer may have been lost.
+    this.answer.reload();
   }
 }
