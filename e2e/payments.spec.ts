@@ -25,6 +25,11 @@ async function confirm(page: Page, platform: TestPlatform): Promise<void> {
 }
 
 test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
+  // The time in which he can confirm is the platform's; his own clock may run ahead.
+  await page.addInitScript(() => {
+    const { now } = Date;
+    Date.now = () => now() + 3_600_000;
+  });
   await openWallet(page, platform);
   await ask(page, '1500,5', '060 123 4567');
   await expect(alertOf(page)).toContainText('sa pozivnim brojem države');

@@ -26,6 +26,8 @@ export interface ServerParts {
 export function createPlatformServer(parts: ServerParts): Server {
   // Who asks ends an idle connection: the platform could do so just as the next request is on its way.
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
+    // Node's own would be the machine's time, and a test may have set another.
+    response.setHeader('Date', new Date().toUTCString());
     answer(parts, request, response).catch((error) => {
       console.error(`${request.method} ${request.url} failed:`, error);
       if (!response.headersSent) send(response, new Reply(500, { message: 'The platform failed' }));

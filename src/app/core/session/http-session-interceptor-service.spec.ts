@@ -3,6 +3,7 @@ import type { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ANA, setUpSession } from '../../../testing/session-fixture';
+import { PlatformClock } from '../requests/platform-clock';
 import type { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
 import { LocaleStateService } from '../texts/locale-state-service';
@@ -104,6 +105,19 @@ describe('the session of a request', () => {
     expect(outcome.complete).toHaveBeenCalled();
     expect(outcome.next).not.toHaveBeenCalled();
     expect(outcome.error).not.toHaveBeenCalled();
+  });
+
+  it('learns the time from the operator’s answers, and from nobody else’s', () => {
+    start();
+    const clock = TestBed.inject(PlatformClock);
+    const HOUR = 3_600_000;
+    const answerOf = (hours: number) => ({ date: new Date(Date.now() - hours * HOUR).toUTCString() });
+    const hoursBehind = () => (Date.now() - clock.now()) / HOUR;
+    hear(answerOf(1), 'https://outside.example/');
+    hear({});
+    expect(hoursBehind()).toBeCloseTo(0, 1);
+    for (const hours of [3, 2, 4]) hear(answerOf(hours));
+    expect(hoursBehind()).toBeCloseTo(2, 1);
   });
 
   describe('after an answer', () => {

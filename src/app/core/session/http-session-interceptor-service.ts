@@ -10,6 +10,7 @@ import {
 } from '@angular/common/http';
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { type Observable, takeUntil, tap } from 'rxjs';
+import { PlatformClock } from '../requests/platform-clock';
 import { VudoApi } from '../requests/vudo-api';
 import { AppSettings } from '../settings/app-settings';
 import { DomainService } from '../settings/domain-service';
@@ -46,6 +47,7 @@ export class HttpSessionInterceptorService {
   private readonly locale = inject(LocaleStateService);
   private readonly navigation = inject(NavigationService);
   private readonly version = inject(VersionInfoService);
+  private readonly clock = inject(PlatformClock);
   private readonly document = inject(DOCUMENT);
 
   private readonly shouldCheckIfSessionExpired =
@@ -65,6 +67,7 @@ export class HttpSessionInterceptorService {
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
+          if (this.comesFromOperator(event)) this.clock.hear(Date.parse(event.headers.get('date') ?? ''));
           this.handleLogin(event, then);
           this.handleSessionExpiration(event);
         },

@@ -1,6 +1,7 @@
 import { Service, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, type Observable, Subject, interval } from 'rxjs';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { SelectOption } from '../select-option';
 import { BetRadarLmtService } from '../streams/bet-radar-lmt-service';
@@ -23,7 +24,6 @@ import {
 import { isMatchDue } from './match-lifetime';
 import { MatchOdds, type StoredBet } from './match-odds';
 import { MatchSignals } from './match-signals';
-import { PlatformClock } from './platform-clock';
 
 const CLEAN_UP_INTERVAL = 60_000;
 
@@ -85,7 +85,7 @@ export class LiveMessageProcessorService {
   private initMessageProceeded = false;
   /** What came since an init began anew over a standing offer: the rest of it goes when the init ends. */
   private renewed: Set<LiveHeader | LiveResult | StoredBet> | null = null;
-  private readonly clock = new PlatformClock();
+  private readonly clock = inject(PlatformClock);
   /** Bets that are over, and their matches: a clean-up need not walk through all the others. */
   private readonly finished = new Map<StoredBet, number>();
   private withoutHeader = new Set<number>();

@@ -7,6 +7,7 @@ import { NotificationService } from '../../account/notifications/notification-se
 import { UserPlayedTicketsService } from '../history/user-played-tickets-service';
 import { UserService } from '../../account/user/user-service';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { AuthService } from '../../core/session/auth-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -278,6 +279,15 @@ describe('an offer that came while nobody listened', () => {
     ]);
     expect(offers).toMatchObject([{ ticketUuid: 'open', prepaymentUuid: 'p-open', proposedPayout: 380 }]);
     expect(told).toEqual([]);
+  });
+
+  it('is made by the platform’s time where the device’s clock runs ahead', () => {
+    const missed = [offer('open'), offer('late', -1)];
+    const platformTime = Date.now();
+    vi.setSystemTime(platformTime + 3_600_000);
+    TestBed.inject(PlatformClock).hear(platformTime);
+    remembered.next(missed);
+    expect(offers.map(({ ticketUuid }) => ticketUuid)).toEqual(['open']);
   });
 
   it('ends the wait of whoever has asked for it', async () => {

@@ -23,6 +23,7 @@ import { UserPlayedTicketsService } from '../history/user-played-tickets-service
 import { UserService } from '../../account/user/user-service';
 import { PatientSubject } from '../../core/hubs/patient-subject';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { UserRequests } from '../../core/session/user-requests';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -86,6 +87,7 @@ export class PrepayoutHelperService {
   private readonly hub = inject(TicketHelperService);
   private readonly parameters = inject(ParameterUtils);
   private readonly translate = inject(TranslateService);
+  private readonly clock = inject(PlatformClock);
   private readonly prepayoutTimeoutInMs = decisionPatience(this.parameters);
 
   private readonly confirmations = new PatientSubject<PrepayoutAlertRequest>();
@@ -96,7 +98,7 @@ export class PrepayoutHelperService {
   /** They came while nobody listened: before a restart, or while the phone slept. */
   private readonly missedOffers = this.notifications
     .getLastNotifications()
-    .pipe(mergeMap((last) => openOffers(last, Date.now())));
+    .pipe(mergeMap((last) => openOffers(last, this.clock.now())));
 
   constructor() {
     this.missedOffers.subscribe((offer) => this.offer(offer));

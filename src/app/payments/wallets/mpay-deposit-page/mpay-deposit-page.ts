@@ -7,6 +7,7 @@ import { GoogleAnalyticsService } from '../../../analytics/google-analytics-serv
 import { Page } from '../../../chrome/page/page';
 import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
+import { PlatformClock } from '../../../core/requests/platform-clock';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
@@ -47,6 +48,7 @@ const CONFIRMATION = 300_000;
   styleUrl: '../../payment-page.css',
 })
 export class MpayDepositPage {
+  private readonly clock = inject(PlatformClock);
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly deposits = inject(Deposits);
   private readonly mpay = inject(MPayService);
@@ -84,7 +86,7 @@ export class MpayDepositPage {
   }
 
   protected isOpen({ status, requestDate }: DepositRequest): boolean {
-    return status === WAITING && Date.now() <= requestDate + CONFIRMATION;
+    return status === WAITING && this.clock.now() <= requestDate + CONFIRMATION;
   }
 
   protected async confirm({ uuid }: DepositRequest): Promise<void> {

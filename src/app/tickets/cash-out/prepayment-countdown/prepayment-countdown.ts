@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, inject, input, output, signal, Destro
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { timer } from 'rxjs';
+import { PlatformClock } from '../../../core/requests/platform-clock';
 
 /** An offer never stands for longer than this. */
 const LONGEST_OFFER = 30_000;
@@ -28,18 +29,19 @@ export class PrepaymentCountdown implements OnInit {
   protected readonly secondsLeft = computed(() => Math.max(Math.ceil((this.end() - this.now()) / 1000), 0));
   private readonly now = signal(Date.now());
   private readonly end = signal(Infinity);
+  private readonly clock = inject(PlatformClock);
   private readonly destroyRef = inject(DestroyRef);
 
   ngOnInit(): void {
-    const latest = Date.now() + LONGEST_OFFER;
-    // A device whose clock is ahead would never see the offer.
-    this.end.set(this.date() > Date.now() ? Math.min(this.date(), latest) : latest);
-    const clock = timer(0, 250)
+    const left = this.date() - this.clock.now();
+    // Until the platform's time is known, a device whose clock is ahead would never see the offer.
+    this.end.set(Date.now() + (left > 0 ? Math.min(left, LONGEST_OFFER) : LONGEST_OFFER));
+    const ticks = timer(0, 250)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
         this.now.set(Date.now());
         if (this.now() < this.end()) return;
-        clock.unsubscribe();
+        ticks.unsubscribe();
         this.cashoutTimeout.emit();
       });
   }
