@@ -123,12 +123,15 @@ describe('SideMenu', () => {
     expect([await chats(link), await chats(widget), await chats({})].map(({ length }) => length)).toEqual([
       1, 1, 0,
     ]);
+    const chat = vi.fn();
+    vi.stubGlobal('sprChat', chat);
     const both = await chats({ ...link, ...widget });
     both[0]!.click();
     expect(openExternalLinkInDefaultBrowser).toHaveBeenCalledExactlyOnceWith('/chat');
     expect(close).not.toHaveBeenCalled();
     both[1]!.click();
     expect(close).toHaveBeenCalledOnce();
+    expect(chat).toHaveBeenCalledExactlyOnceWith('open');
   });
 
   it('calls the contest by the name of its game once that is known', async () => {
