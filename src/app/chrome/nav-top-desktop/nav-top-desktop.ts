@@ -6,7 +6,6 @@ import {
   afterNextRender,
   inject,
   input,
-  linkedSignal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
@@ -18,6 +17,7 @@ import { GiftService } from '../../account/promotions/gift-service';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { BalanceService } from '../../core/user/balance-service';
+import { ofUser } from '../../core/user/of-user';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
@@ -52,10 +52,7 @@ export class NavTopDesktop {
   protected readonly balance = toSignal(inject(BalanceService).getInternetBalanceSubject());
   protected readonly gifts = toSignal(inject(GiftService).getOnLoadGifts());
   /** Closed again for the next user. */
-  protected readonly showProfileModal = linkedSignal({
-    source: () => this.user()?.uuid,
-    computation: () => false,
-  });
+  protected readonly showProfileModal = ofUser(() => false);
   protected readonly chat = inject(SprinklrChatService);
   protected readonly showLogin = this.parameters.isIcParameterOn('showLogin');
   protected readonly showRegistration = this.parameters.isIcParameterOn('showRegistration');

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { form, maxLength, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
@@ -12,6 +12,7 @@ import { BankAccountPipe } from '../../../core/pipes/bank-account-pipe';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { BankAccountNumberUtils } from '../bank-account-number-utils';
 import { type DocumentFile, base64Of } from '../../../registration/verification/document-pictures';
@@ -72,8 +73,7 @@ export class BankAccountAdministrationPage {
   protected readonly isFull = computed(
     () => !!this.most && this.accounts.hasValue() && this.accounts.value().length >= this.most,
   );
-  /** What was typed goes with its user. */
-  protected readonly typed = linkedSignal({ source: this.owner, computation: () => EMPTY });
+  protected readonly typed = ofUser(() => EMPTY);
   protected readonly form = form(
     this.typed,
     (path) => {

@@ -8,6 +8,7 @@ import { answeredWith } from '../../../core/requests/answered';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -53,11 +54,7 @@ export class AckrilaWithdrawalPage {
       },
     },
   );
-  /** What was typed goes with its user. */
-  protected readonly typed = linkedSignal({
-    source: this.active.owner,
-    computation: () => ({ amount: null as number | null }),
-  });
+  protected readonly typed = ofUser(() => ({ amount: null as number | null }));
   protected readonly form = form(
     this.typed,
     (path) => {

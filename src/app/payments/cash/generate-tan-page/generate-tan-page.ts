@@ -1,11 +1,10 @@
-import { Component, inject, linkedSignal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
 import { UserRequests } from '../../../core/session/user-requests';
-import { UserInfoService } from '../../../core/user/user-info-service';
+import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
@@ -31,12 +30,11 @@ import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 })
 export class GenerateTanPage {
   private readonly tans = inject(GenerateTanService);
-  private readonly user = toSignal(inject(UserInfoService).iUserInfoData);
   private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   /** Whoever has it can take the money of its user. */
-  protected readonly tan = linkedSignal({ source: () => this.user()?.uuid, computation: () => '' });
+  protected readonly tan = ofUser(() => '');
 
   constructor() {
     // One that was made before this answer came has taken its place.

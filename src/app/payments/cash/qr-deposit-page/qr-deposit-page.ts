@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
@@ -7,6 +7,7 @@ import { Page } from '../../../chrome/page/page';
 import { refusalWords } from '../../../core/requests/answered';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountSteps } from '../../../shared-ui/amount-steps/amount-steps';
 import { stepDown, stepUp, stepsOf } from '../../../shared-ui/money-steps';
@@ -37,10 +38,10 @@ export class QrDepositPage {
   protected readonly steps = stepsOf(
     this.parameters.getIcParameterValue('increseAmountQrDepositPayin') ?? null,
   );
-  protected readonly typed = signal({ amount: (this.least ?? 0) as number | null });
+  protected readonly typed = ofUser(() => ({ amount: (this.least ?? 0) as number | null }));
   protected readonly form = form(this.typed, { submission: { action: async () => this.generate() } });
   /** Another amount gets its code only when it is asked for. */
-  private readonly asked = signal(this.typed());
+  private readonly asked = ofUser(() => this.typed());
   protected readonly token = rxResource({
     params: () => (this.user() ? { user: this.user(), ...this.asked() } : undefined),
     stream: ({ params }) => this.qrDeposits.generate(params.amount ?? 0),

@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { form, min, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -10,6 +10,7 @@ import { UserRequests } from '../../../core/session/user-requests';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { shownCurrency } from '../../../core/settings/convert-currency';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { Captcha } from '../../../outside/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
@@ -37,7 +38,7 @@ export class UserTransferPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
-  protected readonly given = signal({ amount: null as number | null });
+  protected readonly given = ofUser(() => ({ amount: null as number | null }));
   protected readonly giving = form(
     this.given,
     (path) => {
@@ -46,7 +47,7 @@ export class UserTransferPage {
     },
     { submission: { action: () => this.give() } },
   );
-  protected readonly taken = signal({ tan: '' });
+  protected readonly taken = ofUser(() => ({ tan: '' }));
   protected readonly taking = form(
     this.taken,
     (path) =>

@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -7,6 +7,7 @@ import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { answeredWith } from '../../../core/requests/answered';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { Captcha } from '../../../outside/captcha/captcha';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -37,7 +38,7 @@ export class VoucherPage {
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly voucher: VoucherKind = inject(ActivatedRoute).snapshot.data['voucher'];
   protected readonly places = this.voucher.places && this.parameters.getIcParameterValue(this.voucher.places);
-  protected readonly typed = signal(EMPTY);
+  protected readonly typed = ofUser(() => EMPTY);
   protected readonly form = form(
     this.typed,
     (path) => {

@@ -11,6 +11,7 @@ import { PlatformClock } from '../../../core/requests/platform-clock';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
@@ -60,7 +61,11 @@ export class MpayDepositPage {
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly hasPromoCode = inject(ParameterUtils).isIcParameterOn('enableCardPromoCode');
   protected readonly limits = amountLimits('VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
-  protected readonly typed = signal({ amount: null as number | null, phoneNumber: '', promoCode: '' });
+  protected readonly typed = ofUser(() => ({
+    amount: null as number | null,
+    phoneNumber: '',
+    promoCode: '',
+  }));
   protected readonly form = form(
     this.typed,
     (path) => {

@@ -1,5 +1,5 @@
 import { UpperCasePipe } from '@angular/common';
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -7,6 +7,7 @@ import { Page } from '../../../chrome/page/page';
 import { InfoPages } from '../../../core/device/info-pages';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AppSettings } from '../../../core/settings/app-settings';
+import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -35,7 +36,7 @@ export class MpayWithdrawalPage {
     'VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT',
     'VUDO_WITHDRAWAL_BANK_MAX_REQUEST_AMMOUNT',
   );
-  protected readonly typed = signal({ amount: null as number | null, phoneNumber: '' });
+  protected readonly typed = ofUser(() => ({ amount: null as number | null, phoneNumber: '' }));
   protected readonly form = form(
     this.typed,
     (path) => {

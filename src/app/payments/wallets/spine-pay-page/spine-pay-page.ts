@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { form, required } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -6,6 +6,7 @@ import { Page } from '../../../chrome/page/page';
 import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { AuthService } from '../../../core/session/auth-service';
 import { AppSettings } from '../../../core/settings/app-settings';
+import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -36,7 +37,7 @@ export class SpinePayPage {
   protected readonly limits = amountLimits('VUDO_SPINEPAY_MIN_AMOUNT', 'VUDO_SPINEPAY_MAX_AMOUNT', {
     write: (bound) => `${bound} ${this.currency}`,
   });
-  protected readonly typed = signal(EMPTY);
+  protected readonly typed = ofUser(() => EMPTY);
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -47,10 +48,7 @@ export class SpinePayPage {
   );
 
   /** The page that the browser has not opened: another tap does it. */
-  protected readonly blocked = linkedSignal<unknown, string | null>({
-    source: this.user,
-    computation: () => null,
-  });
+  protected readonly blocked = ofUser<string | null>(() => null);
 
   private async open(): Promise<void> {
     const [amount, user] = [this.typed().amount, this.user()];

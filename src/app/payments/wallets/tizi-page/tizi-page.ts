@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -6,13 +6,13 @@ import { Page } from '../../../chrome/page/page';
 import { InAppBrowserService } from '../../../core/device/in-app-browser-service';
 import { UserRequests } from '../../../core/session/user-requests';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
+import { ofUser } from '../../../core/user/of-user';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { Frame } from '../../../shared-ui/frame/frame';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
-import { Deposits } from '../../deposits';
 import { TiziService } from '../tizi-service';
 
 /** Leads to the user's wallet, whose address the platform asks for anew each time. */
@@ -24,7 +24,6 @@ import { TiziService } from '../tizi-service';
 })
 export class TiziPage {
   private readonly browser = inject(InAppBrowserService);
-  private readonly deposits = inject(Deposits);
   private readonly dialogs = inject(UserDialogs);
   private readonly tizi = inject(TiziService);
   private readonly translate = inject(TranslateService);
@@ -37,10 +36,7 @@ export class TiziPage {
     ? this.tiziDescription + this.translate.getCurrentLang()
     : null;
   /** A browser may keep a window from opening some time after the tap: then another tap opens it. */
-  protected readonly wallet = linkedSignal<unknown, string | null>({
-    source: this.deposits.userUuid,
-    computation: () => null,
-  });
+  protected readonly wallet = ofUser<string | null>(() => null);
   protected readonly form = form(signal({}), { submission: { action: () => this.handleTiziRedirect() } });
 
   protected openDescription(): void {

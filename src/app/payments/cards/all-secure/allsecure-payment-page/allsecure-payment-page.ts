@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, resource, signal } from '@angular/core';
+import { Component, computed, inject, resource, signal } from '@angular/core';
 import { form, hidden, required, validate } from '@angular/forms/signals';
 import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -10,6 +10,7 @@ import { PlatformService } from '../../../../core/device/platform-service';
 import { CurrencyFormatPipe } from '../../../../core/pipes/currency-format-pipe';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ofUser } from '../../../../core/user/of-user';
 import { ViewTypeService } from '../../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
@@ -77,17 +78,13 @@ export class AllsecurePaymentPage {
     'VUDO_ALLSECURE_MAX_DEPOSIT_AMOUNT',
     0,
   );
-  /** What somebody has typed goes with him. */
-  protected readonly typed = linkedSignal({
-    source: this.deposits.userUuid,
-    computation: () => ({
-      amount: this.limits.least as number | null,
-      card: null as string | null,
-      newCard: NO_CARD,
-      saveCard: false,
-      hasConsent: false,
-    }),
-  });
+  protected readonly typed = ofUser(() => ({
+    amount: this.limits.least as number | null,
+    card: null as string | null,
+    newCard: NO_CARD,
+    saveCard: false,
+    hasConsent: false,
+  }));
   protected readonly form = form(
     this.typed,
     (path) => {

@@ -1,5 +1,5 @@
 import { UpperCasePipe } from '@angular/common';
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { form, hidden, required, validate } from '@angular/forms/signals';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -10,6 +10,7 @@ import { InAppBrowserService } from '../../../../core/device/in-app-browser-serv
 import { UtilsService } from '../../../../core/device/utils-service';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ofUser } from '../../../../core/user/of-user';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
@@ -76,17 +77,13 @@ export class AsoftPaymentPage {
   protected readonly limits = cardLimits();
   private readonly least = this.limits.least ?? 0;
 
-  /** What somebody has typed goes with him. */
-  protected readonly typed = linkedSignal({
-    source: this.deposits.userUuid,
-    computation: () => ({
-      amount: this.least as number | null,
-      promoCode: '',
-      brand: null as string | null,
-      card: NO_CARD,
-      hasConsent: false,
-    }),
-  });
+  protected readonly typed = ofUser(() => ({
+    amount: this.least as number | null,
+    promoCode: '',
+    brand: null as string | null,
+    card: NO_CARD,
+    hasConsent: false,
+  }));
   protected readonly form = form(
     this.typed,
     (path) => {

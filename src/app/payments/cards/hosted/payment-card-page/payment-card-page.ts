@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { form, required } from '@angular/forms/signals';
 import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -9,6 +9,7 @@ import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { environment } from '../../../../core/settings/environment';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ofUser } from '../../../../core/user/of-user';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
@@ -56,11 +57,7 @@ export class PaymentCardPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly limits = cardLimits(undefined, null);
-  /** What somebody has typed goes with him. */
-  protected readonly typed = linkedSignal({
-    source: this.deposits.userUuid,
-    computation: () => ({ amount: null as number | null, hasConsent: false }),
-  });
+  protected readonly typed = ofUser(() => ({ amount: null as number | null, hasConsent: false }));
   protected readonly form = form(
     this.typed,
     (path) => {

@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { InfoPages } from '../../../../core/device/info-pages';
@@ -7,6 +7,7 @@ import { answerOrNull } from '../../../../core/session/answer-of';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ofUser } from '../../../../core/user/of-user';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
@@ -76,22 +77,15 @@ export class MonriComponentsPayment {
   protected readonly hasPromoCode = this.parameters.isIcParameterOn('enableCardPromoCode');
   protected readonly hasTerms = inject(InfoPages).has(TERMS);
   protected readonly limits = cardLimits();
-  /** What somebody has typed goes with him. */
-  protected readonly typed = linkedSignal({
-    source: this.deposits.userUuid,
-    computation: () => ({ amount: null as number | null, promoCode: '', termsAndConditions: false }),
-  });
+  protected readonly typed = ofUser(() => ({
+    amount: null as number | null,
+    promoCode: '',
+    termsAndConditions: false,
+  }));
   protected readonly form = form(this.typed, (path) => this.limits.rule(path.amount));
 
-  /** The steps go with their user. */
-  protected readonly payment = linkedSignal<unknown, OpenPayment | null>({
-    source: this.deposits.userUuid,
-    computation: () => null,
-  });
-  protected readonly details = linkedSignal<unknown, TransactionDetails | null>({
-    source: this.deposits.userUuid,
-    computation: () => null,
-  });
+  protected readonly payment = ofUser<OpenPayment | null>(() => null);
+  protected readonly details = ofUser<TransactionDetails | null>(() => null);
 
   protected async open({ amount: typed, saveCard }: FirstStepPaymentData): Promise<void> {
     const amount = Math.trunc(typed);

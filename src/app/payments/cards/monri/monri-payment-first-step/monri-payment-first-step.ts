@@ -1,10 +1,11 @@
-import { Component, type Signal, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, type Signal, computed, inject, input, output } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormField, form } from '@angular/forms/signals';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Observable, switchMap } from 'rxjs';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ofUser } from '../../../../core/user/of-user';
 import { Deposits } from '../../../deposits';
 import { CardChoice, type CardOption } from '../../card-choice/card-choice';
 import { type CardFlowFlag, CardPaymentHelperService, ofOrigin } from '../card-payment-helper-service';
@@ -43,10 +44,7 @@ export class MonriPaymentFirstStep {
     () => this.savedCard.hasValue() && !!this.savedCard.value().string,
   );
 
-  protected readonly chosen = linkedSignal({
-    source: this.deposits.userUuid,
-    computation: () => ({ saveCard: null as boolean | null }),
-  });
+  protected readonly chosen = ofUser(() => ({ saveCard: null as boolean | null }));
   protected readonly form = form(this.chosen);
   protected readonly options = computed((): readonly CardOption<boolean>[] => {
     const icon = 'icon-payin-card';

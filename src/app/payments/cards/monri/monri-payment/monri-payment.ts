@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, required } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -12,6 +12,7 @@ import { PATIENCE } from '../../../../core/session/answer-of';
 import { UserRequests } from '../../../../core/session/user-requests';
 import { AppSettings } from '../../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../../core/settings/parameter-utils';
+import { ofUser } from '../../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { AmountSteps } from '../../../../shared-ui/amount-steps/amount-steps';
 import { stepDown, stepUp, stepsOf } from '../../../../shared-ui/money-steps';
@@ -74,16 +75,12 @@ export class MonriPayment {
   protected readonly stepUp = stepUp;
   protected readonly stepDown = stepDown;
   protected readonly limits = cardLimits();
-  /** What somebody has typed goes with him. */
-  protected readonly typed = linkedSignal({
-    source: this.deposits.userUuid,
-    computation: () => ({
-      amount: this.steps()[0] ?? null,
-      promoCode: '',
-      termsAndConditions: true,
-      useSavedCard: true,
-    }),
-  });
+  protected readonly typed = ofUser(() => ({
+    amount: this.steps()[0] ?? null,
+    promoCode: '',
+    termsAndConditions: true,
+    useSavedCard: true,
+  }));
   protected readonly form = form(
     this.typed,
     (path) => {
@@ -100,11 +97,8 @@ export class MonriPayment {
   /** The order that was paid just now, if it was: the next list tells. */
   private ended: string | null = null;
 
-  /** What the page in the frame was opened with; it goes with its user. */
-  protected readonly payment = linkedSignal<unknown, HostedFormPaymentData | null>({
-    source: this.deposits.userUuid,
-    computation: () => null,
-  });
+  /** What the page in the frame was opened with. */
+  protected readonly payment = ofUser<HostedFormPaymentData | null>(() => null);
   protected readonly frameState = signal<'coming' | 'here' | 'late'>('coming');
   private lateTimer: ReturnType<typeof setTimeout> | undefined;
 
