@@ -90,6 +90,36 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
   });
 }
 
+test('two tabs that pay by card at the same moment come back to the truth, each to its own and as often as it likes', async ({
+  page,
+  platform,
+}) => {
+  const { path, ask } = OUTSIDE_PAGES.processor;
+  await arrive(page, platform, path);
+  const other = await page.context().newPage();
+  await other.goto(path);
+  const tabs = [
+    { tab: page, lastFour: '0002', outcome: 'Uplata je uspela.' },
+    { tab: other, lastFour: '0051', outcome: 'Uplata nije uspela.' },
+  ];
+  for (const { tab } of tabs) {
+    await ask(tab);
+    await accept(tab);
+  }
+  await Promise.all(tabs.map(({ tab }) => pay(tab)));
+  for (const { tab, lastFour } of tabs) await typeCard(tab, `400000000000${lastFour}`);
+  const outside = tabs.map(({ tab }) => tab.url());
+  await Promise.all(tabs.map(({ tab }) => tab.getByRole('button', { name: 'Plati' }).click()));
+  for (const times of [1, 2])
+    for (const [place, { tab, outcome }] of tabs.entries()) {
+      if (times === 2) await tab.goto(outside[place]!);
+      await expect(tab.locator('qz-receipt')).toContainText(outcome);
+      await expect(tab.locator('qz-last-payment').filter({ hasText: /Uplaćeno/ })).toHaveCount(1);
+      await expect(tab.locator('qz-last-payment')).toHaveCount(2);
+    }
+  expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
+});
+
 test('a card is charged at once from what is typed into the page, which keeps nothing of it', async ({
   page,
   platform,

@@ -96,6 +96,24 @@ it('hands the signed fields on to the gateway and comes back when this very depo
   ).toEqual([false, false]);
 });
 
+it('comes back once from a payment that was confirmed elsewhere while the phone slept', async () => {
+  await click('payment.sendInit');
+  page.querySelector('iframe')!.dispatchEvent(new Event('load'));
+  const wake = async (status: number) => {
+    const request = { uuid: data['order_number'], amount: 100, status, orderDetails: '{}' };
+    monri.getAll.mockReturnValue(of([{ ...request, additionalInfo: status ? null : 'Approved' }]));
+    document.dispatchEvent(new Event('visibilitychange'));
+    await fixture.whenStable();
+  };
+  await wake(1);
+  expect(isPaying()).toBe(true);
+  await wake(0);
+  expect(isPaying()).toBe(false);
+  deposited(data['order_number']!);
+  await wake(0);
+  expect(open).toHaveBeenCalledOnce();
+});
+
 it.each([
   [new HttpErrorResponse({ status: 500, error: { order_info: 'Over your limit' } }), 'Over your limit', 1],
   [new HttpErrorResponse({ status: 500 }), 'global.error', 0],

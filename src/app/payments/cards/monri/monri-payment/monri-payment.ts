@@ -37,6 +37,8 @@ import { postForm } from '../../post-form';
 import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
 
 const FRAME = 'atlasBankForm';
+/** How the list says that a deposit is paid. */
+const PAID = 0;
 /** The gateway has its own codes for some languages. */
 const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
 
@@ -142,14 +144,21 @@ export class MonriPayment {
 
   /** Leads back to the form and shows what has become of the deposit. */
   protected refresh(): void {
+    this.leavePage();
+    this.requests.reload();
+  }
+
+  private leavePage(): void {
     this.ended = (this.frameState() === 'here' && this.payment()?.order_number) || null;
     this.payment.set(null);
     this.frameState.set('coming');
     this.form().reset({ ...this.typed(), amount: null, termsAndConditions: false, useSavedCard: false });
-    this.requests.reload();
   }
 
   private tellOutcome(requests: readonly MonriRequest[]): void {
+    const open = this.payment()?.order_number;
+    // A phone that has slept while its owner confirmed the payment elsewhere has not heard of it.
+    if (requests.some(({ uuid, status }) => uuid === open && status === PAID)) this.leavePage();
     const request = requests.find(({ uuid }) => uuid === this.ended);
     this.ended = null;
     if (request?.additionalInfo === 'Approved' && request.orderDetails) void this.showReceipt(request);
