@@ -1,3 +1,4 @@
+import { awaitWhole } from './jumps.ts';
 import { expect, test } from './platform-fixture.ts';
 
 /** Its toolbar has an entry of every kind. */
@@ -42,6 +43,7 @@ for (const [name, address] of [
   test(`${name} stands in the toolbar with the first page, and a tap waits for what opens it`, async ({
     page,
   }) => {
+    await awaitWhole(page);
     const hasArrived = Promise.withResolvers<void>();
     await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
     await page.goto('/ba/rezultati');

@@ -10,3 +10,12 @@ export async function followJumps(page: Page): Promise<() => Promise<number>> {
   });
   return () => page.evaluate(() => (window as unknown as { jumps: number }).jumps);
 }
+
+/** What shows once it is whole then does so however long a busy machine takes. */
+export async function awaitWhole(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync('.qz-awaited { animation-duration: 3600s !important }');
+    document.adoptedStyleSheets.push(sheet);
+  });
+}

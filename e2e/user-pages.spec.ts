@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { answerCookies, arriveAs, logInUnseen } from './account.ts';
-import { followJumps } from './jumps.ts';
+import { awaitWhole, followJumps } from './jumps.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
@@ -41,12 +41,7 @@ test('the menu of an account is seen at its place, below the free bets that push
   await page.goto('/sr/rezultati');
   await logInUnseen(page, platform, 'ana');
   const jumps = await followJumps(page);
-  // However busy the machine is.
-  await page.addInitScript(() => {
-    const sheet = new CSSStyleSheet();
-    sheet.replaceSync('.qz-awaited { animation-duration: 3600s !important }');
-    document.adoptedStyleSheets.push(sheet);
-  });
+  await awaitWhole(page);
   const hasAnswer = Promise.withResolvers<void>();
   await page.route('**/iUserFreeBetAccount*', (route) => hasAnswer.promise.then(() => route.continue()));
   await page.goto('/sr/profil');
