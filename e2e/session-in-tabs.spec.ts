@@ -26,6 +26,15 @@ async function twoTabs(context: BrowserContext, platform: TestPlatform, path = '
   return tabs;
 }
 
+/** The first of the two has a bet on its slip, ready to be paid. */
+async function twoTabsWithBet(context: BrowserContext, platform: TestPlatform) {
+  const tabs = await twoTabs(context, platform, '/en/sport-betting/top-matches');
+  await answerCookies(tabs[0]);
+  await homeOdd(tabs[0], 4).click();
+  await acceptChanges(tabs[0]);
+  return tabs;
+}
+
 const connected = (platform: TestPlatform, ...usernames: string[]) =>
   expect
     .poll(() => platform.steer('push/connections'))
@@ -72,10 +81,7 @@ for (const [open, operator] of [
   ['ion-loading', { verdict: 'none' }],
 ] as const) {
   test(`what is open about a ticket goes with its user: ${open}`, async ({ context, platform }) => {
-    const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
-    await answerCookies(tab);
-    await homeOdd(tab, 4).click();
-    await acceptChanges(tab);
+    const [tab, other] = await twoTabsWithBet(context, platform);
     await platform.steer('tickets/next', { operator });
     await playButton(tab).click();
     await expect(tab.locator(open)).toBeVisible();
@@ -89,10 +95,7 @@ test('nobody pays the bet of the user in whose place he has just logged in', asy
   context,
   platform,
 }) => {
-  const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
-  await answerCookies(tab);
-  await homeOdd(tab, 4).click();
-  await acceptChanges(tab);
+  const [tab, other] = await twoTabsWithBet(context, platform);
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000 });
   const asked = tab.waitForRequest('**/iUserInfo.json*');
   await logInUnseen(other, platform, 'boris');
@@ -107,10 +110,7 @@ test('nobody accepts the operator’s terms of the user in whose place he has ju
   context,
   platform,
 }) => {
-  const [tab, other] = await twoTabs(context, platform, '/en/sport-betting/top-matches');
-  await answerCookies(tab);
-  await homeOdd(tab, 4).click();
-  await acceptChanges(tab);
+  const [tab, other] = await twoTabsWithBet(context, platform);
   await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
   await playButton(tab).click();
   const accept = tab.locator('qz-ticket-auth').getByRole('button', { name: 'Accept' });
