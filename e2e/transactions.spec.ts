@@ -56,7 +56,7 @@ test('a transaction opens the ticket or the game that it belongs to', async ({ p
   await platform.steer('faults', { path: 'icketDetails', status: 503, times: 1 });
   await game.getByRole('button').first().click();
   await game.getByRole('button', { name: 'Try again' }).click();
-  await expect(game.locator('qz-provider-ticket h3').first()).toBeVisible();
+  await expect(game.getByRole('heading', { level: 3 }).first()).toBeVisible();
 });
 
 test('says that there are no transactions, or that they did not come', async ({ page, platform }) => {

@@ -48,7 +48,7 @@ test('every kind of voucher is paid in once, however it is typed and whatever be
       string
     >;
     await openWay(page, way);
-    const form = page.locator('qz-voucher form');
+    const form = page.locator('.qz-card form');
     if (pin) await form.getByLabel('PIN').fill(` ${pin}`);
     if (kind === 'A_BON') await form.getByRole('checkbox').check();
     await form.getByLabel(/^Kod/).fill(wrong);

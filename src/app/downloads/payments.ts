@@ -19,7 +19,7 @@ export {
   ActivateXbonVoucherPageModule,
   AircashABonPageModule,
   ActivateVoucherPageModule,
-} from '../payments/vouchers/voucher-page/voucher-page';
+} from '../payments/vouchers/voucher-pages/voucher-pages';
 export { MpayDepositPageModule } from '../payments/wallets/mpay-deposit-page/mpay-deposit-page';
 export { MpayWithdrawalPageModule } from '../payments/wallets/mpay-withdrawal-page/mpay-withdrawal-page';
 export { SpinePayPageModule } from '../payments/wallets/spine-pay-page/spine-pay-page';

@@ -18,6 +18,11 @@ const PERIODS = new Set(['B', 'EB', 'VB', 'BB', 'FB']);
 const HALVES = new Set(['S', 'ES', 'FS']);
 
 /** How a row of the live list lays out the score of a sport. */
+export function scoreLayout(sport: string): 'sets' | 'periods' | 'default' {
+  if (SETS.has(sport)) return 'sets';
+  return PERIODS.has(sport) ? 'periods' : 'default';
+}
+
 export function scoreColumns(sport: string, result: LiveResult | null | undefined): ScoreColumn[] {
   if (!result) return [];
   const keys = ['CURRENT_SCORE', ...furtherKeys(sport, result.phase)];

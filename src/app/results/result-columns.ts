@@ -14,7 +14,7 @@ export interface ResultColumn {
 }
 
 type Result = Partial<Pick<LiveResult, 'homeStat' | 'awayStat' | 'phase'>>;
-type Layout = 'sets' | 'periods' | 'halves' | 'default';
+type Layout = 'sets' | 'periods' | 'halves' | 'players' | 'default';
 
 /** How the results lay out the score of a sport, how many periods they show, and how many most matches have. */
 const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number, usual?: number]>> = {
@@ -43,6 +43,12 @@ export function usualColumns(sport: string): number {
   return 1 + usual;
 }
 
+/** A match between players alone has their points, whatever its sport. */
+export function resultLayout(sport: string, { homeStat }: Result): Layout {
+  const points = homeStat?.['PL_POINTS'];
+  return points != null && points !== -2 ? 'players' : (LAYOUTS[sport]?.[0] ?? 'default');
+}
+
 /** `isCurrentPhase` tells whether a period, counted from 1, is the one of the result's phase. */
 export function resultColumns(
   sport: string,
@@ -56,17 +62,14 @@ export function resultColumns(
     away: result.awayStat?.[key],
     ...when,
   });
-  const points = result.homeStat?.['PL_POINTS'];
-  if (points != null && points !== -2) return [column('PL_POINTS', { away: '-', showZero: true })];
-
-  const [layout, total = 0] = LAYOUTS[sport] ?? ['default'];
+  const [, total = 0] = LAYOUTS[sport] ?? [];
   const current = isLive
     ? column('CURRENT_SCORE', { showZero: true, isCurrent: true })
     : column('FULLTIME', { ...ALWAYS, isCurrent: true });
   const periods = PERIOD_KEYS.slice(0, total).map((key, index) =>
     column(key, { showZero: isCurrentPhase(index + 1) }),
   );
-  switch (layout) {
+  switch (resultLayout(sport, result)) {
     case 'sets': {
       const [home, away] = [result.homeStat, result.awayStat].map((stat) => gamePoints(stat?.['GAME_SCORE']));
       return [
@@ -84,6 +87,8 @@ export function resultColumns(
         column('FULLTIME_CORNERS'),
         column('FULLTIME_PENALTY'),
       ];
+    case 'players':
+      return [column('PL_POINTS', { away: '-', showZero: true })];
     case 'default':
       return [current, column('FIRST_HALF', ALWAYS)];
   }

@@ -13,6 +13,7 @@ import { ListImpression } from '../../offer-view/list-impression';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { Named } from '../../shared-ui/named';
 import { KeroService } from '../flash-bets/kero-service';
 import { LiveBetsTopGroup } from '../live-bets-top-group/live-bets-top-group';
 import { liveLock } from '../live-lock';
@@ -23,7 +24,7 @@ import { LiveResultsTop } from '../live-results-top/live-results-top';
 /** A running match in a list: where it stands, and the odds of the chosen market. */
 @Component({
   selector: 'qz-live-match',
-  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount, LivePhase, LiveResultsTop],
+  imports: [ListImpression, LiveBetsTopGroup, LiveOddCount, LivePhase, LiveResultsTop, Named],
   templateUrl: './live-match.html',
   styleUrl: './live-match.css',
 })

@@ -1,13 +1,15 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import type { LiveHeader, LiveResult } from '../../offer-data/live/live-records';
+import { Named } from '../../shared-ui/named';
 import { scoreBoard } from './score-board';
 
 /** The score board of a running match, as its sport counts: halves, periods, sets or maps. */
 @Component({
   selector: 'qz-live-results-special',
-  imports: [TranslatePipe],
+  imports: [Named, NgTemplateOutlet, TranslatePipe],
   templateUrl: './live-results-special.html',
   styleUrl: './live-results-special.css',
 })

@@ -15,12 +15,13 @@ export interface BoardColumn {
 }
 
 export interface ScoreBoard {
+  readonly layout: Layout;
   readonly columns: readonly BoardColumn[];
   /** Who serves, in the sports that mark it. */
   readonly serving?: 'HOME' | 'AWAY';
 }
 
-type Layout = 'sets' | 'halves' | 'periods' | 'maps';
+type Layout = 'sets' | 'halves' | 'periods' | 'maps' | 'default';
 
 /** How the match page lays out the score of a sport, and how many parts it shows; any other sport has none. */
 const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number]>> = {
@@ -64,7 +65,7 @@ export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
   });
   const current = column('CURRENT_SCORE', { title: 'R', isActive: true });
   const firstHalf = column('FIRST_HALF', { name: 'results.half_time' });
-  const [layout, total = 0] = LAYOUTS[sport] ?? [];
+  const [layout, total = 0] = LAYOUTS[sport] ?? ['default'];
   const running = layout === 'maps' ? null : getPeriodNumberByPhase(phase);
   const parts = PERIOD_KEYS.slice(0, total).map((key, index) =>
     column(key, {
@@ -80,18 +81,25 @@ export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
       const points = (stat: LiveResult['homeStat']) =>
         gamePoints(stat?.['GAME_SCORE']) ?? stat?.['CURRENT_SCORE'];
       const serving = servingPlayer === 'HOME' || servingPlayer === 'AWAY' ? servingPlayer : undefined;
-      return { columns: [{ ...current, home: points(homeStat), away: points(awayStat) }, ...parts], serving };
+      return {
+        layout,
+        columns: [{ ...current, home: points(homeStat), away: points(awayStat) }, ...parts],
+        serving,
+      };
     }
     case 'halves':
-      return { columns: [current, firstHalf, ...COUNTS.map(({ key, ...look }) => column(key, look))] };
+      return {
+        layout,
+        columns: [current, firstHalf, ...COUNTS.map(({ key, ...look }) => column(key, look))],
+      };
     case 'periods':
-      return { columns: [current, ...parts] };
+      return { layout, columns: [current, ...parts] };
     case 'maps':
-      return { columns: [{ ...current, title: '', isActive: false }, ...parts] };
-    default: {
+      return { layout, columns: [{ ...current, title: '', isActive: false }, ...parts] };
+    case 'default': {
       // The platform says null where a match has no first half; one that it leaves out may still come.
       const hasHalves = [homeStat, awayStat].some((stat) => stat?.['FIRST_HALF'] !== null);
-      return { columns: sport !== WITHOUT_HALVES && hasHalves ? [current, firstHalf] : [current] };
+      return { layout, columns: sport !== WITHOUT_HALVES && hasHalves ? [current, firstHalf] : [current] };
     }
   }
 }

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -7,13 +8,14 @@ import type { LiveHeader } from '../../offer-data/live/live-records';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { OfferNavService } from '../../routing/offer-nav-service';
 import { liveFavorite } from '../live-favorite';
-import { hasServe, scoreColumns } from '../live-score';
+import { hasServe, scoreColumns, scoreLayout } from '../live-score';
+import { Named } from '../../shared-ui/named';
 import { ServeMark } from '../serve-mark/serve-mark';
 
 /** The middle of a live row: the star, who plays, and the score as the sport counts it. */
 @Component({
   selector: 'qz-live-results-top',
-  imports: [FavoriteStar, ServeMark, TranslatePipe],
+  imports: [FavoriteStar, Named, NgTemplateOutlet, ServeMark, TranslatePipe],
   templateUrl: './live-results-top.html',
   styleUrl: './live-results-top.css',
 })
@@ -24,6 +26,7 @@ export class LiveResultsTop {
   readonly matchIndexFromList = input(0);
 
   protected readonly isMatchInfoVisible = signal(false);
+  protected readonly layout = computed(() => scoreLayout(this.sport()));
   protected readonly columns = computed(() => scoreColumns(this.sport(), this.result()));
   protected readonly serving = computed(() =>
     hasServe(this.sport()) ? this.result()?.servingPlayer : undefined,

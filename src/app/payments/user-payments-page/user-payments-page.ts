@@ -11,12 +11,13 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { SprinklrChatService } from '../../outside/sprinklr-chat-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { Named } from '../../shared-ui/named';
 import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
 
 /** Every way to put money in and to take it out. */
 @Component({
   selector: 'qz-user-payments-page',
-  imports: [Page, RouterLink, TranslatePipe],
+  imports: [Named, Page, RouterLink, TranslatePipe],
   templateUrl: './user-payments-page.html',
   styleUrl: './user-payments-page.css',
 })

@@ -11,13 +11,14 @@ import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch
 import { ListFilter } from '../../offer-view/list-filter/list-filter';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
+import { Named } from '../../shared-ui/named';
 
 const OFFSET = 50;
 
 /** The matches that count for more on a ticket, and why. */
 @Component({
   selector: 'qz-bonus-offer',
-  imports: [FavoriteSwitch, ListFilter, MatchList, Page, TranslatePipe],
+  imports: [FavoriteSwitch, ListFilter, MatchList, Named, Page, TranslatePipe],
   templateUrl: './bonus-offer.html',
   styleUrl: './bonus-offer.css',
 })

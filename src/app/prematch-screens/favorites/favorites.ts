@@ -14,48 +14,60 @@ import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
+import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { titleWithTime } from '../title-with-time';
 
 /** The matches that the user has starred, by sport. */
 @Component({
   selector: 'qz-favorites',
-  imports: [BetPickGroupFilterDesktop, EmptyState, EsMatchTop, Failure, Page, SkeletonRows, TranslatePipe],
+  imports: [
+    BetPickGroupFilterDesktop,
+    EmptyState,
+    EsMatchTop,
+    Failure,
+    Named,
+    Page,
+    SkeletonRows,
+    TranslatePipe,
+  ],
   template: `
     <qz-page
       showBack
       [title]="titleWithTime('global.favorites' | translate, filter())"
       (scrollEnd)="scrollEnded()"
     >
-      @for (block of blocks(); track block.sport) {
-        <qz-betpickgroup-filter-desktop [sport]="block.sport" />
-        @for (match of block.matches; track match.id) {
-          <qz-es-match-top
-            [esMatch]="match"
-            [column]="1"
-            [category]="category"
-            [matchIndexFromList]="$index"
-          />
+      <qz-favorite-matches>
+        @for (block of blocks(); track block.sport) {
+          <qz-betpickgroup-filter-desktop [sport]="block.sport" />
+          @for (match of block.matches; track match.id) {
+            <qz-es-match-top
+              [esMatch]="match"
+              [column]="1"
+              [category]="category"
+              [matchIndexFromList]="$index"
+            />
+          }
+        } @empty {
+          @if (state() === 'loading') {
+            <qz-skeleton-rows matches />
+          } @else if (state() === 'failed') {
+            <qz-failure message="offer.failed" (retry)="favorites.reload()" />
+          } @else if (areHidden()) {
+            <qz-empty-state
+              [message]="'no_matches_for_selected_filter' | translate"
+              [action]="'menu.offer' | translate"
+              (act)="open('OFFER')"
+            />
+          } @else if (areRead()) {
+            <qz-empty-state
+              [message]="'global_filter-no-results' | translate"
+              [action]="'title.top_matches' | translate"
+              (act)="open('TOP_OFFER')"
+            />
+          }
         }
-      } @empty {
-        @if (state() === 'loading') {
-          <qz-skeleton-rows matches />
-        } @else if (state() === 'failed') {
-          <qz-failure message="offer.failed" (retry)="favorites.reload()" />
-        } @else if (areHidden()) {
-          <qz-empty-state
-            [message]="'no_matches_for_selected_filter' | translate"
-            [action]="'menu.offer' | translate"
-            (act)="open('OFFER')"
-          />
-        } @else if (areRead()) {
-          <qz-empty-state
-            [message]="'global_filter-no-results' | translate"
-            [action]="'title.top_matches' | translate"
-            (act)="open('TOP_OFFER')"
-          />
-        }
-      }
+      </qz-favorite-matches>
     </qz-page>
   `,
 })

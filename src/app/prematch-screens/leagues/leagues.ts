@@ -17,6 +17,7 @@ import { BetPickGroupFilter } from '../../offer-view/bet-pick-group-filter/bet-p
 import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
+import { Named } from '../../shared-ui/named';
 import { LeaguesList } from '../leagues-list/leagues-list';
 import { titleWithTime } from '../title-with-time';
 
@@ -34,6 +35,7 @@ interface WantedMatches {
     FavoriteSwitch,
     LeaguesList,
     MatchList,
+    Named,
     Page,
     TranslatePipe,
   ],

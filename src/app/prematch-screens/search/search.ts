@@ -11,13 +11,14 @@ import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { SearchService } from '../../offer-data/search/search-service';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { Named } from '../../shared-ui/named';
 import { SearchBar } from '../search-bar/search-bar';
 import { SnapOddsService } from '../snap-odds-service';
 
 /** Finds matches by a name or by their code. On the desktop one types into the menu beside it. */
 @Component({
   selector: 'qz-search',
-  imports: [MatchList, Page, SearchBar, TranslatePipe, UpperCasePipe],
+  imports: [MatchList, Named, Page, SearchBar, TranslatePipe, UpperCasePipe],
   templateUrl: './search.html',
   styleUrl: './search.css',
 })

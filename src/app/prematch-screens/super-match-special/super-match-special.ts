@@ -11,13 +11,14 @@ import { EsMatchTop } from '../../offer-view/es-match-top/es-match-top';
 import { offerList } from '../../offer-view/offer-list';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Failure } from '../../shared-ui/failure/failure';
+import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
 
 /** A match and the duels that the offer keeps under it. */
 @Component({
   selector: 'qz-super-match-special',
-  imports: [BackButton, EsMatchTop, Failure, Page, SkeletonRows, SuperSubmatchTop],
+  imports: [BackButton, EsMatchTop, Failure, Named, Page, SkeletonRows, SuperSubmatchTop],
   templateUrl: './super-match-special.html',
   styleUrl: './super-match-special.css',
 })

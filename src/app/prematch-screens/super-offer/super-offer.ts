@@ -7,26 +7,29 @@ import { PrematchService } from '../../offer-data/prematch/prematch-service';
 import { offerList } from '../../offer-view/offer-list';
 import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
+import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperMatchTop } from './super-match-top/super-match-top';
 
 /** The matches that have duels of their players, each on a page of its own. */
 @Component({
   selector: 'qz-super-offer',
-  imports: [EmptyState, Failure, Page, SkeletonRows, SuperMatchTop, TranslatePipe],
+  imports: [EmptyState, Failure, Named, Page, SkeletonRows, SuperMatchTop, TranslatePipe],
   template: `
     <qz-page showBack [title]="'l_title.super_match' | translate" (scrollEnd)="scrollEnded()">
-      @for (match of offer.value()?.esMatches; track match.id) {
-        <qz-super-match-top [esMatch]="match" [matchIndexFromList]="$index" />
-      } @empty {
-        @if (offer.isLoading()) {
-          <qz-skeleton-rows />
-        } @else if (offer.hasFailed()) {
-          <qz-failure message="offer.failed" (retry)="offer.reload()" />
-        } @else {
-          <qz-empty-state [message]="'message.no_matches' | translate" />
+      <qz-super-container>
+        @for (match of offer.value()?.esMatches; track match.id) {
+          <qz-super-match-top [esMatch]="match" [matchIndexFromList]="$index" />
+        } @empty {
+          @if (offer.isLoading()) {
+            <qz-skeleton-rows />
+          } @else if (offer.hasFailed()) {
+            <qz-failure message="offer.failed" (retry)="offer.reload()" />
+          } @else {
+            <qz-empty-state [message]="'message.no_matches' | translate" />
+          }
         }
-      }
+      </qz-super-container>
     </qz-page>
   `,
 })

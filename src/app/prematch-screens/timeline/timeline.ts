@@ -15,13 +15,14 @@ import { FavoriteSwitch } from '../../offer-view/favorite-switch/favorite-switch
 import { ListFilter } from '../../offer-view/list-filter/list-filter';
 import { MatchList } from '../../offer-view/match-list/match-list';
 import { offerList } from '../../offer-view/offer-list';
+import { Named } from '../../shared-ui/named';
 import { TimeFilter } from '../time-filter/time-filter';
 import { type HourRange, isInWindow, sportsByToken } from '../time-filter/time-window';
 
 /** The matches of a day in the order of their kick-off, narrowed to some of its hours. */
 @Component({
   selector: 'qz-timeline',
-  imports: [FavoriteSwitch, ListFilter, MatchList, Page, TimeFilter, TranslatePipe],
+  imports: [FavoriteSwitch, ListFilter, MatchList, Named, Page, TimeFilter, TranslatePipe],
   templateUrl: './timeline.html',
 })
 export class Timeline {

@@ -1,4 +1,4 @@
-import { DatePipe } from '@angular/common';
+import { DatePipe, NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { dayOf } from '../../core/texts/day-of';
@@ -9,7 +9,8 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import { ResultsUtilsService } from '../../offer-data/search/match-search';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { ListImpression } from '../../offer-view/list-impression';
-import { hasServe, resultColumns, usualColumns } from '../result-columns';
+import { Named } from '../../shared-ui/named';
+import { hasServe, resultColumns, resultLayout, usualColumns } from '../result-columns';
 import { type ResultMatch, ResultStatus, hasScore } from '../result-match';
 import { ResultScore } from '../result-score/result-score';
 import { ResultValue } from '../result-value/result-value';
@@ -44,6 +45,8 @@ const CARDS = [
     FavoriteStar,
     ListImpression,
     LivePhase,
+    Named,
+    NgTemplateOutlet,
     ResultScore,
     ResultValue,
     ServeMark,
@@ -90,6 +93,7 @@ export class ResultsMatchTop {
       .filter(({ key, home, away }) => LATER.has(key) || home != null || away != null)
       .map((column) => ({ ...column, ...ICONS[column.key] }));
   });
+  protected readonly layout = computed(() => resultLayout(this.match().sport, this.results() ?? {}));
   protected readonly places = computed(() => usualColumns(this.match().sport));
   protected readonly serving = computed(() =>
     this.match().isLive && hasServe(this.match().sport) ? this.results()?.servingPlayer : undefined,

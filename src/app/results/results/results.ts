@@ -14,6 +14,7 @@ import { EmptyState } from '../../shared-ui/empty-state/empty-state';
 import { Failure } from '../../shared-ui/failure/failure';
 import { inPortions } from '../../shared-ui/in-portions';
 import { ListEnd } from '../../shared-ui/list-end/list-end';
+import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { favoritesOnly } from '../favorites-only';
 import { ResultsDateFilter } from '../results-date-filter/results-date-filter';
@@ -31,6 +32,7 @@ const STEP = 20;
     Failure,
     FavoriteSwitch,
     ListEnd,
+    Named,
     Page,
     ResultsDateFilter,
     ResultsMatchTop,

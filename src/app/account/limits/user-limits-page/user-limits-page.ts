@@ -12,6 +12,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { SelfExclude } from '../self-exclude/self-exclude';
 import { type LimitGroup, type LimitPeriod, UserLimitsService } from '../user-limits-service';
@@ -31,7 +32,7 @@ const PERIODS = [
 /** The limits that a player has set himself, each with its change, and the way to exclude himself. */
 @Component({
   selector: 'qz-user-limits-page',
-  imports: [Failure, LoadingSpinner, NumberFormatPipe, Page, SelfExclude, TranslatePipe],
+  imports: [Failure, LoadingSpinner, Named, NumberFormatPipe, Page, SelfExclude, TranslatePipe],
   templateUrl: './user-limits-page.html',
   styleUrl: './user-limits-page.css',
 })

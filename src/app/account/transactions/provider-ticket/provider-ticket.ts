@@ -13,7 +13,13 @@ import { UserTransactionsService } from '../user-transactions-service';
 
 /** What the provider of a game tells of the ticket that was played with him. */
 @Component({
-  selector: 'qz-provider-ticket',
+  selector: `
+    qz-alea-ticket-details,
+    qz-bet-radar-ticket-details,
+    qz-elbet-ticket-details,
+    qz-exefeed-ticket-details,
+    qz-leap-ticket-details,
+    qz-nsoft-ticket-details`,
   imports: [Failure, TranslatePipe],
   templateUrl: './provider-ticket.html',
   styleUrl: './provider-ticket.css',

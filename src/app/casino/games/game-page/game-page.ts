@@ -29,6 +29,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import type { GameWidget } from '../../launches/launch';
 import { GameLauncher } from '../../launches/game-launcher';
 import { generateLobbyRoute } from '../../lobbies/lobby-route-map';
@@ -46,7 +47,7 @@ const LOOK = 200;
 /** One game, in a frame of its provider or drawn into the page by his script. */
 @Component({
   selector: 'qz-lobby-game',
-  imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Page, TranslatePipe],
+  imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Named, Page, TranslatePipe],
   templateUrl: './game-page.html',
   styleUrl: './game-page.css',
 })

@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { throttleTime } from 'rxjs';
+import { Named } from '../../../shared-ui/named';
 import { counterCells } from './counter-cells';
 
 /** So long a digit drops: whatever comes sooner would only keep it from arriving. */
@@ -9,11 +10,16 @@ const DROP = 500;
 /** An amount whose digits drop in one by one as they change. */
 @Component({
   selector: 'qz-jackpot-counter',
+  imports: [Named],
   template: `
     <span class="spoken">{{ spoken() }}</span>
     <span aria-hidden="true">
       @for (cell of cells(); track cell.key) {
-        <span [class.animatedigit]="cell.isDigit">{{ cell.text }}</span>
+        @if (cell.isDigit) {
+          <qz-jackpot-counter-digit class="animatedigit">{{ cell.text }}</qz-jackpot-counter-digit>
+        } @else {
+          <span>{{ cell.text }}</span>
+        }
       }
     </span>
   `,

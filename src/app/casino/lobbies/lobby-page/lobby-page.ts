@@ -4,6 +4,7 @@ import { ActivatedRoute, type Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Subscription } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
+import { Named } from '../../../shared-ui/named';
 import { FaziJackpotService } from '../../jackpots/providers/fazi-jackpot-service';
 import { DgaService } from '../../live-tables/dga-service';
 import type { LobbyState, RoomTag } from '../lobby';
@@ -26,20 +27,23 @@ interface Arrival {
 /** The lobby that the address names. */
 @Component({
   selector: 'qz-lobby',
-  imports: [Page, TranslatePipe, VirtualLobby],
+  imports: [Named, Page, TranslatePipe, VirtualLobby],
   template: `
     <qz-page showBack hideSearch>
-      @if (state()?.implementationName === 'virtual') {
-        @if (state()?.lobbyCode; as code) {
-          <qz-lobby-virtual [lobbyCode]="code" />
+      <qz-lobby-main>
+        @if (state()?.implementationName === 'virtual') {
+          @if (state()?.lobbyCode; as code) {
+            <qz-lobby-virtual [lobbyCode]="code" />
+          }
+        } @else {
+          <qz-lobby-base class="missing">{{ 'lobby_impl_not_available' | translate }}</qz-lobby-base>
         }
-      } @else {
-        <p class="missing">{{ 'lobby_impl_not_available' | translate }}</p>
-      }
+      </qz-lobby-main>
     </qz-page>
   `,
   styles: `
     .missing {
+      display: block;
       margin: var(--qz-space-2);
       padding: var(--qz-space-6);
       border-radius: var(--qz-radius-large);

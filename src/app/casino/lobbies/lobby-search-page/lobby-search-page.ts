@@ -4,34 +4,37 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
+import { Named } from '../../../shared-ui/named';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { LobbySearch } from '../lobby-search/lobby-search';
 
 /** Searches the games of all lobbies. */
 @Component({
   selector: 'qz-lobby-search-page',
-  imports: [LobbySearch, Page, TranslatePipe],
+  imports: [LobbySearch, Named, Page, TranslatePipe],
   template: `
     <qz-page showBack hideSearch>
-      <search pageFilter class="icon-search">
-        <input
-          #field
-          type="search"
-          enterkeyhint="search"
-          [placeholder]="'lobby.search.enter_name' | translate"
-          [attr.aria-label]="'lobby.search.enter_name' | translate"
-          (input)="searchGames(field.value)"
-          (keydown.enter)="field.blur()"
-        />
-        @if (queryValue()) {
-          <button
-            type="button"
-            class="qz-icon-button icon-close"
-            [attr.aria-label]="'search.clear' | translate"
-            (click)="clear()"
-          ></button>
-        }
-      </search>
+      <qz-lobby-search-form pageFilter>
+        <search class="icon-search">
+          <input
+            #field
+            type="search"
+            enterkeyhint="search"
+            [placeholder]="'lobby.search.enter_name' | translate"
+            [attr.aria-label]="'lobby.search.enter_name' | translate"
+            (input)="searchGames(field.value)"
+            (keydown.enter)="field.blur()"
+          />
+          @if (queryValue()) {
+            <button
+              type="button"
+              class="qz-icon-button icon-close"
+              [attr.aria-label]="'search.clear' | translate"
+              (click)="clear()"
+            ></button>
+          }
+        </search>
+      </qz-lobby-search-form>
       <qz-lobby-search />
     </qz-page>
   `,

@@ -8,6 +8,7 @@ import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { HomeBanner } from '../../../prematch-screens/home/home-banner/home-banner';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import { Part } from '../../../shared-ui/part/part';
 import { hasScheduledJackpot } from '../../jackpots/has-scheduled-jackpot';
 import { GameGrid } from '../game-grid/game-grid';
@@ -32,6 +33,7 @@ import { RoomsNavigation } from '../rooms-navigation/rooms-navigation';
     LoadingSpinner,
     LobbySearch,
     LobbyTag,
+    Named,
     Part,
     RoomsNavigation,
     TranslatePipe,

@@ -22,6 +22,7 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 
 const EMPTY = { bankAccount: '', document: null as DocumentFile | null };
@@ -41,6 +42,7 @@ const MARKS = {
     FORM_PARTS,
     Failure,
     LoadingSpinner,
+    Named,
     Page,
     SendButton,
     TranslatePipe,

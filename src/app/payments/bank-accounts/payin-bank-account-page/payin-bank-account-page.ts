@@ -4,14 +4,17 @@ import { Page } from '../../../chrome/page/page';
 import { InfoPages } from '../../../core/device/info-pages';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Frame } from '../../../shared-ui/frame/frame';
+import { Named } from '../../../shared-ui/named';
 
 /** Shows how money is transferred from a bank: a page of the operator's tells it. */
 @Component({
   selector: 'qz-payin-bank-account-page',
-  imports: [Frame, Page],
+  imports: [Frame, Named, Page],
   template: `
     <qz-page isForm [backTo]="menu">
-      <qz-iframe [url]="address" [hideCloseButton]="true" />
+      <qz-payin-bank-account>
+        <qz-iframe [url]="address" [hideCloseButton]="true" />
+      </qz-payin-bank-account>
     </qz-page>
   `,
 })

@@ -13,6 +13,7 @@ import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { amountWriter } from '../../amount-writer';
 import { Deposits } from '../../deposits';
@@ -42,6 +43,7 @@ const EMPTY: Typed = { amount: null, bankAccount: '', answer: '' };
     FORM_PARTS,
     Failure,
     LoadingSpinner,
+    Named,
     Page,
     RouterLink,
     SendButton,

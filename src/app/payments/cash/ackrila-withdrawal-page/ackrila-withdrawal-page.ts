@@ -13,6 +13,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { amountLimits } from '../../amount-limits';
@@ -25,7 +26,7 @@ import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depoz
 /** Pays money out in cash at a point of an outside network: first the amount, then one of the points that have it. */
 @Component({
   selector: 'qz-ackrila-withdrawal-page',
-  imports: [AmountInput, FORM_PARTS, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
+  imports: [AmountInput, FORM_PARTS, Named, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
   providers: [ActiveWithdrawal],
   templateUrl: './ackrila-withdrawal-page.html',
   styleUrl: '../../payment-page.css',

@@ -6,24 +6,27 @@ import { Page } from '../../../chrome/page/page';
 import { UserRequests } from '../../../core/session/user-requests';
 import { ofUser } from '../../../core/user/of-user';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Named } from '../../../shared-ui/named';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
 /** The user's code for payouts, which he can replace by a new one. */
 @Component({
   selector: 'qz-generate-tan-page',
-  imports: [Page, TranslatePipe],
+  imports: [Named, Page, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="menu" [title]="'nx_payout.generate.tan' | translate">
-      <section class="qz-card">
-        <p>{{ 'profile_tan.tan_message' | translate }}</p>
-        <p class="tan">
-          <small>{{ 'nx_profile_generate_tan.current_tan' | translate }}:</small>
-          <output>{{ tan() }}</output>
-        </p>
-        <button type="button" class="qz-button qz-main-button qz-wide-button" (click)="generateTan()">
-          {{ 'payout.generate.tan' | translate }}
-        </button>
-      </section>
+      <qz-generate-tan>
+        <section class="qz-card">
+          <p>{{ 'profile_tan.tan_message' | translate }}</p>
+          <p class="tan">
+            <small>{{ 'nx_profile_generate_tan.current_tan' | translate }}:</small>
+            <output>{{ tan() }}</output>
+          </p>
+          <button type="button" class="qz-button qz-main-button qz-wide-button" (click)="generateTan()">
+            {{ 'payout.generate.tan' | translate }}
+          </button>
+        </section>
+      </qz-generate-tan>
     </qz-page>
   `,
   styleUrls: ['../../payment-page.css', './generate-tan-page.css'],

@@ -12,6 +12,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ActiveWithdrawal } from '../../active-withdrawal';
 import { type PayoutCode, ownPayout } from '../../own-payout';
@@ -31,7 +32,7 @@ interface Typed {
 /** Pays money out in cash at one of the operator's shops, to whoever shows the code there. */
 @Component({
   selector: 'qz-payout-betting-shop-page',
-  imports: [AmountInput, FORM_PARTS, Page, SendButton, ShopMap, TranslatePipe, WithdrawalRequestCard],
+  imports: [AmountInput, FORM_PARTS, Named, Page, SendButton, ShopMap, TranslatePipe, WithdrawalRequestCard],
   providers: [ActiveWithdrawal],
   templateUrl: './payout-betting-shop-page.html',
   styleUrls: ['../../payment-page.css', './payout-betting-shop-page.css'],

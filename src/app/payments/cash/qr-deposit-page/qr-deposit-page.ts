@@ -15,6 +15,7 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
 import { Deposits } from '../../deposits';
 import { QrdepositService } from '../qrdeposit-service';
@@ -22,7 +23,17 @@ import { QrdepositService } from '../qrdeposit-service';
 /** Shows the code by which a terminal takes money for the user. */
 @Component({
   selector: 'qz-qr-deposit-payin-page',
-  imports: [AmountInput, AmountSteps, FORM_PARTS, Failure, LoadingSpinner, Page, QrCode, TranslatePipe],
+  imports: [
+    AmountInput,
+    AmountSteps,
+    FORM_PARTS,
+    Failure,
+    LoadingSpinner,
+    Named,
+    Page,
+    QrCode,
+    TranslatePipe,
+  ],
   templateUrl: './qr-deposit-page.html',
   styleUrls: ['../../payment-page.css', './qr-deposit-page.css'],
 })

@@ -16,6 +16,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { OwnCode } from '../../own-code/own-code';
 import { freeCodeOf } from '../../typed-code';
@@ -23,7 +24,7 @@ import { freeCodeOf } from '../../typed-code';
 /** Gives money to another player by a code, and takes what another one has given. */
 @Component({
   selector: 'qz-user-transfer-page',
-  imports: [AmountInput, Captcha, FORM_PARTS, OwnCode, Page, SendButton, TranslatePipe],
+  imports: [AmountInput, Captcha, FORM_PARTS, Named, OwnCode, Page, SendButton, TranslatePipe],
   templateUrl: './user-transfer-page.html',
   styleUrl: '../../payment-page.css',
 })

@@ -10,13 +10,14 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
+import { Named } from '../../../shared-ui/named';
 import { OwnCode } from '../../own-code/own-code';
 import { aVoucherCode, getAVoucherInfo } from '../a-voucher-code';
 
 /** Shows the code by which whoever pays in at a partner's names the user's account. */
 @Component({
   selector: 'qz-a-voucher',
-  imports: [OwnCode, Page, TranslatePipe, UpperCasePipe],
+  imports: [Named, OwnCode, Page, TranslatePipe, UpperCasePipe],
   templateUrl: './a-voucher-page.html',
   styleUrl: '../../payment-page.css',
 })

@@ -17,6 +17,7 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { amountLimits } from '../../amount-limits';
 import { Deposits } from '../../deposits';
@@ -40,6 +41,7 @@ const CONFIRMATION = 300_000;
     FORM_PARTS,
     Failure,
     LastPayment,
+    Named,
     Page,
     SendButton,
     TranslatePipe,

@@ -12,6 +12,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { amountLimits } from '../../amount-limits';
 import { codeOf } from '../../typed-code';
 import { Withdrawals } from '../../withdrawals';
@@ -21,7 +22,16 @@ import { phoneWallet } from '../phone-wallet';
 /** Pays money out to a phone wallet, at once. */
 @Component({
   selector: 'qz-mpay-withdrawal',
-  imports: [AmountInput, CurrencyFormatPipe, FORM_PARTS, Page, SendButton, TranslatePipe, UpperCasePipe],
+  imports: [
+    AmountInput,
+    CurrencyFormatPipe,
+    FORM_PARTS,
+    Named,
+    Page,
+    SendButton,
+    TranslatePipe,
+    UpperCasePipe,
+  ],
   templateUrl: './mpay-withdrawal-page.html',
   styleUrl: '../../payment-page.css',
 })

@@ -11,6 +11,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { amountLimits } from '../../amount-limits';
 import { Deposits } from '../../deposits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
@@ -23,7 +24,16 @@ const OPENING = 1000;
 /** Hands the user over to where he pays with the app of his bank. */
 @Component({
   selector: 'qz-spine-pay',
-  imports: [AmountInput, CurrencyFormatPipe, FORM_PARTS, Page, SendButton, TermsConsent, TranslatePipe],
+  imports: [
+    AmountInput,
+    CurrencyFormatPipe,
+    FORM_PARTS,
+    Named,
+    Page,
+    SendButton,
+    TermsConsent,
+    TranslatePipe,
+  ],
   templateUrl: './spine-pay-page.html',
   styleUrl: '../../payment-page.css',
 })

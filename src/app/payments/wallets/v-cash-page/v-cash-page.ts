@@ -7,13 +7,14 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../shared-ui/named';
 import { Deposits } from '../../deposits';
 import { walletLink } from '../wallet-link';
 
 /** Leads to a wallet that has two brands. */
 @Component({
   selector: 'qz-v-cash-page',
-  imports: [Failure, LoadingSpinner, Page, TranslatePipe],
+  imports: [Failure, LoadingSpinner, Named, Page, TranslatePipe],
   templateUrl: './v-cash-page.html',
   styleUrl: '../../payment-page.css',
 })

@@ -10,6 +10,7 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { type ChangePasswordForm, ChangePasswordService } from '../change-password-service';
 
 const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword: '' };
@@ -17,25 +18,27 @@ const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword
 /** Where a user gives himself another password; the platform judges what he types. */
 @Component({
   selector: 'qz-change-password-page',
-  imports: [FORM_PARTS, Page, SendButton, TranslatePipe],
+  imports: [FORM_PARTS, Named, Page, SendButton, TranslatePipe],
   template: `
     <qz-page isForm [backTo]="home" [title]="'router.profile.changePassword' | translate">
-      <section class="qz-card">
-        <form [formRoot]="form">
-          <!-- Tells a password manager whose password is about to change. -->
-          <input hidden autocomplete="username" [value]="user()?.username" />
-          <qz-text-field [label]="'* ' + ('profile.change_pass.current_pass' | translate)">
-            <input type="password" autocomplete="current-password" [formField]="form.password" />
-          </qz-text-field>
-          <qz-text-field [label]="'* ' + ('reset_password.enter_new_pass' | translate)">
-            <input type="password" autocomplete="new-password" [formField]="form.newPassword" />
-          </qz-text-field>
-          <qz-text-field [label]="'* ' + ('reset_password.confirm_new' | translate)">
-            <input type="password" autocomplete="new-password" [formField]="form.reNewPassword" />
-          </qz-text-field>
-          <qz-send-button>{{ 'global.save' | translate }}</qz-send-button>
-        </form>
-      </section>
+      <qz-change-password>
+        <section class="qz-card">
+          <form [formRoot]="form">
+            <!-- Tells a password manager whose password is about to change. -->
+            <input hidden autocomplete="username" [value]="user()?.username" />
+            <qz-text-field [label]="'* ' + ('profile.change_pass.current_pass' | translate)">
+              <input type="password" autocomplete="current-password" [formField]="form.password" />
+            </qz-text-field>
+            <qz-text-field [label]="'* ' + ('reset_password.enter_new_pass' | translate)">
+              <input type="password" autocomplete="new-password" [formField]="form.newPassword" />
+            </qz-text-field>
+            <qz-text-field [label]="'* ' + ('reset_password.confirm_new' | translate)">
+              <input type="password" autocomplete="new-password" [formField]="form.reNewPassword" />
+            </qz-text-field>
+            <qz-send-button>{{ 'global.save' | translate }}</qz-send-button>
+          </form>
+        </section>
+      </qz-change-password>
     </qz-page>
   `,
   styleUrl: '../../registration-card.css',

@@ -8,32 +8,35 @@ import { OverlayService } from '../../../core/overlays/overlay-service';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { ResetPasswordService } from '../reset-password-service';
 
 /** Where somebody who has forgotten his password asks for an e-mail with the way to a new one. */
 @Component({
   selector: 'qz-reset-password-page',
-  imports: [FORM_PARTS, Page, SendButton, TranslatePipe],
+  imports: [FORM_PARTS, Named, Page, SendButton, TranslatePipe],
   template: `
     <qz-page showBack>
-      <section class="qz-card">
-        <h1>{{ 'lost_password.text' | translate }}</h1>
-        <form [formRoot]="form">
-          <qz-text-field [label]="'profile_info.email' | translate">
-            <input
-              inputmode="email"
-              autocomplete="username"
-              autocapitalize="none"
-              spellcheck="false"
-              [formField]="form.email"
-            />
-          </qz-text-field>
-          <qz-send-button>OK</qz-send-button>
-          @if (isLost()) {
-            <p class="fault" role="alert">{{ 'form.no_answer' | translate }}</p>
-          }
-        </form>
-      </section>
+      <qz-reset-password>
+        <section class="qz-card">
+          <h1>{{ 'lost_password.text' | translate }}</h1>
+          <form [formRoot]="form">
+            <qz-text-field [label]="'profile_info.email' | translate">
+              <input
+                inputmode="email"
+                autocomplete="username"
+                autocapitalize="none"
+                spellcheck="false"
+                [formField]="form.email"
+              />
+            </qz-text-field>
+            <qz-send-button>OK</qz-send-button>
+            @if (isLost()) {
+              <p class="fault" role="alert">{{ 'form.no_answer' | translate }}</p>
+            }
+          </form>
+        </section>
+      </qz-reset-password>
     </qz-page>
   `,
   styleUrl: '../../registration-card.css',

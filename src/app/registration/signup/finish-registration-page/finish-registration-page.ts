@@ -30,6 +30,7 @@ import { ChoiceButton } from '../../../shared-ui/forms/choice-button';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { NumberInput } from '../../../shared-ui/forms/number-input';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { ConsentRow } from '../../consent-row/consent-row';
@@ -54,12 +55,13 @@ const GENDERS = Object.keys(Gender) as Gender[];
 
 /** Completes an account: who the user is and where he lives, with his password as a confirmation. */
 @Component({
-  selector: 'qz-finish-registration',
+  selector: 'qz-finish-registration-page',
   imports: [
     ChoiceButton,
     ConsentRow,
     DatePipe,
     FORM_PARTS,
+    Named,
     NumberInput,
     Failure,
     Page,

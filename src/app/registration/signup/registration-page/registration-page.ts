@@ -19,6 +19,7 @@ import { ScriptLoaderService } from '../../../outside/script-loader-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../shared-ui/forms/send-button';
+import { Named } from '../../../shared-ui/named';
 import { ConsentRow } from '../../consent-row/consent-row';
 import { Drafts } from '../../drafts';
 import { FormValidators } from '../../validators/form-validators';
@@ -53,6 +54,7 @@ const NOTHING = {
     ConsentRow,
     EmailInput,
     FORM_PARTS,
+    Named,
     Page,
     SendButton,
     TelenorRegistration,

@@ -16,6 +16,7 @@ import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { LoadingSpinner } from '../../../../shared-ui/loading-spinner/loading-spinner';
+import { Named } from '../../../../shared-ui/named';
 import { Deposits } from '../../../deposits';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
 import { AllSecureHandlerService } from '../all-secure-handler-service';
@@ -49,6 +50,7 @@ const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
     Footer,
     GatewayFailure,
     LoadingSpinner,
+    Named,
     Page,
     SendButton,
     TermsConsent,

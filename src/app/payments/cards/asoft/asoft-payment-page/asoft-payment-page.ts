@@ -15,6 +15,7 @@ import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
+import { Named } from '../../../../shared-ui/named';
 import { Deposits, WRONG_BRAND } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
 import { TermsConsent } from '../../../terms-consent/terms-consent';
@@ -45,6 +46,7 @@ const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '
     CardOutcomeCard,
     FORM_PARTS,
     LastPayments,
+    Named,
     Page,
     SendButton,
     TermsConsent,

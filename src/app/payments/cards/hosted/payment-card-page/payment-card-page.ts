@@ -14,6 +14,7 @@ import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
+import { Named } from '../../../../shared-ui/named';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { Deposits } from '../../../deposits';
 import { LastPayments } from '../../../last-payments/last-payments';
@@ -36,6 +37,7 @@ import { orderFields, outcomeOf } from './card-order';
     CardOutcomeCard,
     FORM_PARTS,
     LastPayments,
+    Named,
     Page,
     SendButton,
     TermsConsent,

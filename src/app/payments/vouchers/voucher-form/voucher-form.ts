@@ -1,6 +1,6 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { form, validate } from '@angular/forms/signals';
-import { ActivatedRoute, type Routes } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { Page } from '../../../chrome/page/page';
@@ -16,18 +16,18 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { Deposits } from '../../deposits';
 import { TermsConsent } from '../../terms-consent/terms-consent';
 import { codeOf, freeCodeOf } from '../../typed-code';
-import { VOUCHERS, type VoucherKind } from '../vouchers';
+import type { VoucherKind } from '../vouchers';
 
 const EMPTY = { code: '', pin: '', hasAgreed: false };
 
-/** Pays in what is printed on a voucher. */
+/** Pays in what is printed on a voucher, of the kind that its page is for. */
 @Component({
-  selector: 'qz-voucher',
+  selector: 'qz-activate-voucher, qz-activate-xbon-voucher, qz-activate-kliker-voucher, qz-aircash-a-bon',
   imports: [Captcha, FORM_PARTS, Page, SendButton, TermsConsent, TranslatePipe],
-  templateUrl: './voucher-page.html',
-  styleUrls: ['../../payment-page.css', './voucher-page.css'],
+  templateUrl: './voucher-form.html',
+  styleUrls: ['../../payment-page.css', './voucher-form.css'],
 })
-export class VoucherPage {
+export class VoucherForm {
   private readonly browser = inject(InAppBrowserService);
   private readonly captcha = viewChild(Captcha);
   private readonly deposits = inject(Deposits);
@@ -95,13 +95,3 @@ export class VoucherPage {
     return null;
   }
 }
-
-const pageOf = (voucher: VoucherKind): Routes => [{ path: '', component: VoucherPage, data: { voucher } }];
-
-export const ActivateVoucherPageModule = pageOf(VOUCHERS.pin);
-
-export const ActivateXbonVoucherPageModule = pageOf(VOUCHERS.xbon);
-
-export const ActivateKlikerVoucherPageModule = pageOf(VOUCHERS.kliker);
-
-export const AircashABonPageModule = pageOf(VOUCHERS.aBon);
