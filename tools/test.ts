@@ -23,9 +23,11 @@ const codes = await Promise.all([
     'platform/**/*.test.ts',
     'tools/**/*.test.ts',
   ]),
+  run('node', ['tools/build.ts']),
 ]);
-// These fill the machine by themselves.
-codes.push(await run('node', ['tools/browser-tests.ts', ...process.argv.slice(2)]));
+// The browser tests fill the machine by themselves, and are nothing without the client.
+const isBuilt = codes.at(-1) === 0;
+if (isBuilt) codes.push(await run('node', ['tools/browser-tests.ts', '--built', ...process.argv.slice(2)]));
 
 const unit = JSON.parse(read(file.unit));
 const node = read(file.node);
