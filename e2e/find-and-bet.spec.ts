@@ -58,6 +58,7 @@ test('the time offer keeps sport and place when its newer answer comes', async (
   const answer = page.waitForResponse(/\/offer\/en\/time\//);
   await day('Today').click();
   await football.click();
+  await expect(rows(page).locator('[class*=sport-]:not(.sport-S)')).toHaveCount(0);
   await rows(page).nth(15).scrollIntoViewIfNeeded();
   await answer;
   await expect(football).toHaveAttribute('aria-pressed', 'true');
