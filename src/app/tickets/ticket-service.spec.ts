@@ -175,6 +175,19 @@ describe('TicketService', () => {
     expect(slip()).toBe('5:902');
   });
 
+  it('knows a live tip from the one before the match, though both have the same code', () => {
+    prematch(5, 901, 1.8);
+    prematch(5, 2, 1.8);
+    oddChanges.next({ matchCode: 5, betPickCode: 901, oddValue: 2.1 });
+    expect(tickets.getMatchFromTicket(5)!.tipTypes.get(901)).toMatchObject({ odd: 1.8, isLive: false });
+    expect(tickets.hasNewOdd()).toBe(false);
+    live(5, 1);
+    expect(slip()).toBe('5:901');
+    expect(tickets.getMatchFromTicket(5)!.tipTypes.get(901)).toMatchObject({ odd: 1.9, isLive: true });
+    live(5, 1);
+    expect(slip()).toBe('');
+  });
+
   it('lets a live odd wait for the user, unless he accepts them all', () => {
     live(5, 1);
     const tip = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!;

@@ -589,7 +589,10 @@ export class TicketService {
     make(this.processor);
   }
 
-  /** A second tap takes the tip off, one on another special value puts it in place of the first. */
+  /**
+   * A second tap takes the tip off, one on another special value puts it in place of the first; so does one on the
+   * live odd of a tip from before the match.
+   */
   private take(tapped: TappedTip): void {
     const { processor } = this;
     // The stored slip takes the place of whatever is there before it has been read.
@@ -600,7 +603,7 @@ export class TicketService {
     const heldTip = held?.tipTypes.get(held.keyOf(key) ?? NaN);
     if (!held || !heldTip) return this.addTip(tapped, !!held);
 
-    const isOther = (heldTip.specialValue ?? null) !== tip.specialValue;
+    const isOther = (heldTip.specialValue ?? null) !== tip.specialValue || (tip.isLive && !heldTip.isLive);
     if (isOther && !(odd > 1)) return;
     if (isOther && !this.hasRoomWithout(held)) return this.showFullToast();
     if (position) this.changedTips.next({ match, isTipAdded: false, tipInfo: tip, ...position });
@@ -608,6 +611,7 @@ export class TicketService {
     processor.keepSystems(() => {
       this.removeTip(match.matchCode, key);
       this.put(tapped);
+      if (tip.isLive && this.drafts.liveTipsPerMatch === 1) this.removeOthers(tapped);
     });
     this.drafts.tipChanged.next({
       tipTypeId: key,
@@ -629,14 +633,17 @@ export class TicketService {
 
   /** The other tips of the match go once the new one stands. */
   private putAlone(tapped: TappedTip): void {
-    const { key, match } = tapped;
     this.processor.keepSystems(() => {
       this.put(tapped);
-      const keys = [...(this.getMatchFromTicket(match.matchCode)?.tipTypes.keys() ?? [])];
-      if (!keys.includes(key)) return;
-      for (const other of keys) if (other !== key) this.removeTip(match.matchCode, other);
+      this.removeOthers(tapped);
     });
     this.publishRemoveTipInfo(false);
+  }
+
+  private removeOthers({ key, match }: TappedTip): void {
+    const keys = [...(this.getMatchFromTicket(match.matchCode)?.tipTypes.keys() ?? [])];
+    if (!keys.includes(key)) return;
+    for (const other of keys) if (other !== key) this.removeTip(match.matchCode, other);
   }
 
   /** Whether another tip of the match finds room once one has gone: the old tip goes only then. */

@@ -465,7 +465,10 @@ export class TicketProcessor {
 
   // Odds and messages
 
-  /** Applies a live odd, or keeps it pending until the user accepts it. */
+  /**
+   * Applies a live odd, or keeps it pending until the user accepts it. A tip from before the match may have the same
+   * code, and keeps its own odd.
+   */
   updateNewLiveTipOnTicket(
     matchCode: number,
     tipKey: number,
@@ -476,7 +479,7 @@ export class TicketProcessor {
     const match = this.getMatchFromTicket(matchCode);
     const key = match?.keyOf(tipKey);
     const tip = key === undefined ? undefined : match?.tipTypes.get(key);
-    if (!match || !tip || odd === (tip.pendingOdd() ?? tip.odd)) return;
+    if (!match || !tip?.isLive || odd === (tip.pendingOdd() ?? tip.odd)) return;
 
     if (!specialValue || specialValue === tip.specialValue) {
       if (!keepsPending) tip.odd = odd;
