@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ANA, BORIS, sentBy, setUpSession, settled } from '../../../testing/session-fixture';
+import { BalanceService } from '../../core/user/balance-service';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { PayoutBettingShopService } from './payout-betting-shop-service';
 import { PayoutDepozitronService } from './payout-depozitron-service';
@@ -41,25 +42,33 @@ describe('a token whose answer is lost', () => {
     TestBed.inject(HttpTestingController).match(({ url }) => url.includes(name));
   const lose = () => {
     TestBed.inject(UserInfoService).iUserInfoData.next(ANA);
+    TestBed.inject(BalanceService).updateInternetBalance({ balance: 0, lscn: 1 });
     const deposit = TestBed.inject(QrdepositService).deposit('T', 500);
     const end = firstValueFrom(deposit).catch(({ status }) => status);
     requests('qrdeposit')[0]!.error(new ProgressEvent('error'));
     return end;
   };
 
+  it('pays although as much has come meanwhile by another one', async () => {
+    const end = lose();
+    await settled();
+    requests('iUserAccount').forEach((account) => account.flush({ balance: 500 }));
+    requests('qrdeposit')[0]!.flush(500);
+    expect(await end).toMatchObject({ amount: 500 });
+  });
+
   it('is not called refused when it has been paid in', async () => {
     const end = lose();
-    // Money has moved meanwhile for other reasons, too.
-    requests('iUserAccount')[0]!.flush({ balance: 450 });
     await settled();
     requests('qrdeposit')[0]!.flush({ message: 'Used' }, { status: 400, statusText: 'Bad Request' });
+    // Money has moved meanwhile for other reasons, too.
+    requests('iUserAccount')[0]!.flush({ balance: 450 });
     expect(await end).toBe(0);
   });
 
   it('does not go out again for somebody who has logged in meanwhile', async () => {
     const end = lose();
     TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
-    requests('iUserAccount')[0]!.flush({ balance: 450 });
     await settled();
     expect(requests('qrdeposit')).toEqual([]);
     expect(await end).toBe(0);

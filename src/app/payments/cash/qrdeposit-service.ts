@@ -5,8 +5,8 @@ import {
   Subject,
   catchError,
   defer,
+  filter,
   map,
-  of,
   switchMap,
   tap,
   throwError,
@@ -43,26 +43,29 @@ export class QrdepositService {
   }
 
   /**
-   * A refusal reaches the caller as it comes. When the answer is lost, the account tells whether it has grown
-   * by the expected amount; if not, the token goes out once more, since it pays only once, but never for somebody
-   * who has logged in meanwhile. A refusal then leaves it open whether the first request has used it up.
+   * A refusal reaches the caller as it comes. When the answer is lost, the token goes out once more, since it pays
+   * only once, but never for somebody who has logged in meanwhile. When that is in vain the first request may have
+   * used it up: it has if the account has grown by the expected amount, and else nobody can say.
    */
   deposit(qrtkn: string, expected?: number): Observable<DepositMessage> {
     const request = this.api.postForm<number>('/qrdeposit/deposit.json', { qrtkn });
     const asker = this.userInfo.iUserInfoData.value?.uuid;
     const due = Number(this.balances.getInternetBalanceSubject().value?.balance) + Number(expected);
+    const again = defer(() => this.auth.keepsUser(asker)).pipe(
+      switchMap((isHis) => (isHis ? request : EMPTY)),
+    );
+    const firstPaid = this.users.getUserAccountInfo().pipe(
+      filter((account) => !!account && Math.abs(account.balance - due) < 0.005),
+      map(() => Number(expected)),
+    );
     return request.pipe(
       catchError((error) => {
         if (isRefusal(error)) return throwError(() => error);
-        const hasCome = this.users
-          .getUserAccountInfo()
-          .pipe(map((account) => !!account && Math.abs(account.balance - due) < 0.005));
-        const again = defer(() => this.auth.keepsUser(asker)).pipe(
-          switchMap((isHis) => (isHis ? request : EMPTY)),
+        return again.pipe(
+          catchError(() => firstPaid),
           catchError(() => EMPTY),
           throwIfEmpty(() => error),
         );
-        return hasCome.pipe(switchMap((isPaid) => (isPaid ? of(Number(expected)) : again)));
       }),
       map((amount) => ({ amount, depositUuid: '', paymentChannel: 'TERMINAL' })),
       tap((message) => this.deposits.next(message)),
