@@ -64,6 +64,21 @@ it('a change keeps what another tab has added or taken out meanwhile', async () 
 });
 
 it.each([
+  ['added', {}, { new: 'P' }],
+  ['taken out', { new: 'P' }, {}],
+])('a game that was %s elsewhere stays so for who wants the same here', async (_, before, after) => {
+  service.populateUserFavoriteCasinoGames();
+  await answer(before);
+  toggle('new');
+  await settled();
+  await answer(after);
+  expect([lobbies.saveFavoriteCasinoGame.mock.lastCall, service.getFavoriteGames()]).toEqual([
+    [after],
+    after,
+  ]);
+});
+
+it.each([
   ['is lost', lost],
   ['is refused', () => of({ vudoResponseStatus: 'ERROR' })],
 ])('a change that %s is taken back', async (_, save) => {

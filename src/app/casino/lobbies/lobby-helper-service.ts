@@ -12,6 +12,15 @@ import { MY_FAVORITE_GAMES, gamesOfRoom, isFavoriteGame, toggled } from './room-
 
 const VIRTUAL = ['vg', 'vgs'];
 
+/** What a tap on a star asks for, whatever has become of the list elsewhere meanwhile. */
+interface Change {
+  readonly game: CasinoGame;
+  readonly isAdded: boolean;
+}
+
+const changed = (favorites: FavoriteCasinoGames, { game, isAdded }: Change) =>
+  Object.hasOwn(favorites, game.gameId) === isAdded ? favorites : toggled(favorites, game);
+
 /** Keeps the user's favourite games, and picks the games of a room. */
 @Service()
 export class LobbyHelperService {
@@ -25,8 +34,8 @@ export class LobbyHelperService {
   /** What the platform keeps. */
   private readonly kept = signal<FavoriteCasinoGames>({});
   /** The games that the user has added or taken out since. */
-  private readonly changes = signal<readonly CasinoGame[]>([]);
-  private readonly favorites = computed(() => this.changes().reduce(toggled, this.kept()));
+  private readonly changes = signal<readonly Change[]>([]);
+  private readonly favorites = computed(() => this.changes().reduce(changed, this.kept()));
   private isAsked = false;
   /** A list that was asked for before the last of them is an old one. */
   private saves = 0;
@@ -68,10 +77,11 @@ export class LobbyHelperService {
   }
 
   /** Adds a game or takes it out. That shows at once, and is taken back when the platform does not keep it. */
-  saveFavoriteCasinoGame({ casinoGame }: LobbyCasinoGame): void {
-    this.changes.update((changes) => [...changes, casinoGame]);
+  saveFavoriteCasinoGame({ casinoGame: game }: LobbyCasinoGame): void {
+    const change = { game, isAdded: !Object.hasOwn(this.favorites(), game.gameId) };
+    this.changes.update((changes) => [...changes, change]);
     this.updated.next();
-    this.saving = this.saving.then(() => this.save(casinoGame));
+    this.saving = this.saving.then(() => this.save(change));
   }
 
   getGamesByGameRoom(
@@ -93,9 +103,9 @@ export class LobbyHelperService {
     return VIRTUAL.includes(type?.value);
   }
 
-  private async save(game: CasinoGame): Promise<void> {
+  private async save(change: Change): Promise<void> {
     // Another user has come meanwhile.
-    const isForgotten = () => !this.changes().includes(game);
+    const isForgotten = () => !this.changes().includes(change);
     // A change saves the whole list: what another tab has added meanwhile would be lost.
     const known = this.isAsked
       ? await answerOrNull(this.lobbies.getFavoriteCasinoGameForUser())
@@ -104,12 +114,12 @@ export class LobbyHelperService {
     if (known) {
       this.kept.set(known);
       this.saves++;
-      const games = toggled(known, game);
+      const games = changed(known, change);
       const answer = await answerOrNull(this.lobbies.saveFavoriteCasinoGame(games));
       if (isForgotten()) return;
       if (answer?.vudoResponseStatus === 'OK') this.kept.set(games);
     }
-    const place = this.changes().indexOf(game);
+    const place = this.changes().indexOf(change);
     this.changes.update((changes) => changes.toSpliced(place, 1));
     this.updated.next();
   }
