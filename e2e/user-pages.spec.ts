@@ -95,6 +95,32 @@ test('what a user agrees to holds, and nothing else is changed', async ({ page, 
   await expect(page.getByText('Podešavanja nisu sačuvana')).toBeVisible();
 });
 
+test('who has left the contest in one tab of a desktop is not brought back by another', async ({
+  page,
+  context,
+  platform,
+}) => {
+  await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
+  await page.setViewportSize({ width: 1600, height: 900 });
+  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  const contestOf = (tab: Page) =>
+    tab.locator('qz-user-settings').getByRole('switch', { name: 'Isključi/Uključi' }).last();
+  await expect(contestOf(page)).toBeChecked();
+  const other = await context.newPage();
+  await other.setViewportSize({ width: 1600, height: 900 });
+  await other.goto('/sr/korisnicka-podesavanja');
+  await contestOf(other).uncheck();
+  const leave = async (tab: Page) => {
+    const saving = tab.waitForRequest(/saveNoActiveContest/);
+    await tab.locator('qz-nav-top').getByRole('link', { name: 'Uživo', exact: true }).click();
+    return (await saving).postData();
+  };
+  expect(await leave(other)).toBe('noActiveContest=true');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(contestOf(page)).not.toBeChecked();
+  expect(await leave(page)).toBe('noActiveContest=true');
+});
+
 test('the settings of a user do not become those of the next one', async ({ page, context, platform }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
   await arrive(page, platform, '/sr/korisnicka-podesavanja');

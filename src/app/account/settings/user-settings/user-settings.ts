@@ -20,7 +20,7 @@ import { SettingsService } from '../settings-service';
   imports: [Failure, MarketingConsents, PushSettings, Switch, TranslatePipe],
   templateUrl: './user-settings.html',
   styleUrl: '../settings.css',
-  host: { '(document:visibilitychange)': 'followPhone()' },
+  host: { '(document:visibilitychange)': 'followUser()' },
 })
 export class UserSettings {
   private readonly auth = inject(AuthService);
@@ -57,14 +57,15 @@ export class UserSettings {
     this.push().willLeave();
   }
 
-  /** Whoever puts his phone away may never come back to the page, or only after he has changed them elsewhere. */
-  protected followPhone(): void {
-    if (!this.isOpen || !this.isPhone) return;
+  /** Whoever turns away may never come back to the page, or only after he has changed his settings elsewhere. */
+  protected followUser(): void {
+    if (!this.isOpen) return;
     if (this.document.hidden) {
       this.push().willLeave();
       if (this.noActiveContest() !== this.loadedContest) void this.saveContest();
     } else {
-      void this.push().willEnter();
+      // A desktop keeps what its button has not saved yet.
+      if (this.isPhone) void this.push().willEnter();
       if (this.hasContest) void this.loadContest();
     }
   }
