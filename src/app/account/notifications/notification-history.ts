@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { filter, fromEvent } from 'rxjs';
 import { Storage } from '../../core/session/storage';
 import { type NotificationList, allRead, merged, withArrived } from './notification-list';
 import type { UserNotification } from './user-notification';
@@ -6,6 +7,11 @@ import type { UserNotification } from './user-notification';
 /** The notifications that the device keeps of each user; they outlive his session. */
 @Service()
 export class NotificationHistory {
+  /** Another tab has shown somebody his list, or has more of it. */
+  readonly changedElsewhere = fromEvent<StorageEvent>(window, 'storage').pipe(
+    filter(({ key }) => !!key?.includes(listKey(''))),
+  );
+
   private readonly storage = inject(Storage);
   /** The last change of each user's list. The next one waits for it, so that neither overwrites the other. */
   private readonly lastChanges = new Map<string, Promise<void>>();

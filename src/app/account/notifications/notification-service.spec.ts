@@ -109,6 +109,17 @@ describe('NotificationService', () => {
     expect(await stored()).toEqual(['pushed', 'missed', 'known']);
   });
 
+  it('counts none that another tab has shown', async () => {
+    const unread = heard(notifications.getUnreadNotifications());
+    receive(notice('BET'));
+    await settled();
+    const key = `korvan/qz-notifications-${ANA.uuid}`;
+    localStorage.setItem(key, localStorage.getItem(key)!.replace('"read":false', '"read":true'));
+    window.dispatchEvent(new StorageEvent('storage', { key }));
+    await settled();
+    expect(unread).toEqual([1, 0]);
+  });
+
   it('shows nothing of one user to the next', async () => {
     const unread = heard(notifications.getUnreadNotifications());
     const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());

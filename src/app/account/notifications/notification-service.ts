@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Observable, ReplaySubject, Subject, distinct, filter, map } from 'rxjs';
+import { type Observable, ReplaySubject, Subject, distinct, filter, map, merge } from 'rxjs';
 import { TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { ToastEventType, ToastService } from '../../core/hubs/toast-service';
 import { MessageUtilService } from '../../core/push/message-util-service';
@@ -48,7 +48,9 @@ export class NotificationService {
       if (history) void this.merge(this.decode<NotificationList>(message));
       else this.frames.next(message);
     });
-    userChanges(this.userInfo.iUserInfoData).subscribe(() => void this.recalculateUnreadNotification());
+    merge(userChanges(this.userInfo.iUserInfoData), this.history.changedElsewhere).subscribe(
+      () => void this.recalculateUnreadNotification(),
+    );
   }
 
   /** Called once. Every notification meets the handlers in this order. */
