@@ -54,21 +54,21 @@ export class ShopMap {
   private readonly isNative = inject(PlatformService).isNative();
   private readonly isDesktop = inject(ViewTypeService).isViewTypeDesktop();
   private view: ((place: Place) => void) | undefined;
+  private readonly destroyRef = inject(DestroyRef);
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
 
   constructor() {
-    const destroyRef = inject(DestroyRef);
-    destroyRef.onDestroy(() => this.maps.cancelChecker());
+    this.destroyRef.onDestroy(() => this.maps.cancelChecker());
     // A map needs its place on the page.
     afterNextRender(() => {
       if (!this.isMain()) this.maps.startChecker();
       this.maps
         .getLocationStatusChanged()
-        .pipe(takeUntilDestroyed(destroyRef))
+        .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe((isBack) => void (isBack ? this.locate() : this.say('geo_location.turn_off_error')));
       this.maps
         .isMapInitializedAsObservable()
-        .pipe(first(), takeUntilDestroyed(destroyRef))
+        .pipe(first(), takeUntilDestroyed(this.destroyRef))
         .subscribe(() => void this.locate());
     });
   }
@@ -85,7 +85,8 @@ export class ShopMap {
     const position = await this.position();
     this.isLoading.set(false);
     this.isShown.set(!!position);
-    if (!position) return;
+    // Nobody waits for a map that he has left.
+    if (!position || this.destroyRef.destroyed) return;
     if (this.isMain()) this.maps.startChecker();
     this.loadMap(position);
   }
