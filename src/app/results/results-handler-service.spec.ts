@@ -246,6 +246,19 @@ describe('ResultsHandlerService', () => {
     expect([nights, codes()]).toEqual([after, ['S 1']]);
   });
 
+  it('follows what runs at midnight to its end, and then goes over to the new day', () => {
+    running.add(2);
+    answer('01.03.2026.', entry(1, 'S'), entry(2, 'S', { status: 0 }));
+    vi.setSystemTime(new Date(2026, 2, 2, 0, 5));
+    vi.advanceTimersByTime(60_000);
+    handler.updateSelectedSport('S');
+    expect([http.match(() => true), codes()]).toEqual([[], ['S 2']]);
+    running.clear();
+    vi.advanceTimersByTime(60_000);
+    answer('02.03.2026.', entry(3, 'S', { status: 6 }));
+    expect([heard.day, codes()]).toEqual(['02.03.2026.', ['S 3']]);
+  });
+
   it('begins a visit after midnight with the new day, and asks for nothing before', () => {
     showDay(entry(1, 'S'));
     handler.destorySubscriptions();

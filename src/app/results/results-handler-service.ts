@@ -1,5 +1,6 @@
 import { formatDate } from '@angular/common';
 import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import {
   BehaviorSubject,
@@ -9,11 +10,11 @@ import {
   catchError,
   distinctUntilChanged,
   filter,
+  interval,
   of,
   switchMap,
   take,
 } from 'rxjs';
-import { newDay } from '../core/device/new-day';
 import { WebsocketService } from '../core/push/websocket-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
@@ -36,6 +37,8 @@ export type ResultsMap = ReadonlyMap<string, readonly ResultMatch[]>;
 
 /** Today and the days before it that can be chosen. */
 const DATE_FILTER_SIZE = 3;
+/** How often results that stay open look at the calendar, and at what still runs. */
+const LOOK = 60_000;
 /** Sorts after every token. */
 const LAST = '\uffff';
 
@@ -89,7 +92,9 @@ export class ResultsHandlerService {
       .getInitEndMessageProceededObservable()
       .pipe(filter(Boolean), take(1))
       .subscribe(() => this.showLive.value && this.rebuild());
-    newDay().subscribe(() => !this.pushed.closed && this.followCalendar());
+    interval(LOOK)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => !this.pushed.closed && this.followCalendar());
     this.initAllSubscriptions();
     this.getResultsForDay();
   }
@@ -218,21 +223,29 @@ export class ResultsHandlerService {
     if (day !== this.selectedDay.value) this.load();
   }
 
-  /** Whoever has chosen today, or a day that can no longer be chosen, goes over to the new day. */
+  /**
+   * Whoever has chosen today, or a day that can no longer be chosen, goes over to the new day; whoever follows what
+   * runs, once the last match of the former day has ended.
+   */
   private initDateFilter(): void {
     const now = new Date();
     const dates = this.dateFilter.value;
     const [former] = dates.map(dayText);
-    if (former === dayText(now)) return;
-    dates.length = 0;
-    for (let back = 0; back < DATE_FILTER_SIZE; back++) {
-      const date = new Date(now);
-      date.setDate(now.getDate() - back);
-      dates.push(date);
+    if (former !== dayText(now)) {
+      dates.length = 0;
+      for (let back = 0; back < DATE_FILTER_SIZE; back++) {
+        const date = new Date(now);
+        date.setDate(now.getDate() - back);
+        dates.push(date);
+      }
+      this.dateFilter.next(dates);
     }
-    this.dateFilter.next(dates);
     const day = this.selectedDay.value;
-    if (day === former || !dates.map(dayText).includes(day ?? '')) this.selectedDay.next(dayText(now));
+    if (day === dayText(now)) return;
+    const isOver = this.showLive.value
+      ? ![...this.fullResultsMap.values()].flat().some((entry) => this.isLive(entry))
+      : day === former || !dates.map(dayText).includes(day ?? '');
+    if (isOver) this.selectedDay.next(dayText(now));
   }
 
   private take(answer: ResultsOfDay | null): void {
