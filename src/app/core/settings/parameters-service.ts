@@ -2,6 +2,7 @@ import { Injector, Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, EMPTY, type Observable, Subject, catchError, filter, map, switchMap } from 'rxjs';
 import { withDecoder } from '../push/with-decoder';
+import { answeredWith } from '../requests/answered';
 import { VudoApi } from '../requests/vudo-api';
 import { ViewTypeService } from '../view-type/view-type-service';
 import { AppSettings, type ParameterType, type ParameterValue } from './app-settings';
@@ -76,7 +77,7 @@ export class ParametersService {
   }
 
   requestCoParameters(): Observable<ServerParameters> {
-    return this.api.get('/parametersData.json');
+    return this.api.get<ServerParameters>('/parametersData.json').pipe(answeredWith('parameterValueMap'));
   }
 
   requestIcParameters(): Observable<Record<string, unknown>> {

@@ -216,6 +216,19 @@ describe('AppLoadService', () => {
       expect(isDone).toBe(true);
     });
 
+    it.each(['/vudo/parametersData.json', '/restapi/offer/null/languages'])(
+      'waits for what it needs when %s answers with an error record',
+      async (path) => {
+        await run();
+        await answerProperties();
+        await answer({ ...START_ANSWERS, [path]: { vudoResponseStatus: 'ERROR' } });
+        expect(isDone).toBe(false);
+        await wait(3000);
+        expect(await answer()).toEqual([path]);
+        expect(isDone).toBe(true);
+      },
+    );
+
     it('tells a failure from a login that ends the requests in flight', async () => {
       await run();
       await answerProperties();

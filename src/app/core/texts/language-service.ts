@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, tap } from 'rxjs';
+import { answeredWith } from '../requests/answered';
 import { pathOf } from '../requests/path-of';
 import { RestApi } from '../requests/rest-api';
 
@@ -11,9 +12,10 @@ export class LanguageService {
 
   /** At start no language is known yet; the path then holds "null", which the platform expects. */
   getLanguages(language: string | null): Observable<string[]> {
-    return this.rest
-      .get<string[]>(pathOf`/offer/${language}/languages`)
-      .pipe(tap((languages) => this.availableLanguages$.next(languages)));
+    return this.rest.get<string[]>(pathOf`/offer/${language}/languages`).pipe(
+      answeredWith('length'),
+      tap((languages) => this.availableLanguages$.next(languages)),
+    );
   }
 
   getAvailableLanguagesAsObservable(): Observable<string[]> {
