@@ -1,6 +1,8 @@
 import { type Signal, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import type { Observable } from 'rxjs';
+import { type Observable, merge } from 'rxjs';
+import { awakeAgain } from '../core/device/awake-again';
+import { onlineAgain } from '../core/device/online-again';
 import { LastAnswers } from './last-answers';
 
 /** An answer of the offer on a screen. */
@@ -23,6 +25,8 @@ export function offerList<T>(name: string | (() => string), ask: () => Observabl
     params: () => ({ name: nameOf() }),
     stream: ({ params }) => answers.andNew(params.name, ask()),
   });
+  // Whoever takes up his phone in the morning must not find last night's matches.
+  merge(onlineAgain(), awakeAgain()).subscribe(() => resource.reload());
   const value = linkedSignal<
     { name: string; answer: T | undefined },
     { name: string; answer: T | undefined }
