@@ -128,6 +128,22 @@ test.describe('a visitor arrives', () => {
     });
   }
 
+  for (const [what, address, width] of [
+    ['a page of an account', '/sr/transakcije', 390],
+    ['the login, on a desktop,', '/sr/prijava', 1600],
+    ['a game that is no more', '/sr/igra/FAZI/1/gone', 390],
+  ] as const) {
+    test(`by a link to ${what} and finds his way back`, async ({ page }) => {
+      await page.setViewportSize({ width, height: 844 });
+      await page.goto('/info/cookies.html');
+      await page.goto(address);
+      await expect(page.locator('qz-home-banner').first()).toBeVisible();
+      await expect(page).toHaveURL(/\/sr\/(pocetna|prijava)$/);
+      await page.goBack();
+      await expect(page).toHaveURL('/info/cookies.html');
+    });
+  }
+
   test('and finds the likeliest next page at hand', async ({ page }) => {
     const scripts: string[] = [];
     page.on('request', (request) => LATER_SCRIPTS.test(request.url()) && scripts.push(request.url()));

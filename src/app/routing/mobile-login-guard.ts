@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
-import type { CanActivate } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
+import { type CanActivate, RedirectCommand, Router } from '@angular/router';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { AppNavigationRoutes } from './named-routes';
 import type { RouteOrigin } from './route-origin';
@@ -9,12 +8,11 @@ import type { RouteOrigin } from './route-origin';
 @Service()
 export class MobileLoginGuard implements CanActivate {
   private readonly viewType = inject(ViewTypeService);
-  private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
 
-  canActivate(): boolean {
+  canActivate(): true | RedirectCommand {
     if (this.viewType.isViewTypeMobile()) return true;
     const origin: RouteOrigin = 'LOGIN';
-    void this.nav.navigateForward(AppNavigationRoutes.HOME, { state: { origin } });
-    return false;
+    return new RedirectCommand(this.router.parseUrl(AppNavigationRoutes.HOME), { state: { origin } });
   }
 }

@@ -1,11 +1,14 @@
 import { inject } from '@angular/core';
-import type { ActivatedRouteSnapshot, RouterStateSnapshot } from '@angular/router';
+import type { ActivatedRouteSnapshot, GuardResult, RouterStateSnapshot } from '@angular/router';
 import { PinPokerGuard } from '../casino/poker/pin-poker-guard';
 import { AmlService } from '../registration/aml/aml-service';
 import { IncodeGuardService } from '../registration/verification/incode-guard-service';
 import { IosExternalGameGuard } from '../routing/ios-external-game-guard';
 
-type PageGuard = (route: ActivatedRouteSnapshot, state: RouterStateSnapshot) => boolean | Promise<boolean>;
+type PageGuard = (
+  route: ActivatedRouteSnapshot,
+  state: RouterStateSnapshot,
+) => GuardResult | Promise<GuardResult>;
 
 export const amlGuard: PageGuard = () => inject(AmlService).amlGuard();
 

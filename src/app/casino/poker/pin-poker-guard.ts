@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
+import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { first, firstValueFrom, of, timeout } from 'rxjs';
 import { ProvidersService } from '../games/providers-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
@@ -15,11 +15,9 @@ export class PinPokerGuard implements CanActivate {
   private readonly pokerService = inject(PokerService);
   private readonly router = inject(Router);
 
-  async canActivate(): Promise<boolean> {
+  async canActivate(): Promise<true | UrlTree> {
     await this.providersKnown();
-    if (this.pokerService.isPinPokerEnabled()) return true;
-    void this.router.navigateByUrl(`/${AppNavigationRoutes.HOME}`);
-    return false;
+    return this.pokerService.isPinPokerEnabled() || this.router.parseUrl(`/${AppNavigationRoutes.HOME}`);
   }
 
   private providersKnown(): Promise<boolean> {

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
+import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { ViewTypeService } from './view-type-service';
 
 /** Keeps phone pages out of the desktop view. */
@@ -8,9 +8,7 @@ export class MobileViewGuard implements CanActivate {
   private readonly viewType = inject(ViewTypeService);
   private readonly router = inject(Router);
 
-  canActivate(): boolean {
-    if (this.viewType.isViewTypeMobile()) return true;
-    void this.router.navigateByUrl('/');
-    return false;
+  canActivate(): true | UrlTree {
+    return this.viewType.isViewTypeMobile() || this.router.parseUrl('/');
   }
 }

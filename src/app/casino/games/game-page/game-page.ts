@@ -126,7 +126,7 @@ export class GamePage {
     try {
       const game = opened?.casinoGame ?? (await this.gameAt(params));
       if (run !== this.run) return;
-      if (!game) return void this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`);
+      if (!game) return void this.goHome();
       this.game.set(game);
       await this.start(game, !!opened?.demo, run);
     } catch (error) {
@@ -210,8 +210,13 @@ export class GamePage {
   }
 
   private async askToFinishRegistration(): Promise<void> {
-    await this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`);
+    await this.goHome();
     this.lobbyHandler.askToFinishRegistration();
+  }
+
+  /** In place of this page, to which the browser's own way back would lead again, and from it home. */
+  private goHome(): Promise<boolean> {
+    return this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`, { replaceUrl: true });
   }
 
   private async returnToLobby(): Promise<void> {
