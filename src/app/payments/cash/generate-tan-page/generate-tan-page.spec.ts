@@ -1,28 +1,43 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Subject, of } from 'rxjs';
-import { expect, it } from 'vitest';
+import { Subject, defer, of, throwError } from 'rxjs';
+import { expect, it, vi } from 'vitest';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 import { GenerateTanPage } from './generate-tan-page';
 
-it('keeps the code that was made before the last one came', async () => {
-  const last = new Subject<TanRecord>();
+function open(tans: Pick<GenerateTanService, 'getTan' | 'generateTan'>) {
   TestBed.overrideComponent(GenerateTanPage, { set: { template: '{{ tan() }}', imports: [] } });
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
       provideTranslateService(),
-      {
-        provide: GenerateTanService,
-        useValue: { getTan: () => last, generateTan: () => of({ string: '222' }) },
-      },
+      { provide: GenerateTanService, useValue: tans },
     ],
   });
-  const fixture = TestBed.createComponent(GenerateTanPage);
+  return TestBed.createComponent(GenerateTanPage);
+}
+
+it('keeps the code that was made before the last one came', async () => {
+  const last = new Subject<TanRecord>();
+  const fixture = open({ getTan: () => last, generateTan: () => of({ string: '222' }) });
   await fixture.componentInstance['generateTan']();
   last.next({ string: '111' });
   last.complete();
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toBe('222');
+});
+
+it('shows the code that was made although its answer is lost', async () => {
+  let current = '111';
+  const lose = defer(() => {
+    current = '222';
+    return throwError(() => new Error('down'));
+  });
+  const fixture = open({ getTan: () => defer(() => of({ string: current })), generateTan: () => lose });
+  await fixture.whenStable();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  await fixture.componentInstance['generateTan']();
   await fixture.whenStable();
   expect(fixture.nativeElement.textContent).toBe('222');
 });

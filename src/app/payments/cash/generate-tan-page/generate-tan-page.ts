@@ -46,7 +46,8 @@ export class GenerateTanPage {
 
   /** The last answer counts: each new code makes the ones before it worthless. */
   protected async generateTan(): Promise<void> {
-    const made = await this.ask(this.tans.generateTan());
+    // One whose answer is lost may have been made all the same.
+    const made = (await this.ask(this.tans.generateTan())) || (await this.ask(this.tans.getTan()));
     if (made) this.tan.set(made);
   }
 
