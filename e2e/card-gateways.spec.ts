@@ -71,8 +71,15 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await expect(receipt).toContainText('Uplata nije uspela.');
     expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
 
-    // The app is closed while the bank asks, and opened again before the owner of the card has answered.
+    // Who leaves the gateway by the browser's way back reads nothing of the payment before.
     await page.getByRole('button', { name: 'Zatvori' }).click();
+    await goOut();
+    await page.waitForURL(/outside/);
+    await page.goBack();
+    await expect(payments).toHaveCount(3);
+    await expect(receipt).toHaveCount(0);
+
+    // The app is closed while the bank asks, and opened again before the owner of the card has answered.
     await payWith('0010');
     const bank = page.url();
     await page.goto(path);
@@ -85,7 +92,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await page.waitForURL(/^chrome-error:/);
     await page.goto(path);
     await expect(payments.first()).toContainText('Uplaćeno');
-    await expect(payments).toHaveCount(4);
+    await expect(payments).toHaveCount(5);
     expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 300);
   });
 }

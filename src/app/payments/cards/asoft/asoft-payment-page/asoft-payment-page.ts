@@ -13,6 +13,7 @@ import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { ofUser } from '../../../../core/user/of-user';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { shownAddress } from '../../../../routing/shown-address';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { Named } from '../../../../shared-ui/named';
@@ -110,6 +111,13 @@ export class AsoftPaymentPage {
   protected readonly lastPayments = this.deposits.listOf(() => this.asoft.getAllTransactions());
   protected readonly outcome = this.followOutcome(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   protected readonly isOutcomeClosed = signal(false);
+  private readonly showAddress = shownAddress();
+
+  /** Whoever leaves the page of his next payment by the browser's way back must not read of this one. */
+  protected closeOutcome(): void {
+    this.isOutcomeClosed.set(true);
+    this.showAddress(`/${AppNavigationRoutes.ASOFT_PAYMENT}`);
+  }
 
   private followOutcome(uuid: string | null) {
     if (!uuid) return null;

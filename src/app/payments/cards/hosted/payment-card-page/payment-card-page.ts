@@ -12,6 +12,7 @@ import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import { ofUser } from '../../../../core/user/of-user';
 import { UserInfoService } from '../../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../../routing/named-routes';
+import { shownAddress } from '../../../../routing/shown-address';
 import { FORM_PARTS } from '../../../../shared-ui/forms/form-parts';
 import { SendButton } from '../../../../shared-ui/forms/send-button';
 import { Named } from '../../../../shared-ui/named';
@@ -73,6 +74,13 @@ export class PaymentCardPage {
     inject(ActivatedRoute).snapshot.queryParamMap.get('reqUuid'),
   );
   protected readonly isOutcomeClosed = signal(false);
+  private readonly showAddress = shownAddress();
+
+  /** Whoever leaves the page of his next payment by the browser's way back must not read of this one. */
+  protected closeOutcome(): void {
+    this.isOutcomeClosed.set(true);
+    this.showAddress(`/${AppNavigationRoutes.PAYMENT_CARD}`);
+  }
 
   private followOutcome(reqUuid: string | null) {
     if (!reqUuid) return null;
