@@ -4,7 +4,7 @@ import { ANA, BORIS, setUpSession } from '../../testing/session-fixture';
 import type { IUserInfo } from '../core/user/user-info';
 import { Drafts } from './drafts';
 
-it('keeps what was typed for the next visit, but not for the next user', () => {
+it('keeps what was typed for the next visit, also after a new login, but not for the next user', () => {
   const { userInfo } = setUpSession();
   const drafts = TestBed.inject(Drafts);
   const visit = () => drafts.of('form', { city: '' });
@@ -19,4 +19,7 @@ it('keeps what was typed for the next visit, but not for the next user', () => {
     arrive(user && { ...user, registrationStatus: null });
     expect(visit()()).toEqual({ city: 'Niš' });
   }
+  visit().set({ city: 'Bor' });
+  arrive(ANA);
+  expect(visit()()).toEqual({ city: 'Niš' });
 });

@@ -4,23 +4,27 @@ import { UserInfoService } from '../core/user/user-info-service';
 
 /**
  * What somebody has typed on the way to an account. It outlives its page, so that a look elsewhere costs
- * nobody his work; it is never stored, and nobody finds what the user before him has typed.
+ * nobody his work, and a session that ends meanwhile: its user finds it when he is back. It is never stored, and
+ * nobody finds what the user before him has typed.
  */
 @Service()
 export class Drafts {
-  private readonly drafts = new Map<string, { readonly typed: WritableSignal<unknown>; clear(): void }>();
-
-  constructor() {
-    const users = inject(UserInfoService).getUSerInfoSubs();
-    userChanges(users).subscribe(() => this.drafts.forEach((draft) => draft.clear()));
-  }
+  private readonly users = inject(UserInfoService).iUserInfoData;
+  private readonly drafts = new Map<string, WritableSignal<unknown>>();
 
   /** The model of the form of that name. */
   of<T>(name: string, empty: T): WritableSignal<T> {
     const draft = this.drafts.get(name);
-    if (draft) return draft.typed as WritableSignal<T>;
+    if (draft) return draft as WritableSignal<T>;
     const typed = signal(empty);
-    this.drafts.set(name, { typed: typed as WritableSignal<unknown>, clear: () => typed.set(empty) });
+    this.drafts.set(name, typed as WritableSignal<unknown>);
+    const left = new Map<string, T>();
+    let owner = this.users.value?.uuid;
+    userChanges(this.users).subscribe((user) => {
+      if (owner) left.set(owner, typed());
+      typed.set((user && left.get(user)) || empty);
+      owner = user;
+    });
     return typed;
   }
 }

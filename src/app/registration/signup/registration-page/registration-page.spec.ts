@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Subject, of, throwError } from 'rxjs';
+import { BehaviorSubject, Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { GoogleAnalyticsService } from '../../../analytics/google-analytics-service';
 import { CasinoService } from '../../../casino/outside-sites/casino-service';
@@ -72,7 +72,7 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
         provide: ScriptLoaderService,
         useValue: hears('loadGoogleTagRegistration', 'loadFBPixelRegistrationStart'),
       },
-      { provide: UserInfoService, useValue: { getUSerInfoSubs: () => of(null) } },
+      { provide: UserInfoService, useValue: { iUserInfoData: new BehaviorSubject(null) } },
       { provide: ViewTypeService, useValue: { viewType: signal('DESKTOP') } },
     ],
   });
