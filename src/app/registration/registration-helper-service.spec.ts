@@ -90,7 +90,7 @@ describe('RegistrationHelperService', () => {
     activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
     await helper.activationCodeDialog('Type it', 'id', 'em', 'https://shop.rs');
     const { answered } = alerts[0]!;
-    void answered!({ code: '77' });
+    void answered!({ code: ' 77 ' });
     await vi.waitFor(() => expect(alerts).toHaveLength(2));
     expect(activateAccount).toHaveBeenCalledExactlyOnceWith('id', 'em', '77');
     expect(alerts[1]).toMatchObject({ header: 'registration.dialog_title', subHeader: 'Wrong code' });

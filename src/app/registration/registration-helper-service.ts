@@ -64,7 +64,7 @@ export class RegistrationHelperService {
   ): Promise<void> {
     const askAgain = () => void this.activationCodeDialog(message, id, em, returnAddress);
     const activate = async ({ code }: { readonly code: string }) => {
-      const answer = await answerOrNull(this.registration.activateAccount(id, em, code));
+      const answer = await answerOrNull(this.registration.activateAccount(id, em, code.trim()));
       if (!answer) return;
       const header = this.translate.instant('registration.dialog_title');
       await this.activationAlert(header, answer.message, answer.vudoResponseStatus, returnAddress, askAgain);
