@@ -56,3 +56,18 @@ test('a result is new when its match ends, and again when its corners were count
   assert.deepEqual(look(end + 179_999), [false, 1]);
   assert.deepEqual(look(end + 180_000), [true, 0]);
 });
+
+test('that a match is interrupted is official, and that it goes on', () => {
+  const { clock, offer, live, results } = resultsAt(EVENING);
+  const hasStop = (match: ReturnType<typeof offer.byId> & object) =>
+    live.courseOf(match).some(({ stopped }) => stopped);
+  const match = offer.between(EVENING, EVENING + 12 * HOUR).find(hasStop)!;
+  const course = live.courseOf(match);
+  const stop = course.findIndex(({ stopped }) => stopped);
+  const news = [stop - 1, stop, stop + 1, stop + 2].map((board) => {
+    const since = clock.now;
+    clock.now = Math.ceil(match.kickOff + course[board]!.at);
+    return results.isOfficial(match, since);
+  });
+  assert.deepEqual(news, [false, true, true, false]);
+});

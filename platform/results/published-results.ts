@@ -115,6 +115,12 @@ export class PublishedResults {
     );
   }
 
+  /** How a match ended is official news, and that it is interrupted; so is that it goes on since a moment. */
+  isOfficial(match: Fixture, since: number): boolean {
+    const before = this.live.courseOf(match).findLast(({ at }) => match.kickOff + at <= since);
+    return !!before?.stopped || this.recordOf(match, 'en').resultsType === 'OFFICIAL';
+  }
+
   correct(match: Fixture, correction: Correction): void {
     this.corrections.set(match.id, { ...this.corrections.get(match.id), ...correction });
   }

@@ -16,10 +16,9 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
   });
 
   /** Running matches need no words, so that all languages hear of them in one. */
-  const publish = (matches: readonly Fixture[]) => {
-    const isOfficial = (match: Fixture) => results.recordOf(match, 'en').resultsType === 'OFFICIAL';
+  const publish = (matches: readonly Fixture[], since = live.now()) => {
     const { true: official = [], false: running = [] } = Object.groupBy(matches, (match) =>
-      isOfficial(match) ? 'true' : 'false',
+      results.isOfficial(match, since) ? 'true' : 'false',
     );
     const scores = running.map((match) => results.resultOf(match));
     if (scores.length) push.publish('VUDO_ES_RESULTS', '?', 'ES_RESULT', scores);
@@ -31,7 +30,7 @@ export function registerResults({ rest, steering, push, edition, offer, live, re
   let last = live.now();
   setInterval(() => {
     const now = live.now();
-    if (push.all().length) publish(results.changed(last, now));
+    if (push.all().length) publish(results.changed(last, now), last);
     last = now;
   }, PACE).unref();
 
