@@ -418,6 +418,11 @@ export class TicketService {
     return this.gift.asObservable();
   }
 
+  /** Its stake is not the user's own. */
+  giveUpGift(): void {
+    this.payIns.giftFor(this.getTicket(), null);
+  }
+
   // The stake
 
   increasePayin(): void {
@@ -428,9 +433,10 @@ export class TicketService {
     this.setStake((stake) => stepDown(this.stakeSteps(), stake));
   }
 
-  payInChange(text: string | number | null | undefined): void {
+  /** The stake of a gift is marked as such, and nobody else's until the user changes it. */
+  payInChange(text: string | number | null | undefined, gift?: Gift | null): void {
     const amount = Number.parseFloat(String(text ?? ''));
-    if (!Number.isNaN(amount)) this.setStake(() => amount);
+    if (!Number.isNaN(amount)) this.setStake(() => amount, gift?.uuid);
   }
 
   correctPayin(value: number | null | undefined): void {
@@ -713,9 +719,10 @@ export class TicketService {
     return Number(record?.balance ?? 0) - Number(blocked);
   }
 
-  private setStake(change: (stake: number) => number): void {
+  private setStake(change: (stake: number) => number, giftUuid: string | null = null): void {
     if (!this.drafts.isPayinAllowed) return;
     const ticket = this.getTicket();
+    ticket.giftUuid = giftUuid;
     const stake = ticket.payin ?? 0;
     const changed = change(stake);
     if (changed === stake) return this.calculateNumberOfCombinations();

@@ -6,6 +6,7 @@ import { ANA, BORIS, setUpSession, settled } from '../../../testing/session-fixt
 import { prematchTip } from '../../../testing/slip-fixture';
 import { NotificationService } from '../../account/notifications/notification-service';
 import type { UserNotification } from '../../account/notifications/user-notification';
+import type { Gift } from '../../account/promotions/gift';
 import { type TicketAlertMessage, TicketHelperService } from '../../core/hubs/ticket-alerts';
 import { FilterParameters } from '../../core/offer/filter-parameters';
 import { AuthStateService } from '../../core/session/auth-state-service';
@@ -318,6 +319,27 @@ describe('PayInService', () => {
     lose(sent());
     lose(sent('/getTicketByUuid/'));
     expect(messages()[1]).toBe('warning: nx_ticket.authorization.timeout');
+  });
+
+  it('takes the stake of a gift that no longer pays from nobody’s own money', async () => {
+    const tickets = await start();
+    tap(1);
+    pay();
+    const first = sent();
+    lose(first);
+    lose(sent('/getTicketByUuid/'));
+    tickets.getTicket().giftUuid = 'used';
+    pay();
+    const again = sent();
+    expect(ticketIn(again)).toMatchObject({ uuid: uuidIn(first), giftUuid: 'used' });
+    again.flush({ payInResponse: 'REFUSED', message: 'No' });
+
+    tickets.payInChange(300, { uuid: 'used' } as Gift);
+    pay();
+    expect(messages().at(-1)).toBe('warning: ticket.enter_PayIn_message');
+    tickets.payInChange(300);
+    pay();
+    expect(ticketIn(sent())).toMatchObject({ payin: 300, giftUuid: null });
   });
 
   it('sends an express ticket without the gift of the ticket that it was copied from', async () => {

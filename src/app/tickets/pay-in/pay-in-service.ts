@@ -97,13 +97,14 @@ export class PayInService {
     const slip = this.drafts.processor.getTicket();
     const ticket = isBetBuilder ? this.builtTicket(slip) : slip;
     slip.betBuilder = null;
+    const giftUuid = isBetBuilder ? null : this.giftFor(slip, options.giftUuid);
     if (!this.isComplete(ticket)) return;
     const most = limitOf(this.parameters, 'BET_MAX_BROJ_KOMBINACIJA');
     if ((ticket.noOfCombinations ?? 0) > most) {
       return this.warn('ticket.maxNumberOfCombination', { maxNumberOfCombination: most });
     }
 
-    ticket.giftUuid = ticket.noOfCombinations === 1 ? options.giftUuid : null;
+    ticket.giftUuid = ticket.noOfCombinations === 1 ? giftUuid : null;
     const content = () => (isBetBuilder ? ticket.getBetBuilderJson(provider) : ticket.getJson());
     const payIn = this.begin(ticket, isBetBuilder, content());
     const form = {
@@ -138,6 +139,18 @@ export class PayInService {
 
   formatExpressTicketDate(time: number): string {
     return expressTicketDate(time);
+  }
+
+  /**
+   * A stake that a gift has given is not paid from the user's own money where the gift no longer pays: on a system,
+   * or once another slip has used it. A bet of which nobody knows what became goes out again as it was.
+   */
+  giftFor(slip: Ticket, giftUuid: string | null): string | null {
+    if (giftUuid || !slip.giftUuid) return giftUuid;
+    if (this.sentBets.unsettled().some(({ uuid }) => this.sentBets.isOn(slip, uuid))) return slip.giftUuid;
+    slip.payin = null;
+    this.drafts.processor.calculateNumberOfCombinations();
+    return null;
   }
 
   /** What a bet builder has put together goes out beside the slip, which stays as it is. */

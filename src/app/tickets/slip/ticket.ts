@@ -34,6 +34,7 @@ export class Ticket {
   /** The part of the stake that is tax. */
   payinTaxValue?: number;
   winTaxValue?: { readonly min: number; readonly max: number };
+  /** The gift that has given the stake. */
   giftUuid?: string | null;
   /** The ticket that this one was copied from on somebody's recommendation. */
   refTicketUuid?: string | null;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { provideTranslateService } from '@ngx-translate/core';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { slipOf } from '../../../testing/slip-fixture';
 import type { Gift } from '../../account/promotions/gift';
@@ -40,7 +40,7 @@ describe('TicketFooter', () => {
 
   beforeEach(() => {
     done.length = 0;
-    Object.assign(ticket, { payin: 100, maxWin: 355.71 });
+    Object.assign(ticket, { payin: 100, maxWin: 355.71, giftUuid: null });
     [user, isAuthenticated, hasOpenHits] = [ANA, true, false];
     [gift, paid] = [new BehaviorSubject<Partial<Gift> | null>(null), new Subject()];
     slips = new Subject();
@@ -53,6 +53,7 @@ describe('TicketFooter', () => {
       getTicketGift: () => gift.value,
       getTicketPayedInSuccessfully: () => paid,
       getTicketTipChangedObservable: () => slips,
+      getTicketCopiedObservable: () => EMPTY,
       hasGift: () => !!gift.value,
       hasLiveTip: () => false,
       hasEmptyHits: () => hasOpenHits,
@@ -60,6 +61,7 @@ describe('TicketFooter', () => {
       saveTicketInProgress: false,
       saveTicket,
       payInChange,
+      giveUpGift: () => void (ticket.payin = null),
       calculateNumberOfCombinations,
     };
     TestBed.configureTestingModule({
@@ -124,9 +126,9 @@ describe('TicketFooter', () => {
     gift.next({ amount: 200 });
     const { button, tap } = await open();
     await tap('gift_ticket');
-    expect(payInChange).toHaveBeenLastCalledWith(200);
+    expect(payInChange).toHaveBeenLastCalledWith(200, gift.value);
     gift.next({ amount: 300 });
-    await vi.waitFor(() => expect(payInChange).toHaveBeenLastCalledWith(300));
+    await vi.waitFor(() => expect(payInChange).toHaveBeenLastCalledWith(300, gift.value));
     expect(button('FREEBET')!.disabled).toBe(true);
     await tap('place_bet');
     expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, true);
@@ -167,6 +169,16 @@ describe('TicketFooter', () => {
     for (const stake of [100, 50]) {
       ticket.payin = stake;
       slips.next(null);
+      await tap('place_bet');
+    }
+    expect(saveTicket.mock.calls.map((call) => call.at(-1))).toEqual([true, false]);
+  });
+
+  it('finds the gift in use again that gives the slip its stake', async () => {
+    ticket.giftUuid = 'first';
+    for (const uuid of ['first', 'second']) {
+      gift.next({ uuid, amount: 100 });
+      const { tap } = await open();
       await tap('place_bet');
     }
     expect(saveTicket.mock.calls.map((call) => call.at(-1))).toEqual([true, false]);

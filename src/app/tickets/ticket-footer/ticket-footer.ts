@@ -14,7 +14,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
+import { filter, first, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { VibrationService } from '../../core/device/vibration-service';
@@ -62,20 +62,30 @@ export class TicketFooter {
   private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
   private readonly gift = toSignal(this.tickets.getTicketGiftAsObservable());
   private readonly useGift = signal(false);
-  /** What the gift in use would pay, where the slip still has another stake. */
-  private readonly giftStake = computed(() => {
-    const stake = this.isGiftInUse() ? this.tickets.getTicketGift()?.amount : null;
-    return stake === this.tickets.getTicket().payin ? null : stake;
+  /** The gift in use, as long as the slip has another stake than its own. */
+  private readonly giftToTake = computed(() => {
+    const gift = this.isGiftInUse() ? this.tickets.getTicketGift() : null;
+    const { payin, giftUuid } = this.tickets.getTicket();
+    return gift?.amount === payin && gift?.uuid === giftUuid ? null : gift;
   });
   private readonly payRow = viewChild.required<ElementRef<HTMLElement>>('payRow');
   /** Reading the user takes a moment, in which a second tap must not play a second time. */
   private readonly isPlaying = signal(false);
 
   constructor() {
+    // Every layout has a foot of its own, the client may have started anew, and a ticket can be copied: the slip
+    // knows what has given its stake.
+    const firstGift = this.tickets.getTicketGiftAsObservable().pipe(first(Boolean));
+    merge(firstGift, this.tickets.getTicketCopiedObservable())
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        const { giftUuid } = this.tickets.getTicket();
+        this.useGift.set(!!giftUuid && giftUuid === this.tickets.getTicketGift()?.uuid);
+      });
     const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(
       filter((gift) => !gift),
       // Another tab has used it: the next tap must not pay its stake from the user's own money.
-      tap(() => this.useGift() && !this.isPaying() && this.payInChange(null)),
+      tap(() => this.useGift() && !this.isPaying() && this.tickets.giveUpGift()),
     );
     // A new slip, or one from another tab, comes without a gift, unless the user were left to pay its stake.
     const otherSlips = this.tickets
@@ -86,8 +96,7 @@ export class TicketFooter {
       .subscribe(() => this.useGift.set(false));
     // Another gift, another draft or a system in between may have left another stake. A bet on its way keeps its own.
     effect(() => {
-      if (this.giftStake() != null && !this.tickets.saveTicketInProgress)
-        untracked(() => this.takeGiftStake());
+      if (this.giftToTake() && !this.tickets.saveTicketInProgress) untracked(() => this.takeGiftStake());
     });
   }
 
@@ -145,6 +154,8 @@ export class TicketFooter {
 
   protected toogleUseGift(): void {
     this.useGift.update((isUsed) => !isUsed);
+    // Whoever turns it off keeps the stake as his own.
+    if (!this.useGift()) this.tickets.payInChange(this.tickets.getTicket().payin);
   }
 
   protected updateAutoAcceptOdds(accepts: boolean): void {
@@ -164,7 +175,7 @@ export class TicketFooter {
     const usesGift = this.isGiftInUse();
     try {
       if (!(await this.mayPlay())) return;
-      if (usesGift && !this.isGiftInUse()) this.payInChange(null);
+      if (usesGift && !this.isGiftInUse()) this.tickets.giveUpGift();
       else this.payIn(freeBet);
     } finally {
       this.isPlaying.set(false);
@@ -208,8 +219,8 @@ export class TicketFooter {
   }
 
   private takeGiftStake(): void {
-    const stake = this.giftStake();
-    if (stake != null) this.tickets.payInChange(stake);
+    const gift = this.giftToTake();
+    if (gift) this.tickets.payInChange(gift.amount, gift);
   }
 
   private payIn(freeBet: boolean): void {
