@@ -76,6 +76,22 @@ test('a bet whose answer was lost in one tab is the same ticket when the other s
   for (const tab of [page, other]) await expect(tips(tab)).toHaveCount(0);
 });
 
+test('what the operator proposes is answered once, in whichever tab', async ({ page, platform }) => {
+  const other = await openOther(page, platform);
+  await openTopMatches(page, platform);
+  await expect(other.getByText('12.500,00 RSD').last()).toBeVisible();
+  await homeOdd(page, 4).click();
+  await acceptChanges(page);
+  await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
+  await playButton(page).click();
+  const accept = (tab: Page) => tab.getByRole('button', { name: 'Accept changes' });
+  await expect(accept(other)).toBeVisible();
+  await accept(page).click();
+  await expect(alertOf(page)).toContainText('Your bet is placed.');
+  await expect(accept(other)).toHaveCount(0);
+  expect((await booksOf(platform)).tickets).toMatchObject([{ stake: 50, state: 'open' }]);
+});
+
 for (const [way, first, second] of [
   ['pay', 'Your ticket has been cashed out.', 'Cashed out'],
   ['approve', 'has brought you', 'already being cashed out'],

@@ -2,13 +2,15 @@ import { Component, DestroyRef, ElementRef, type OnInit, inject, input, signal }
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Subscription, timer } from 'rxjs';
+import { type Subscription, filter, timer } from 'rxjs';
+import { NotificationService } from '../../../account/notifications/notification-service';
 import { UserRequests } from '../../../core/session/user-requests';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
+import { isProposal } from '../authorisation-outcome';
 import { TicketAuthService } from '../ticket-auth-service';
 
 /** For so long the user may think where the platform says nothing else. */
@@ -34,6 +36,18 @@ export class TicketAuth implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private clock: Subscription | undefined;
+
+  constructor() {
+    // Another tab has answered, or it is too late.
+    inject(NotificationService)
+      .getProcessedNotificationSubject()
+      .pipe(
+        filter((news) => news.data?.['ticketUuid'] === this.ticketUuid() && !isProposal(news)),
+        filter(() => !this.isSending()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.close());
+  }
 
   ngOnInit(): void {
     this.closeAfter(USUAL_TIME);
