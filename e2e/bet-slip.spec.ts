@@ -147,6 +147,19 @@ test('a copied ticket waits on the slip, whose pay button nobody presses unaware
   await copyFrom(page.locator('qz-played-ticket-modal'));
 });
 
+test('a slip outlasts the page, also where the device is a day ahead', async ({ page, platform }) => {
+  await page.addInitScript(() => {
+    const { now } = Date;
+    Date.now = () => now() + 86_400_000;
+  });
+  await openTopMatches(page, platform);
+  await homeOdd(page, 0).click();
+  const matches = page.locator('.ticket-button-badge').filter({ visible: true });
+  await expect(matches).toHaveText('1');
+  await page.reload();
+  await expect(matches).toHaveText('1');
+});
+
 test('a guest who logs in from his slip finds it open again', async ({ page }) => {
   await page.goto('/sr/sportsko-kladjenje/top-mecevi');
   await answerCookies(page);

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, switchMap } from 'rxjs';
+import { PlatformClock } from '../core/requests/platform-clock';
 import { Storage } from '../core/session/storage';
 import { numberOf } from '../core/settings/number-of';
 import { ParameterUtils } from '../core/settings/parameter-utils';
@@ -41,10 +42,11 @@ export class TicketDrafts {
       live: numberFrom('maxBetsSingleMatchForLive') || 1,
     };
     const store = inject(Storage);
+    const clock = inject(PlatformClock);
     const surroundings = {
       parameters,
       store,
-      now: Date.now,
+      now: () => clock.now(),
       onCalculated: () => this.calculated.next(),
       onChanged: (areTipsOther: boolean) => this.announceChange(areTipsOther),
     };

@@ -14,6 +14,7 @@ import type { Gift } from '../account/promotions/gift';
 import { GiftService } from '../account/promotions/gift-service';
 import { TicketHelperService } from '../core/hubs/ticket-alerts';
 import { ToastEventType, ToastService } from '../core/hubs/toast-service';
+import { PlatformClock } from '../core/requests/platform-clock';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { ParametersService } from '../core/settings/parameters-service';
 import { BalanceService } from '../core/user/balance-service';
@@ -82,6 +83,7 @@ export class TicketService {
   private readonly balances = inject(BalanceService);
   private readonly toasts = inject(ToastService);
   private readonly translate = inject(TranslateService);
+  private readonly clock = inject(PlatformClock);
 
   private readonly changedTips = new Subject<ChangedTipInfo>();
   private readonly prematchMatches = new Subject<EsMatch>();
@@ -199,7 +201,7 @@ export class TicketService {
 
   /** What has begun, or is over, since the slip was filled. */
   removeExpiredTipsFromTicket(): void {
-    const now = Date.now();
+    const now = this.clock.now();
     for (const match of this.getTicket().getMatchesAsArray()) {
       const header = this.live.getLiveHeaderByMatchId(match.id ?? 0);
       const isOver = !header || header.liveStatus === 'FINISHED';
@@ -237,7 +239,7 @@ export class TicketService {
 
   /** Whether a played ticket still holds a match that can be bet on again. */
   checkTicketForCopy(played: ITicket): boolean {
-    return isCopyable(played, Date.now());
+    return isCopyable(played, this.clock.now());
   }
 
   getNumOfTickets(): number {
@@ -591,7 +593,7 @@ export class TicketService {
   /** A slip that is being paid in stays the bet that was sent. The newest slip is that of all tabs. */
   private change(make: (processor: TicketProcessor) => void): void {
     if (!this.drafts.isPayinAllowed) return;
-    this.getTicket().refreshTmstmp(Date.now());
+    this.getTicket().refreshTmstmp(this.clock.now());
     make(this.processor);
   }
 
@@ -734,6 +736,6 @@ export class TicketService {
 
   private giveUpIdleSlip(): void {
     const isRead = this.processor.hasReadStore();
-    if (isRead && Date.now() - this.getTicket().lastUpdateTmstmp > IDLE_TIME) this.newTicket();
+    if (isRead && this.clock.now() - this.getTicket().lastUpdateTmstmp > IDLE_TIME) this.newTicket();
   }
 }

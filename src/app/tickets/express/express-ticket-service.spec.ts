@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { setUpSession } from '../../../testing/session-fixture';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { ExpressTicket } from './express-ticket';
 import { ExpressTicketService } from './express-ticket-service';
@@ -54,6 +55,14 @@ describe('ExpressTicketService', () => {
     expect(codes()).toEqual(['live']);
     isLiveOfferComplete = true;
     expect(codes()).toEqual([]);
+  });
+
+  it('keeps the ticket of a match to come where the device is a day ahead', () => {
+    const day = 24 * 60;
+    TestBed.inject(PlatformClock).hear(Date.now() - day * MINUTE);
+    add('begun', { inMinutes: -1 - day });
+    add('soon', { inMinutes: 1 - day });
+    expect(codes()).toEqual(['soon']);
   });
 
   it('starts a new list where the old one cannot be read', () => {

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { EMPTY, type Observable } from 'rxjs';
 import { orNull } from '../../core/requests/answered';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
@@ -16,6 +17,7 @@ export class ExpressTicketService {
   private readonly api = inject(VudoApi);
   private readonly live = inject(LiveMessageProcessorService);
   private readonly parameters = inject(ParameterUtils);
+  private readonly clock = inject(PlatformClock);
 
   addAndSaveExpressTicket(ticket: ExpressTicket): void {
     this.write(this.stillOpen([ticket, ...this.read().slice(0, MOST_TICKETS - 1)]));
@@ -69,7 +71,7 @@ export class ExpressTicketService {
 
   /** Until the first match begins; with live matches, as long as one of them runs, as far as is known. */
   private stillOpen(tickets: readonly ExpressTicket[]): ExpressTicket[] {
-    const now = Date.now();
+    const now = this.clock.now();
     const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');
     const isKnown = this.live.isLiveOfferComplete();
     const running = this.live.getLiveHeadersRunning().filter(({ liveStatus }) => liveStatus !== 'FINISHED');
