@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, arriveAs } from './account.ts';
+import { answerCookies, arriveAs, openLogin } from './account.ts';
 import { followJumps } from './jumps.ts';
 import { expect, test } from './platform-fixture.ts';
 
@@ -56,6 +56,12 @@ test('a room is still open when its page is loaded anew, and when the window bec
   await expect(page.locator('.DESK-main-page-wrapper')).toBeVisible();
   await expect(book).toBeVisible();
   await expect(room(page, 'Knjige')).toHaveClass(/selected/);
+  // The login lies over the page, with an address of its own.
+  await openLogin(page);
+  await page.locator('.login-modal').getByRole('button', { name: 'Zatvori' }).click();
+  await expect(page).toHaveURL('/sr/virtuelne-igre/casino');
+  await page.reload();
+  await expect(book).toBeVisible();
 });
 
 test('a lobby that does not come is asked for again, and a picture that does not come gives way to the name', async ({

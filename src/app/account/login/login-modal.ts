@@ -50,7 +50,7 @@ export class LoginModal {
 
   private async show(goal: LoginGoal): Promise<void> {
     this.isOpen = true;
-    this.location.replaceState(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(goal)}`);
+    this.showAddress(`/${AppNavigationRoutes.LOGIN}${loginPathSuffix(goal)}`);
     const dialog = await this.dialogs.open(LOGIN_MODAL, async () => {
       const { LoginPage } = await import('downloads/login');
       const top = await this.modals.getTop();
@@ -72,6 +72,11 @@ export class LoginModal {
     if (!this.isOpen) return;
     this.isOpen = false;
     const isLogin = this.router.url === encodeURI(`/${AppNavigationRoutes.LOGIN}`);
-    this.location.replaceState(isLogin ? `/${AppNavigationRoutes.HOME}` : this.router.url);
+    this.showAddress(isLogin ? `/${AppNavigationRoutes.HOME}` : this.router.url);
+  }
+
+  /** What the page below has noted in the browser's history stays there, as the room of a lobby. */
+  private showAddress(address: string): void {
+    this.location.replaceState(address, '', this.location.getState());
   }
 }
