@@ -121,6 +121,31 @@ test('who has left the contest in one tab of a desktop is not brought back by an
   expect(await leave(page)).toBe('noActiveContest=true');
 });
 
+test('a consent that is taken back in one tab is not given again by another', async ({
+  page,
+  context,
+  platform,
+}) => {
+  await arrive(page, platform, '/sr/korisnicka-podesavanja');
+  const consentOf = (tab: Page) => tab.locator('qz-marketing-consents').getByRole('switch', { name: 'SMS' });
+  const turnAway = async (tab: Page) => {
+    const sending = tab.waitForRequest(/updateFastTrackConsents/);
+    await tab.evaluate(() => window.dispatchEvent(new Event('blur')));
+    return (await (await sending).response())?.ok();
+  };
+  await consentOf(page).uncheck();
+  await consentOf(page).check();
+  expect(await turnAway(page)).toBe(true);
+  const other = await context.newPage();
+  await other.goto('/sr/korisnicka-podesavanja');
+  await consentOf(other).uncheck();
+  expect(await turnAway(other)).toBe(true);
+  const sending = page.waitForRequest(/updateFastTrackConsents/);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  expect((await sending).postData()).toBe('ft_sms_enabled=false');
+  await expect(consentOf(page)).not.toBeChecked();
+});
+
 test('the settings of a user do not become those of the next one', async ({ page, context, platform }) => {
   await platform.steer('instance-parameters', { enableContestForDevices: 'true' });
   await arrive(page, platform, '/sr/korisnicka-podesavanja');

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, DOCUMENT, DestroyRef, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { answerOrNull } from '../../../core/session/answer-of';
 import { AuthService } from '../../../core/session/auth-service';
@@ -27,10 +27,11 @@ const SHOWN = [
   imports: [Failure, Switch, TranslatePipe],
   templateUrl: './marketing-consents.html',
   styleUrl: '../settings.css',
-  host: { '(window:blur)': 'send()', '(document:visibilitychange)': 'send()' },
+  host: { '(window:blur)': 'send()', '(document:visibilitychange)': 'followUser()' },
 })
 export class MarketingConsents {
   private readonly auth = inject(AuthService);
+  private readonly document = inject(DOCUMENT);
   private readonly settings = inject(SettingsService);
   private readonly userUuid = inject(UserInfoService).iUserInfoData.value?.uuid;
 
@@ -39,6 +40,8 @@ export class MarketingConsents {
   /** As the platform has them, without those that were touched here: what has gone out may have to be taken back. */
   protected readonly loaded = signal<FastTrackConsents | null>(null);
   protected readonly hasFailed = signal(false);
+  /** The last that the platform is known to have. */
+  private saved: FastTrackConsents = {};
 
   constructor() {
     void this.load();
@@ -47,13 +50,21 @@ export class MarketingConsents {
 
   protected async load(): Promise<void> {
     this.hasFailed.set(false);
-    const data = (await answerOrNull(this.settings.getFastTrackConsents()))?.data;
-    this.hasFailed.set(!data);
-    if (!data) return;
-    const known = data.filter(({ type }) => SHOWN.some((key) => key === type));
-    const consents = Object.fromEntries(known.map(({ type, optedId }) => [type, optedId]));
-    this.current.set(consents);
+    const consents = await this.read();
+    this.hasFailed.set(!consents);
+    if (!consents) return;
+    this.show(consents);
     this.loaded.set(consents);
+  }
+
+  /** What he has taken back in another tab must not go out again from here. */
+  protected async followUser(): Promise<void> {
+    if (!this.document.hidden && this.loaded()) {
+      const shown = this.current();
+      const consents = await this.read();
+      if (consents && shown === this.saved && shown === this.current()) this.show(consents);
+    }
+    await this.send();
   }
 
   protected set(key: FastTrackConsentType, isGiven: boolean): void {
@@ -65,10 +76,22 @@ export class MarketingConsents {
     const [current, loaded] = [this.current(), this.loaded()];
     if (!loaded || !(await this.auth.keepsUser(this.userUuid))) return;
     this.settings.updatefastTrackConsents(current, loaded).subscribe({
+      complete: () => (this.saved = current),
       error: (error) => {
         console.warn('The consents are not saved:', error);
         if (isLast && Object.values(loaded).includes(undefined)) this.settings.tellLoss();
       },
     });
+  }
+
+  private async read(): Promise<FastTrackConsents | null> {
+    const data = (await answerOrNull(this.settings.getFastTrackConsents()))?.data;
+    const known = data?.filter(({ type }) => SHOWN.some((key) => key === type));
+    return known ? Object.fromEntries(known.map(({ type, optedId }) => [type, optedId])) : null;
+  }
+
+  private show(consents: FastTrackConsents): void {
+    this.current.set(consents);
+    this.saved = consents;
   }
 }
