@@ -25,7 +25,7 @@ test.describe('on the desktop', () => {
   });
 });
 
-test('on a phone the top bar gives way while the user reads on, and comes back when he turns', async ({
+test('on a phone the bars give way while the user reads on, and come back when he turns or needs them', async ({
   page,
 }) => {
   await page.goto('/sr/status-tiketa');
@@ -35,6 +35,10 @@ test('on a phone the top bar gives way while the user reads on, and comes back w
   await page.locator('qz-ticket-status-page form input').first().hover();
   await page.mouse.wheel(0, 1200);
   await expect(bar).not.toBeInViewport();
+  const menu = page.locator('qz-page qz-nav-bottom button').first();
+  await expect(menu).not.toBeInViewport();
+  await menu.focus();
+  await expect(menu).toBeInViewport();
   await page.mouse.wheel(0, -300);
   await expect(bar).toBeInViewport();
 });
