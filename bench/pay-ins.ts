@@ -73,13 +73,13 @@ async function playAll(browser: Browser, number: number, count: number): Promise
     const stake = (2000 + bet) / 100;
     const way = pick(WAYS, dice);
     const fault = pick(FAULTS, dice);
-    if (way === 'gift') {
-      // One may be left whose stake he has paid himself, in the tab where he had not taken it.
-      for (const { uuid } of platform.gifts.of(ana, '') as { uuid: string }[]) platform.gifts.use(ana, uuid);
-      platform.gifts.grant(ana, giftOf(stake));
-    }
+    if (way === 'gift') platform.gifts.grant(ana, giftOf(stake));
     const ticketsOfBet = () =>
-      platform.tickets.all().filter(({ terms, state }) => terms.stake === stake && state !== 'refused');
+      platform.tickets
+        .all()
+        .filter(({ terms, state }) => terms.stake === stake && state !== 'refused')
+        // The stake of a gift is nobody's own money.
+        .filter(({ paidFrom }) => way !== 'gift' || paidFrom === 'gift');
     const isPaidOnScreen = await player.bet(way, stake, fault, () => ticketsOfBet().length > 0);
     const taken = ticketsOfBet();
     if (!isPaidOnScreen) outcome.unfinished++;
