@@ -116,14 +116,17 @@ describe('AppLoadService', () => {
       expect(userInfo.iUserInfoData.value).toEqual(ANA);
     });
 
-    it('and asks once more for its user', async () => {
-      await run();
-      await answerProperties();
-      expect(await answer()).toContain(USER_RECORD);
-      expect(isDone).toBe(false);
-      expect(await answer({ [USER_RECORD]: ANA })).toEqual([USER_RECORD]);
-      expect([isDone, userInfo.iUserInfoData.value]).toEqual([true, ANA]);
-    });
+    it.each([undefined, { vudoResponseStatus: 'ERROR' }])(
+      'and asks once more for its user after %j',
+      async (no) => {
+        await run();
+        await answerProperties();
+        expect(await answer({ ...START_ANSWERS, [USER_RECORD]: no })).toContain(USER_RECORD);
+        expect(isDone).toBe(false);
+        expect(await answer({ [USER_RECORD]: ANA })).toEqual([USER_RECORD]);
+        expect([isDone, userInfo.iUserInfoData.value]).toEqual([true, ANA]);
+      },
+    );
 
     it('and takes him for who he was while his record does not come', async () => {
       await userInfo.saveIUserInfoOnly(ANA);

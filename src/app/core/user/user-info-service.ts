@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, filter, map, takeUntil } from 'rxjs';
-import { orNull } from '../requests/answered';
+import { answeredWith, orNull } from '../requests/answered';
 import { VudoApi } from '../requests/vudo-api';
 import { PolledAnswer } from '../session/polled-answer';
 import { Storage } from '../session/storage';
@@ -36,7 +36,7 @@ export class UserInfoService {
   }
 
   pollIUserInfo(): Observable<IUserInfo | null> {
-    return this.api.get<IUserInfo>('/profile/iUserInfo.json').pipe(orNull);
+    return this.api.get<IUserInfo>('/profile/iUserInfo.json').pipe(answeredWith('uuid'), orNull);
   }
 
   /**
