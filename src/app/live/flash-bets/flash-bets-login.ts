@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
@@ -8,12 +9,15 @@ import { OverlayService } from '../../core/overlays/overlay-service';
 export class FlashBetsLogin {
   private readonly login = inject(LoginHandlerService);
   private readonly overlays = inject(OverlayService);
+  private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
 
   async ask(): Promise<void> {
+    const { url } = this.router;
     const message = this.translate.instant('global.message.haveToLogin');
     const alert = await this.overlays.alert({ message, cssClass: 'custom-modal' });
     await alert.onDidDismiss();
-    this.login.openLogin();
+    // Whoever has gone back meanwhile wants no flash bets.
+    if (this.router.url === url) this.login.openLogin();
   }
 }
