@@ -7,9 +7,9 @@ import { LiveMessageProcessorService } from '../../offer-data/live/live-message-
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { FavoriteStar } from '../../offer-view/favorite-star/favorite-star';
 import { OfferNavService } from '../../routing/offer-nav-service';
+import { Named } from '../../shared-ui/named';
 import { liveFavorite } from '../live-favorite';
 import { hasServe, scoreColumns, scoreLayout } from '../live-score';
-import { Named } from '../../shared-ui/named';
 import { ServeMark } from '../serve-mark/serve-mark';
 
 /** The middle of a live row: the star, who plays, and the score as the sport counts it. */

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ScanButton } from '../../chrome/scan-button/scan-button';
 import { SearchService } from '../../offer-data/search/search-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
+import { SearchBarService } from './search-bar-service';
 
 /** How long the page takes to come in, during which a keyboard would shake it. */
 const FOCUS_DELAY = 500;
@@ -22,6 +23,7 @@ const FOCUS_DELAY = 500;
       [placeholder]="'global.search' | translate"
       [attr.aria-label]="'global.search' | translate"
       (input)="search.onSearchTermChange(field.value)"
+      (blur)="searchBar.blurKeyboard()"
     />
     <qz-scan-button [class.tv-blink]="shouldFocusKero()" />
     <button
@@ -38,6 +40,7 @@ export class SearchBar {
   readonly shouldFocusKero = input(false);
 
   protected readonly search = inject(SearchService);
+  protected readonly searchBar = inject(SearchBarService);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private readonly nav = inject(NavController);
 

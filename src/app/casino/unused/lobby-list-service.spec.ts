@@ -1,0 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import type { ILobby } from '../lobbies/lobby';
+import { LobbyListService } from './lobby-list-service';
+
+const game = (gameId: string, value: string) => ({
+  casinoGame: { gameId, provider: 'FAZI', type: { value } },
+});
+const lobby = { lobbyCasinoGames: [game('a', 'sl'), game('b', 'lg'), game('c', 'vg')] } as unknown as ILobby;
+
+it('finds the games of a lobby by their key and by their id, and tells their kinds apart', () => {
+  const lists = TestBed.inject(LobbyListService);
+  expect(lists.populateLobbyCasinoGames(null)).toEqual({});
+  const { lobbyCasinoGamesMap } = lists.populateLobbyCasinoGames(lobby);
+  expect([...lobbyCasinoGamesMap!.keys()]).toEqual(['FAZI-a', 'FAZI-b', 'FAZI-c']);
+  expect(lists.getGameById('b', lobby)).toBe(lobby.lobbyCasinoGames![1]);
+  expect(lists.getGameById('d', lobby)).toBeNull();
+  const games = lobby.lobbyCasinoGames!.map(({ casinoGame }) => casinoGame);
+  expect(games.map((one) => lists.isGamesOfTypeForDisplay(one))).toEqual([true, false, false]);
+  expect(games.map((one) => lists.isGamesOfTypeLiveForDisplay(one))).toEqual([false, true, false]);
+});
