@@ -102,7 +102,6 @@ test('a forgotten password is replaced by mail, and changed again in the account
   for (const name of ['newPassword', 'reNewPassword']) await fieldOf(page, name).fill('druga12345');
   await page.getByRole('button', { name: 'Sačuvaj' }).click();
   await page.getByRole('link').click();
-  await openLogin(page);
   await logIn(page, 'ana', 'druga12345');
   await expect(page.getByText('12.500,00').last()).toBeVisible();
 

@@ -94,6 +94,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     ['/sr/transakcije', '/en/profile-transactions'],
     ['/sr/nema-te-strane', '/en/home'],
     ['/user-payments', '/en/user-payments'],
+    ['/user-login', viewType === 'MOBILE' ? '/en/login' : '/en/home'],
   ])('leads "%s" to "%s"', async (address, landed) => {
     await router.navigateByUrl(address);
     expect(router.url).toBe(landed);

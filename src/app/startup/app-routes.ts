@@ -236,6 +236,8 @@ export function buildAppRoutes(viewType: ViewType | null, isLanguageInAddress: b
   return [
     ...(isLanguageInAddress ? [{ path: '', pathMatch: 'full', redirectTo: 'locale' } as const] : []),
     ...(viewType === 'MOBILE' ? groups.flatMap(standingAlone) : groups.map(inShell)),
+    // The mail for a new password leads back to this address.
+    { path: 'user-login', redirectTo: () => AppNavigationRoutes.LOGIN },
     { path: '**', redirectTo: elsewhere },
   ];
 }
