@@ -18,6 +18,7 @@ const ROWS = 20;
 const STORE = `
   import '@angular/compiler';
   import { Injector, computed } from '@angular/core';
+  import { PlatformClock } from './src/app/core/requests/platform-clock';
   import { ParameterUtils } from './src/app/core/settings/parameter-utils';
   import { LiveMessageProcessorService } from './src/app/offer-data/live/live-message-processor-service';
   import { BetRadarLmtService } from './src/app/offer-data/streams/bet-radar-lmt-service';
@@ -25,6 +26,7 @@ const STORE = `
   export function openStore(rowCount) {
     const providers = [
       LiveMessageProcessorService,
+      PlatformClock,
       { provide: ParameterUtils, useValue: { isIcParameterOn: () => false } },
       { provide: BetRadarLmtService, useValue: { lmtEnabled: () => true } },
     ];
