@@ -1,4 +1,4 @@
-import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 import { build } from 'esbuild';
@@ -29,6 +29,14 @@ const CLIENT = 'dist/client/browser/';
 // The whole set of icons, for a page that is worked on.
 rmSync(`${CLIENT}materialdesignicons-webfont.woff2`);
 
+// The start runs most of the program: browsers that know this line compile it whole while it is on its way.
+const program = CLIENT + readdirSync(CLIENT).find((name) => /^main-.*\.js$/.test(name));
+writeFileSync(program, `//# allFunctionsCalledOnLoad\n${readFileSync(program, 'utf8')}`);
+if (existsSync(`${program}.map`)) {
+  const map = readFileSync(`${program}.map`, 'utf8');
+  writeFileSync(`${program}.map`, map.replace('"mappings":"', '$&;'));
+}
+
 // The app and a kiosk ask another site, and their program is there at once.
 if (!given.length) {
   const { outputFiles } = await build({
@@ -49,9 +57,9 @@ if (!given.length) {
     `${CLIENT}index.html`,
     page.replace(/<link rel="preload"[^>]*>/, (link) => link + script),
   );
-  // The service worker keeps only files that are as its list says.
-  await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
 }
+// The service worker keeps only files that are as its list says.
+await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
 
 // A web server sends these in place of the files: packing as well as this takes too long for a request.
 await Promise.all(
