@@ -21,7 +21,6 @@ import { turn } from '../core/start/in-turn';
 import { TranslationFileLoader } from '../core/texts/translation-file-loader';
 import { FrameInModal } from '../shared-ui/frame-in-modal';
 import { PageWrapperScroller } from '../routing/page-wrapper-scroller';
-import { registerCachingWorker } from './caching-worker';
 import { ClientVersionInfo } from './client-version-info';
 import { HomeNavigation } from './home-navigation';
 import { InitializerService } from './initializer-service';
@@ -46,9 +45,6 @@ export const appConfig: ApplicationConfig = {
     // With each style sheet that goes or comes back the browser looks at every element of the page anew.
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideTranslateService({ loader: provideTranslateLoader(TranslationFileLoader) }),
-    provideAppInitializer(() => {
-      if (environment.production) registerCachingWorker();
-    }),
 
     { provide: NavigationService, useExisting: HomeNavigation },
     { provide: VersionInfoService, useExisting: ClientVersionInfo },

@@ -39,6 +39,7 @@ import { AnalyticsSubjects } from './analytics-subjects';
 import { OutsideParties } from './outside-parties';
 import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
+import { registerCachingWorker } from './caching-worker';
 import { registerCarousel } from './carousel';
 import { bringNextPages } from './next-pages';
 import { BET_PAGES, OfferStart } from './offer-start';
@@ -128,7 +129,8 @@ export class Feeds {
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
       () => bringPageAnimation(),
-      () => environment.production && bringNextPages(),
+      // The worker fetches the whole client, and may hold up what the page asks for meanwhile.
+      () => environment.production && bringNextPages().then(registerCachingWorker),
       () => this.greet(),
       () => this.startOnDevice(),
       () => this.push.getReloadSubject().subscribe((kind) => this.reloadSingle(kind)),

@@ -14,8 +14,8 @@ const NEXT = [() => import('downloads/offer'), () => import('downloads/login')];
  * nothing else to do, as the odds share the line with them.
  */
 export async function bringNextPages(): Promise<void> {
-  if ((navigator as Device).connection?.saveData) return;
   await new Promise((resolve) => setTimeout(resolve, SETTLING));
+  if ((navigator as Device).connection?.saveData) return;
   for (const bring of NEXT) {
     await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
     // What does not come is fetched when it is opened.
