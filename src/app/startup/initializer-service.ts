@@ -143,6 +143,7 @@ export class InitializerService implements ApplicationReload {
 
   private async loadFeeds(): Promise<Feeds> {
     const { Feeds } = await firstValueFrom(clientPart(() => import('downloads/every-visit')));
+    await turn();
     return this.injector.get(Feeds);
   }
 }
