@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
@@ -41,6 +41,20 @@ it('comes for a guest, and is told who logs in and out', async () => {
   isLoggedIn = true;
   await loadSprinklr(around);
   isLoggedIn = false;
+  await updateSprinklrUser(around);
+  expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
+});
+
+it('takes nobody for the user before him, whose signature comes late', async () => {
+  await loadSprinklr(around);
+  isLoggedIn = true;
+  const late = new Subject<object>();
+  get.mockReturnValueOnce(late);
+  const former = updateSprinklrUser(around);
+  await updateSprinklrUser(around);
+  late.next({ id: 'former' });
+  await former;
+  get.mockReturnValueOnce(throwError(() => new Error('down')));
   await updateSprinklrUser(around);
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
 });

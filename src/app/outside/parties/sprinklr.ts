@@ -14,6 +14,7 @@ export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<vo
   if (globals['sprChatSettings']) return updateSprinklrUser(around);
 
   const user = await signedUser(around);
+  if (user === undefined) return;
   const clientContext = { [LOGGED_IN]: [user ? 'True' : 'False'] };
   const settings = { appId, skin: 'MODERN', clientContext, ...(user && { user }) };
   globals['sprChatSettings'] = settings;
@@ -26,13 +27,22 @@ export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<vo
 
 export async function updateSprinklrUser(around: Surroundings): Promise<void> {
   if (!pageGlobals()['sprChat']) return;
-  const user = await signedUser(around);
-  command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
+  // For whom nobody signs, he is at least not the one before him.
+  const user = await signedUser(around).catch(() => null);
+  if (user !== undefined) command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
 }
 
-/** The user with the platform's signature, by which the chat knows that he is no other. */
-async function signedUser({ api, authState }: Surroundings): Promise<object | null> {
+let newest = 0;
+
+/**
+ * The user with the platform's signature, by which the chat knows that he is no other. Undefined when it was asked
+ * for again meanwhile: somebody else may be here by now.
+ */
+async function signedUser({ api, authState }: Surroundings): Promise<object | null | undefined> {
+  const question = ++newest;
   if (!authState.isAuthenticated()) return null;
-  const user = await firstValueFrom(api.get<object>('/sprinklr/getUserWithHMAC.json'));
+  const user = firstValueFrom(api.get<object>('/sprinklr/getUserWithHMAC.json'));
+  await user.catch(() => undefined);
+  if (question !== newest) return undefined;
   return authState.isAuthenticated() ? user : null;
 }
