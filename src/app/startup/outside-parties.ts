@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { filter, first, of } from 'rxjs';
+import { distinctUntilChanged, filter, first, map, of, pairwise } from 'rxjs';
 import { NotificationService } from '../account/notifications/notification-service';
 import { PlatformService } from '../core/device/platform-service';
 import { hasAnswered } from '../outside/cookie-consent';
@@ -47,7 +47,13 @@ export class OutsideParties {
     const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
     answer.subscribe(() => void this.scripts.initScripts());
 
-    this.login.logoutProcessFinishedObservable().subscribe(() => {
+    // Whoever leaves takes his inbox and his chat along, also when another tab ends his session.
+    const users = this.userInfo.iUserInfoData.pipe(
+      map((user) => user?.uuid),
+      distinctUntilChanged(),
+      pairwise(),
+    );
+    users.pipe(filter(([former]) => !!former)).subscribe(() => {
       void this.scripts.logoutFastTrackScript();
       void this.scripts.updateSprinklrUser();
     });
