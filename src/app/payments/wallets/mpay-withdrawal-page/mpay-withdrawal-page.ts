@@ -59,7 +59,8 @@ export class MpayWithdrawalPage {
   /** The fields are emptied at once, so that nothing goes out a second time by one more tap. */
   private async withdraw(): Promise<void> {
     const { amount, phoneNumber } = this.typed();
-    const data = { phoneNumber: codeOf(phoneNumber), amount: String(amount) };
+    const text = amount!.toFixed(Number.isInteger(amount) ? 0 : 2);
+    const data = { phoneNumber: codeOf(phoneNumber), amount: text };
     const sent = this.withdrawals.send(this.mpay.createWithdrawal(data));
     this.form().reset({ amount: null, phoneNumber: '' });
     await sent;
