@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject, debounceTime } from 'rxjs';
+import { PatientSubject } from '../core/hubs/patient-subject';
 import type { Ga4ProductList } from './analytics-events';
 
 export interface SeenMatch {
@@ -35,8 +36,8 @@ export class GoogleAnalyticsHelperService {
   private readonly flushWanted = new Subject<void>();
   private readonly batches = new Subject<NewMatchesInView>();
   private readonly scrollEnds = new Subject<void>();
-  private readonly chosen = new Subject<ChosenMatch>();
-  private readonly narrowed = new Subject<NarrowedList>();
+  private readonly chosen = new PatientSubject<ChosenMatch>();
+  private readonly narrowed = new PatientSubject<NarrowedList>();
   private pending = new Map<string, SeenMatch[]>();
   /** What the last flush saw, by category. */
   private seen = new Map<string, ReadonlySet<SeenMatch['id']>>();

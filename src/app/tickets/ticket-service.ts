@@ -12,6 +12,7 @@ import {
 } from 'rxjs';
 import type { Gift } from '../account/promotions/gift';
 import { GiftService } from '../account/promotions/gift-service';
+import { PatientSubject } from '../core/hubs/patient-subject';
 import { TicketHelperService } from '../core/hubs/ticket-alerts';
 import { ToastEventType, ToastService } from '../core/hubs/toast-service';
 import { PlatformClock } from '../core/requests/platform-clock';
@@ -85,7 +86,7 @@ export class TicketService {
   private readonly translate = inject(TranslateService);
   private readonly clock = inject(PlatformClock);
 
-  private readonly changedTips = new Subject<ChangedTipInfo>();
+  private readonly changedTips = new PatientSubject<ChangedTipInfo>();
   private readonly prematchMatches = new Subject<EsMatch>();
   private readonly gift = new BehaviorSubject<Gift | null>(null);
   private autoAcceptLiveOddChange = localStorage.getItem(AUTO_ACCEPT) === 'true';
