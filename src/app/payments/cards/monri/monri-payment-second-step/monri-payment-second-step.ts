@@ -142,11 +142,15 @@ export class MonriPaymentSecondStep {
       });
   }
 
-  /** The gateway says nowhere that its fields have come. */
+  /** The gateway says nowhere that its fields have come. On a slow line they come late. */
   private waitForFrame(): void {
     const place = this.place().nativeElement;
+    const arrive = () => {
+      clearTimeout(this.missingTimer);
+      this.isMissing.set(false);
+    };
     clearTimeout(this.missingTimer);
     this.missingTimer = setTimeout(() => this.isMissing.set(true), FIELDS_PATIENCE);
-    place.addEventListener('load', () => clearTimeout(this.missingTimer), { capture: true, once: true });
+    place.addEventListener('load', arrive, { capture: true, once: true });
   }
 }
