@@ -68,4 +68,12 @@ describe('LanguageChange', () => {
     await Promise.all(choices);
     expect(reload).toHaveBeenCalledExactlyOnceWith('mk');
   });
+
+  it('stays with the language whose user has thought better of another one', async () => {
+    const choices = [change.to('en'), change.to('sr')];
+    arrive('en');
+    await Promise.all(choices);
+    expect(reload).not.toHaveBeenCalled();
+    expect(TestBed.inject(TranslateService).getCurrentLang()).toBe('sr');
+  });
 });

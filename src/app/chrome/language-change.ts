@@ -19,7 +19,8 @@ export class LanguageChange {
 
   /** The lookup takes a language only when its texts have come, and all that follows asks the lookup. */
   async to(language: string): Promise<void> {
-    if (language === this.translate.getCurrentLang()) return;
+    // Calls off another choice, whose texts are still on their way.
+    if (language === this.translate.getCurrentLang()) return void this.translate.use(language);
     const texts = await answerOrNull(this.translate.use(language));
     if (!texts) {
       await this.overlays.toast({ message: this.translate.instant('global.error'), duration: 3000 });
