@@ -10,6 +10,9 @@ import { oneTabAtATime } from './one-tab-at-a-time';
 const PATIENCE = 3000;
 /** On a busy device it takes so long until all tabs read what one has stored. */
 const STORING = 500;
+/** A record that did not come is asked for again after so long, then after twice as long, up to a minute. */
+const FIRST_REPEAT = 1000;
+const LONGEST_REPEAT = 60_000;
 
 /** The sessions that begin or end without a login here: by the headers of an answer, or with a start. */
 @Service()
@@ -87,7 +90,7 @@ export class AuthService {
     const found = await answerOf(read).catch(() => null);
     // An empty answer to a session that still stands tells no more than none.
     if (!token || this.authState.getToken() !== token) return;
-    if (!found) void this.findUserLater(token);
+    if (!found) void this.askAgain(token);
     const record = found ?? (await this.userInfo.getIUserInfo());
     if (!record || this.authState.getToken() !== token) return;
     await this.userInfo.saveIUserInfo(record);
@@ -126,13 +129,24 @@ export class AuthService {
     });
   }
 
-  private async findUserLater(token: string | null): Promise<void> {
+  /** Whoever came by a link, or logged in in another tab, was never here: without his record he is a stranger. */
+  private async askAgain(token: string): Promise<void> {
+    const isHeld = () => this.authState.getToken() === token;
+    for (let delay = FIRST_REPEAT; isHeld(); delay = Math.min(2 * delay, LONGEST_REPEAT)) {
+      if (await this.findUserLater(token)) return;
+      await after(delay);
+    }
+  }
+
+  /** Tells whether the platform has said it. */
+  private async findUserLater(token: string | null): Promise<boolean> {
     const record = await answerOrNull(this.userInfo.pollIUserInfo());
-    if (!record || this.authState.getToken() !== token) return;
+    if (!record || this.authState.getToken() !== token) return false;
     const wasKnown = this.userInfo.iUserInfoData.value?.uuid === record.uuid;
     await this.userInfo.saveIUserInfo(record);
     this.isUserSure = true;
     if (!wasKnown) this.reload.next();
+    return true;
   }
 }
 

@@ -141,6 +141,24 @@ describe('AppLoadService', () => {
       expect(userInfo.iUserInfoData.value).toEqual(record);
     });
 
+    it('and asks on for a user who was never here, but no longer than his session lasts', async () => {
+      await run();
+      await answerProperties();
+      await answer();
+      for (const _ of ['once more', 'later']) expect(await answer()).toEqual([USER_RECORD]);
+      expect([isDone, userInfo.iUserInfoData.value]).toEqual([true, null]);
+      await wait(1000);
+      expect(await answer({ [USER_RECORD]: ANA })).toEqual([USER_RECORD]);
+      expect(userInfo.iUserInfoData.value).toEqual(ANA);
+
+      await run();
+      await answerProperties();
+      for (const _ of ['start', 'once more', 'later']) await answer();
+      authState.setToken(null, null, null, null);
+      await wait(120_000);
+      expect(open()).toEqual([]);
+    });
+
     it('gone when another tab has logged out, and its user with it', async () => {
       await userInfo.saveIUserInfo(ANA);
       for (const key of ['auth-token', 'rtkn', 'utkn']) localStorage.setItem(`korvan/${key}`, 'null');
