@@ -206,8 +206,10 @@ test.describe('the platform fails at the start', () => {
     await page.goto('/en/home');
     await expect(page.getByRole('alertdialog')).toBeVisible();
     await expect(page.locator('ion-app')).toHaveCount(0);
+    const liveOffer = page.waitForRequest((request) => request.url().includes('/live/subscribe/en'));
     await platform.steer('reset');
     await expect(page.getByRole('heading', { name: 'Top matches' })).toBeVisible();
+    await liveOffer;
     await expect(page.getByRole('alertdialog')).toBeHidden();
     await expect(page).toHaveURL('/en/home');
   });

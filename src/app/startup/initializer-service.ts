@@ -83,9 +83,10 @@ export class InitializerService implements ApplicationReload {
     if (isDesktop) this.askForMenu(language ?? '');
     // The first lists stand in the user's own order.
     inTurn(() => this.favorites.initFavorites());
-    await texts;
+    const cameAtOnce = await texts;
     this.initTrackers();
-    const offer = this.translate.getCurrentLang() === language ? firstOffer : this.offer.reload();
+    // Once the file has failed, the lookup names another language, or none.
+    const offer = cameAtOnce ? firstOffer : this.offer.reload();
     // The frame of a desktop's page is full of them.
     if (isDesktop) this.addMoreIcons();
     await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
@@ -97,14 +98,18 @@ export class InitializerService implements ApplicationReload {
     await (await this.loadFeeds()).reload();
   }
 
-  /** A language whose file does not come gives way to the default one; without any the start waits. */
-  async initTranslation(): Promise<void> {
+  /**
+   * A language whose file does not come gives way to the default one; without any the start waits.
+   * Tells whether the file of the first came at once.
+   */
+  async initTranslation(): Promise<boolean> {
     const defaultLanguage = this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
     const language = this.storedLanguage.known();
 
     this.translate.setFallbackLang(defaultLanguage);
+    const first = await answerOrNull(this.translate.use(language));
     const texts =
-      (await answerOrNull(this.translate.use(language))) ??
+      first ??
       (language === defaultLanguage ? null : await answerOrNull(this.translate.use(defaultLanguage)));
     if (!texts) await this.requests.insist(defer(() => this.translate.use(language)));
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
@@ -112,6 +117,7 @@ export class InitializerService implements ApplicationReload {
     // The browser sends what was asked for only in between, and drawing the page takes a phone its time.
     await turn();
     this.hasTexts.set(true);
+    return !!first;
   }
 
   /** Before the first page, which keeps a place for the tracker of a match; the scripts come later. */
