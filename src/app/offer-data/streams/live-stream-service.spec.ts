@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppSettings } from '../../core/settings/app-settings';
 import type { LiveHeader } from '../live/live-records';
 import { LiveStreamService } from './live-stream-service';
@@ -25,6 +25,8 @@ describe('LiveStreamService', () => {
     service = TestBed.inject(LiveStreamService);
     http = TestBed.inject(HttpTestingController);
   });
+
+  afterEach(() => vi.useRealTimers());
 
   const open = (header: Partial<LiveHeader>) => {
     const addresses: unknown[] = [];
@@ -58,6 +60,16 @@ describe('LiveStreamService', () => {
     service.setIsUserAllowed(false);
     expect(request.cancelled).toBe(true);
     service.pollIsUserAllowed();
+    answer('/profile/isLiveStreamAllowed.json', { vudoResponseStatus: 'OK' });
+    expect(service.isUserAllowedSnapshot()).toBe(true);
+  });
+
+  it('asks again whether the user may watch when no answer came', () => {
+    vi.useFakeTimers();
+    service.pollIsUserAllowed();
+    http.expectOne(({ url }) => url.endsWith('/isLiveStreamAllowed.json')).error(new ProgressEvent('error'));
+    expect(service.isPermissionAwaited()).toBe(false);
+    vi.advanceTimersByTime(1000);
     answer('/profile/isLiveStreamAllowed.json', { vudoResponseStatus: 'OK' });
     expect(service.isUserAllowedSnapshot()).toBe(true);
   });

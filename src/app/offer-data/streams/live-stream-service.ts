@@ -1,10 +1,11 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject, signal } from '@angular/core';
-import { type Observable, Subject, catchError, from, map, of, switchMap } from 'rxjs';
+import { type Observable, Subject, from, map, of, switchMap, tap } from 'rxjs';
 import { pathOf } from '../../core/requests/path-of';
 import { type Fields, uriParameters } from '../../core/requests/uri-parameters';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { PATIENCE } from '../../core/session/answer-of';
+import { untilAnswered } from '../../core/session/polled-answer';
 import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { IUserInfo } from '../../core/user/user-info';
@@ -35,9 +36,11 @@ export class LiveStreamService {
   private streamSource: StreamProviderCode | null = null;
 
   constructor() {
+    // Without an answer nobody waits for the stream: it comes by itself when the next question is answered.
+    const stopWaiting = tap<boolean>({ error: () => this.isUserAllowed.update(Boolean) });
     // Only the newest counts: the answer for a user who has left must not open the streams to the next.
     this.permissions
-      .pipe(switchMap((permission) => permission.pipe(catchError(() => of(this.isUserAllowedSnapshot())))))
+      .pipe(switchMap((permission) => permission.pipe(stopWaiting, untilAnswered('the live streams'))))
       .subscribe((allowed) => this.isUserAllowed.set(allowed));
   }
 
@@ -60,7 +63,7 @@ export class LiveStreamService {
     return this.streamSource;
   }
 
-  /** A failed request leaves the permission as it was. */
+  /** A failed request leaves the permission as it was, and goes out again. */
   pollIsUserAllowed(): void {
     this.permissions.next(
       this.getIgnoreMoneyOnAccountCondition()
