@@ -145,7 +145,9 @@ export class TicketHandlerService {
     };
     const question = this.overlays.alert({
       header: this.translate.instant('ticket.prepayout.take'),
-      message: `${this.translate.instant('prepayout.question')} ${this.money.transform(proposedCashout)}`,
+      message: proposedCashout
+        ? `${this.translate.instant('prepayout.question')} ${this.money.transform(proposedCashout)}`
+        : this.translate.instant('prepayout.on_request'),
       buttons: [
         { text: this.translate.instant('global.ok'), handler: confirm },
         { text: this.translate.instant('global.close'), role: 'cancel' },
