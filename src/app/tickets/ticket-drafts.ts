@@ -147,18 +147,18 @@ export class TicketDrafts {
     this.newTickets.next();
   }
 
+  /** A draft that is paid in there must not stand here to be paid in once more. */
+  async takeFromOtherTab(): Promise<void> {
+    for (const processor of this.processors) {
+      if (this.isPayinAllowed && (await processor.readStoreAgain())) this.tipChanged.next(null);
+    }
+  }
+
   announceCopy(more: Pick<TipChangeEvent, 'checkFixInSystem'> = {}): void {
     for (const [matchCode, tip] of tipsOf(this.processor.getTicket())) {
       const event = { tipTypeId: keyOf(tip), matchCode, change: TipChange.TIP_ADDED, ...more };
       this.betEvents.next(event);
       this.tipChanged.next(event);
-    }
-  }
-
-  /** A draft that is paid in there must not stand here to be paid in once more. */
-  private async takeFromOtherTab(): Promise<void> {
-    for (const processor of this.processors) {
-      if (this.isPayinAllowed && (await processor.readStoreAgain())) this.tipChanged.next(null);
     }
   }
 

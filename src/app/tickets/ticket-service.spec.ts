@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, EMPTY, Subject } from 'rxjs';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setUpSession, settled } from '../../testing/session-fixture';
 import type { Gift } from '../account/promotions/gift';
 import { NotificationService } from '../account/notifications/notification-service';
@@ -30,6 +30,7 @@ describe('TicketService', () => {
   let tickets: TicketService;
 
   beforeEach(async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     oddChanges = new Subject();
     initEnds = new BehaviorSubject(false);
     liveOdds = new Map();
@@ -72,6 +73,7 @@ describe('TicketService', () => {
     tickets = TestBed.inject(TicketService);
     await settled();
   });
+  afterEach(() => vi.useRealTimers());
 
   const set = (name: string, value: unknown) => (parameters[name] = { value, level: 'ROOT' });
   const prematch = (matchCode: number, tip: number, odd: number | null, special = 'NULL') =>
@@ -117,6 +119,22 @@ describe('TicketService', () => {
     expect(slip()).toBe('1:1/3.5');
     prematch(1, 1, 2.2, '3.5');
     expect([slip(), changes]).toEqual(['', [0, 1, 1, 1]]);
+  });
+
+  it('gives up a slip that nobody has touched for an hour, in whichever tab', async () => {
+    const start = Date.now();
+    const minutesLater = async (minutes: number) => {
+      vi.spyOn(Date, 'now').mockReturnValue(start + 60_000 * minutes);
+      vi.advanceTimersByTime(10_000);
+      await settled();
+      return tickets.getTicket().payin;
+    };
+    tickets.payInChange(70);
+    expect(await minutesLater(59)).toBe(70);
+    // This tab has slept, and nobody has told it yet.
+    const stored = { ...storeTicket(tickets.getTicket()), payin: 80, lastUpdateTmstmp: Date.now() };
+    localStorage.setItem('korvan/ticket', JSON.stringify(stored));
+    expect([await minutesLater(70), await minutesLater(120)]).toEqual([80, 100]);
   });
 
   it('keeps what it holds when the new tip finds no place', () => {

@@ -122,7 +122,7 @@ export class TicketService {
     inject(ParametersService)
       .coParametersUpdated()
       .subscribe(() => this.calculateNumberOfCombinations());
-    setInterval(() => this.giveUpIdleSlip(), IDLE_CHECK);
+    setInterval(() => void this.giveUpIdleSlip(), IDLE_CHECK);
     merge(
       inject(PrepayoutHelperService).loadingSubscribe(),
       this.loadingSubscribe(),
@@ -735,8 +735,15 @@ export class TicketService {
     });
   }
 
-  private giveUpIdleSlip(): void {
-    const isRead = this.processor.hasReadStore();
-    if (isRead && this.clock.now() - this.getTicket().lastUpdateTmstmp > IDLE_TIME) this.newTicket();
+  private async giveUpIdleSlip(): Promise<void> {
+    if (!this.isIdle()) return;
+    // A tab that has slept may not have heard yet of what another one has put on the slip.
+    await this.drafts.takeFromOtherTab();
+    if (this.isIdle()) this.newTicket();
+  }
+
+  private isIdle(): boolean {
+    const idleTime = this.clock.now() - this.getTicket().lastUpdateTmstmp;
+    return this.processor.hasReadStore() && idleTime > IDLE_TIME;
   }
 }
