@@ -38,12 +38,13 @@ export class TicketContent {
     );
   }
 
-  /** The first system whose hits the user chooses. */
+  /** The first system whose hits the user chooses. A copied ticket may have more: then one that lacks them. */
   protected getRealSystem(): TicketSystem | undefined {
-    return this.tickets
+    const systems = this.tickets
       .getTicket()
       .getSystemsAsArray()
-      .find(({ id }) => id !== FIX && id !== POOL);
+      .filter(({ id }) => id !== FIX && id !== POOL);
+    return systems.find(({ hits }) => !hits.length) ?? systems[0];
   }
 
   protected hitsOf(system: TicketSystem): number[] {
