@@ -39,7 +39,7 @@ export class TicketHeader {
     const cssClass = 'confirm-alert-button';
     await this.overlays.alert({
       header: this.translate.instant('global.confirm'),
-      subHeader: this.translate.instant('ticket.clear_question'),
+      subHeader: this.translate.instant('global.confirm-question'),
       buttons: [
         { text: this.translate.instant('global.cancel'), role: 'cancel', cssClass },
         {
