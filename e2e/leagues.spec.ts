@@ -63,6 +63,21 @@ test('a starred league moves up and stays open, and so does the page that one co
   await expect(row).toBeInViewport();
 });
 
+test('whoever reads on stays where he is when the matches come anew', async ({ page, context }) => {
+  await page.goto(ENGLAND);
+  await page.getByRole('button', { name: 'Accept' }).click();
+  const row = rows(page, 'England').last();
+  await row.scrollIntoViewIfNeeded();
+  const top = async () => Math.round((await row.boundingBox())!.y);
+  const place = await top();
+  const answer = page.waitForResponse((response) => response.url().includes('/league/1003/mob'));
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await answer;
+  await page.waitForTimeout(500);
+  expect(await top()).toBe(place);
+});
+
 for (const [whose, address] of [
   ['a shared link', ENGLAND],
   ['a menu', `${FOOTBALL}/england/3/england---first-league/1003`],

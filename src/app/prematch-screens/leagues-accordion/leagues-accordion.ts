@@ -63,9 +63,12 @@ export class LeaguesAccordion {
     return `league-${this.sport()}-${this.league().id}-${type}-${child}`;
   });
   protected readonly offer = offerList(this.opening, () => (this.isOpen() ? this.load() : NEVER));
+  /** From the tap until the matches are there: what comes anew later must not move the user. */
+  private isOpening = false;
 
   toggleSection(): void {
     this.isOpen.update((isOpen) => !isOpen);
+    this.isOpening = this.isOpen();
     if (!this.isOpen()) this.leagueSelected.emit(undefined);
   }
 
@@ -77,6 +80,8 @@ export class LeaguesAccordion {
     const { id, name } = this.league();
     return this.prematch.getLeagueOffer(this.sport(), id, this.filter()).pipe(
       tap(() => {
+        if (!this.isOpening) return;
+        this.isOpening = false;
         this.leagueSelected.emit({ leagueId: id, leagueName: name });
         afterNextRender(() => this.host.scrollIntoView({ behavior: 'smooth' }), { injector: this.injector });
       }),
