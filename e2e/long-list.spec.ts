@@ -52,3 +52,14 @@ for (const viewport of [
     await expect(rows(page).last()).toBeInViewport();
   });
 }
+
+test('another sport begins at the head of its list, also one that was read before', async ({ page }) => {
+  await page.goto('/en/sport-betting/top-matches');
+  await answerCookies(page);
+  for (const sport of ['Football', 'All sports']) {
+    await rows(page).nth(15).scrollIntoViewIfNeeded();
+    await expect(rows(page).first()).not.toBeInViewport();
+    await page.getByRole('button', { name: sport, exact: true }).click();
+    await expect(rows(page).first()).toBeInViewport();
+  }
+});

@@ -58,6 +58,8 @@ export class Page {
   readonly showLogin = input(true, { transform: booleanAttribute });
   readonly searchOnPage = input(false, { transform: booleanAttribute });
   readonly hideSearch = input(false, { transform: booleanAttribute });
+  /** Another value stands for another list, which begins at its head however far the former one was read. */
+  readonly list = input<unknown>();
   /** The user has stopped scrolling, whatever it is that scrolls. */
   readonly scrollEnd = output<void>();
 
@@ -104,10 +106,15 @@ export class Page {
       const rests = fromEvent(wrapper, 'scroll')
         .pipe(debounceTime(SCROLL_REST))
         .subscribe(() => {
-          // Pages that the user has left stay in the same wrapper.
-          if (!this.host.closest('.ion-page-hidden')) this.scrollEnd.emit();
+          if (!this.isLeft()) this.scrollEnd.emit();
         });
       onCleanup(() => rests.unsubscribe());
+    });
+    let isFirst = true;
+    effect(() => {
+      this.list();
+      if (!isFirst && !this.isLeft()) this.scrollToTop();
+      isFirst = false;
     });
   }
 
@@ -139,6 +146,11 @@ export class Page {
   protected leaveByTitle(event: Event): void {
     event.preventDefault();
     void this.nav.navigateBack(this.titleTo() ?? this.home);
+  }
+
+  /** Pages that the user has left stay in the same wrapper. */
+  private isLeft(): boolean {
+    return !!this.host.closest('.ion-page-hidden');
   }
 
   private wrapper(): Element | null {

@@ -104,9 +104,15 @@ export class LiveOfferPage {
     merge(this.filters.getFavoriteOnAsObservable(), this.filters.getFavoriteIconOnAsObservable()),
     { initialValue: false },
   );
+  protected readonly choices = computed((): readonly unknown[] => [
+    this.query().trim(),
+    this.selectedFilter(),
+    this.selectedSport(),
+    this.favStarOn(),
+  ]);
   /** Every choice begins a new list; one whose search is cleared goes on. */
   private readonly loadStep = linkedSignal<readonly unknown[], number>({
-    source: () => [this.query().trim(), this.selectedFilter(), this.selectedSport(), this.favStarOn()],
+    source: this.choices,
     computation: ([query, ...choices], before) => {
       const isCleared = !query && choices.every((choice, i) => choice === before?.source[i + 1]);
       return before && isCleared ? before.value : FIRST_ROWS;

@@ -1,5 +1,5 @@
 import { formatDate } from '@angular/common';
-import { Component, computed, effect, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -66,14 +66,6 @@ export class Timeline {
   /** The texts of other pages, heard meanwhile, narrow nothing here. */
   private readonly query = computed(() => this.search()?.trim() || null);
   private readonly narrowing = computed(() => [this.day(), this.time(), this.favStarOn(), this.query()]);
-  private readonly page = viewChild.required(Page);
-
-  constructor() {
-    effect(() => {
-      this.list();
-      this.page().scrollToTop();
-    });
-  }
 
   protected updateSelectedSport(sport: string | null): void {
     this.analytics.reportNarrowedList(Ga4ProductList.TIME, sport);

@@ -47,6 +47,7 @@ export class Results implements OnDestroy {
   protected readonly viewType = inject(ViewTypeService).viewType;
   private readonly handler = inject(ResultsHandlerService);
   protected readonly showFavorite = favoritesOnly();
+  protected readonly showLive = toSignal(this.handler.getShowLiveAsObservable());
   protected readonly showBusy = toSignal(this.handler.getShowBusyAsObservable());
   protected readonly hasFailed = toSignal(this.handler.getHasFailedAsObservable());
   protected readonly dateFilter = toSignal(this.handler.getDateFilterAsObservable(), {
