@@ -20,7 +20,7 @@ test.each<[what: string, sport: string, result: Result, board: string]>([
       homeStat: { CURRENT_SCORE: 2, FIRST_HALF: 1, FULLTIME_YC: 3, FULLTIME_CORNERS: 7 },
       awayStat: { CURRENT_SCORE: 0, FIRST_HALF: 0, FULLTIME_RC: 1 },
     },
-    'R* 2:0 half_time 1:0 yellow-card 3:_ red-card _:1 corner 7:_ penalty _:_',
+    'R* 2:0 HT 1:0 yellow-card 3:_ red-card _:1 corner 7:_ penalty _:_',
   ],
   [
     'the running quarter, and nothing for an unknown one',
@@ -50,7 +50,7 @@ test.each<[what: string, sport: string, result: Result, board: string]>([
     'halves of any other sport',
     'HB',
     { homeStat: { CURRENT_SCORE: 9, FIRST_HALF: 4 }, awayStat: { CURRENT_SCORE: 8, FIRST_HALF: null } },
-    'R* 9:8 half_time 4:_',
+    'R* 9:8 HT 4:_',
   ],
   [
     'no halves where the platform says that there are none',

@@ -2,12 +2,12 @@ import type { LiveResult } from '../../offer-data/live/live-records';
 import { type ScoreValue, gamePoints } from '../live-score';
 import { PERIOD_KEYS, getPeriodNumberByPhase } from '../period-number';
 
-/** One column of a board: its title or the text key of it, which an icon may stand for, and a figure for each side. */
+/** One column of a board: its title, or an icon and the text key of what it stands for, and a figure for each side. */
 export interface BoardColumn {
   readonly key: string;
   readonly title?: string;
   readonly icon?: (typeof COUNTS)[number]['icon'];
-  readonly name?: (typeof COUNTS)[number]['name'] | 'results.half_time';
+  readonly name?: (typeof COUNTS)[number]['name'];
   readonly home: ScoreValue;
   readonly away: ScoreValue;
   /** The running score, or the part that is being played. */
@@ -64,7 +64,7 @@ export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
     ...more,
   });
   const current = column('CURRENT_SCORE', { title: 'R', isActive: true });
-  const firstHalf = column('FIRST_HALF', { name: 'results.half_time' });
+  const firstHalf = column('FIRST_HALF', { title: 'HT' });
   const [layout, total = 0] = LAYOUTS[sport] ?? ['default'];
   const running = layout === 'maps' ? null : getPeriodNumberByPhase(phase);
   const parts = PERIOD_KEYS.slice(0, total).map((key, index) =>
