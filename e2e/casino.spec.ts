@@ -70,9 +70,14 @@ test('a lobby that does not come is asked for again, and a picture that does not
 }) => {
   await platform.steer('faults', { path: '/getLobbyForLobbyCode', status: 503, times: 1 });
   await page.route('**/img/korvan/icimage_1002001.webp', (route) => route.abort());
+  // This one is on its way for ever.
+  await page.route('**/img/korvan/icimage_1002002.webp', () => undefined);
   await page.goto('/sr/virtuelne-igre/casino');
   await lobby(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
-  await expect(lobby(page).locator('qz-lobby-game').first()).toHaveText('Golden Seven');
+  const tiles = lobby(page).locator('qz-lobby-game');
+  await expect(tiles.nth(0)).toHaveText('Golden Seven');
+  await expect(tiles.nth(1)).toHaveText('Danube Pearls');
+  await expect(tiles.nth(2)).toHaveText('');
 });
 
 test('the pictures of a lobby come to their place, and its arrows lead through them', async ({ page }) => {

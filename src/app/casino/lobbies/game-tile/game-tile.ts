@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
@@ -58,8 +58,10 @@ export class GameTile {
     const size = this.enlargeGame() ? '-double' : scale < 1 ? '-smaller' : scale > 1 ? '-bigger' : '';
     return `casino-game-qq-inner${size}`;
   });
-  /** The address that gave no picture. */
-  protected readonly failed = signal<string | undefined>(undefined);
+  /** Until it is here, the name stands in its place. */
+  protected readonly picture = linkedSignal((): 'awaited' | 'here' | 'none' =>
+    this.address() ? 'awaited' : 'none',
+  );
   protected readonly isFavorite = computed(() =>
     this.helper.isFavorite(this.casinoGame().gameId, this.casinoGame().provider),
   );
