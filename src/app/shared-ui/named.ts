@@ -33,6 +33,7 @@ import { Directive } from '@angular/core';
     qz-lobby-main,
     qz-lobby-search-form,
     qz-lobby-top-room-widget,
+    qz-max-winnings-slider,
     qz-mpay-deposit-payin,
     qz-mpay-deposit-payout,
     qz-payin-bank-account,

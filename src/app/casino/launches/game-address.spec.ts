@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { fillAddress, withKeys } from './game-address';
-import { languageIn, localePair } from './provider-languages';
+import { getGlobalbetLocale, getNs7GameLang } from './provider-languages';
 
 it('an address takes each value once and as it stands', () => {
   const template = 'https://games/$game$?lang=${lang}&again=$game$&mode=$mode$&unknown=$other$';
@@ -17,12 +17,6 @@ it('keys go on where an address has some already', () => {
 
 it('a language that a provider has no name for keeps its own', () => {
   const languages = ['sr', 'en', 'mk', 'sr_ME', 'ba'];
-  expect(languages.map((language) => languageIn('latin', language))).toEqual([
-    'sr-Latn',
-    'en',
-    'mk',
-    'me',
-    'bs',
-  ]);
-  expect(languages.map(localePair)).toEqual(['sr_RS', 'en_US', 'mk_MK', 'sr_ME_SR_ME', 'ba_BA']);
+  expect(languages.map(getNs7GameLang)).toEqual(['sr-Latn', 'en', 'mk', 'me', 'bs']);
+  expect(languages.map(getGlobalbetLocale)).toEqual(['sr_RS', 'en_US', 'mk_MK', 'sr_ME_SR_ME', 'ba_BA']);
 });

@@ -2,7 +2,7 @@ import { convertCurrency } from '../../core/settings/convert-currency';
 import type { ApplicationType } from '../../core/settings/view-type';
 import { fillAddress } from './game-address';
 import type { Launch, LaunchSurroundings } from './launch';
-import { languageIn } from './provider-languages';
+import { getNs7GameLang } from './provider-languages';
 
 /** How settings name a kind of device, and how the provider calls its layout. */
 const DEVICES: Record<ApplicationType, { readonly setting: string; readonly layout: string }> = {
@@ -23,7 +23,7 @@ export const ns7Game: Launch = async ({ game, demo }, around) => {
     : parameters.getIcParameterValue(`ns7VirtualGames${setting}${isDemo ? 'Demo' : ''}Url`);
   return fillAddress(template, {
     gameId: game.gameId,
-    lang: languageIn('latin', language),
+    lang: getNs7GameLang(language),
     currency: convertCurrency(currency),
     ...(!isListed && { layout }),
     ...(!isDemo && { token, id: user?.uuid }),

@@ -4,7 +4,7 @@ import { answerOf } from '../../core/session/answer-of';
 import { convertCurrency } from '../../core/settings/convert-currency';
 import { siteFrom } from './game-address';
 import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
-import { languageIn } from './provider-languages';
+import { getBelatraLocale } from './provider-languages';
 
 type Of<Result> = (request: LaunchRequest, around: LaunchSurroundings) => Result;
 
@@ -149,7 +149,7 @@ export const belatraGame = given<BelatraAnswer>(
         : {
             ...body,
             urls: { return_url: lobbyUrl, deposit_url: cashierAddress },
-            locale: languageIn('belatra', language),
+            locale: getBelatraLocale(language),
             user: player,
           },
       {},

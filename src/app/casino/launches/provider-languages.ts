@@ -18,8 +18,12 @@ export function languageIn(names: keyof typeof LANGUAGE_NAMES, language: string)
   return (LANGUAGE_NAMES[names] as Names)[language] ?? language;
 }
 
+export const getNs7GameLang = (language: string) => languageIn('latin', language);
+export const getBelatraLocale = (language: string) => languageIn('belatra', language);
+export const getBetRadarGameLang = (language: string) => languageIn('betradar', language);
+
 /** "sr_RS": a language and where it is spoken. */
-export function localePair(language: string): string {
+export function getGlobalbetLocale(language: string): string {
   const places: Names = { sr: 'rs', en: 'us' };
   return `${language}_${(places[language] ?? language).toUpperCase()}`;
 }

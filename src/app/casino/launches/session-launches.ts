@@ -2,7 +2,7 @@ import { convertCurrency } from '../../core/settings/convert-currency';
 import { randomUuid } from '../../tickets/random-uuid';
 import { deviceOf, withKeys } from './game-address';
 import type { Launch } from './launch';
-import { languageIn } from './provider-languages';
+import { getBetRadarGameLang, languageIn } from './provider-languages';
 
 const THREE_LETTERS: Readonly<Record<string, string>> = {
   sr: 'srb',
@@ -185,13 +185,14 @@ export const redStoneGame: Launch = async ({ game, demo }, around) => {
 };
 
 const BETRADAR_CURRENCIES: Readonly<Record<string, string>> = { din: 'rsd', KM: 'bam', EUR: 'eur' };
+const getBetRadarGameCurrency = (currency: string) => BETRADAR_CURRENCIES[currency];
 
 /** Who has a session plays for real, whatever was asked for. */
 export const betRadarGame: Launch = async ({ game }, { currency, language, parameters, token }) => {
-  const code = BETRADAR_CURRENCIES[currency];
+  const code = getBetRadarGameCurrency(currency);
   return withKeys(parameters.getIcParameterValue('virtualBettingParams.vti_frame_link.mobile'), {
     clientId: parameters.getIcParameterValue('virtualBettingParams.clientId'),
-    lang: languageIn('betradar', language),
+    lang: getBetRadarGameLang(language),
     product: game.gameId,
     ...(code && { currency: code }),
     ...(token && { id: token }),

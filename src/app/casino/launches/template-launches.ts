@@ -1,9 +1,10 @@
 import { convertCurrency } from '../../core/settings/convert-currency';
+import type { ApplicationType } from '../../core/settings/view-type';
 import { randomUuid } from '../../tickets/random-uuid';
 import { deviceOf, fillAddress, withKeys } from './game-address';
 import type { Launch } from './launch';
 import { md5 } from './md5';
-import { languageIn } from './provider-languages';
+import { getNs7GameLang, languageIn } from './provider-languages';
 
 /** "game@address" and so on: what each game has of its own. */
 const decodedAt = (separator: string) => (text: string | null | undefined) =>
@@ -84,7 +85,7 @@ export const newExeFeedGame: Launch = async ({ game, demo }, around) => {
 
 export const nsCasinoGame: Launch = async ({ game, demo }, { language, parameters, token, user }) =>
   withKeys(fillAddress(parameters.getIcParameterValue('nsCasinoBaseUrl'), { gameUuid: game.gameId }), {
-    locale: languageIn('latin', language),
+    locale: getNs7GameLang(language),
     ...(!demo && token && { userUuid: user?.uuid, sessionId: token }),
   });
 
@@ -110,13 +111,16 @@ export const goldenraceGame: Launch = async ({ game, demo }, around) => {
   return address && `${address}&h=${md5(signed.join(''))}`;
 };
 
+const getDeviceTypeForExcellentGame = (application: ApplicationType | null) =>
+  application === 'KIOSK' ? 'terminal' : deviceOf(application);
+
 export const newExcellentGame: Launch = async ({ game, demo }, around) => {
   const { application, currency, language, parameters, token, user } = around;
   const isReal = !demo && user?.uuid;
   const setting = `excellentNewVirtualGamesBaseUrl${isReal ? '' : 'Demo'}`;
   return fillAddress(parameters.getIcParameterValue(setting), {
     gameId: game.gameId,
-    deviceType: application === 'KIOSK' ? 'terminal' : deviceOf(application),
+    deviceType: getDeviceTypeForExcellentGame(application),
     language: languageIn('serbian', language),
     clientName: parameters.getIcParameterValue('excellentNewVirtualGamesClientUUID'),
     ccy: convertCurrency(currency),

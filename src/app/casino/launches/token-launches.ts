@@ -5,7 +5,7 @@ import { randomUuid } from '../../tickets/random-uuid';
 import type { CasinoGame } from '../games/casino-game';
 import { deviceOf, fillAddress, siteFrom, withKeys } from './game-address';
 import type { Launch, LaunchSurroundings } from './launch';
-import { languageIn, localePair } from './provider-languages';
+import { getGlobalbetLocale, languageIn } from './provider-languages';
 
 interface TokenAnswer {
   readonly string?: string;
@@ -60,7 +60,7 @@ export const playNGoGame: Launch = async ({ game, demo }, around) => {
     pid: parameters.getIcParameterValue('playNGoIntegrationPID'),
     gid: game.externalGameID,
     channel: deviceOf(application),
-    lang: localePair(language),
+    lang: getGlobalbetLocale(language),
     practice: demo ? '1' : '0',
     origin: pageAddress,
   });
@@ -112,7 +112,7 @@ export const globalbetGame: Launch = async ({ game, demo }, around) => {
   const target = fillAddress(valueOf('globalbetIFrameSubUrl'), {
     skin: valueOf('globalbetIFrameSkin') ?? '',
     appropriateJsp: valueOf('globalbetIFrameAppropriateJsp'),
-    locale: localePair(language),
+    locale: getGlobalbetLocale(language),
     agent: `${valueOf('userInstanceCode')}${application === 'KIOSK' ? '_LANDBASE' : '_WEB'}`,
   });
   // The provider takes the game's id from right behind this value.

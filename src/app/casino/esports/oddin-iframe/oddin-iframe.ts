@@ -12,7 +12,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { unharmed } from '../../../outside/page-elements';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { shownAddress } from '../../../routing/shown-address';
-import { languageIn } from '../../launches/provider-languages';
+import { getBetRadarGameLang } from '../../launches/provider-languages';
 import type { EsportsAction, EsportsEvent, EsportsScript, ShownMatch } from '../esports-frame';
 
 /** Where the provider's script builds his frame: matches, odds and a slip of its own. */
@@ -51,7 +51,7 @@ export class OddinIframe {
       token: this.authState.getToken() ?? undefined,
       brandToken: valueOf('oddinIFrameBrandToken'),
       baseUrl: `${valueOf('oddinIFrameBaseUrl')}${place ? `?route=${encodeURIComponent(place)}` : ''}`,
-      language: languageIn('betradar', this.translate.getCurrentLang() ?? ''),
+      language: getBetRadarGameLang(this.translate.getCurrentLang() ?? ''),
       currency: convertCurrency(String(this.parameters.getParameterValue('B_VALUTA'))),
       customDomain: this.platform.isPlatformIos() ? 'localhost' : '',
       contentElement: '#bifrost',
