@@ -95,9 +95,11 @@ export class LoginCard {
     const pushToken = await this.push.getTokenForLogin();
     // Whoever has turned back meanwhile does not want to be logged in.
     if (this.destroyRef.destroyed) return;
-    if (this.lowerCaseNames) {
-      this.credentials.update((typed) => ({ ...typed, username: typed.username.toLowerCase() }));
-    }
+    this.credentials.update((typed) => {
+      // A keyboard that completes a word puts a blank behind it.
+      const username = typed.username.trim();
+      return { ...typed, username: this.lowerCaseNames ? username.toLowerCase() : username };
+    });
     const finished = this.loginService.authProcessFinishedObservable().pipe(map(() => ''));
     const refused = this.loginService.authErrorObservable().pipe(map(() => this.credentials().username));
     const outcome = firstValueFrom(merge(finished, refused).pipe(takeUntilDestroyed(this.destroyRef)), {

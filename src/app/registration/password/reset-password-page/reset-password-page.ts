@@ -53,7 +53,8 @@ export class ResetPasswordPage {
   protected readonly form = form(this.typed, { submission: { action: () => this.ask() } });
 
   private async ask(): Promise<void> {
-    const { email } = this.typed();
+    // Nobody is told that there is no account with a blank at its end.
+    const email = this.typed().email.trim();
     const request = this.reset.forgottenPasswordRequest(email, this.utils.isNative(), this.utils.isPWA());
     const answer = await answerOrNull(request);
     this.isLost.set(!answer);
