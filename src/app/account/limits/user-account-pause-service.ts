@@ -3,6 +3,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Observable } from 'rxjs';
 import { answeredWith } from '../../core/requests/answered';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -18,6 +19,7 @@ export interface AccountPauseState {
 @Service()
 export class UserAccountPauseService {
   private readonly api = inject(VudoApi);
+  private readonly clock = inject(PlatformClock);
   private readonly userInfo = inject(UserInfoService);
   private readonly translate = inject(TranslateService);
 
@@ -40,7 +42,7 @@ export class UserAccountPauseService {
   async isAccountPaused(): Promise<AccountPauseState> {
     const user = await this.userInfo.getIUserInfo();
     const until = user?.selfExcludedUntil;
-    if (!user?.selfExcluded || (until != null && until <= Date.now())) {
+    if (!user?.selfExcluded || (until != null && until <= this.clock.now())) {
       return { isPaused: false, message: null };
     }
     if (until == null) {
