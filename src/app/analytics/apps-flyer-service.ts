@@ -3,6 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import type { Observable } from 'rxjs';
 import { PlatformService } from '../core/device/platform-service';
 import { convertCurrency } from '../outside/marketing-payloads';
+import { PlatformClock } from '../core/requests/platform-clock';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { type DepositMessage, isFirstDeposit } from '../core/user/deposit-message';
 import { UserInfoService } from '../core/user/user-info-service';
@@ -13,6 +14,7 @@ export class AppsFlyerService {
   private readonly platform = inject(PlatformService);
   private readonly parameters = inject(ParameterUtils);
   private readonly userInfo = inject(UserInfoService);
+  private readonly clock = inject(PlatformClock);
 
   /** The deposits are followed whatever becomes of the SDK's start, which may take its time. */
   initialize(deposits: Observable<DepositMessage>): void {
@@ -35,7 +37,7 @@ export class AppsFlyerService {
   }
 
   async isUserFirstTransaction(): Promise<boolean> {
-    return isFirstDeposit(await this.userInfo.getIUserInfo(), Date.now());
+    return isFirstDeposit(await this.userInfo.getIUserInfo(), this.clock.now());
   }
 
   getCurrency(): string {

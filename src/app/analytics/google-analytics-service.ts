@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type Observable, ReplaySubject, filter, fromEvent, map, merge } from 'rxjs';
 import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { UtilsService } from '../core/device/utils-service';
+import { PlatformClock } from '../core/requests/platform-clock';
 import { AuthStateService } from '../core/session/auth-state-service';
 import { LoginService } from '../core/session/login-service';
 import { AppSettings } from '../core/settings/app-settings';
@@ -48,6 +49,7 @@ export class GoogleAnalyticsService {
   private readonly authState = inject(AuthStateService);
   private readonly login = inject(LoginService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly clock = inject(PlatformClock);
   private readonly browser = inject(InAppBrowserService);
   private readonly translate = inject(TranslateService);
   private readonly translations = inject(TranslationsService);
@@ -152,7 +154,7 @@ export class GoogleAnalyticsService {
     if (!this.isConfigured) return;
     const user = await this.userInfo.getIUserInfo();
     this.send(() => {
-      const category = isFirstDeposit(user, Date.now()) ? 'first_time' : 'recurring';
+      const category = isFirstDeposit(user, this.clock.now()) ? 'first_time' : 'recurring';
       return new Ga4Event('deposit', category, {
         deposit_value: Math.max(Number(amount) || 0, 0).toFixed(2),
         depositUuid,

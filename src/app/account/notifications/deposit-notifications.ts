@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Subject } from 'rxjs';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { answerOf } from '../../core/session/answer-of';
 import { AppSettings } from '../../core/settings/app-settings';
 import { type DepositMessage, isFirstDeposit } from '../../core/user/deposit-message';
@@ -21,6 +22,7 @@ export class DepositNotifications {
   private readonly userInfo = inject(UserInfoService);
   private readonly scripts = inject(ScriptLoaderService);
   private readonly settings = inject(AppSettings);
+  private readonly clock = inject(PlatformClock);
 
   async handle(notification: UserNotification): Promise<void> {
     const { data } = notification;
@@ -42,7 +44,7 @@ export class DepositNotifications {
       console.warn('A deposit is not reported: there is no user record', error);
       return false;
     }
-    void this.tag(notification, message, isFirstDeposit(user, Date.now()));
+    void this.tag(notification, message, isFirstDeposit(user, this.clock.now()));
     const isStillHere = user && user.uuid === this.userInfo.iUserInfoData.value?.uuid;
     if (isStillHere) await this.userInfo.saveIUserInfo(user);
     return true;
