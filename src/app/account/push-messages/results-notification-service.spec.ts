@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, Subject, of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { Storage } from '../../core/session/storage';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';
@@ -132,4 +133,12 @@ it('gives up the topics of past days at the start', async () => {
     ['result_sc_1_1_5_FT'],
   ]);
   expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(true);
+});
+
+it('keeps the topics of today where the device is a day ahead', async () => {
+  const today = Date.now() - 86_400_000;
+  TestBed.inject(PlatformClock).hear(today);
+  stored = `#${dayOf(today)};1,7,1`;
+  await results.initMatchMap(EMPTY);
+  expect(stored).toBe(`#${dayOf(today)};1,7,1`);
 });

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
+import { PlatformClock } from '../../core/requests/platform-clock';
 import { Storage } from '../../core/session/storage';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { dayOf } from '../../core/texts/day-of';
@@ -33,6 +34,7 @@ export class ResultsNotificationService {
   private readonly push = inject(FcmService);
   private readonly users = inject(UserService);
   private readonly settings = inject(SettingsService);
+  private readonly clock = inject(PlatformClock);
   private readonly storage = inject(Storage);
   private readonly parameters = inject(ParameterUtils);
   private readonly followed = signal<TokensByDay>(new Map());
@@ -187,7 +189,7 @@ export class ResultsNotificationService {
   }
 
   private async dropPastDays(): Promise<void> {
-    const today = dayOf(Date.now() - DAY_ENDS_LATER);
+    const today = dayOf(this.clock.now() - DAY_ENDS_LATER);
     const days = [...this.followed()];
     const past = days.filter(([day]) => day < today);
     if (!past.length) return;
