@@ -249,7 +249,9 @@ export class FinishRegistrationPage {
     this.typed.update((typed) => ({ ...typed, ...provided }));
     if (!isNew || provided.country) return;
     const topCountries = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES');
-    this.changeCountry(country ? fixed : (likelyCountry(place, topCountries) ?? ''));
+    const guess = country ? fixed : (likelyCountry(place, topCountries) ?? '');
+    // One that the platform's list lacks would count as chosen, though nobody could see it.
+    this.changeCountry(this.countries()[guess] ? guess : '');
   }
 
   /** Without a number that says more, the user begins again with who he is. */
