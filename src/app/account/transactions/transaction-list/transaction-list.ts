@@ -72,7 +72,7 @@ export class TransactionList {
   }
 
   private rowOf(transaction: UserTransaction, place: number) {
-    const { ticketUUID, rasUuid, provider, applicationName, application } = transaction;
+    const { amount, ticketUUID, rasUuid, provider, applicationName, application } = transaction;
     const caption = captionOf(transaction, this.providerMap(), this.groupByProviderSubType);
     const isNamed = NAMED_GAMES.includes(getProviderSubType(transaction, this.providerMap()));
     const game = !ticketUUID && isNamed ? applicationName || application : null;
@@ -85,6 +85,8 @@ export class TransactionList {
       // texts: l_transaction.type.BET l_transaction.type.T application_* provider_*
       caption: caption && `${textOr(this.translate, caption.key, caption.name)}\u00a0- ${caption.code}`,
       isIncome: isIncome(transaction),
+      /** Less than nothing says so itself. */
+      sign: amount < 0 ? '' : isIncome(transaction) ? '+' : '−',
       game,
       hasProviderTicket,
       qrCode,
