@@ -6,21 +6,37 @@ import { outsidePage } from '../toolbar/menu-settings.ts';
 import type { Platform } from '../platform.ts';
 import { type Ticket, isPlayed, tipsOf } from '../tickets/ticket.ts';
 
-const WEEK = 7 * 86_400_000;
-const FIRST_WEEK = 2900;
+const DAY = 86_400_000;
 
-const TITLE = namesOf('Zlatni krug', 'Golden Round', 'Златен круг');
-const TEXT = namesOf(
-  'Najveća kvota nedelje osvaja nagradu',
-  'The largest odds of the week win',
-  'Најголемата квота во неделата победува',
-  'Najveća kvota sedmice osvaja nagradu',
-);
-
+/** Each has rounds of its own length, counted from its first one. */
 const CONTESTS = [
-  { code: 'WEEKEND_RACE', maxRankCount: 10, maxWinningCount: 3 },
-  { code: 'TICKET_OF_THE_DAY', maxRankCount: 5, maxWinningCount: 3 },
+  {
+    code: 'WEEKEND_RACE',
+    maxRankCount: 10,
+    maxWinningCount: 3,
+    round: { length: 7 * DAY, first: 2900 },
+    title: namesOf('Zlatni krug', 'Golden Round', 'Златен круг'),
+    text: namesOf(
+      'Najveća kvota nedelje osvaja nagradu',
+      'The largest odds of the week win',
+      'Најголемата квота во неделата победува',
+      'Najveća kvota sedmice osvaja nagradu',
+    ),
+  },
+  {
+    code: 'TICKET_OF_THE_DAY',
+    maxRankCount: 5,
+    maxWinningCount: 3,
+    round: { length: DAY, first: 20_300 },
+    title: namesOf('Tiket dana', 'Ticket of the Day', 'Тикет на денот'),
+    text: namesOf(
+      'Najveća kvota dana osvaja nagradu',
+      'The largest odds of the day win',
+      'Најголемата квота на денот победува',
+    ),
+  },
 ];
+type Contest = (typeof CONTESTS)[number];
 
 /** Whoever played at a shop has no name here. */
 const PLAYERS = [
@@ -30,60 +46,61 @@ const PLAYERS = [
   { firstname: 'jovana', lastname: null, ticketAddress: 'web' },
 ];
 
-/** Whoever has the ticket with the largest odds of a week wins. */
+/** Whoever has the ticket with the largest odds of a round wins. */
 export function registerContests({ vudo, tickets, edition }: Platform): void {
-  const roundOf = (time: number) => Math.floor(time / WEEK) - FIRST_WEEK;
+  const roundOf = ({ round }: Contest, time: number) => Math.floor(time / round.length) - round.first;
   const oddOf = (ticket: Ticket) => tipsOf(ticket.terms).reduce((total, { odd }) => total * odd, 1);
-  const ranked = (round: (ticket: Ticket) => boolean) =>
+  const ranked = (contest: Contest, contestRound: number) =>
     tickets
       .all()
-      .filter((ticket) => isPlayed(ticket) && round(ticket))
+      .filter((ticket) => isPlayed(ticket) && roundOf(contest, ticket.playedAt) === contestRound)
       .map((ticket) => ({ ticket, odd: oddOf(ticket) }))
       .sort((a, b) => b.odd - a.odd)
       .map(({ ticket, odd }, i) => ({
         rank: i + 1,
-        contestRound: roundOf(ticket.playedAt),
-        ...PLAYERS[(i + roundOf(ticket.playedAt)) % PLAYERS.length],
+        contestRound,
+        ...PLAYERS[(i + contestRound) % PLAYERS.length],
         rankValue1: odd,
         payinTime: ticket.playedAt,
         ticketCode: ticket.code,
         ticketUuid: ticket.uuid,
       }));
-  const ofEach = <T>(value: T) => Object.fromEntries(CONTESTS.map(({ code }) => [code, value]));
+  const ofEach = <T>(listOf: (contest: Contest) => T) =>
+    Object.fromEntries(CONTESTS.map((contest) => [contest.code, listOf(contest)]));
 
-  vudo.get('/contest/banner.svg', () => {
-    const [title, text] = [TITLE, TEXT].map((names) => nameIn(names, edition.languages[0]!)) as [
-      string,
-      string,
-    ];
-    const banner = drawBanner({ width: 1200, height: 400, title, text, motif: 'cup' });
-    return reply(200, banner, { 'Content-Type': 'image/svg+xml' });
-  });
+  for (const { code, title, text } of CONTESTS)
+    vudo.get(`/contest/${code}.svg`, () => {
+      const say = (names: typeof title) => nameIn(names, edition.languages[0]!);
+      const banner = { width: 1200, height: 400, title: say(title), text: say(text), motif: 'cup' } as const;
+      return reply(200, drawBanner(banner), { 'Content-Type': 'image/svg+xml' });
+    });
   vudo.get('/getContestList.json', () =>
-    CONTESTS.map((contest) => ({
-      ...contest,
+    CONTESTS.map(({ code, maxRankCount, maxWinningCount }) => ({
+      code,
+      maxRankCount,
+      maxWinningCount,
       template: CONTEST_RESOURCE,
       templateExternalUrl: outsidePage('rules'),
-      imageExternalUrl: `/${edition.properties.context}/contest/banner.svg`,
+      imageExternalUrl: `/${edition.properties.context}/contest/${code}.svg`,
     })),
   );
   for (const path of ['getCurrentRankListMap', 'getCurrentContestRankListMap'])
-    vudo.get(`/${path}/:count.json`, ({ params }) => {
-      const contestRound = roundOf(Date.now());
-      const rankListItems = ranked(({ playedAt }) => roundOf(playedAt) === contestRound);
-      return ofEach({
-        contestRound: {
-          contestRound,
-          roundStartTime: (contestRound + FIRST_WEEK) * WEEK,
-          roundEndTime: (contestRound + FIRST_WEEK + 1) * WEEK,
-        },
-        rankListItems: rankListItems.slice(0, Number(params['count'])),
-      });
-    });
+    vudo.get(`/${path}/:count.json`, ({ params }) =>
+      ofEach((contest) => {
+        const { length, first } = contest.round;
+        const contestRound = roundOf(contest, Date.now());
+        const roundStartTime = (contestRound + first) * length;
+        return {
+          contestRound: { contestRound, roundStartTime, roundEndTime: roundStartTime + length },
+          rankListItems: ranked(contest, contestRound).slice(0, Number(params['count'])),
+        };
+      }),
+    );
   for (const path of ['getContestWinnersMap', 'getContestsWinnersMap'])
-    vudo.get(`/${path}.json`, () => {
-      const lastRounds = [1, 2, 3].map((ago) => roundOf(Date.now()) - ago);
-      const winnersOf = (round: number) => ranked(({ playedAt }) => roundOf(playedAt) === round).slice(0, 1);
-      return ofEach({ rankListItems: lastRounds.flatMap(winnersOf) });
-    });
+    vudo.get(`/${path}.json`, () =>
+      ofEach((contest) => {
+        const lastRounds = [1, 2, 3].map((ago) => roundOf(contest, Date.now()) - ago);
+        return { rankListItems: lastRounds.flatMap((round) => ranked(contest, round).slice(0, 1)) };
+      }),
+    );
 }
