@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerCookies, logIn, openLogin } from './account.ts';
+import { answerCookies, arriveAs, logIn, logInUnseen, openLogin } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 import { NEWCOMER, fieldOf, fillIn, mailTo, register, registration } from './registration-road.ts';
@@ -123,4 +123,24 @@ test('a forgotten password is replaced by mail, and changed again in the account
   await expect(alertOf(page)).toContainText('Lozinka je promenjena');
   await alertOf(page).getByRole('button', { name: 'Ok' }).click();
   await expect(fieldOf(page, 'newPassword')).toHaveValue('');
+});
+
+test("nobody's new password goes to the account of a user whom another tab has just logged in", async ({
+  page,
+  platform,
+}) => {
+  await arriveAs(page, platform, 'ana', '/sr/izmena-lozinke');
+  const typed = { password: 'korvan123', newPassword: 'druga12345', reNewPassword: 'druga12345' };
+  for (const [name, text] of Object.entries(typed)) await fieldOf(page, name).fill(text);
+  const other = await page.context().newPage();
+  await other.goto('/manifest.webmanifest');
+  // The screen still shows her while it finds out who has come.
+  await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
+  await logInUnseen(other, platform, 'boris');
+  await page.waitForRequest(/iUserInfo/);
+  let isSent = false;
+  page.on('request', (request) => (isSent ||= request.url().includes('changePasswordForm')));
+  await page.locator('qz-change-password-page').getByRole('button', { name: 'Sačuvaj' }).click();
+  await expect(page).toHaveURL('/sr/pocetna', { timeout: 30_000 });
+  expect(isSent).toBe(false);
 });

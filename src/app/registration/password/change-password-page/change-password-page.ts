@@ -5,7 +5,7 @@ import type { Routes } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Page } from '../../../chrome/page/page';
 import { OverlayService } from '../../../core/overlays/overlay-service';
-import { answerOrNull } from '../../../core/session/answer-of';
+import { UserRequests } from '../../../core/session/user-requests';
 import { UserInfoService } from '../../../core/user/user-info-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
@@ -47,6 +47,7 @@ export class ChangePasswordPage {
   private readonly overlays = inject(OverlayService);
   private readonly passwords = inject(ChangePasswordService);
   private readonly translate = inject(TranslateService);
+  private readonly userRequests = inject(UserRequests);
 
   protected readonly home = `/${AppNavigationRoutes.HOME}`;
   protected readonly user = toSignal(inject(UserInfoService).getUSerInfoSubs());
@@ -54,7 +55,9 @@ export class ChangePasswordPage {
   protected readonly form = form(this.typed, { submission: { action: () => this.save() } });
 
   private async save(): Promise<void> {
-    const answer = await answerOrNull(this.passwords.saveChangePasswordForm(this.typed()));
+    const answer = await this.userRequests.answerFor(this.passwords.saveChangePasswordForm(this.typed()));
+    // It concerns nobody who has come in his place.
+    if (answer === undefined && this.user()) return;
     const isChanged = answer?.vudoResponseStatus === 'OK';
     const alert = await this.overlays.alert({
       header: this.translate.instant('password_update.dialog_header'),
