@@ -3,6 +3,8 @@ import { of } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppsFlyerService } from '../../analytics/apps-flyer-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
+import { answerOrNull } from '../../core/session/answer-of';
+import { UserRequests } from '../../core/session/user-requests';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { pageGlobals } from '../../outside/page-elements';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
@@ -31,6 +33,7 @@ beforeEach(() => {
     providers: [
       { provide: RegistrationService, useValue: { saveRegistrationFormSecondStep } },
       { provide: UserInfoService, useValue: { getIUserInfo: async () => ({ uuid: 'u1' }) } },
+      { provide: UserRequests, useValue: { answerFor: answerOrNull } },
       { provide: ScriptLoaderService, useFactory: () => ears },
       { provide: GoogleAnalyticsService, useFactory: () => ears },
       { provide: AppsFlyerService, useFactory: () => ears },

@@ -1,7 +1,8 @@
 import { Service, inject } from '@angular/core';
+import { from, switchMap } from 'rxjs';
 import { AppsFlyerService } from '../../analytics/apps-flyer-service';
 import { GoogleAnalyticsService } from '../../analytics/google-analytics-service';
-import { answerOrNull } from '../../core/session/answer-of';
+import { UserRequests } from '../../core/session/user-requests';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { IUserForm } from '../../core/user/user-form';
 import { UserInfoService } from '../../core/user/user-info-service';
@@ -18,15 +19,19 @@ export class RegistrationFinish {
   private readonly analytics = inject(GoogleAnalyticsService);
   private readonly appsFlyer = inject(AppsFlyerService);
   private readonly userInfo = inject(UserInfoService);
+  private readonly userRequests = inject(UserRequests);
 
-  /** Null when there was no answer. */
-  async send(form: IUserForm): Promise<VudoResponse | null> {
-    const deviceFingerprint = await this.fingerprint.read();
-    const request = this.registration.saveRegistrationFormSecondStep({
-      ...form,
-      ...(deviceFingerprint && { deviceFingerprint }),
-    });
-    const answer = await answerOrNull(request);
+  /** Null when there was no answer, undefined when somebody else is here by now. */
+  async send(form: IUserForm): Promise<VudoResponse | null | undefined> {
+    const request = from(this.fingerprint.read()).pipe(
+      switchMap((deviceFingerprint) =>
+        this.registration.saveRegistrationFormSecondStep({
+          ...form,
+          ...(deviceFingerprint && { deviceFingerprint }),
+        }),
+      ),
+    );
+    const answer = await this.userRequests.answerFor(request);
     if (answer?.vudoResponseStatus === 'OK') void this.tell();
     return answer;
   }

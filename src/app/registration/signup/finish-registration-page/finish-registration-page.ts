@@ -271,6 +271,7 @@ export class FinishRegistrationPage {
     if (this.isUnidentified()) return this.tellFault();
     this.isLost.set(false);
     const answer = await this.finish.send(toUserForm(this.record(), this.typed(), this.asked));
+    if (answer === undefined) return;
     if (!answer) return this.isLost.set(true);
     const isFinished = answer.vudoResponseStatus === 'OK';
     await this.overlays.alert({
