@@ -5,6 +5,7 @@ import { Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
+import { AuthService } from '../../core/session/auth-service';
 import { IncodeService, type SessionStart } from './incode-service';
 import { OutsideSession } from './outside-session';
 import { VerificationAlert } from './verification-alert';
@@ -14,6 +15,7 @@ afterEach(() => void vi.useRealTimers());
 
 it.each([
   ['stays', null, 1, ['https://id.rs/s']],
+  ['is replaced by another tab', 'replaced', 1, []],
   ['leaves while he reads where he is led', 'reading', 1, []],
   ['leaves before there is an answer', 'waiting', 0, []],
 ] as const)('a user who %s', async (_what, leavesWhile, announced, opened) => {
@@ -24,6 +26,7 @@ it.each([
     providers: [
       provideTranslateService(),
       { provide: Router, useValue: router },
+      { provide: AuthService, useValue: { keepsUser: async () => leavesWhile !== 'replaced' } },
       { provide: IncodeService, useValue: {} },
       { provide: VerificationAlert, useValue: { show } },
       { provide: InAppBrowserService, useValue: { openExternalLinkInCurrentTab } },

@@ -5,6 +5,7 @@ import type { Observable } from 'rxjs';
 import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { answerOf } from '../../core/session/answer-of';
+import { AuthService } from '../../core/session/auth-service';
 import { IncodeService, type SessionStart } from './incode-service';
 import { VerificationAlert } from './verification-alert';
 
@@ -14,6 +15,7 @@ const READING_TIME = 2000;
 /** Leads from a page to the outside identity service, which leads the user back when it has done. */
 @Service()
 export class OutsideSession {
+  private readonly auth = inject(AuthService);
   private readonly incode = inject(IncodeService);
   private readonly alerts = inject(VerificationAlert);
   private readonly browser = inject(InAppBrowserService);
@@ -32,7 +34,8 @@ export class OutsideSession {
       const { string: address } = await answerOf(start);
       if (!address || isLeft()) return;
       await this.announce();
-      if (!isLeft()) this.leaveFor(address);
+      // Another tab may have logged somebody else in, whose account it would be proven for.
+      if (!isLeft() && (await this.auth.keepsUser())) this.leaveFor(address);
     } catch (error) {
       await this.alerts.show(await this.incode.reasonOf(error, isProof));
     }
