@@ -26,6 +26,7 @@ import { ResetPasswordService } from '../reset-password-service';
                 inputmode="email"
                 autocomplete="username"
                 autocapitalize="none"
+                autocorrect="off"
                 spellcheck="false"
                 [formField]="form.email"
               />
