@@ -100,8 +100,10 @@ export class AckrilaWithdrawalPage {
   }
 
   private async getLocationsForAmount(): Promise<void> {
-    const request = this.cashPoints.getLocationsForWithdrawalForSpecificAmount(this.amount()!);
-    const answer = await answerOrNull(request);
+    const amount = this.amount()!;
+    const answer = await answerOrNull(this.cashPoints.getLocationsForWithdrawalForSpecificAmount(amount));
+    // What these points can pay says nothing of the amount that has been typed meanwhile.
+    if (amount !== this.amount()) return;
     const points = answer?.data?.locationList;
     if (!points) return this.tell(answer?.message || this.translate.instant('global.error'));
     this.points.set(points);
