@@ -101,8 +101,12 @@ export class AsoftPaymentPage {
           : null,
       );
       required(path.card.member, { message: 'moto.request.card.name.field.error' });
-      required(path.card.expMonth, { message: 'moto.request.exp.month.field.error' });
-      required(path.card.expYear, { message: 'moto.request.exp.year.field.error' });
+      validate(path.card.expMonth, ({ value }) =>
+        Number(value()) ? null : { kind: 'none', message: 'moto.request.exp.month.field.error' },
+      );
+      validate(path.card.expYear, ({ value }) =>
+        Number(value()) ? null : { kind: 'none', message: 'moto.request.exp.year.field.error' },
+      );
       required(path.card.cvv2, { message: 'moto.request.cvv2.field.error' });
       required(path.hasConsent, { message: 'registration.dialog_header.termsAndConditions.label' });
     },
