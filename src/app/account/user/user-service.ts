@@ -149,7 +149,9 @@ export class UserService {
   }
 
   getLocationsForWithdrawal(): Observable<readonly WithdrawalLocation[]> {
-    return this.api.get('/profile/locationsForWithdrawal.json');
+    return this.api
+      .get<readonly WithdrawalLocation[]>('/profile/locationsForWithdrawal.json')
+      .pipe(answeredWith('length'));
   }
 
   getLocationsForDisplay(): Observable<unknown> {

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 
 /** What the operator has to say to whoever takes money out, at a shop or to a bank account. */
@@ -8,8 +9,9 @@ export class PayoutBettingShopService {
   private readonly api = inject(VudoApi);
 
   getInfoForWithdrawal(withdrawalOnBankAccount = false): Observable<readonly string[]> {
-    return this.api.get('/profile/infoForWithdrawal.json', {
-      withdrawalOnBankAccount: withdrawalOnBankAccount || null,
-    });
+    const query = { withdrawalOnBankAccount: withdrawalOnBankAccount || null };
+    return this.api
+      .get<readonly string[]>('/profile/infoForWithdrawal.json', query)
+      .pipe(answeredWith('length'));
   }
 }

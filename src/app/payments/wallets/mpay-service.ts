@@ -45,7 +45,7 @@ export class MPayService {
   }
 
   getAllDeposits(): Observable<readonly DepositRequest[]> {
-    return this.api.get('/mpay/deposit/all.json');
+    return this.api.get<readonly DepositRequest[]>('/mpay/deposit/all.json').pipe(answeredWith('length'));
   }
 
   private send(path: string, body: object): Observable<DepositAnswer & WithdrawalReply> {

@@ -64,7 +64,7 @@ export class AllSecureService {
   }
 
   getAllCardForUser(): Observable<readonly SavedCard[]> {
-    return this.api.get('/allsecure/getSavedCards.json');
+    return this.api.get<readonly SavedCard[]>('/allsecure/getSavedCards.json').pipe(answeredWith('length'));
   }
 
   removeSavedCard(

@@ -67,7 +67,7 @@ export class AsoftService {
   }
 
   getAllTransactions(): Observable<readonly DepositRequest[]> {
-    return this.api.get('/asoft/requests/all.json');
+    return this.api.get<readonly DepositRequest[]>('/asoft/requests/all.json').pipe(answeredWith('length'));
   }
 
   createMotoPayment(

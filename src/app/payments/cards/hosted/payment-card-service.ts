@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { orNull } from '../../../core/requests/answered';
+import { answeredWith, orNull } from '../../../core/requests/answered';
 import { pathOf } from '../../../core/requests/path-of';
 import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
@@ -51,7 +51,7 @@ export class PaymentCardService {
   private readonly api = inject(VudoApi);
 
   getAllRequest(): Observable<readonly DepositRequest[]> {
-    return this.api.get('/profile/requests/all.json');
+    return this.api.get<readonly DepositRequest[]>('/profile/requests/all.json').pipe(answeredWith('length'));
   }
 
   sendOrder(amount: number, viewType?: ViewType): Observable<CardOrderAnswer> {

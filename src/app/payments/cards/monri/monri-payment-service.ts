@@ -61,7 +61,7 @@ export class MonriPaymentService {
 
   /** The newest first. */
   getAll(): Observable<readonly MonriRequest[]> {
-    return this.api.get('/bank/requests/all.json');
+    return this.api.get<readonly MonriRequest[]>('/bank/requests/all.json').pipe(answeredWith('length'));
   }
 
   payinDeposit(
