@@ -23,6 +23,7 @@ const keepsUser = vi.fn(async () => true);
 /** What the platform keeps. */
 let kept: WithdrawalRequest | null;
 let readRequest: () => Observable<WithdrawalRequest | null>;
+let hasSession: boolean;
 let active: ActiveWithdrawal;
 
 const settled = () => vi.advanceTimersByTimeAsync(0);
@@ -32,7 +33,8 @@ beforeEach(async () => {
   vi.clearAllMocks();
   vi.spyOn(console, 'warn').mockReturnValue();
   kept = null;
-  readRequest = () => of(kept);
+  hasSession = true;
+  readRequest = () => of(hasSession ? kept : null);
   balance.next(null);
   TestBed.configureTestingModule({
     providers: [
@@ -45,7 +47,7 @@ beforeEach(async () => {
       {
         provide: UserService,
         useValue: {
-          getUserAccountInfo: () => of({ balance: 1000, reserved: kept?.amount ?? 0 }),
+          getUserAccountInfo: () => of(hasSession ? { balance: 1000, reserved: kept?.amount ?? 0 } : null),
           getActiveWithdrawalRequest: () => defer(readRequest),
         },
       },
@@ -80,6 +82,14 @@ it.each<[string, Observable<WithdrawalReply>, WithdrawalRequest | null, object |
   expect(said.mock.calls).toEqual(told ? [[told]] : []);
   expect(opened).toHaveBeenCalledTimes(told || granted ? 0 : 1);
   expect([sent.mock.calls.length, active.request()]).toEqual([1, request]);
+});
+
+it('takes no request for called back because a session has ended that is opened again by itself', async () => {
+  kept = REQUEST;
+  await active.read();
+  hasSession = false;
+  expect(await active.send('cancel', EMPTY, 'H')).toBe(false);
+  expect([said.mock.calls, active.request()]).toEqual([[[unknown]], REQUEST]);
 });
 
 it('sends nothing for a user whom another tab has just logged in, and forgets what it knew of the first', async () => {

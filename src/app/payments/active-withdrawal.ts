@@ -34,7 +34,7 @@ import { cashPointOf } from './cash/cash-point';
 import { type WithdrawalReply, Withdrawals } from './withdrawals';
 
 interface Known {
-  readonly account: IUserAccount | null;
+  readonly account: IUserAccount;
   readonly request: WithdrawalRequest | null;
 }
 
@@ -129,14 +129,16 @@ export class ActiveWithdrawal {
     return (this.reading = reading);
   }
 
-  /** The request that reserves the money is read after the account, so that it is never older. */
+  /**
+   * The request that reserves the money is read after the account, so that it is never older. Without a session
+   * there is neither: that says nothing of the request.
+   */
   private ask(): Observable<Known> {
-    return this.users
-      .getUserAccountInfo()
-      .pipe(
-        switchMap((account) =>
-          forkJoin({ account: of(account), request: this.users.getActiveWithdrawalRequest() }),
-        ),
-      );
+    return this.users.getUserAccountInfo().pipe(
+      filter((account) => !!account),
+      switchMap((account) =>
+        forkJoin({ account: of(account), request: this.users.getActiveWithdrawalRequest() }),
+      ),
+    );
   }
 }
