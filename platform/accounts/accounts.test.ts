@@ -12,7 +12,7 @@ const told = (username: string) =>
   notifications.of(accounts.byUsername(username)!.info.uuid).map(({ notificationType }) => notificationType);
 
 test('the README tells of every account', () => {
-  const rows = readFileSync('README.md', 'utf8').replaceAll(/ +\|/g, ' |');
+  const rows = readFileSync('platform/README.md', 'utf8').replaceAll(/ +\|/g, ' |');
   const missing = FIRST_ACCOUNTS.map(({ username, about }) => `| \`${username}\` | ${about} |`);
   assert.deepEqual(
     missing.filter((row) => !rows.includes(row)),

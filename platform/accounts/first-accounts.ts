@@ -42,7 +42,7 @@ const refused = (username: string, about: string, status: LoginRefusal['status']
 
 /** Everybody who is known to a platform that has just started. */
 export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
-  player('ana', 'everything done; money, free bets and gifts of every kind', {
+  player('ana', 'fully verified; money, free bets and every kind of gift', {
     firstname: 'Ana',
     lastname: 'Marić',
     balance: 12_500,
@@ -50,7 +50,7 @@ export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
     lockedFreebet: 200,
     hasGifts: true,
   }),
-  player('boris', 'everything done; little money, no gifts', {
+  player('boris', 'fully verified; little money, no gifts', {
     firstname: 'Boris',
     lastname: 'Lukić',
     balance: 320.5,
@@ -59,7 +59,7 @@ export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
     balance: 0,
     info: { registrationStatus: 1, documentStatus: null, identificationStatus: null },
   }),
-  player('unverified', 'identity to be verified', {
+  player('unverified', 'identity not verified yet', {
     info: { identificationStatus: 4, documentStatus: null },
   }),
   player('undocumented', 'documents missing', { info: { documentStatus: 0, identificationStatus: null } }),
@@ -68,15 +68,15 @@ export const FIRST_ACCOUNTS: readonly FirstAccount[] = [
     info: { documentStatus: 0 },
     missingProof: 'BANK_ACCOUNT',
   }),
-  player('aml', 'blocked until the questionnaire on the source of the money is answered', {
+  player('aml', 'blocked until the questionnaire about the source of funds is answered', {
     info: { amlBlocked: true },
   }),
 
-  refused('inactive', 'refused: the account is not activated', '1', 'The account is not activated'),
-  refused('elsewhere', 'refused: the account of another edition', '2', 'Another edition'),
-  refused('unavailable', 'refused: the account server does not answer', '4', 'No answer'),
-  refused('excluded', 'refused: excluded by himself until 2030', '5', String(Date.UTC(2030, 0, 5, 11))),
-  refused('excluded-for-good', 'refused: excluded by himself for ever', '5', ''),
-  refused('outdated', 'refused: the password has expired', '6', 'The password has expired'),
-  refused('locked', 'refused: locked out by the operator', '7', 'The account is locked'),
+  refused('inactive', 'login refused: account not activated', '1', 'The account is not activated'),
+  refused('elsewhere', 'login refused: account of another edition', '2', 'Another edition'),
+  refused('unavailable', 'login refused: account server not responding', '4', 'No answer'),
+  refused('excluded', 'login refused: self-excluded until 2030', '5', String(Date.UTC(2030, 0, 5, 11))),
+  refused('excluded-for-good', 'login refused: self-excluded permanently', '5', ''),
+  refused('outdated', 'login refused: password expired', '6', 'The password has expired'),
+  refused('locked', 'login refused: locked by the operator', '7', 'The account is locked'),
 ];
