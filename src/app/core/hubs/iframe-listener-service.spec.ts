@@ -6,7 +6,7 @@ import { IframeListenerService } from './iframe-listener-service';
 const say = (origin: string, data: unknown) =>
   window.dispatchEvent(new MessageEvent('message', { origin, data }));
 
-it('lets the messages of allowed origins through, and keeps the last five for late readers', () => {
+it('accepts messages only from allowed origins and replays the last five to late subscribers', () => {
   const settings = TestBed.inject(AppSettings);
   settings.icParams = {};
   const frames = TestBed.inject(IframeListenerService);

@@ -7,7 +7,7 @@ export interface FrameMessage {
   readonly message: unknown;
 }
 
-/** The one listener for messages of embedded pages: only the operator's list of origins gets through. */
+/** Receives the messages of embedded pages (`postMessage`), only from the origins that the operator allows. */
 @Service()
 export class IframeListenerService {
   private readonly parameters = inject(ParameterUtils);

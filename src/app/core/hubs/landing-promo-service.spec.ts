@@ -13,7 +13,7 @@ it.each([
   ['23 hours ago', 23, undefined, false],
   ['25 hours ago', 25, undefined, true],
   ['3 hours ago, due every 2', 3, '2', true],
-])('the popup that was shown %s', async (_, hoursAgo, period, isDue) => {
+])('shows the popup only when it is due: last shown %s', async (_, hoursAgo, period, isDue) => {
   const images = new Subject<ImageSet>();
   TestBed.configureTestingModule({
     providers: [{ provide: ImageService, useValue: { getCommercialImages: () => images } }],

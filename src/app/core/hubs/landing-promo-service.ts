@@ -7,7 +7,7 @@ import { numberOf } from '../settings/number-of';
 
 const HOUR = 3600000;
 
-/** Decides once per start whether the commercial popup is due. */
+/** Decides on startup whether to show the commercial popup. */
 @Service()
 export class LandingPromoService {
   private readonly images = inject(ImageService);

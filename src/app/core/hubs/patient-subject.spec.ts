@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { PatientSubject } from './patient-subject';
 
-it('keeps what nobody heard for the first listener alone', () => {
+it('buffers values until the first subscriber, which alone receives them', () => {
   const taps = new PatientSubject<number>();
   const heard: string[] = [];
   taps.next(1);

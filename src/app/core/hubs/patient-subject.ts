@@ -1,6 +1,6 @@
 import { type Observable, Subject, concat, defer } from 'rxjs';
 
-/** What is said before anybody listens, as by a tap on a page that has only just opened, waits for the first listener. */
+/** Buffers values until there is a subscriber, such as a tap on a page that has only just opened. */
 export class PatientSubject<T> extends Subject<T> {
   private readonly early: T[] = [];
 

@@ -24,7 +24,7 @@ describe('PromoSpecialService', () => {
     http = TestBed.inject(HttpTestingController);
   });
 
-  it('reads the resource once, after a failure again', async () => {
+  it('requests the resource once, and again only after a failure', async () => {
     const service = promotions('7');
     const seen = vi.fn();
     service.getPromotionObs('CUP_CENTER', 'sr').subscribe({ next: seen, error: () => seen('failed') });
@@ -39,7 +39,7 @@ describe('PromoSpecialService', () => {
     http.verify();
   });
 
-  it('gives no value where the operator has no promotions', () => {
+  it('completes without a value if the operator has no promotions', () => {
     const seen = vi.fn();
     promotions()
       .getPromotionObs('CUP_CENTER', 'sr')

@@ -4,7 +4,7 @@ import { VudoApi } from '../requests/vudo-api';
 import { answerOf } from '../session/answer-of';
 import { ParameterUtils } from '../settings/parameter-utils';
 
-/** The kinds of promotions that the client itself asks for. */
+/** Promotion types that the client itself requests. */
 export const PromoSpecialType = { CUP_CENTER: 'CUP_CENTER' } as const;
 
 export interface PromoSpecial {
@@ -23,7 +23,7 @@ export class PromoSpecialService {
     inject(ParameterUtils).getIcParameterValue('promoSpecialResourceId');
   private resource: PromoSpecialResource | null = null;
 
-  /** Null when there is no such promotion; no value at all when the operator has no promotions. */
+  /** Emits `null` if there is no such promotion. Completes without a value if the operator has no promotions. */
   getPromotionObs(type: string, key: string): Observable<PromoSpecial | null> {
     if (!this.promoSpecialResourceId) return EMPTY;
     return this.getPromoSpecialResource().pipe(map((resource) => resource?.[type]?.[key] ?? null));

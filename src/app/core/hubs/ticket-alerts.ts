@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import { PatientSubject } from './patient-subject';
 
-/** A text alone only closes the alert. */
+/** A plain string is a button that only closes the alert. */
 export type TicketAlertButton = string | { readonly text: string; readonly handler?: () => void };
 
 export interface TicketAlertMessage {
@@ -28,17 +28,17 @@ export interface TicketDetailsRequest {
   readonly ticketStatus?: string;
 }
 
-/** The hub between those who hold a ticket's flow and those who show it. */
+/** Passes messages about tickets from the services that process them to the handlers that show them. */
 @Service()
 export class TicketHelperService {
   private readonly alerts = new PatientSubject<TicketAlertMessage>();
   private readonly expressAlerts = new Subject<ExpressTicketAlertMessage>();
   private readonly copies = new Subject<unknown>();
   private readonly details = new PatientSubject<TicketDetailsRequest>();
-  /** No toast is shown for the ticket that the user is looking at. */
+  /** The ticket whose pay-in or cash-out the user is waiting for. No toast is shown for it. */
   private ticketUuidInProcessing: string | null = null;
 
-  /** Waits until tickets are shown. */
+  /** Shows an alert about a ticket. It is buffered until `TicketHandlerService` subscribes. */
   ticketAlert(
     title: string,
     message: string,
@@ -82,7 +82,10 @@ export class TicketHelperService {
     this.ticketUuidInProcessing = null;
   }
 
-  /** For those who stand below the tickets; their handler opens what it is asked for, once it listens. */
+  /**
+   * Opens a ticket's details, for code that must not import from `tickets/`. Buffered until
+   * `TicketHandlerService` subscribes.
+   */
   requestTicketDetails(request: TicketDetailsRequest): void {
     this.details.next(request);
   }
@@ -91,7 +94,7 @@ export class TicketHelperService {
     return this.details.asObservable();
   }
 
-  /** Without a ticket the last one paid in is copied. */
+  /** Copies the given ticket, or by default the last one paid in. */
   sendCopyTicket(ticket?: unknown): void {
     this.copies.next(ticket);
   }

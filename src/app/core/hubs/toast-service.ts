@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 
-/** Numbered as the platform's other clients number them. */
+/** The numbers are the same as in the platform's other clients. */
 export const ToastEventType = {
   NOTIFICATION: 0,
   TIP_TYPE: 1,
@@ -15,12 +15,15 @@ export type ToastEventType = (typeof ToastEventType)[keyof typeof ToastEventType
 export interface ToastMessage {
   readonly eventType: ToastEventType;
   readonly message: string;
-  /** Milliseconds; without it the presenter's own. */
+  /** In milliseconds. By default, the component that shows the toast decides. */
   readonly duration?: number;
   readonly color?: string;
 }
 
-/** The hub of toasts that can come by the hundred, as notifications do; who is not listening misses them. */
+/**
+ * Publishes toasts that can arrive by the hundred, such as notifications. They are lost if there is no
+ * subscriber.
+ */
 @Service()
 export class ToastService {
   private readonly messages = new Subject<ToastMessage>();

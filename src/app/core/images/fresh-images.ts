@@ -1,13 +1,13 @@
 import type { ImageEntry, ImageSet } from './image-records';
 
-/** By order number; entries without one come last. */
+/** Sorts by order number. Entries without one come last. */
 export function sortImages(set: ImageSet): ImageSet {
   const order = ({ iImage }: ImageEntry) => iImage.orderNumber ?? Number.MAX_SAFE_INTEGER;
   set.ImageWithTranslations?.sort((a, b) => order(a) - order(b));
   return set;
 }
 
-/** Those that have not expired, in their order. */
+/** Returns the images that have not expired, sorted. */
 export function freshImages(set: ImageSet | null | undefined, now: number): readonly ImageEntry[] {
   const isFresh = ({ iImage }: ImageEntry) => iImage.expireDate == null || iImage.expireDate > now;
   const fresh = set?.ImageWithTranslations?.filter(isFresh) ?? [];

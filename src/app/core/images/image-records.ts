@@ -12,7 +12,7 @@ export interface ImageEntry {
   readonly iImage: {
     readonly [key: string]: unknown;
     readonly id: number | string;
-    /** The file's ending with its point. */
+    /** File extension with the dot, such as ".png". */
     readonly fileType: string;
     readonly orderNumber?: number | null;
     readonly expireDate?: number | null;

@@ -26,7 +26,7 @@ describe('ImageService', () => {
   const ids = (set: ImageSet | undefined) => set?.ImageWithTranslations.map(({ iImage }) => iImage.id);
   const request = () => http.expectOne((sent) => sent.url.endsWith('/async/allImages.json'));
 
-  it('asks for all types at once, those of the home page for a device of their own', () => {
+  it('requests all types at once, the home page images with their own device type', () => {
     settings.properties = { context: 'vudo', deviceTypeHomeImg: 'MD' };
     images.pollAllImages('M', true);
     const sent = request().request.body as ImageRequest[];
@@ -42,7 +42,7 @@ describe('ImageService', () => {
     ['external#casinoImages', 1],
     ['external', 0],
   ])(
-    'asks for the pictures of the games once somebody wants them, where the platform has them: %s',
+    'requests the casino game images on the first subscription if the platform has them: %s',
     (casinoImagesSourcePriority, requests) => {
       settings.icParams = { casinoImagesSourcePriority };
       images.pollAllImages('M', true);
@@ -53,7 +53,7 @@ describe('ImageService', () => {
     },
   );
 
-  it('publishes each type, without home images that have expired, and both sides of banners always', () => {
+  it('publishes each type, without expired home images, and always publishes the side banners', () => {
     let home: ImageSet | undefined;
     let right: RightBanners | undefined;
     images.getHomeImages().subscribe((set) => (home = set));
@@ -66,7 +66,7 @@ describe('ImageService', () => {
     expect(right).toEqual({ rightBanner1: null, rightBanner2: null, rightBanner3: null });
   });
 
-  it('has the home images soon by themselves, unless all are known', () => {
+  it('requests the home images separately unless they are already loaded', () => {
     const seen: unknown[] = [];
     const alone = (sent: { url: string }) => sent.url.endsWith('/async/images.json');
     images.getHomeImagesSoon().subscribe((set) => seen.push(ids(set)));
@@ -78,7 +78,7 @@ describe('ImageService', () => {
     expect(seen).toEqual([[1], [1, 2], [1, 2]]);
   });
 
-  it('lets a failed request change nothing and the next one work', () => {
+  it('publishes nothing after a failed request, and works again on the next one', () => {
     const seen: unknown[] = [];
     images.getCasinoImages().subscribe((set) => seen.push(set));
     images.pollAllImages('M', true);
@@ -88,7 +88,7 @@ describe('ImageService', () => {
     expect(seen).toHaveLength(1);
   });
 
-  it('fills the sides of the desktop by their numbers', () => {
+  it('publishes the left and right banners by their numbers', () => {
     const published: unknown[] = [];
     images.getLeftBannerImages().subscribe((banners) => published.push(banners));
     images.getRightBannerImages().subscribe((banners) => published.push(banners));

@@ -16,17 +16,17 @@ export type { ImageEntry, ImageSet, LeftBanners, RightBanners };
 
 type ImageSets = Partial<Record<ImageType, ImageSet>>;
 
-/** The operator's pictures: all types in one request, each handed on to the screens that show it. */
+/** Loads the operator's images: all types in one request, published by type. */
 @Service()
 export class ImageService {
-  /** The last images of each type, for whoever shows them. */
+  /** The latest images of each type. */
   readonly getHomeImages = () => this.imagesOf('HOME');
   readonly getLandingPageImages = () => this.imagesOf('LANDING_PAGE');
   readonly getLandingPageImagesBanner1 = () => this.imagesOf('LANDING_PAGE_BANNER_1');
   readonly getLandingPageImagesBanner2 = () => this.imagesOf('LANDING_PAGE_BANNER_2');
   readonly getLandingPageImagesBanner3 = () => this.imagesOf('LANDING_PAGE_BANNER_3');
   readonly getCommercialImages = () => this.imagesOf('COMMERCIAL');
-  /** Thousands, for the casino alone: they are asked for once somebody wants them. */
+  /** Thousands of images that only the casino shows, so they are requested on the first subscription. */
   readonly getCasinoGameImages = () => this.gameImages.asObservable();
   readonly getLiveCasinoImages = () => this.imagesOf('LIVECASINO');
   readonly getVirtualImages = () => this.imagesOf('VIRTUAL');
@@ -43,7 +43,7 @@ export class ImageService {
   readonly getUniversalTopgameImage = () => this.imagesOf('UNIVERSAL_TOP_GAME');
   readonly getVirtualTopgameImage = () => this.imagesOf('VIRTUAL_TOP_GAME');
 
-  /** Reads of one type alone. */
+  /** Load the images of a single type. */
   readonly pollHomeImages = this.pollOf('HOME');
   readonly pollLandingPageImages = this.pollOf('LANDING_PAGE');
   readonly pollCommercialImages = this.pollOf('COMMERCIAL');
@@ -91,7 +91,7 @@ export class ImageService {
     this.gameImages.poll(this.getImages('CASINOGAME', deviceType, false, ignoreMatches));
   }
 
-  /** As `getHomeImages`; where none are known yet, it asks for them alone. */
+  /** Like `getHomeImages`, but requests the home images separately if none are loaded yet. */
   getHomeImagesSoon(): Observable<ImageSet> {
     const isDesktop = this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP';
     const asked = this.getImages('HOME', this.homeDevice(isDesktop ? 'D' : 'M'), false, true);
@@ -219,7 +219,10 @@ export class ImageService {
     };
   }
 
-  /** Until the logo has come, or where there is none, the elements show the name that they hold. */
+  /**
+   * Shows the logo once it has loaded. Until then, or if there is none, the elements show their text, the
+   * operator's name.
+   */
   private addLogoStyle(styleClass: string, device: string, type: string): void {
     const address = this.api.addressOf('/getLogo.json', { device, type });
     const logo = this.document.createElement('img');

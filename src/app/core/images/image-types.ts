@@ -1,6 +1,6 @@
 /**
- * The image types of the platform, in the order in which all of them are asked for. The six banners
- * of the desktop's sides are published together, three a side.
+ * The platform's image types, in the order in which they are requested. The six side banners of the desktop view
+ * are published together, three per side.
  */
 export const IMAGE_TYPES = [
   'HOME',

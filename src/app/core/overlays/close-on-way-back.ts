@@ -1,8 +1,8 @@
 import { stepBack } from '../device/step-back';
 
 /**
- * The browser's way back leads to another page, not to one that lies behind a dialog. One that a tap
- * beside it does not close waits for its answer on any page.
+ * When the user goes back in the browser, closes the open dialogs, which would otherwise cover the previous
+ * page. Dialogs without `backdropDismiss` need an answer and stay open.
  */
 addEventListener('popstate', () => {
   const dialogs = document.querySelectorAll<HTMLIonAlertElement | HTMLIonModalElement>(
@@ -11,10 +11,10 @@ addEventListener('popstate', () => {
   for (const dialog of dialogs) if (dialog.backdropDismiss) void dialog.dismiss(undefined, 'backdrop');
 });
 
-/** Gives a dialog an entry of its own in the browser's history, so that the way back closes it and nothing else. */
+/** Gives a dialog its own entry in the browser's history, so that the back button closes only the dialog. */
 export function ownWayBack(dialog: HTMLIonModalElement): void {
   const close = (event: PopStateEvent) => {
-    // Back from a page that was opened after the dialog.
+    // The user came back to the dialog from a page that was opened after it.
     if (isOwnEntry()) return;
     event.stopImmediatePropagation();
     removeEventListener('popstate', close, { capture: true });

@@ -1,11 +1,12 @@
 const OPEN = ['ion-alert', 'ion-loading', 'ion-modal'].map((tag) => `${tag}:not(.overlay-hidden)`).join();
 
 /**
- * The toolkit holds the page back while something stands over it. When two of them close at once, each
- * leaves it to the other to free the page: it could neither be scrolled nor read out.
+ * While an overlay is open, Ionic blocks scrolling and hides the page from screen readers. When two overlays
+ * close at once, each leaves it to the other to undo this, and the page stays blocked. This function unblocks
+ * it.
  */
 function freePage(): void {
-  // Only then the one that is closing is gone.
+  // The event is sent before the closing overlay is removed, so wait until that has happened.
   queueMicrotask(() => {
     if (document.querySelector(OPEN)) return;
     document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');

@@ -5,8 +5,9 @@ import { hasNewRelease } from '../start/new-release';
 import { OverlayService } from './overlay-service';
 
 /**
- * For a dialog that did not come. Where a half-filled form may stand behind it (`keepsPage`), the user decides when the
- * page is loaded anew. What draws alerts may be the very part that is missing.
+ * Reports a dialog that failed to load. If the site has a newer release, the page reloads to get it. With
+ * `keepsPage`, the user decides when to reload, as a half-filled form may be behind the dialog. The code for
+ * alerts may be missing, too; then the error is shown without Ionic.
  */
 export async function tellMissingDialog(
   injector: Injector,

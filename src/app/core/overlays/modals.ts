@@ -5,21 +5,21 @@ import { tellMissingDialog } from './missing-dialog';
 
 export interface Dialog extends ModalOptions {
   /**
-   * The browser's way back closes the dialog alone, as a form may stand behind it that is half filled in. Not for one
-   * that leads to another page.
+   * The browser's back button closes only the dialog and keeps the page, which may hold a half-filled form.
+   * Don't use it for a dialog that leads to another page.
    */
   readonly keepsPage?: boolean;
 }
 
-/** Dialogs over the page. What draws them is a download of its own: the first page opens none. */
+/** Opens dialogs over the page. Ionic's code for them is lazy-loaded, as the first page opens none. */
 @Service()
 export class Modals {
   private readonly injector = inject(EnvironmentInjector);
   private controller: ModalController | undefined;
 
   /**
-   * For a dialog that is a download of its own. Ends when it stands, or with null when the user has been told that it
-   * did not come.
+   * Opens a lazy-loaded dialog. Resolves once it is shown, or with `null` if it failed to load and the user was
+   * told.
    */
   async open(load: () => Promise<Dialog>): Promise<HTMLIonModalElement | null> {
     try {
@@ -42,7 +42,7 @@ export class Modals {
     return modal;
   }
 
-  /** Without an `id` the uppermost one goes. */
+  /** Without an `id`, closes the topmost dialog. */
   async dismiss(data?: unknown, role?: string, id?: string): Promise<boolean> {
     return (await this.load()).dismiss(data, role, id);
   }
@@ -51,7 +51,7 @@ export class Modals {
     return (await this.load()).getTop();
   }
 
-  /** For whoever leaves the page; where no dialog was ever opened nothing is downloaded. */
+  /** Closes the topmost dialog when the user leaves the page. Downloads nothing if no dialog was ever opened. */
   async dismissTop(): Promise<void> {
     if (await this.controller?.getTop()) await this.controller?.dismiss();
   }
@@ -63,7 +63,7 @@ export class Modals {
   }
 }
 
-/** Screen readers announce a dialog by its heading, which the toolkit does not tie to it. */
+/** Gives the dialog its heading as accessible name, which Ionic does not do. */
 function nameDialog(modal: HTMLIonModalElement): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
   if (!dialog || dialog.hasAttribute('aria-label')) return;

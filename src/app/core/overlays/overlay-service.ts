@@ -7,31 +7,32 @@ type PlainText<T> = Omit<T, 'message'> & { readonly message?: string };
 
 export interface Alert extends PlainText<AlertOptions> {
   /**
-   * What follows when the user has taken note, so that a tap beside the alert does not close it; one that leaves
-   * a choice brings its own buttons.
+   * Called when the user confirms with "OK". The alert can then not be closed by a tap beside it. For an alert
+   * with a choice, set `buttons` instead.
    */
   readonly answered?: AlertButton['handler'];
 }
 
 /**
- * The one way to open alerts, toasts and loaders. They show markup, and their texts may hold what the
- * platform, a push message or another user wrote, so every message is cleaned on its way in.
+ * Opens all alerts, toasts and loaders. They render HTML, and their texts may come from the platform, a push
+ * message or another user, so every message is sanitized.
  */
 @Service()
 export class OverlayService {
   private readonly injector = inject(Injector);
-  /** The last one at each edge of the screen. */
+  /** The latest toast at each edge of the screen. */
   private readonly toasts = new Map<ToastOptions['position'], HTMLIonToastElement>();
 
   constructor() {
-    // Asked for before they are needed, so that even a lost connection can be told, but behind the first screen.
+    // Load the controllers early, so that even a lost connection can be reported, but only after the first
+    // screen.
     inject(FirstScreen)
       .stands()
       .then(() => this.controllers())
       .catch(() => undefined);
   }
 
-  /** Says something and waits for an answer: without buttons of its own, for an "OK". */
+  /** Shows an alert, by default with an "OK" button. */
   async alert({ answered, ...options }: Alert): Promise<HTMLIonAlertElement> {
     const { AlertController } = await this.controllers();
     const ok: AlertButton = answered ? { text: 'OK', handler: answered } : { text: 'OK', role: 'cancel' };
@@ -42,7 +43,9 @@ export class OverlayService {
     return alert;
   }
 
-  /** Says something that may pass unread. Two at one edge would lie on top of each other: the newest stays. */
+  /**
+   * Shows a message that the user may miss. It replaces an earlier toast at the same edge, which it would cover.
+   */
   async toast({ position = 'bottom', ...options }: PlainText<ToastOptions>): Promise<HTMLIonToastElement> {
     const { ToastController } = await this.controllers();
     const toast = await this.injector.get(ToastController).create({ ...cleaned(options), position });
@@ -52,7 +55,7 @@ export class OverlayService {
     return toast;
   }
 
-  /** Covers the page until whoever opened it dismisses it. */
+  /** Blocks the page until the caller dismisses the loader. */
   async loading(options: PlainText<LoadingOptions>): Promise<HTMLIonLoadingElement> {
     const { LoadingController } = await this.controllers();
     const loading = await this.injector.get(LoadingController).create(cleaned(options));
@@ -60,18 +63,18 @@ export class OverlayService {
     return loading;
   }
 
-  /** A download of their own: the first page opens none. */
+  /** Lazy-loaded, as the first page opens no overlay. */
   private controllers() {
     return import('./overlay-controllers');
   }
 }
 
-/** Headers and buttons are shown as plain text; only the message takes markup. */
+/** Sanitizes the message. Ionic shows headers and buttons as plain text. */
 function cleaned<T extends { message?: string }>(options: T): T {
   return options.message ? { ...options, message: safeHtml(options.message) } : options;
 }
 
-/** The toolkit takes an alert's name from its headers; one without any is called by what it says. */
+/** Ionic takes an alert's accessible name from its headers. An alert without headers is named by its message. */
 function named(options: PlainText<AlertOptions>): PlainText<AlertOptions> {
   const { header, subHeader, message = '', htmlAttributes } = options;
   if (header || subHeader) return options;

@@ -37,7 +37,7 @@ describe('safeHtml', () => {
     ['<meta http-equiv="refresh" content="0;url=//site.example"><base href="//site.example">Hi', 'Hi'],
     ['<custom-element onfocus="alert(1)" autofocus>Hi</custom-element>', 'Hi'],
     ['Hi<!-- <script>alert(1)</script> -->', 'Hi'],
-    // Markup that only becomes dangerous when it is written out and read again.
+    // Markup that only becomes dangerous when it is serialized and parsed again.
     ['<noscript><p title="</noscript><img src=x onerror=alert(1)>">Hi</p></noscript>', '<p>Hi</p>'],
     [
       '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=1 onerror=alert(1)&gt;">',
@@ -45,5 +45,5 @@ describe('safeHtml', () => {
     ],
     ['<template><script>alert(1)</script></template>Hi', 'Hi'],
     ['<p>&lt;script&gt;alert(1)&lt;/script&gt;</p>', '<p>&lt;script&gt;alert(1)&lt;/script&gt;</p>'],
-  ])('leaves nothing that acts of %j', (text, shown) => expect(safeHtml(text)).toBe(shown));
+  ])('removes active content from %j', (text, shown) => expect(safeHtml(text)).toBe(shown));
 });

@@ -8,23 +8,24 @@ const KEPT = new Set(
   ).split(' '),
 );
 const WITHOUT_CONTENT = new Set(['br', 'hr']);
-/** What stands in these is no text for a reader, so it goes with them. */
+/** Removed together with their content, which is not text for the user. */
 const DROPPED = new Set(
   (
     'applet audio embed frameset iframe math noembed noframes noscript object script select style svg ' +
     'template textarea title video xmp'
   ).split(' '),
 );
-/** The marks of ticket alerts. */
+/** Classes of the status icon in ticket alerts. */
 const KEPT_CLASS = /^alert-[\w-]+$/;
 
 /**
- * The text with its plain formatting and its links to web pages. It is written anew from what the list
- * above allows: no script, handler, frame, image or style survives, known or not. The words do.
+ * Returns the text with its basic formatting and its links to web pages. The HTML is rebuilt from the allowed
+ * elements above, so no script, event handler, frame, image or style gets through, known or not. Of other
+ * elements, only the text is kept.
  */
 export function safeHtml(text: string): string {
   if (!text.includes('<')) return text;
-  // A document without a window: nothing in it runs or loads.
+  // The parsed document has no window, so no script in it runs and nothing is loaded.
   return contentOf(new DOMParser().parseFromString(text, 'text/html').body);
 }
 

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import type { RestrictAccessData } from './restrict-access-data';
 
-/** Holds the refusal of the access check for the page that shows it. */
+/** Holds the reason why the platform refuses access, for the page that shows it. */
 @Service()
 export class AccessControlService {
   private readonly data = new BehaviorSubject<RestrictAccessData | null>(null);

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { takeAgentCode } from './agent-code';
 
-describe('the agent of a visit', () => {
+describe('takeAgentCode', () => {
   const take = (query: string) => takeAgentCode(new URLSearchParams(query), sessionStorage);
 
   beforeEach(() => sessionStorage.setItem('agent', 'A1'));
@@ -12,7 +12,7 @@ describe('the agent of a visit', () => {
     ['agent=B%0D%0AX-Evil: 1', null],
     ['agent=%D0%90', null],
     ['agent=', null],
-  ])('with the query "%s" is %s, also after a reload', (query, agent) => {
+  ])('for the query "%s", returns %s, also after a reload', (query, agent) => {
     expect(take(query)).toBe(agent);
     expect(take('')).toBe(agent);
   });

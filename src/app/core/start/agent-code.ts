@@ -3,8 +3,8 @@ import { isHeaderValue } from '../session/header-value';
 const KEY = 'agent';
 
 /**
- * The agent of this visit: from the page query, else the one of this tab. It goes out as a header of
- * every request, so a value that no header may hold counts as none and is forgotten.
+ * Returns the agent of this visit: from the page's query, or else the one stored for this tab. It is sent as a
+ * header of every request, so a value that isn't allowed in a header is dropped.
  */
 export function takeAgentCode(query: URLSearchParams, store: globalThis.Storage): string | null {
   const agent = query.get(KEY) ?? store.getItem(KEY);

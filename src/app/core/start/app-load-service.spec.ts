@@ -43,7 +43,7 @@ describe('AppLoadService', () => {
   };
   const pathOf = ({ request }: TestRequest) => request.url.split('?')[0]!;
   const open = () => platform.match(() => true).filter(({ cancelled }) => !cancelled);
-  /** Answers what is asked now; gives the requests by their paths. */
+  /** Answers all open requests and returns their paths. */
   const answer = async (answers: Record<string, unknown> = START_ANSWERS) => {
     const requests = open();
     for (const request of requests) {
@@ -57,7 +57,7 @@ describe('AppLoadService', () => {
   const answerProperties = (properties = {}) => answer({ properties: { ...PROPERTIES, ...properties } });
   const overlay = () => document.querySelector('.network-error')?.textContent;
 
-  it('settles everything that must be known before the first screen', async () => {
+  it('loads everything that is needed before the first screen', async () => {
     await run();
     expect(await answerProperties()).toEqual(['properties']);
     expect(isDone).toBe(false);
@@ -68,14 +68,14 @@ describe('AppLoadService', () => {
     expect(settings.timezoneOffsetInMs).toBe(7200000 + 60000 * new Date().getTimezoneOffset());
   });
 
-  it.each([undefined, 'soon', ''])('takes the device time when the offset is "%s"', async (offset) => {
+  it.each([undefined, 'soon', ''])('uses the device time if the offset is "%s"', async (offset) => {
     await run();
     await answerProperties();
     await answer({ ...START_ANSWERS, '/vudo/iParameters.json': { timezoneOffsetInSeconds: offset } });
     expect(settings.timezoneOffsetInMs).toBe(0);
   });
 
-  it('lets a refused visitor in as far as the page that says so', async () => {
+  it('finishes if access is refused, and keeps the reason for the page that shows it', async () => {
     const data = { message: 'Not from here', reason: 'COUNTRY_BLOCKED' };
     await run();
     await answerProperties();
@@ -85,7 +85,7 @@ describe('AppLoadService', () => {
     expect(TestBed.inject(AccessControlService).getRestrictAccessDataSnapshot()).toEqual(data);
   });
 
-  it('takes the language of the address, until the user chooses another', async () => {
+  it('takes the language from the address only on the first run', async () => {
     history.replaceState(null, '', '/sr/home?languageCode=sr');
     await run();
     expect(localStorage.getItem('lang')).toBe('sr');
@@ -96,7 +96,7 @@ describe('AppLoadService', () => {
     expect(localStorage.getItem('lang')).toBe('en');
   });
 
-  describe('finds the session', () => {
+  describe('session', () => {
     beforeEach(() => authState.saveToken('T1', 'R1', 'U1', 'C1'));
 
     it.each([
@@ -104,7 +104,7 @@ describe('AppLoadService', () => {
       ['?token=T2&utkn=U2', 'T2', ''],
       ['?token=T2', 'T1', '?token=T2'],
       ['?token=T%0A2&utkn=U2', 'T1', '?token=T%0A2&utkn=U2'],
-    ])('by the address "%s"', async (query, token, left) => {
+    ])('is taken from the device or from the address "%s"', async (query, token, left) => {
       history.replaceState(null, '', `/sr/home${query}`);
       authState.setToken(null, null, null, null);
       await run();
@@ -117,7 +117,7 @@ describe('AppLoadService', () => {
     });
 
     it.each([undefined, { vudoResponseStatus: 'ERROR' }])(
-      'and asks once more for its user after %j',
+      'requests the user record once more after the response %j',
       async (no) => {
         await run();
         await answerProperties();
@@ -128,7 +128,7 @@ describe('AppLoadService', () => {
       },
     );
 
-    it('and takes him for who he was while his record does not come', async () => {
+    it('uses the stored user record until the new one arrives', async () => {
       await userInfo.saveIUserInfoOnly(ANA);
       await run();
       await answerProperties();
@@ -141,7 +141,7 @@ describe('AppLoadService', () => {
       expect(userInfo.iUserInfoData.value).toEqual(record);
     });
 
-    it('and asks on for a user who was never here, but no longer than his session lasts', async () => {
+    it('keeps requesting the record of a user who is new on this device, until the session ends', async () => {
       await run();
       await answerProperties();
       await answer();
@@ -159,7 +159,7 @@ describe('AppLoadService', () => {
       expect(open()).toEqual([]);
     });
 
-    it('gone when another tab has logged out, and its user with it', async () => {
+    it('ends, with its user, if another tab has logged out', async () => {
       await userInfo.saveIUserInfo(ANA);
       for (const key of ['auth-token', 'rtkn', 'utkn']) localStorage.setItem(`korvan/${key}`, 'null');
       await run();
@@ -169,7 +169,7 @@ describe('AppLoadService', () => {
       expect(authState.getCstamp()).toBe('C1');
     });
 
-    it('by an external token, which goes alone and first, however slow the answer', async () => {
+    it('is requested with an external token before all other requests, even if the response is slow', async () => {
       history.replaceState(null, '', '/sr/home?extkn=E1');
       authState.setToken(null, null, null, null);
       await run();
@@ -188,7 +188,7 @@ describe('AppLoadService', () => {
       expect(next.find((request) => pathOf(request) === '/vudo/parametersData.json')).toBeDefined();
     });
 
-    it('on a device that stores nothing, also at the next run', async () => {
+    it('is kept on a device that stores nothing, also on the next run', async () => {
       vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
         throw new DOMException('', 'QuotaExceededError');
       });
@@ -203,8 +203,8 @@ describe('AppLoadService', () => {
     });
   });
 
-  describe('while the platform fails', () => {
-    it('says so after the fourth try, in the language of the visitor, and goes on by itself', async () => {
+  describe('failed requests', () => {
+    it("shows an error in the user's language after the fourth failure, and continues on the next response", async () => {
       localStorage.setItem('lang', 'sr');
       await run();
       for (const _ of [1, 2, 3]) await answer({});
@@ -218,7 +218,7 @@ describe('AppLoadService', () => {
       expect(isDone).toBe(true);
     });
 
-    it('asks again only for what is missing, also when the answer was empty', async () => {
+    it('retries only the failed requests, including those with an empty response', async () => {
       await run();
       await answerProperties();
       await answer({
@@ -238,7 +238,7 @@ describe('AppLoadService', () => {
     });
 
     it.each(['/vudo/parametersData.json', '/restapi/offer/null/languages'])(
-      'waits for what it needs when %s answers with an error record',
+      'retries when %s returns an error record',
       async (path) => {
         await run();
         await answerProperties();
@@ -250,7 +250,7 @@ describe('AppLoadService', () => {
       },
     );
 
-    it('tells a failure from a login that ends the requests in flight', async () => {
+    it('repeats requests that a login has cancelled, without showing an error', async () => {
       await run();
       await answerProperties();
       TestBed.inject(HttpCancelService).cancelPendingRequests();
@@ -261,7 +261,7 @@ describe('AppLoadService', () => {
     });
   });
 
-  describe('inside a partner', () => {
+  describe("start inside a partner's site", () => {
     const LOGIN = { token: 'T5', rtkn: 'R5', utkn: 'U5', cstamp: 'C5' };
 
     it.each([
@@ -271,7 +271,7 @@ describe('AppLoadService', () => {
         { isEasitIntegration: 'true' },
         { accessCode: 'P1', languageCode: 'en', currency: 'EUR' },
       ],
-    ])('logs its player in once by %s', async (address, properties, body) => {
+    ])("logs the partner's player in only once with %s", async (address, properties, body) => {
       await authState.saveToken('T&1', 'R1', 'U1', 'C1');
       await userInfo.saveIUserInfo(ANA);
       const query = '?playMode=real&token=P1&languageCode=en&currency=EUR&platform=mob&version=2';
@@ -301,7 +301,7 @@ describe('AppLoadService', () => {
       expect([isDone, authState.getToken()]).toEqual([true, 'T5']);
     });
 
-    it('starts for a visitor when the partner login is refused', async () => {
+    it('starts without a user if the partner login is refused', async () => {
       history.replaceState(null, '', '/?playMode=fun');
       await run();
       await answerProperties();
@@ -312,7 +312,7 @@ describe('AppLoadService', () => {
     });
   });
 
-  it('waits in a kiosk for the session of its host, and for no other', async () => {
+  it('waits in a kiosk for the session from its host page, and ignores other origins', async () => {
     const settable = environment as { KIOSK_ORIGIN: string };
     settable.KIOSK_ORIGIN = 'https://kiosk.example';
     const say = async (origin: string, data: object) => {
@@ -340,7 +340,7 @@ describe('AppLoadService', () => {
     settable.KIOSK_ORIGIN = '';
   });
 
-  it('shows the operator on the loading screen of a desktop by one rule, however often it starts', async () => {
+  it("adds only one style rule for the operator's desktop splash logo", async () => {
     for (const _ of ['start', 'change of language']) {
       await run();
       await answerProperties({ responsiveThreshold: '1000' });

@@ -47,13 +47,12 @@ type StartAnswers = readonly [
 ];
 
 /**
- * Fetches everything that must be known before the first screen: the session, the edition's
- * properties, then the parameters, languages, access and user in parallel. Runs again at every
- * change of language.
+ * Loads everything that is needed before the first screen: the session and the edition's properties, then in
+ * parallel the parameters, languages, access check and user. Runs again when the language changes.
  */
 @Service()
 export class AppLoadService {
-  /** A kiosk has handed over its session. */
+  /** The kiosk's host page has sent its session. */
   loaded = false;
   isOryx = false;
   isEasit = false;
@@ -74,16 +73,16 @@ export class AppLoadService {
   private readonly access = inject(AccessControlService);
   private readonly integration = inject(IntegrationFacade);
   private readonly requests = inject(PersistentRequests);
-  /** Sends requests as they are: no session, no added parameters, no cancellation. */
+  /** Sends requests without the interceptors: no session, no added parameters, no cancellation. */
   private readonly cleanHttpClient = new HttpClient(inject(HttpBackend));
 
-  /** Never rejects: while the platform does not answer, an overlay says so and the start waits for it. */
+  /** Never rejects. While the platform doesn't respond, the startup waits and an overlay tells the user. */
   async initializeApp(): Promise<void> {
     const query = new URLSearchParams(this.window.location.search);
     this.integration.initIntegrationData();
     this.settings.agent = takeAgentCode(query, this.window.sessionStorage);
     const language = query.get('languageCode');
-    // A later run follows the user's own choice, which the address may still contradict.
+    // On later runs the user may have chosen another language than the one in the address.
     const isFirstRun = !this.settings.properties;
     if (language && isFirstRun) this.storedLanguage.keep(language);
 
@@ -96,7 +95,7 @@ export class AppLoadService {
     else await this.checkToken(given);
   }
 
-  /** A kiosk's host hands over the session in a window message; until then the start waits. */
+  /** The kiosk's host page sends the session in a window message. The startup waits for it. */
   private async addListeners(): Promise<void> {
     await new Promise<void>((resolve) => {
       const listener = async (event: MessageEvent) => {
@@ -125,7 +124,7 @@ export class AppLoadService {
     await authState.readAgain();
     const [rtkn, cstamp] = [authState.getRtkn(), authState.getCstamp()];
     const pair = given ?? { token: authState.getToken(), utkn: authState.getUtkn() };
-    // Another tab may have logged out; and a session that the address brings has a user of its own.
+    // Clear the previous user: another tab may have logged out, or the address may bring another user's session.
     if (given || this.hasExternalToken() || !pair.token) {
       await this.session.end();
       await authState.keepToken(pair.token, rtkn, pair.utkn, cstamp);
@@ -145,7 +144,7 @@ export class AppLoadService {
     const isPartner = await firstValueFrom(
       isEasitPlatform ? this.integration.easit() : this.integration.oryx(),
     );
-    // The partner's token may serve once only: a later run keeps the session that the first one opened.
+    // The partner's token may be valid only once, so later runs keep the session that the first one opened.
     const holdsPartnerSession = (this.isOryx || this.isEasit) && this.authState.isAuthenticated();
     if (isPartner && !holdsPartnerSession) {
       if (isEasitPlatform) this.isEasit = true;
@@ -178,7 +177,7 @@ export class AppLoadService {
   }
 
   private async pollInitialDataAndBootstrap(pair: TokenPair): Promise<void> {
-    // The external token goes with this request alone; the others must carry the session it yields.
+    // Only this request sends the external token. The others must send the session that it returns.
     if (this.hasExternalToken()) await this.auth.findUser({ opensSession: true });
 
     const access = this.api.get<AccessAnswer>('/isAllowedAccess.json');

@@ -1,4 +1,4 @@
-/** Restarts everything in another language; the start-up binds it for the language menus. */
+/** Restarts the application, optionally in another language. Implemented in `startup/`. */
 export abstract class ApplicationReload {
   abstract reload(language?: string): void;
 }

@@ -1,9 +1,9 @@
 import { type Observable, defer, retry } from 'rxjs';
 
-/** How long to wait before a part that did not come is asked for anew. */
+/** Milliseconds until a failed download is retried. */
 const PART_RETRY = 3000;
 
-/** A part of the client that is asked for until it comes: `clientPart(() => import('./x'))`. */
+/** Loads a lazy part of the client, retrying until it succeeds: `clientPart(() => import('./x'))`. */
 export function clientPart<T>(load: () => Promise<T>): Observable<T> {
   return defer(load).pipe(retry({ delay: PART_RETRY }));
 }

@@ -1,12 +1,12 @@
 const STYLE_ID = 'desktop-splash';
 
-/** The logo's resolution: 2 for wide windows, else 0 upright and 1 lying. */
+/** Returns the logo's resolution: 2 for wide windows, else 0 in portrait and 1 in landscape format. */
 export function splashResolution(width: number, height: number): 0 | 1 | 2 {
   if (width >= 769) return 2;
   return height >= width ? 0 : 1;
 }
 
-/** Puts the operator's splash logo on the loading screen; a later start only renews the one rule. */
+/** Shows the operator's splash logo on the loading screen. Later calls update the same style rule. */
 export function setSplash(document: Document, platformAddress: string, device: string): void {
   const { innerWidth, innerHeight } = document.defaultView!;
   const resolution = splashResolution(innerWidth, innerHeight);

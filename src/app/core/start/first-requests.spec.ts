@@ -30,7 +30,7 @@ describe('askAhead', () => {
   });
   const addresses = () => asked.mock.calls.map(([address]) => address);
 
-  it('hands each answer to the first who wants it, in the language that the program will choose', async () => {
+  it("passes each response to the first matching request, with the texts in the user's language", async () => {
     localStorage.setItem('lang', 'en');
     askAhead(page);
     const texts = '/vudo/translation/korrs/en.json?mobileVersion=4.2';
@@ -42,7 +42,7 @@ describe('askAhead', () => {
     expect(addresses().filter((address) => address === texts)).toHaveLength(2);
   });
 
-  it('has the first picture of the home page come, but only when the program is there', async () => {
+  it('loads the first image of the home page, but only after the application has loaded', async () => {
     askAhead(page);
     await vi.waitFor(() => expect(addresses().at(-1)).toContain('images.json'));
     await new Promise((resolve) => setTimeout(resolve));
@@ -51,7 +51,7 @@ describe('askAhead', () => {
     await vi.waitFor(() => expect(picture.src).toBe('/vudo/img/dark/icimage_7.webp'));
   });
 
-  it('asks for no picture on another page', async () => {
+  it('requests no image on other pages', async () => {
     page.location.pathname = '/sr/rezultati';
     askAhead(page);
     await vi.waitFor(() => expect(addresses().at(-1)).toContain('/translation/'));
@@ -59,7 +59,7 @@ describe('askAhead', () => {
     expect(addresses().at(-1)).toContain('/translation/');
   });
 
-  it('asks for nothing more once a program that was kept from the last visit asks by itself', async () => {
+  it('stops prefetching when a cached application already sends its own requests', async () => {
     askAhead(page);
     const own = '/vudo/parametersData.json?mobileVersion=4.2';
     await page.fetch(own);
@@ -67,7 +67,7 @@ describe('askAhead', () => {
     expect(addresses()).toEqual(['properties', own]);
   });
 
-  it('lets a caller give up who has waited long enough', async () => {
+  it('rejects when the caller aborts the request', async () => {
     asked.mockReturnValueOnce(new Promise(() => undefined));
     askAhead(page);
     const patience = new AbortController();
@@ -81,7 +81,7 @@ describe('askAhead', () => {
     ['a remembered user', () => localStorage.setItem('korvan/rtkn', '"r"')],
     ['an agent', () => sessionStorage.setItem('agent', '7')],
     ['a query', () => (page.location.search = '?extkn=1')],
-  ])('leaves all to the program where there is %s', (_, prepare) => {
+  ])('prefetches nothing if there is %s', (_, prepare) => {
     prepare();
     askAhead(page);
     expect(asked).not.toHaveBeenCalled();

@@ -1,19 +1,19 @@
 import { freshImages } from '../images/fresh-images';
 import type { Properties } from '../settings/app-settings';
 
-/** Where the device keeps a session, and the agent of this visit: both go with every request. */
+/** Storage keys of the session and of the visit's agent. Both are sent with every request. */
 const SESSION_KEYS = ['auth-token', 'rtkn', 'utkn', 'cstamp'].map((key) => `korvan/${key}`);
 const AGENT_KEY = 'agent';
 const DEFAULT_THRESHOLD = 1500;
-/** The home page in any language; where this errs, the page asks for its picture itself. */
+/** Matches the home page in any language. If it fails to match one, the page requests its image itself. */
 const HOME = /^(\/\w+)?(\/(home|pocetna))?\/?$/;
-/** What nobody has fetched by then was not needed, and grows old. */
+/** Milliseconds after which unused responses are dropped, as they get stale. */
 const LIFETIME = 30_000;
 
 /**
- * Stands in the page itself and asks for what the start needs while the program is still on its way; the
- * program's own request for the same address then gets that answer. Only a guest's start is foreseen: a session
- * is renewed by the answers, and a query in the address can mean anything.
+ * Runs as an inline script of the page and prefetches what the startup needs while the application is still
+ * downloading. The application's own request for the same address then gets the prefetched response. Only for
+ * guests: responses renew a session, and a query in the address can change any request.
  */
 export function askAhead(window: Window & typeof globalThis): void {
   const { localStorage, location } = window;
@@ -32,7 +32,10 @@ export function askAhead(window: Window & typeof globalThis): void {
 
   let programCame: () => void;
   const program = new Promise<void>((resolve) => (programCame = resolve));
-  /** A program that was kept from the last visit is there at once, and asks by itself. */
+  /**
+   * Set when the application sends a request that was not prefetched. It was then loaded from the cache, and
+   * prefetching is no longer of use.
+   */
   let isOvertaken = false;
   window.fetch = (input, init) => {
     programCame();
@@ -77,15 +80,16 @@ export function askAhead(window: Window & typeof globalThis): void {
     const edition = properties.translateInstanceCode || instanceCode;
     void ask(`/${context}/translation/${edition}/${language}.json?${client}`);
 
-    // The home page begins with a picture. Nothing after it: what the odds need comes while the program draws the
-    // first page, and here it would hold that up.
+    // The home page starts with an image. Nothing else is prefetched: the application requests the odds while it
+    // renders the first page, and requesting them here would delay that.
     if (!HOME.test(location.pathname)) return;
     const images = properties.applicationTypeOverrider?.['images'] || view;
     const device = properties['deviceTypeHomeImg'] || (images === 'DESKTOP' ? 'D' : 'M');
     const pictures = `imageType=HOME&deviceType=${device}&recommended=false&ignoreMatches=true`;
     const set = await read(`/${context}/async/images.json?${pictures}&${client}&locale=${language}`);
     const [first] = freshImages(set, Date.now());
-    // It would share the line with the program: it comes when that is there, and makes itself ready.
+    // Wait until the application has downloaded, so that the image doesn't compete for bandwidth. It then loads
+    // while the application initializes.
     await program;
     if (!first) return;
     const { id, fileType } = first.iImage;

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { expect, it, vi } from 'vitest';
 import { FirstScreen } from './first-screen';
 
-it('stands once its lists have come, also one that another has opened', async () => {
+it('waits for all lists, including one that opens when another has loaded', async () => {
   TestBed.configureTestingModule({ providers: [{ provide: Router, useValue: { navigated: true } }] });
   const screen = TestBed.inject(FirstScreen);
   const stood = vi.fn();

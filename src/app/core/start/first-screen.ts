@@ -4,16 +4,16 @@ import { BehaviorSubject, debounceTime, filter, firstValueFrom, timeout } from '
 import { turn } from './in-turn';
 import { onceDrawn } from './once-drawn';
 
-/** A list that does not come holds the rest back for no longer than this. */
+/** Maximum time in milliseconds to wait for the lists of the first page. */
 const LIST_PATIENCE = 5000;
 
 /**
- * Whatever the visitor did not come for, outside scripts above all, waits until the first page stands: it is
- * drawn, and the lists on it have come.
+ * Tells when the first page is shown: rendered, with its lists loaded. Everything less urgent waits for it,
+ * above all outside scripts.
  */
 @Service()
 export class FirstScreen {
-  /** Whatever opens from now on has nothing to wait for. */
+  /** The first page was shown. Components that are created later have nothing to wait for. */
   hasStood = false;
 
   private readonly injector = inject(Injector);
@@ -21,12 +21,12 @@ export class FirstScreen {
   private readonly awaitedLists = new BehaviorSubject(0);
   private standing: Promise<void> | null = null;
 
-  /** Whoever waits gets his turn then. */
+  /** Resolves when the first page is shown. Callers continue one after the other, each in its own task. */
   stands(): Promise<void> {
     return (this.standing ??= this.wait()).then(turn);
   }
 
-  /** Called by what keeps the place of a list; what comes back is called when it goes. */
+  /** Called by the placeholder of a list. It must call the returned function when it is removed. */
   awaitList(): () => void {
     this.awaitedLists.next(this.awaitedLists.value + 1);
     return () => this.awaitedLists.next(this.awaitedLists.value - 1);
@@ -36,7 +36,7 @@ export class FirstScreen {
     const { navigated, events } = this.router;
     if (!navigated) await firstValueFrom(events.pipe(filter((event) => event instanceof NavigationEnd)));
     await new Promise<void>((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
-    // One that has come may open the next within the same turn.
+    // A list that has loaded may open another one in the same task.
     const listsCame = this.awaitedLists.pipe(
       debounceTime(0),
       filter((count) => count === 0),

@@ -4,9 +4,9 @@ import { inTurn } from './in-turn';
 afterEach(() => void vi.restoreAllMocks());
 
 it.each([
-  ['one in each task', false, ['first', 'tap', 'second', 'third']],
-  ['all at once in a page that nobody sees', true, ['first', 'second', 'tap', 'third']],
-])('keeps the order, %s', async (_, isHidden, order) => {
+  ['one per task', false, ['first', 'tap', 'second', 'third']],
+  ['all at once in a hidden page', true, ['first', 'second', 'tap', 'third']],
+])('runs callbacks in order, %s', async (_, isHidden, order) => {
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
   const done: string[] = [];
   const last = Promise.withResolvers<void>();

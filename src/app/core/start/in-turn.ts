@@ -1,18 +1,19 @@
 const waiting: (() => void)[] = [];
 
 /**
- * Does what it is given in the order in which it came, each in a task of its own: a phone needs half a second
- * for all that follows the first screen, and a tap or a frame must not wait so long.
+ * Runs callbacks in order, each in its own task. On a phone, all the work after the first screen takes half a
+ * second. In a single task, it would delay taps and frames for that long.
  */
 export function inTurn(work: () => void): void {
   if (waiting.push(work) === 1) setTimeout(takeTurn);
 }
 
-/** Waits for one's turn. */
+/** Resolves after the callbacks that were queued before. */
 export const turn = () => new Promise<void>(inTurn);
 
 function takeTurn(): void {
-  // A page in the background may begin one task a second, and nobody waits for its frames.
+  // Browsers run only one timer a second in a background page, and it renders no frames. So run everything at
+  // once.
   const due = waiting.splice(0, document.hidden ? waiting.length : 1);
   if (waiting.length) setTimeout(takeTurn);
   for (const work of due) work();

@@ -4,7 +4,7 @@ import { AppSettings } from '../settings/app-settings';
 import { type PartnerLoginAnswer, IntegrationService } from './integration-service';
 import { type IntegrationData, IntegrationState } from './integration-state';
 
-/** What the system asks of a partner start. */
+/** Access to the state and the login of a start inside a partner's site. */
 @Service()
 export class IntegrationFacade {
   private readonly partner = inject(IntegrationService);

@@ -8,7 +8,7 @@ export interface PartnerLoginAnswer {
   readonly data?: LoginAnswer;
 }
 
-/** Logs a partner's player in with what the partner handed over. */
+/** Logs the partner's player in with the data that the partner has passed in the address. */
 @Service()
 export class IntegrationService {
   private readonly api = inject(VudoApi);

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { readIntegrationQuery } from './integration-state';
 
-describe('the query of a partner start', () => {
-  it('is taken with its fixed words in capitals', () => {
+describe('readIntegrationQuery', () => {
+  it('converts the play mode and the platform to upper case', () => {
     const query = 'playMode=real&token=P1&languageCode=en&currency=EUR&platform=mob&version=2';
     expect(readIntegrationQuery(new URLSearchParams(query))).toEqual({
       playMode: 'REAL',
@@ -20,13 +20,13 @@ describe('the query of a partner start', () => {
     ['playMode=fun&languageCode=en&platform=tv&version=2', 'platform not valid: TV'],
     ['playMode=fun&languageCode=en&platform=desk', 'version not valid: null'],
     ['playMode=real&platform=tv', 'token is empty for REAL mode'],
-  ])('"%s" is taken with the last of its faults', (query, message) => {
+  ])('reads "%s" and reports the last of its errors', (query, message) => {
     const taken = readIntegrationQuery(new URLSearchParams(query));
     expect(taken.error).toEqual({ name: 'Integration Error', message });
     expect(taken.playMode).toBe(new URLSearchParams(query).get('playMode')!.toUpperCase());
   });
 
-  it('counts for nothing without a play mode', () => {
+  it('returns an empty object without a play mode', () => {
     expect(readIntegrationQuery(new URLSearchParams('token=P1&version=2'))).toEqual({});
   });
 });

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 
-/** The state of a start inside a partner's platform, which hands over its player in the page address. */
+/** State of a start inside a partner's site, which passes its player in the page address. */
 export interface IntegrationData {
   readonly token: string | null;
   readonly languageCode: string | null;
@@ -33,14 +33,17 @@ export class IntegrationState extends BehaviorSubject<IntegrationData> {
     super(INITIAL);
   }
 
-  /** The action "[Integration] InitIntegrationData": takes the partner's keys from the page query. */
+  /** Reads the partner's parameters from the query of the page. */
   initIntegrationData(query: URLSearchParams): void {
     const { error: _, ...former } = this.value;
     this.next({ ...former, ...readIntegrationQuery(query), ready: true, loading: false });
   }
 }
 
-/** Without "playMode" this is no partner start, and nothing is taken. A fault is recorded, not fatal. */
+/**
+ * Returns an empty object without `playMode`, as the site is then not opened by a partner. An invalid parameter
+ * is reported in `error`, but does not stop the startup.
+ */
 export function readIntegrationQuery(query: URLSearchParams): Partial<IntegrationData> {
   const playMode = query.get('playMode')?.toUpperCase();
   if (playMode === undefined) return {};

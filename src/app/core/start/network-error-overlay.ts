@@ -10,8 +10,8 @@ const BUTTON = `width:100%;min-height:44px;border:0;border-top:1px solid #d5ddd9
   font:600 16px system-ui,sans-serif;cursor:pointer;outline-offset:-4px`;
 
 /**
- * Stands above everything while the platform does not answer. Made by hand, with its texts in it:
- * at this moment neither screens nor language files need exist. Returns what takes it away again.
+ * Covers the page while the platform doesn't respond. Built without the framework and with its own texts, since
+ * neither the application nor the language files may be loaded yet. Returns a function that removes the overlay.
  */
 export function showNetworkError(
   document: Document,

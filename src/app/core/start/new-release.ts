@@ -1,11 +1,12 @@
 const PATIENCE = 10_000;
 
 /**
- * Whether the site has another release than this page by now. What the page has not downloaded of its own is
- * gone then, and only a page loaded anew opens it. As that one has the new release, this never goes in circles.
+ * Returns whether the site has a newer release than this page. The chunks that this page has not downloaded yet
+ * are then gone, and only a reload helps. The reloaded page has the new release, so this can't cause a reload
+ * loop.
  */
 export async function hasNewRelease(): Promise<boolean> {
-  // Each release has a program of its own name.
+  // The name of the main script differs in each release.
   const program = document.querySelector('script[src^=main]')?.getAttribute('src');
   if (!program) return false;
   try {

@@ -9,8 +9,8 @@ afterEach(() => {
 
 it.each([
   ['a frame', 16],
-  ['half a second without one', 800],
-])('calls back once, after %s', (_, frame) => {
+  ['half a second without a frame', 800],
+])('calls back only once, after %s', (_, frame) => {
   vi.spyOn(window, 'requestAnimationFrame').mockImplementation((draw) => window.setTimeout(draw, frame));
   vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((request) => clearTimeout(request));
   const calls = vi.fn();

@@ -1,9 +1,9 @@
-/** A page in the background is not drawn. */
+/** Maximum time in milliseconds to wait for a frame. Pages in the background render none. */
 const FRAME_PATIENCE = 500;
 
 /**
- * Calls back when the browser has drawn what has changed by now; what came sooner would hold that up.
- * Whoever thinks better of it calls what he gets.
+ * Calls back after the browser has rendered the current changes, so that the callback doesn't delay them.
+ * Returns a function that cancels the callback.
  */
 export function onceDrawn(callBack: () => void): () => void {
   let timer = setTimeout(() => {

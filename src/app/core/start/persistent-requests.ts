@@ -4,17 +4,17 @@ import { answerOf } from '../session/answer-of';
 import { StoredLanguage } from '../texts/stored-language';
 import { showNetworkError } from './network-error-overlay';
 
-/** How long an attempt may take, and after how many failed ones the user is told. */
+/** Timeout of each attempt in milliseconds, and the number of failures until the user is told. */
 export interface Attempt {
   readonly patience: number;
   readonly quietTries: number;
 }
 
 const START_ATTEMPT: Attempt = { patience: 15000, quietTries: 1 };
-/** While the overlay stands, the platform is asked again at this distance. */
+/** Milliseconds between the attempts while the overlay is shown. */
 const RETRY_DELAY = 3000;
 
-/** Requests without whose answers nothing can go on; one overlay tells the user of all that wait. */
+/** Requests that the application can't continue without. One overlay covers all that fail. */
 @Service()
 export class PersistentRequests {
   private readonly document = inject(DOCUMENT);
@@ -23,8 +23,8 @@ export class PersistentRequests {
   private unanswered = 0;
 
   /**
-   * Asks until there is an answer. After the quiet tries the overlay tells the user; it goes by
-   * itself once nothing is waited for any more.
+   * Retries the request until it is answered. After `quietTries` failures the overlay is shown. It disappears
+   * when no failed request is left.
    */
   async insist<T>(request: Observable<T>, { patience, quietTries } = START_ATTEMPT): Promise<T> {
     let failures = 0;
@@ -35,7 +35,7 @@ export class PersistentRequests {
         if (failures >= quietTries && --this.unanswered === 0) this.clearNetworkError();
         return answer;
       } catch (error) {
-        // A login ends the requests in flight; that is no failure of the platform.
+        // A login cancels pending requests. That is not a failure.
         if (error instanceof EmptyError || ++failures < quietTries) continue;
         if (failures === quietTries) {
           console.error('Request failed:', error);

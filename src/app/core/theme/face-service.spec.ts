@@ -43,7 +43,7 @@ describe('FaceService', () => {
     http = TestBed.inject(HttpTestingController);
   });
 
-  it('changes the skin only when the new one has loaded, and runs nothing of its site', async () => {
+  it('replaces the skin only when the new one has loaded, and runs no script of the skin site', async () => {
     const service = await face();
     const ready = vi.fn();
     service.isReady().subscribe(ready);
@@ -58,7 +58,7 @@ describe('FaceService', () => {
     expect(document.title).toBe('');
   });
 
-  it('takes the answer for the skin that was asked for last', async () => {
+  it('applies only the skin that was requested last', async () => {
     const service = await face();
     service.updateDeskFace(false);
     service.updateMobileFace(true);
@@ -68,7 +68,7 @@ describe('FaceService', () => {
     expect(shown()).toEqual(['/face/kor-dark-mobile.1.css']);
   });
 
-  it('starts with the skin of the last time, until the site names a newer one', async () => {
+  it('starts with the stored skin until the skin site has a newer one', async () => {
     await TestBed.inject(Storage).set('MOBILE_css-theme', 'kor-light-mobile.0.css');
     const service = await face();
     expect(shown()).toEqual(['/face/kor-light-mobile.0.css']);
@@ -82,7 +82,7 @@ describe('FaceService', () => {
     expect(sheets()).toHaveLength(1);
   });
 
-  it('keeps the skin it has until the new one comes, for which it asks again', async () => {
+  it('retries a failed request, and keeps the current skin until the new one has loaded', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const service = await face();
     service.updateMobileFace(false);
@@ -100,7 +100,7 @@ describe('FaceService', () => {
     expect(sheets()).toHaveLength(2);
   });
 
-  it('adds the icons of the operator when they are switched on', async () => {
+  it("adds the operator's favicons if they are enabled", async () => {
     await face({ loadFaceLinkIcons: 'true' });
     const icons = [...document.querySelectorAll<HTMLLinkElement>('link:not([rel=stylesheet])')];
     expect(icons).toHaveLength(9);
@@ -109,7 +109,7 @@ describe('FaceService', () => {
     );
   });
 
-  it('remembers the look of tickets; the first switch without a choice gives the light one', async () => {
+  it('stores the ticket theme; the first switch without a stored theme selects the light one', async () => {
     const service = await face();
     const themes: string[] = [];
     service.getBackgroundTicketSubject().subscribe((theme) => themes.push(theme));

@@ -13,10 +13,10 @@ export type TicketTheme = 'light-ticket' | 'dark-ticket';
 
 const BACKGROUND_KEY = 'bckg-theme';
 const TICKET_KEY = 'ticket-theme';
-/** Marks the style sheets of skins among the page's others. */
+/** Class that tells the style sheets of skins from the page's others. */
 const SKIN = 'operator-skin';
 
-/** Loads the operator's skins from their site and keeps what the user chose of them. */
+/** Loads the operator's skins from the skin site and stores the user's choice of themes. */
 @Service()
 export class FaceService {
   backgroundTheme: string | null = null;
@@ -105,7 +105,7 @@ export class FaceService {
     }
   }
 
-  /** The earlier sheets go only when the new one has loaded, so the screen is never bare. */
+  /** Removes the earlier style sheets only when the new one has loaded, so that the page is never unstyled. */
   private addStylesheetToHtml(fileName: string, id: string): void {
     if (fileName === this.currentFaceHashName) return;
     this.currentFaceHashName = fileName;
@@ -129,7 +129,7 @@ export class FaceService {
     return link;
   }
 
-  /** A skin that was asked for meanwhile is newer than the stored one. */
+  /** Applies the stored skin, unless a newer one has been applied in the meantime. */
   private async restoreSkin(): Promise<void> {
     const fileName = await this.storage.get<string>(this.cssKey);
     if (fileName && !this.currentFaceHashName) this.addStylesheetToHtml(fileName, fileName.split('.')[0]!);

@@ -1,4 +1,4 @@
-/** The icons that a skin site holds for the page: relation, type, size, file. */
+/** Favicons on the skin site: relation, type, size, file. */
 export const FAVICONS: readonly (readonly [string, string | null, string | null, string])[] = [
   ['icon', 'image/png', '16x16', 'favicon-16x16.png'],
   ['icon', 'image/png', '32x32', 'favicon-32x32.png'],

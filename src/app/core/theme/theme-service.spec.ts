@@ -31,7 +31,7 @@ describe('ThemeService', () => {
     expect(document.body.className).toBe(`other ${index ? 'kor-dark' : 'kor-light'}`);
   });
 
-  it('toggles, and tells a late listener the last choice', () => {
+  it('toggles the theme, and sends the last choice to late subscribers', () => {
     const theme = themeWith(both);
     theme.initialize();
     theme.toggleTheme();
@@ -43,7 +43,7 @@ describe('ThemeService', () => {
     expect(document.body.classList.contains('kor-light')).toBe(false);
   });
 
-  it('with one theme configured, starts from a body without classes', () => {
+  it('clears all classes of the body if only one theme is configured', () => {
     const theme = themeWith({ vudo2FacePrimary: 'kor-light' });
     theme.initialize();
     expect(document.body.className).toBe('kor-light');

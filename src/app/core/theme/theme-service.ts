@@ -4,7 +4,7 @@ import { ParameterUtils } from '../settings/parameter-utils';
 
 const STORAGE_KEY = 'selectedTheme';
 
-/** Switches between the operator's two themes, whose names are classes of the page body. */
+/** Switches between the operator's two themes by setting the theme's name as a class of the body. */
 @Service()
 export class ThemeService {
   private readonly document = inject(DOCUMENT);
@@ -12,7 +12,7 @@ export class ThemeService {
   private readonly selectedIndex = new ReplaySubject<number>(1);
   private selectedThemeIndex = 0;
 
-  /** The stored choice, else what the system prefers. */
+  /** Applies the stored theme, or else the one that matches the system's color scheme. */
   initialize(): void {
     if (!this.isEnabled()) this.document.body.className = '';
     const prefersDark = this.document.defaultView!.matchMedia('(prefers-color-scheme:dark)').matches;
@@ -62,7 +62,7 @@ export class ThemeService {
   }
 }
 
-/** Anything but a whole number from 0 up counts as no choice. */
+/** Returns `null` unless the stored value is a whole number from 0 up. */
 function storedIndex(): number | null {
   const text = localStorage.getItem(STORAGE_KEY);
   return text !== null && /^\d+$/.test(text) ? Number(text) : null;

@@ -2,11 +2,11 @@ export type AccountType = 'INTERNET' | 'LOYALITY' | 'FB';
 
 export interface BalanceRecord {
   readonly balance: number;
-  /** Of the internet account only. */
+  /** Only on the internet account. */
   readonly reserved?: number;
-  /** Sequence number of the account's last change; may arrive as text. "-1" gives way to any pushed record. */
+  /** Sequence number of the account's last change; may be a string. "-1" is replaced by any pushed record. */
   readonly lscn: string | number;
   readonly accountType?: AccountType;
-  /** Of the free-bet account only; the bet slip reads the locked amount in it. */
+  /** Only on the free-bet account. The bet slip reads the locked amount from it. */
   readonly freebetTotalBonusInfo?: { readonly totalBlockedAmount?: number };
 }

@@ -18,14 +18,14 @@ describe('BalanceService', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  /** A read that the test answers. */
+  /** Requests the balance. The returned function answers the request. */
   const read = () => {
     const answer = new Subject<{ balance: number } | null>();
     balances.seedBalance('INTERNET', answer);
     return (balance: number) => answer.next({ balance });
   };
 
-  it('lets only newer records replace what is shown, each on its own account', () => {
+  it('replaces a balance only with a newer record, separately for each account', () => {
     const steps = [
       [10, '9'],
       [20, '10'],
@@ -44,7 +44,7 @@ describe('BalanceService', () => {
     expect(balances.getLoyaltyBalancetSubject().value?.balance).toBe(3);
   });
 
-  it('shows what was read until a change is pushed, and again what was read after a break', () => {
+  it('replaces a loaded balance when a change is pushed, and a pushed one when the balance is loaded again', () => {
     read()(100);
     expect(internet()).toBe(100);
     balances.updateInternetBalance({ balance: 40, lscn: '17' });
@@ -57,7 +57,7 @@ describe('BalanceService', () => {
     expect(internet()).toBe(72);
   });
 
-  it('drops an answer that was overtaken by a pushed change, a newer read or another user', async () => {
+  it('ignores a response after a pushed change, a newer request or a change of user', async () => {
     const overtakenByPush = read();
     balances.updateInternetBalance({ balance: 40, lscn: '17' });
     overtakenByPush(1);
@@ -72,7 +72,7 @@ describe('BalanceService', () => {
     expect(internet()).toBeUndefined();
   });
 
-  it('asks again for a balance that could not be read, until it is overtaken', () => {
+  it('retries a failed request for the balance until a newer record arrives', () => {
     vi.useFakeTimers();
     let asked = 0;
     const answers = [new Error('away'), NEVER, { balance: 7 }];
@@ -92,7 +92,7 @@ describe('BalanceService', () => {
     expect([asked, internet()]).toEqual([1, 8]);
   });
 
-  it('takes the money along when its user leaves, but not when his record changes', async () => {
+  it('clears the balances when the user changes or logs out, but not when their record changes', async () => {
     const shown = () =>
       [
         balances.getInternetBalanceSubject(),

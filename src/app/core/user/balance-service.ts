@@ -6,15 +6,15 @@ import type { AccountType, BalanceRecord } from './balance-record';
 import { userChanges } from './user-changes';
 import { UserInfoService } from './user-info-service';
 
-/** The sequence number of a record that was read, not pushed: any pushed one is newer. */
+/** Sequence number of a balance that was loaded, not pushed. Any pushed record is newer. */
 const SEEDED = '-1';
-/** A read that failed is asked again after a second, then after two, four and so on. */
+/** Number of retries of a failed request, after 1, 2, 4, … seconds. */
 const READ_REPEATS = 6;
 
-/** Can be followed and read at once, but not written. */
+/** Can be observed and read synchronously, but not changed. */
 export type ShownBalance = Observable<BalanceRecord | null> & { readonly value: BalanceRecord | null };
 
-/** The user's money: one stream per account, empty until the first record of this user. */
+/** The user's balances: one stream per account, `null` until the first record of this user. */
 @Service()
 export class BalanceService {
   private readonly shown = {
@@ -22,7 +22,10 @@ export class BalanceService {
     FB: new BehaviorSubject<BalanceRecord | null>(null),
     LOYALITY: new BehaviorSubject<BalanceRecord | null>(null),
   };
-  /** Counts what overtakes a read that is under way: a pushed record, a newer read, another user. */
+  /**
+   * Incremented by everything that makes a pending request stale: a pushed record, a newer request, another
+   * user.
+   */
   private readonly turns = { INTERNET: 0, FB: 0, LOYALITY: 0 };
 
   constructor() {
@@ -31,10 +34,10 @@ export class BalanceService {
     });
   }
 
-  /** Takes a record for the account that it names, unless a newer one is shown. */
+  /** Shows the record for the account that it names, unless a newer one is shown. */
   updateBalance(record: BalanceRecord): void {
     const account = record.accountType;
-    // The platform may come to push accounts that are unknown here.
+    // The platform may push accounts that this client doesn't support.
     if (!account || !(account in this.shown)) return;
     const held = this.shown[account].value;
     if (!held || !isPushed(held) || Number(held.lscn) < Number(record.lscn)) this.show(account, record);
@@ -53,9 +56,9 @@ export class BalanceService {
   }
 
   /**
-   * Shows what the platform answers until the next change is pushed. It replaces an earlier pushed record
-   * too, since a break of the push channel may have swallowed changes; whatever comes while the read is
-   * under way is newer than its answer.
+   * Shows the platform's response until the next change is pushed. It also replaces an earlier pushed record,
+   * since changes may have been lost while the push channel was disconnected. Anything that arrives while the
+   * request is pending is newer than its response.
    */
   seedBalance(account: AccountType, read: Observable<Omit<BalanceRecord, 'lscn'> | null>): void {
     const turn = ++this.turns[account];
@@ -92,5 +95,5 @@ export class BalanceService {
   }
 }
 
-/** A record that came without its number gives way, too. */
+/** A record without a sequence number doesn't count as pushed, so that any record can replace it. */
 const isPushed = ({ lscn }: BalanceRecord): boolean => lscn !== SEEDED && numberOf(lscn) !== null;

@@ -1,16 +1,17 @@
-/** A completed deposit; a terminal's QR deposit has an empty `depositUuid`. */
+/** A completed deposit. `depositUuid` is empty for a QR deposit at a terminal. */
 export interface DepositMessage {
   readonly amount: number;
   readonly depositUuid: string;
   readonly paymentChannel: string;
 }
 
-/** How long after the platform's `firstDepositDate` a deposit still counts as the first one. */
+/** Milliseconds after the platform's `firstDepositDate` in which a deposit still counts as the first one. */
 const FIRST_DEPOSIT_WINDOW = 120000;
 
 /**
- * The platform sets the date with the first deposit, and the record is read again before the deposit is
- * announced: a date this young belongs to the deposit at hand. Without a user it is a recurring one.
+ * The platform sets `firstDepositDate` with the first deposit, and the user record is reloaded before a deposit
+ * is announced. So a date this recent belongs to the current deposit. Without a user, it counts as a recurring
+ * deposit.
  */
 export function isFirstDeposit(
   user: { readonly firstDepositDate?: number | null } | null | undefined,

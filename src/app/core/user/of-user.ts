@@ -2,7 +2,10 @@ import { type WritableSignal, computed, inject, linkedSignal, untracked } from '
 import { toSignal } from '@angular/core/rxjs-interop';
 import { UserInfoService } from './user-info-service';
 
-/** What a user types or is given on a screen. It goes with him, not with every change of his record. */
+/**
+ * Returns a signal for data of the current user, such as their input on a screen. It is reset when the user
+ * changes, but not when their record is updated.
+ */
 export function ofUser<T>(fresh: () => T): WritableSignal<T> {
   const user = toSignal(inject(UserInfoService).iUserInfoData, { requireSync: true });
   return linkedSignal({ source: computed(() => user()?.uuid), computation: () => untracked(fresh) });

@@ -1,7 +1,7 @@
 import { type BehaviorSubject, type Observable, distinctUntilChanged, filter, map, skip, take } from 'rxjs';
 import type { IUserInfo } from './user-info';
 
-/** Emits whenever somebody else, or nobody, takes the place of the logged-in user. */
+/** Emits the uuid of the new user on every login, and `undefined` on logout. */
 export function userChanges(users: Observable<IUserInfo | null>): Observable<string | undefined> {
   return users.pipe(
     map((user) => user?.uuid),
@@ -11,8 +11,8 @@ export function userChanges(users: Observable<IUserInfo | null>): Observable<str
 }
 
 /**
- * Emits once somebody else has logged in in the place of who is here now, whose affairs do not concern him. The end
- * of a session alone is no such thing: it may come back.
+ * Emits once, when a different user has logged in. Does not emit when the session ends, as the same user may log
+ * in again.
  */
 export function replacementOf(users: BehaviorSubject<IUserInfo | null>): Observable<IUserInfo | null> {
   const former = users.value?.uuid;

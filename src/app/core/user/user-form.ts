@@ -1,11 +1,11 @@
-/** Forms list the keys and the platform takes them; the words are for reading. */
+/** Forms and the platform use the keys. The values only explain them. */
 export const Gender = { M: 'Male', F: 'Female', O: 'Other' } as const;
 
 export type Gender = keyof typeof Gender;
 
 /**
- * The user's details as the platform exchanges them: both steps of a registration, reading and saving
- * them. What is not set does not travel, and what came from the platform goes back as it came.
+ * The user's details as exchanged with the platform: in both steps of the registration, and when loading and
+ * saving the profile. Unset fields are not sent, and values from the platform are sent back unchanged.
  */
 export interface IUserForm {
   email?: string;
@@ -17,7 +17,7 @@ export interface IUserForm {
   zip?: string;
   city?: string;
   birthDay?: number;
-  /** From 1 for January. */
+  /** 1 = January. */
   birthMonth?: number;
   birthYear?: number;
   birthDate?: unknown;
@@ -33,22 +33,22 @@ export interface IUserForm {
   reEmail?: string;
   nickname?: string;
   smsNotification?: unknown;
-  /** Two letters. */
+  /** Two-letter country code. */
   country?: string;
   bankAccount?: string;
   gender?: Gender;
   noActiveContest?: unknown;
   username?: string;
-  /** The affiliate tracker's id of this registration; null when no affiliate brought the user. */
+  /** The affiliate tracker's id of this registration; `null` if no affiliate referred the user. */
   netreferId?: string | null;
   location?: unknown;
   registrationStatus?: unknown;
-  /** The user is of age. */
+  /** The user is of legal age. */
   notMinor?: boolean;
   secretQuestion?: string;
   secretAnswer?: string;
   acceptPhoneCalls?: unknown;
-  /** Politically exposed; null where the edition does not ask. */
+  /** The user is politically exposed; `null` if the edition doesn't ask. */
   politician?: boolean | null;
   affiliate?: string;
   referralCode?: string;

@@ -6,7 +6,7 @@ import { CurrentSession } from '../session/current-session';
 import type { AppSettings } from '../settings/app-settings';
 import type { UserInfoService } from './user-info-service';
 
-describe('the user', () => {
+describe('UserInfoService', () => {
   let settings: AppSettings;
   let platform: HttpTestingController;
   let userInfo: UserInfoService;
@@ -17,7 +17,7 @@ describe('the user', () => {
 
   const poll = () => platform.expectOne(({ url }) => url === '/vudo/profile/iUserInfo.json');
 
-  it('is kept whole, with the home page of his choice until he leaves', async () => {
+  it('stores the whole user record, and keeps the chosen home page until the record is cleared', async () => {
     const record = { ...ANA, homePage: 'LIVE', somethingNew: 1 };
     await userInfo.saveIUserInfo(record);
     expect(await userInfo.getIUserInfo()).toEqual(record);
@@ -32,21 +32,24 @@ describe('the user', () => {
     [{ ...ANA, registrationStatus: null }, true, false, null],
     [ANA, true, false, undefined],
     [{ ...ANA, registrationStatus: 2 }, false, true, 2],
-  ])('%j has finished the registration: %s', async (record, isFinished, isNotFinished, status) => {
-    await userInfo.saveIUserInfo(record);
-    expect(await userInfo.isRegistrationFinished()).toBe(isFinished);
-    expect(await userInfo.isRegistrationNotFinished()).toBe(isNotFinished);
-    expect(await userInfo.getUserRegistrationStatus()).toBe(status);
-  });
+  ])(
+    'tells whether %j has finished the registration: %s',
+    async (record, isFinished, isNotFinished, status) => {
+      await userInfo.saveIUserInfo(record);
+      expect(await userInfo.isRegistrationFinished()).toBe(isFinished);
+      expect(await userInfo.isRegistrationNotFinished()).toBe(isNotFinished);
+      expect(await userInfo.getUserRegistrationStatus()).toBe(status);
+    },
+  );
 
-  it('counts as registered once he is, whatever the platform still reports', async () => {
+  it('treats the registration as finished even if the platform still reports a status', async () => {
     userInfo.pollAndSaveIUserInfo(true);
     poll().flush({ ...ANA, registrationStatus: 2 });
     await settled();
     expect(userInfo.iUserInfoData.value?.registrationStatus).toBeNull();
   });
 
-  it('is read as often as his record may have changed, and only the newest answer counts', async () => {
+  it('cancels the previous request when the user record is requested again', async () => {
     await userInfo.saveIUserInfo(ANA);
     for (const documentStatus of [1, 2]) {
       userInfo.pollAndSaveIUserInfo(false);
@@ -59,7 +62,7 @@ describe('the user', () => {
     }
   });
 
-  it('does not come back by the answer to an earlier question', async () => {
+  it('cancels the request when the session ends', async () => {
     await userInfo.saveIUserInfo(ANA);
     userInfo.pollAndSaveIUserInfo(false);
     const late = poll();

@@ -9,10 +9,10 @@ import type { IUserInfo } from './user-info';
 
 const STORAGE_KEY = 'iuser-info';
 
-/** Keeps the record of the logged-in user on the device and in a stream; null means nobody. */
+/** Stores the record of the logged-in user on the device and publishes it. */
 @Service()
 export class UserInfoService {
-  /** Null here says that nobody is logged in; the end of a session publishes it. */
+  /** `null` if nobody is logged in; published when a session ends. */
   readonly iUserInfoData = new BehaviorSubject<IUserInfo | null>(null);
 
   private readonly api = inject(VudoApi);
@@ -40,8 +40,9 @@ export class UserInfoService {
   }
 
   /**
-   * The platform may still report a status for a registration that the user has just finished. The
-   * answer for a user who has left meanwhile is not taken.
+   * Reloads the user record. With `registrationFinished`, the registration status is ignored, as the platform
+   * may still report one right after the user has finished. The response is dropped if the user changes in the
+   * meantime.
    */
   pollAndSaveIUserInfo(registrationFinished: boolean): void {
     const user = this.iUserInfoData.value?.uuid;
@@ -79,7 +80,7 @@ export class UserInfoService {
     return !!record && record.registrationStatus != null;
   }
 
-  /** -1 when nobody is logged in. */
+  /** Returns -1 if nobody is logged in. */
   async getUserRegistrationStatus(): Promise<number | null | undefined> {
     const record = await this.getIUserInfo();
     return record ? record.registrationStatus : -1;
@@ -110,7 +111,7 @@ export class UserInfoService {
     return this.registrationStatus.asObservable();
   }
 
-  /** On a device that stores nothing the record holds for this run. */
+  /** If the device can't store the record, it is kept until the next startup. */
   private async store(record: IUserInfo | null): Promise<void> {
     await this.storage
       .set(STORAGE_KEY, record)

@@ -1,4 +1,4 @@
-/** The logged-in user as the platform answers it; kept and published whole. */
+/** The logged-in user as returned by the platform. Stored and published as a whole, including unknown fields. */
 export interface IUserInfo {
   readonly [key: string]: unknown;
   readonly uuid: string;
@@ -10,12 +10,15 @@ export interface IUserInfo {
   readonly country?: string;
   readonly code?: string;
   readonly bankAccount?: string | null;
-  /** The user's place in the platform's hierarchy; parameters are pushed for each of the three. */
+  /**
+   * `group`, `location` and `terminal` are the user's place in the platform's hierarchy. Parameters are pushed
+   * for each of them.
+   */
   readonly group: string;
   readonly location: string;
   readonly terminal?: string | null;
   readonly homePage?: string | null;
-  /** Null or absent once the registration is finished. */
+  /** `null` or missing once the registration is finished. */
   registrationStatus?: number | null;
   readonly documentStatus?: number | null;
   readonly identificationStatus?: number | null;

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { ViewTypeService } from './view-type-service';
 
-/** Keeps phone pages out of the desktop view. */
+/** Redirects mobile pages to the home page in the desktop view. */
 @Service()
 export class MobileViewGuard implements CanActivate {
   private readonly viewType = inject(ViewTypeService);

@@ -20,14 +20,14 @@ describe('ViewTypeService', () => {
     window.dispatchEvent(new Event('resize'));
   };
 
-  it('tells when the window crosses the threshold, and only then', () => {
+  it('emits only when the window width crosses the threshold', () => {
     resize(1500);
     viewTypes.init();
     [900, 1500, 1501, 1600, 1500].forEach(resize);
     expect(heard).toEqual([null, 'MOBILE', 'DESKTOP', 'MOBILE']);
   });
 
-  it('reads the threshold again at a later start, and still listens once', () => {
+  it('reads the threshold again on a second init(), without adding a second listener', () => {
     resize(1100);
     const listen = vi.spyOn(window, 'addEventListener');
     const leave = vi.spyOn(window, 'removeEventListener');
@@ -39,7 +39,7 @@ describe('ViewTypeService', () => {
     expect(listen.mock.calls[1]).toEqual(listen.mock.calls[0]);
   });
 
-  it('asks for the application type of the start, unless the edition pins the feature', () => {
+  it('returns the application type set on startup, unless the edition overrides it for the feature', () => {
     settings.application = 'MOBILE';
     settings.properties = { applicationTypeOverrider: { images: 'DESKTOP', lobby: '' } };
     const types = ['images', 'lobby', 'toolbar'].map((feature) =>

@@ -6,18 +6,18 @@ import type { ApplicationType, ViewType } from '../settings/view-type';
 
 const DEFAULT_THRESHOLD = 1500;
 
-/** Tells whether the window shows the phone's or the desktop's view. */
+/** Decides by the window's width whether the mobile or the desktop view is shown. */
 @Service()
 export class ViewTypeService {
   private responsiveThreshold = DEFAULT_THRESHOLD;
   private readonly settings = inject(AppSettings);
   private readonly changes = new BehaviorSubject<ViewType | null>(null);
-  /** For screens; services follow `getViewTypeAsObservable`. */
+  /** For components. Services use `getViewTypeAsObservable`. */
   readonly viewType = toSignal(this.changes, { requireSync: true });
   private readonly publish = () =>
     this.changes.next(window.innerWidth > this.responsiveThreshold ? 'DESKTOP' : 'MOBILE');
 
-  /** Runs at every start of the application: the threshold is read again, the listener stays one. */
+  /** Runs on every start of the application: reads the threshold again and replaces the resize listener. */
   init(): void {
     this.responsiveThreshold = Number(this.settings.properties?.responsiveThreshold) || DEFAULT_THRESHOLD;
     window.removeEventListener('resize', this.publish);
@@ -41,7 +41,10 @@ export class ViewTypeService {
     return this.changes.value === 'DESKTOP';
   }
 
-  /** The application type the platform is asked for; fixed at start, whatever the window does later. */
+  /**
+   * Application type to send to the platform for this feature. Set on startup, and not changed when the window
+   * is resized.
+   */
   getViewTypeValueForFeature(feature: string): ApplicationType | null {
     return this.settings.properties?.applicationTypeOverrider?.[feature] || this.settings.application;
   }

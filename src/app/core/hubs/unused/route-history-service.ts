@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 
-/** Remembers where the user came from; provided by the page that asks, from whose opening it counts. */
+/** Remembers the previous URL. Provide it in the page that needs it: it records from the opening of that page. */
 @Injectable()
 export class RouteHistoryService {
   private readonly router = inject(Router);
