@@ -10,10 +10,13 @@ import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
 import { NewVersionAlert } from './new-version-alert';
 
-/** The key of VUDO2_ANDROID_VERSION in pushed changes. */
+/** Key of the parameter VUDO2_ANDROID_VERSION in pushed changes. */
 const LATEST_VERSION = 1944;
 
-/** An app that came from no store: the platform names the latest version, and a page of its own has it. */
+/**
+ * Updates an app that was not installed from a store: the platform names the latest version, which the user
+ * downloads from a web page.
+ */
 @Service()
 export class AlertVersionUpdate {
   private readonly browser = inject(InAppBrowserService);
@@ -41,7 +44,7 @@ export class AlertVersionUpdate {
     }
   }
 
-  /** The old version is over: nothing is to be begun in it any more. */
+  /** Opens the download page and blocks the app, so that the user starts nothing new in the old version. */
   private mustUpdateHandler(): void {
     const isIos = this.platform.isPlatformIos();
     const address = this.parameters.getIcParameterValue(isIos ? 'newVersionUrlIOS' : 'newVersionUrlAndroid');

@@ -7,7 +7,9 @@ import { InstallSourceInfoService } from './install-source-info-service';
 import { AppUpdate, type FlexibleUpdateState, INSTALL_STATUS, UPDATE_CANCELED } from './native-plugins';
 import { NewVersionAlert } from './new-version-alert';
 
-/** An app from the store is brought up to date by it: at once, in the background, or on its page there. */
+/**
+ * Updates an app from Google Play through the store: immediately, in the background, or on the app's store page.
+ */
 @Service()
 export class GooglePlayVersionUpdate {
   private readonly modals = inject(Modals);

@@ -4,14 +4,14 @@ import { AppUpdate, type AppUpdateInfo, InstallSourcePlugin, UPDATE_AVAILABLE } 
 
 export const InstallSource = { GOOGLE_PLAY: 'com.android.vending' } as const;
 
-/** Where the app was installed from, and what the store has for it. */
+/** Tells whether the app was installed from Google Play, and which updates the store has for it. */
 @Service()
 export class InstallSourceInfoService {
   private readonly installOriginReady = new Subject<true>();
   private isFromStore = false;
   private updateInfo: AppUpdateInfo | null = null;
 
-  /** An app whose origin can't be told counts as one from elsewhere. */
+  /** If the install source is unknown, the app counts as not installed from the store. */
   async init(): Promise<void> {
     try {
       const { InstallerPackageName } = await InstallSourcePlugin.getInstallSource();
@@ -27,7 +27,7 @@ export class InstallSourceInfoService {
     this.updateInfo = await AppUpdate.getAppUpdateInfo();
   }
 
-  /** Told once, to those who listen already. */
+  /** Emits only once. Subscribe before `init()`. */
   getInstallOriginReady(): Observable<true> {
     return this.installOriginReady.asObservable();
   }

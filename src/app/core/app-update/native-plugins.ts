@@ -1,6 +1,6 @@
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core';
 
-/** What the shell of the device app does for its page; there is nothing of it in a browser. */
+/** Plugin of the native app. Not available in a browser. */
 export const InstallSourcePlugin = registerPlugin<{
   getInstallSource(): Promise<{ readonly InstallerPackageName: string | null }>;
 }>('InstallSourcePlugin');
@@ -13,7 +13,6 @@ export interface AppUpdateInfo {
 
 export const UPDATE_AVAILABLE = 2;
 
-/** How an update flow ended. */
 export interface UpdateResult {
   readonly code: number;
 }
@@ -28,7 +27,7 @@ export interface FlexibleUpdateState {
 
 export const INSTALL_STATUS = { DOWNLOADING: 2, FAILED: 5, CANCELED: 6, DOWNLOADED: 11 } as const;
 
-/** The store's own updates of an app that came from it. */
+/** Google Play's updates for apps that were installed from it. */
 export const AppUpdate = registerPlugin<{
   getAppUpdateInfo(): Promise<AppUpdateInfo>;
   openAppStore(): Promise<void>;

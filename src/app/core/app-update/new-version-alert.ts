@@ -4,7 +4,7 @@ import { OverlayService } from '../overlays/overlay-service';
 
 const ASKED_AGAIN_AFTER = 3_600_000;
 
-/** Tells of a new version. Who may put it off is asked again an hour later. */
+/** Tells the user about a new version. If they postpone an optional update, asks again after an hour. */
 @Service()
 export class NewVersionAlert {
   private readonly overlays = inject(OverlayService);
@@ -13,7 +13,7 @@ export class NewVersionAlert {
   private nextTime: ReturnType<typeof setTimeout> | undefined;
 
   async open(mustUpdate: boolean, update: () => void): Promise<void> {
-    // An earlier, milder one must not stand in the way of this.
+    // Close an earlier alert, which may still have offered to postpone the update.
     clearTimeout(this.nextTime);
     await this.shown?.dismiss();
     const later = {

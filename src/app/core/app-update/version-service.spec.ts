@@ -8,7 +8,7 @@ import { type Alert, OverlayService } from '../overlays/overlay-service';
 import { AppSettings } from '../settings/app-settings';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { ParametersService } from '../settings/parameters-service';
-// Otherwise it comes on demand, which takes a busy machine longer than a test waits.
+// Load the modal in advance. On a busy machine, lazy loading takes longer than the test waits.
 import './download-modal/download-modal';
 import { InstallSourceInfoService } from './install-source-info-service';
 import { VersionService } from './version-service';
@@ -68,11 +68,11 @@ const texts = () => buttons().map(({ text }) => text);
 const DOWNLOAD = 'home.app_download';
 
 it.each([
-  ['a newer version may wait', '11.2.4', undefined, [DOWNLOAD, 'global.cancel']],
-  ['a version that is too old may not', '11.2.3', '11.3', [DOWNLOAD]],
-  ['the newest one is left alone', '11.2', undefined, []],
-  ['so is any, while nobody names the latest', undefined, '12.0', []],
-])('outside the store, %s', async (_, latest, minVersion, expected) => {
+  ['offers an optional update', '11.2.4', undefined, [DOWNLOAD, 'global.cancel']],
+  ['requires the update if the version is too old', '11.2.3', '11.3', [DOWNLOAD]],
+  ['does nothing if the app is up to date', '11.2', undefined, []],
+  ['does nothing if the latest version is unknown', undefined, '12.0', []],
+])('without the store, %s', async (_, latest, minVersion, expected) => {
   parameters = {
     ...(latest && { VUDO2_ANDROID_VERSION: latest }),
     newVersionUrlAndroid: 'https://x.example',
@@ -84,7 +84,7 @@ it.each([
   expect(openLink).toHaveBeenCalledTimes(expected.length ? 1 : 0);
 });
 
-it('asks again an hour after it was put off, and at once when a new version is pushed', async () => {
+it('asks again an hour after the user postpones, and at once when a new version is pushed', async () => {
   parameters = { VUDO2_ANDROID_VERSION: '11.2.4' };
   await start();
   buttons()[1]!.handler();
@@ -101,17 +101,17 @@ it('asks again an hour after it was put off, and at once when a new version is p
 const allowed = { updateAvailability: 2, immediateUpdateAllowed: true, flexibleUpdateAllowed: true };
 
 it.each([
-  ['nothing is done without an update', { updateAvailability: 1 }, {}, []],
-  ['its page opens where that is wanted', allowed, { openStore: 'x' }, ['openAppStore']],
+  ['does nothing without an update', { updateAvailability: 1 }, {}, []],
+  ['opens the store page if configured', allowed, { openStore: 'x' }, ['openAppStore']],
   [
-    'an old version is replaced at once',
+    'starts an immediate update if the version is too old',
     allowed,
     { googlePlayMustUpdateVersion: '12' },
     ['performImmediateUpdate'],
   ],
-  ['any other is updated while it runs', allowed, {}, ['startFlexibleUpdate']],
-  ['its page opens when it allows neither', { updateAvailability: 2 }, {}, ['openAppStore']],
-])('from the store, %s', async (_, info, given, expected) => {
+  ['otherwise starts a flexible update', allowed, {}, ['startFlexibleUpdate']],
+  ['opens the store page if neither update is allowed', { updateAvailability: 2 }, {}, ['openAppStore']],
+])('with the store, %s', async (_, info, given, expected) => {
   native.getInstallSource.mockResolvedValue({ InstallerPackageName: 'com.android.vending' });
   native.getAppUpdateInfo.mockResolvedValue(info);
   native.performImmediateUpdate.mockResolvedValue({ code: 1 });
@@ -119,11 +119,11 @@ it.each([
   await start();
   const ways = ['openAppStore', 'performImmediateUpdate', 'startFlexibleUpdate'] as const;
   expect(ways.filter((way) => native[way].mock.calls.length)).toEqual(expected);
-  // Who declines an update that must be can only start it again.
+  // If the user cancels a mandatory update, the alert only lets them start it again.
   expect(texts()).toEqual(expected.includes('performImmediateUpdate') ? [DOWNLOAD] : []);
 });
 
-it('shows once how much has come, installs it and closes', async () => {
+it('shows one progress dialog, then installs the update and closes the dialog', async () => {
   native.getInstallSource.mockResolvedValue({ InstallerPackageName: 'com.android.vending' });
   native.getAppUpdateInfo.mockResolvedValue(allowed);
   await start();

@@ -3,13 +3,13 @@ import { AlertVersionUpdate } from './alert-version-update';
 import { GooglePlayVersionUpdate } from './google-play-version-update';
 import { InstallSourceInfoService } from './install-source-info-service';
 
-/** Looks for a newer version of the app, once it is known where this one came from. */
+/** Checks for a newer version of the app once its install source is known. */
 @Service()
 export class VersionService {
   private readonly injector = inject(Injector);
   private readonly source = inject(InstallSourceInfoService);
 
-  /** To be called before the source is read, which is told only once. */
+  /** Call this before `InstallSourceInfoService.init()`, which emits only once. */
   init(): void {
     this.source.getInstallOriginReady().subscribe(() => void this.updateVersion());
   }

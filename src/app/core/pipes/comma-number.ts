@@ -3,7 +3,10 @@ import { roundHalfUp } from './odd-text';
 
 const STYLE = { groupSeparator: ',', decimalSeparator: '.', groupSize: 3 };
 
-/** As in 1,234.50, whatever the language. The browser's own formats would do, but a phone needs 100 ms for its first. */
+/**
+ * Formats as 1,234.50 in every language. The browser's own formatting would do the same, but its first use takes
+ * 100 ms on a phone.
+ */
 export function commaNumber(value: number, decimals = 2): string {
   return groupedNumber(roundHalfUp(value, decimals), { ...STYLE, decimals });
 }

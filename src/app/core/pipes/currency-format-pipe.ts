@@ -4,7 +4,7 @@ import { shownCurrency } from '../settings/convert-currency';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { NumberFormatPipe } from './number-format-pipe';
 
-/** An amount of money with its currency. */
+/** Formats an amount of money with its currency. */
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'currencyFormat' })
 export class CurrencyFormatPipe implements PipeTransform {
@@ -12,7 +12,7 @@ export class CurrencyFormatPipe implements PipeTransform {
   private readonly parameters = inject(ParameterUtils);
   private readonly numberFormat = inject(NumberFormatPipe);
 
-  /** The currency is always the configured one, whatever is given. */
+  /** Always shows the configured currency and ignores `_currency`. */
   transform(
     value: number | string | null | undefined,
     showCurrency = true,

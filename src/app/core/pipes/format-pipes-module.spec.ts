@@ -89,7 +89,7 @@ describe('display pipes', () => {
     expect(new HandicapFormatPipe().transform(value, type, key)).toBe(text);
   });
 
-  it('specialValueFormatter signs a handicap only when nothing else is given', () => {
+  it('specialValueFormatter adds a plus sign only if HANDICAP is the only value type', () => {
     const pipe = TestBed.inject(SpecialValueFormatterPipe);
     expect(pipe.transform('1.5', ['HANDICAP'])).toBe('+1.5');
     expect(pipe.transform('1.5', ['HANDICAP', 'TOTAL'])).toBe('1.5');
@@ -128,7 +128,7 @@ describe('display pipes', () => {
     [null, null],
   ])('url of %j: %j', (name, slug) => expect(TestBed.inject(UrlPipe).transform(name)).toBe(slug));
 
-  it('orderBy sorts the list itself, by the next key where the first is equal', () => {
+  it('orderBy sorts the list in place, by the next key if the first is equal', () => {
     const list = [
       { sport: 'T', order: 10 },
       { sport: 'S', order: 9 },

@@ -8,7 +8,7 @@ import { OrderByPipe } from './order-by-pipe';
 import { SpecialValueFormatterPipe } from './special-value-formatter-pipe';
 import { UrlPipe } from './url-pipe';
 
-/** All display pipes, for the imports of a screen. */
+/** All display pipes, for the `imports` of a component. */
 export const FormatPipesModule = [
   BankAccountPipe,
   CurrencyFormatPipe,

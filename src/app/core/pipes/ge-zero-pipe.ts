@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { numberOf } from '../settings/number-of';
 
-/** Leaves out statistics below zero, which mean that there is none. */
+/** Hides statistics below zero, which mean that there is no value. */
 @Pipe({ name: 'geZero' })
 export class GeZeroPipe implements PipeTransform {
   transform(value: number | string | null | undefined, ..._ignored: unknown[]): number | string {

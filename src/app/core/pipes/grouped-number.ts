@@ -5,7 +5,7 @@ export interface NumberStyle {
   readonly groupSize: number;
 }
 
-/** A number in fixed notation, its whole part in groups of digits. */
+/** Formats a number with fixed decimals and groups of digits, such as 1,234.50. */
 export function groupedNumber(value: number, style: NumberStyle): string {
   const { decimals, groupSeparator, decimalSeparator, groupSize } = style;
   const [whole = '', fraction] = value.toFixed(Math.max(0, Math.trunc(decimals))).split('.');

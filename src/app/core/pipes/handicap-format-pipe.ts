@@ -3,7 +3,7 @@ import { goalMinute, signedHandicap } from './special-value';
 
 const GOAL_MINUTES = ['firstGoalMinutes', 'lastGoalMinutes'];
 
-/** The special value of a tip, by the value type of its bet and the key of the value. */
+/** Formats the special value of a tip, depending on the value type of its bet and the key of the value. */
 @Pipe({ name: 'handicapFormat' })
 export class HandicapFormatPipe implements PipeTransform {
   transform(

@@ -3,13 +3,13 @@ import { numberOf } from '../settings/number-of';
 import { ParameterUtils } from '../settings/parameter-utils';
 import { groupedNumber } from './grouped-number';
 
-/** A number as the operator writes it; whatever holds no number shows nothing. */
+/** Formats a number with the operator's separators. Returns an empty string if the value is not a number. */
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'numberFormat' })
 export class NumberFormatPipe implements PipeTransform {
   private readonly parameters = inject(ParameterUtils);
 
-  /** The operator's own separators win over the given ones. */
+  /** The operator's separators take precedence over the given ones. */
   transform(
     value: number | string | null | undefined,
     decimals = 2,

@@ -1,6 +1,6 @@
 import { Injectable, Pipe, type PipeTransform } from '@angular/core';
 
-/** Sorts the list itself by the first of the keys under which two items differ. */
+/** Sorts the list in place, by the first key whose values differ. */
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'orderBy' })
 export class OrderByPipe implements PipeTransform {

@@ -1,6 +1,6 @@
 import { TRANSLITERATION } from './transliteration';
 
-/** A name as a part of a page address: small ASCII letters, digits and "-". */
+/** Returns a name as part of a URL: lower-case ASCII letters, digits and "-". */
 export function slug(name: string): string {
   return [...name.trim()]
     .map((letter) => TRANSLITERATION.get(letter.toLowerCase()) ?? letter)

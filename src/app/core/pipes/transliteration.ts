@@ -1,4 +1,4 @@
-/** The letters of addresses, each with the small letters of names that it stands for. */
+/** Letters in URLs, each with the lower-case letters of names that it replaces. */
 const LATIN = {
   a: 'áàăâåãąā',
   ae: 'äæ',
@@ -31,7 +31,7 @@ const LATIN = {
   z: 'źžż',
 };
 
-/** Letters of single languages, such as љ and њ, are missing on purpose: existing addresses lack them too. */
+/** Letters of single languages, such as љ and њ, are missing on purpose: existing URLs leave them out, too. */
 const CYRILLIC = {
   a: 'а',
   b: 'б',
@@ -61,7 +61,7 @@ const CYRILLIC = {
   z: 'жз',
 };
 
-/** What a small letter of a name becomes in an address; letters that are not here don't appear in one. */
+/** Replacements in URLs for lower-case letters of names. Other letters outside ASCII are left out. */
 export const TRANSLITERATION: ReadonlyMap<string, string> = new Map(
   [LATIN, CYRILLIC].flatMap((table) =>
     Object.entries(table).flatMap(([replacement, letters]) =>

@@ -1,14 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { type Observable, catchError, map, of, tap, throwError, throwIfEmpty } from 'rxjs';
 
-/** What an answer is made of, unless it is piped through `orNull`. */
+/** Type of a response. It is never `null`, except with `orNull`. */
 export type Present = NonNullable<unknown>;
 
 const NO_CONTENT = 204;
 
 /**
- * A request that a login cuts off ends without a word, and whoever asks for a user whose session is over is
- * told null. Both fail here like a request that is never answered, so that nobody has to think of them.
+ * Lets a request fail if it returns nothing. A login cancels pending requests, which then complete without a
+ * value, and the platform returns `null` to a user whose session has expired. Callers can handle both like a
+ * request without a response.
  */
 export const answered = <T>(request: Observable<T | null>): Observable<T> =>
   request.pipe(
@@ -20,14 +21,20 @@ export const answered = <T>(request: Observable<T | null>): Observable<T> =>
     }),
   );
 
-/** What was asked may hold the token of a card or the code of a voucher, and a failure that names it is logged. */
+/**
+ * Removes the query from the URL of an error. Errors are logged, and the query may contain a card token or a
+ * voucher code.
+ */
 function withoutQuery(error: unknown): unknown {
   if (!(error instanceof HttpErrorResponse)) return error;
   const { error: body, headers, status, statusText, url } = error;
   return new HttpErrorResponse({ error: body, headers, status, statusText, url: url?.split('?')[0] });
 }
 
-/** To `pipe` a request through whose answer is worth nothing without this field, like the `{}` of a gateway. */
+/**
+ * Operator for a request whose response is useless without this field, such as the `{}` of a gateway. It then
+ * fails.
+ */
 export const answeredWith =
   <K extends string>(field: K) =>
   <T extends { readonly [F in K]?: unknown }>(request: Observable<T>): Observable<T> =>
@@ -37,16 +44,19 @@ export const answeredWith =
       }),
     );
 
-/** To `pipe` a request through to which null is an answer: there is none, or nobody is logged in. */
+/** Operator for a request that may return `null`: there is no result, or nobody is logged in. */
 export const orNull = <T>(request: Observable<T>): Observable<T | null> =>
   request.pipe(catchError((error) => (error.status === NO_CONTENT ? of(null) : throwError(() => error))));
 
-/** Why the platform has refused a request, in the user's language; null where it doesn't say. */
+/** Returns the platform's reason for refusing a request, in the user's language, or `null` if it gives none. */
 export function refusalWords(error: unknown): string | null {
   return (isRefusal(error) && (error as HttpErrorResponse).error?.message) || null;
 }
 
-/** The platform has heard the request, and would say the same again; any other failure leaves open what it did. */
+/**
+ * Returns whether the platform has received and refused the request. It would do so again. After any other
+ * failure it is unknown whether the request was processed.
+ */
 export function isRefusal(error: unknown): boolean {
   if (!(error instanceof HttpErrorResponse)) return false;
   return error.status === NO_CONTENT || (error.status >= 400 && error.status < 500);

@@ -1,11 +1,14 @@
 type Value = string | number | null | undefined;
 
-/** Writes a path with every value in it encoded as one segment. */
+/** Builds a path, and encodes each value in it as a single segment. */
 export function pathOf(texts: TemplateStringsArray, ...values: Value[]): string {
   return String.raw({ raw: texts }, ...values.map(segmentOf));
 }
 
-/** A browser follows "..", encoded or not, to another address: it goes out as a text that names nothing. */
+/**
+ * Browsers resolve "..", even if encoded, which changes the address. Encoded twice, it is sent as a text that
+ * matches nothing.
+ */
 function segmentOf(value: Value): string {
   const segment = encodeURIComponent(String(value));
   return /^\.\.?$/.test(segment) ? segment.replaceAll('.', '%252E') : segment;

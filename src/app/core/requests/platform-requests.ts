@@ -9,13 +9,13 @@ import { type Fields, uriParameters } from './uri-parameters';
 export interface RequestOptions {
   readonly headers?: Readonly<Record<string, string>>;
   readonly context?: HttpContext;
-  /** How many milliseconds the answer may take; null waits for ever. */
+  /** Timeout in milliseconds; `null` for none. */
   readonly patience?: number | null;
 }
 
 const FORM_TYPE = 'application/x-www-form-urlencoded';
 
-/** Every address wants its forms in one of these; most take the first. */
+/** Encodings of form bodies. Each address of the platform expects a certain one, most of them the first. */
 const FORMS = {
   'uri utf-8': { type: `${FORM_TYPE}; charset=UTF-8`, write: uriParameters },
   uri: { type: FORM_TYPE, write: uriParameters },
@@ -26,8 +26,9 @@ const FORMS = {
 };
 
 /**
- * How the platform is asked. A path is a fixed text, or written with `pathOf` when it holds values. Nothing
- * is sent before somebody subscribes; a failure reaches the caller as it is, and no answer in time, or null, is one.
+ * Sends requests to the platform. A path is a constant string, or built with `pathOf` if it contains values. A
+ * request is sent on subscription. Errors are passed to the caller; a timeout and a `null` response are errors,
+ * too.
  */
 export abstract class PlatformRequests {
   private readonly http = inject(HttpClient);
@@ -43,7 +44,7 @@ export abstract class PlatformRequests {
     return this.http.get(this.address(path), { params, ...sent(options), responseType: 'text' });
   }
 
-  /** A record goes out as JSON, a text as it is. */
+  /** Sends an object as JSON, and a string unchanged. */
   post<T extends Present>(
     path: string,
     body: unknown,
@@ -74,13 +75,13 @@ export abstract class PlatformRequests {
     return this.http.post<T>(this.address(path), write(fields), sent({ ...options, headers })).pipe(answered);
   }
 
-  /** For what the page itself fetches, like a picture. */
+  /** Returns the address of something that the page itself loads, such as an image. */
   addressOf(path: string, query: Fields = {}): string {
     const text = uriParameters(query).toString();
     return this.address(path) + (text && `?${text}`);
   }
 
-  /** To `pipe` a request through whose failures the common error handler logs and words. */
+  /** Operator that passes errors to the common error handler, which logs them and adds a message. */
   readonly logged = <T>(request: Observable<T>): Observable<T> =>
     request.pipe(catchError((error) => this.errors.handleError(error)));
 

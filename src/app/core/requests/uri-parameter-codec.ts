@@ -1,6 +1,6 @@
 import type { HttpParameterCodec } from '@angular/common/http';
 
-/** Encodes form bodies whole, so that "+" and "&" in a password arrive as they were typed. */
+/** Encodes all special characters, so that "+" and "&" in a password arrive as typed. */
 export class UriParameterCodec implements HttpParameterCodec {
   encodeKey(key: string): string {
     return encodeURIComponent(key);

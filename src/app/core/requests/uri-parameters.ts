@@ -3,10 +3,10 @@ import { UriParameterCodec } from './uri-parameter-codec';
 
 type Value = string | number | boolean | readonly (string | number | boolean)[];
 
-/** The fields of a form or of a query; a list is sent as its key once for each value. */
+/** Fields of a form or a query. A list is sent as one parameter per value. */
 export type Fields = Readonly<Record<string, Value | null | undefined>>;
 
-/** In the order of the fields. Only null leaves one out: an empty text is a value. */
+/** Keeps the order of the fields. Only `null` and `undefined` are left out; an empty string is sent. */
 export function uriParameters(
   fields: Fields,
   encoder: HttpParameterCodec = new UriParameterCodec(),

@@ -38,7 +38,7 @@ describe('VudoApi', () => {
     [undefined, `${FORM}; charset=UTF-8`, 'k%40=a%2Bb%20%26%C4%8D%3D%2F%40'],
     ['uri', FORM, 'k%40=a%2Bb%20%26%C4%8D%3D%2F%40'],
     ['standard', FORM, 'k@=a%2Bb%20%26%C4%8D=/@'],
-  ] as const)('writes a form of the kind %s', (form, type, body) => {
+  ] as const)('encodes a form with the encoding %s', (form, type, body) => {
     api.postForm('/a.json', { 'k@': TEXT, left: null }, { form }).subscribe();
     const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
     expect([request.headers.get('Content-Type'), request.serializeBody()]).toEqual([type, body]);
@@ -48,7 +48,7 @@ describe('VudoApi', () => {
     [undefined, 30000],
     [60000, 60000],
     [null, undefined],
-  ])('waits for an answer with the patience %s', (patience, timeout) => {
+  ])('with a patience of %s, sets the timeout', (patience, timeout) => {
     api.get('/a.json', {}, { patience }).subscribe();
     const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);
     expect(request.timeout).toBe(timeout);
@@ -65,13 +65,13 @@ describe('VudoApi', () => {
   const plain = (request: Observable<object>) => request;
 
   it.each<[string, Parameters<typeof answer>[0], object | null, unknown]>([
-    ['null fails', plain, null, 'failed'],
-    ['null is an answer where it says something', orNull, null, null],
-    ['a record without the field that counts fails', answeredWith('amount'), {}, 'failed'],
-    ['a record with it does not', answeredWith('amount'), { amount: 0 }, { amount: 0 }],
+    ['fails if the response is null', plain, null, 'failed'],
+    ['accepts null with orNull', orNull, null, null],
+    ['fails if the required field is missing', answeredWith('amount'), {}, 'failed'],
+    ['accepts a response with the required field', answeredWith('amount'), { amount: 0 }, { amount: 0 }],
   ])('%s', (_, pipe, body, outcome) => expect(answer(pipe, body)).toEqual(outcome));
 
-  it('fails when a login cuts the request off, also where null is an answer', () => {
+  it('fails if a login cancels the request, even with orNull', () => {
     const failed = vi.fn();
     api.get('/a.json').pipe(orNull).subscribe({ error: failed });
     TestBed.inject(HttpCancelService).cancelPendingRequests();

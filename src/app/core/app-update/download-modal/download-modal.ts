@@ -2,10 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, input } from '@angular/core';
 import type { Observable } from 'rxjs';
 
-/** A bar shorter than this has no room for its figure. */
+/** Minimum percentage to show. A shorter bar has no room for its number. */
 const SHORTEST_BAR = 20;
 
-/** How much of a new version has come. */
+/** Shows the download progress of a new app version. */
 @Component({
   selector: 'qz-download-modal',
   imports: [AsyncPipe],
