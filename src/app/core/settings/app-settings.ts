@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import type { RestrictAccessData } from '../start/restrict-access-data';
 import type { ApplicationType } from './view-type';
 
-/** The properties of the edition; mostly texts, named by the platform. */
+/** Properties of the edition. Most are strings, and the platform defines their names. */
 export interface Properties {
   readonly [key: string]: unknown;
   readonly instanceCode?: string;
@@ -28,14 +28,14 @@ export interface ParameterValue {
 }
 
 /**
- * The one record of global settings: filled by the start-up loader, read everywhere.
- * A change is not announced; whoever must follow reloads listens to `ParametersService`.
+ * Global settings, set by the startup loader and read everywhere. Changes are not published; to follow reloads,
+ * subscribe to `ParametersService`.
  */
 @Service()
 export class AppSettings {
   properties: Properties | null = null;
   betParams: Readonly<Record<string, unknown>> | null = null;
-  /** The instance parameters with every property copied over them. */
+  /** The instance parameters, overridden by the properties. */
   icParams: Record<string, unknown> | null = null;
   parameterTypeMap: Record<string, ParameterType> | null = null;
   parameterValueMap: Record<string, ParameterValue> | null = null;
@@ -45,7 +45,7 @@ export class AppSettings {
   languages: string[] | null = null;
   restrictAccess = false;
   restrictAccessURL: RestrictAccessData | null = null;
-  /** The platform's offset from UTC minus the device's. */
+  /** The platform's UTC offset minus the device's. */
   timezoneOffsetInMs = 0;
   integration = false;
   homePageConfig: string | null = null;

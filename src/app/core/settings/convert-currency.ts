@@ -7,12 +7,12 @@ const CODES: Readonly<Record<string, string>> = {
   Sfr: 'CHF',
 };
 
-/** The code of a currency that the platform writes as people do. */
+/** Returns the ISO code of a currency that the platform names informally, such as "din" or "KM". */
 export function convertCurrency(currency: string): string {
   return CODES[currency] ?? currency;
 }
 
-/** Its name beside an amount. */
+/** Returns the name to show beside an amount. */
 export function shownCurrency(currency: string): string {
   return currency === 'din' ? 'RSD' : currency;
 }

@@ -10,7 +10,7 @@ describe('DomainService', () => {
     ['a browser', SITE, true, ['/vudo', '/restapi', '', `${SITE}/face`]],
     ['the native app', SITE, false, [`${SITE}/vudo`, `${SITE}/restapi`, `${SITE}/m/`, `${SITE}/face`]],
     ['a native app built without addresses', '', false, ['/vudo', '/restapi', '', 'https://skins.example']],
-  ])('forms the addresses of %s', (_, site, isBrowser, addresses) => {
+  ])('returns the addresses for %s', (_, site, isBrowser, addresses) => {
     const domain = TestBed.inject(DomainService);
     const [vudo, mobile, rest, face] = ['/vudo', '/m/', '/restapi', '/face'].map(
       (path) => site && site + path,

@@ -2,8 +2,8 @@ import { Service, inject } from '@angular/core';
 import { AppSettings } from './app-settings';
 
 /**
- * The base addresses of every request: absolute in the native app, relative in a browser.
- * The relative forms follow `AppSettings`, so they are valid once the properties have arrived.
+ * Base addresses of all requests: absolute in the native app, relative in a browser. The relative ones depend on
+ * `AppSettings`, so they are valid only after the properties have loaded.
  */
 @Service()
 export class DomainService {
@@ -29,14 +29,14 @@ export class DomainService {
     this.isPlatformBrowser = isPlatformBrowser;
   }
 
-  /** The platform's web application, the base of nearly every request. */
+  /** The platform's web application, used by nearly all requests. */
   getAddress(): string {
     return (
       this.nativeAddress(this.vudoAddress) ?? this.getWebAddress(this.settings.properties?.context ?? '')
     );
   }
 
-  /** The REST API of the offer, the translations and the results. */
+  /** The REST API for the offer, the translations and the results. */
   getRestApiAddress(): string {
     return (
       this.nativeAddress(this.restApiAddress) ??
@@ -44,7 +44,7 @@ export class DomainService {
     );
   }
 
-  /** The mobile site, with its trailing "/" in the native app. */
+  /** The mobile site. In the native app, its address ends with "/". */
   getVudo2Address(): string {
     return this.nativeAddress(this.vudo2MobileAddress) ?? this.getLocalAddress();
   }
@@ -57,7 +57,7 @@ export class DomainService {
     return `${this.getLocalAddress()}/${path}`;
   }
 
-  /** The skin site; its build address holds in a browser too. */
+  /** The skin site. An address set in the build is used in a browser, too. */
   getFaceAddress(): string | undefined {
     return this.faceAddress || this.instanceText('vudo2FaceUrl');
   }

@@ -7,16 +7,16 @@ declare const BUILD_FACE_ADDRESS: string;
 declare const BUILD_GOOGLE_MAPS_API_KEY: string;
 declare const BUILD_KIOSK_ORIGIN: string;
 
-/** The settings of a build; `tools/build.ts` fills them in from environment variables. */
+/** Settings of a build. `tools/build.ts` sets them from environment variables. */
 export interface Environment {
   readonly production: boolean;
   readonly VUDO_ADDRESS: string;
   readonly REST_API_ADDRESS: string;
-  /** Ends with "/": the properties request appends "properties" to it. */
+  /** Ends with "/", as the request for the properties appends "properties" to it. */
   readonly VUDO2_MOBILE_ADDRESS: string;
   readonly GOOGLE_MAPS_API_KEY: string;
   readonly FACE_ADDRESS: string;
-  /** The only origin whose AUTH messages a kiosk build takes. */
+  /** The only origin from which a kiosk build accepts AUTH messages. */
   readonly KIOSK_ORIGIN: string;
 }
 

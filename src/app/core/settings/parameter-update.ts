@@ -1,11 +1,11 @@
 import { numberOf } from './number-of';
 
-/** The levels a server parameter can be set at, from the most general to the most particular. */
+/** The levels at which a server parameter can be set, from the most general to the most specific. */
 const PARAMETER_LEVELS = ['ROOT', 'GROUP', 'LOCATION', 'TERMINAL', 'IUSER'] as const;
 
 export type ParameterLevel = (typeof PARAMETER_LEVELS)[number];
 
-/** A pushed change of one server parameter. */
+/** A pushed change of a server parameter. */
 export interface ParameterUpdate {
   /** A key of `parameterTypeMap`, not the parameter's name. */
   readonly key: string;
@@ -20,8 +20,8 @@ export function parameterLevelNum(level: string | null | undefined): number | nu
 }
 
 /**
- * A value set at a more particular level hides changes at the levels above it, until it is withdrawn:
- * then the update names the withdrawn level as its previous one.
+ * Returns whether the update replaces the stored value. A value at a more specific level hides changes at more
+ * general ones until it is removed. The update then has the removed level as `previousLevel`.
  */
 export function updateReplaces(update: ParameterUpdate, storedLevel: string): boolean {
   const level = parameterLevelNum(update.level);
@@ -30,7 +30,7 @@ export function updateReplaces(update: ParameterUpdate, storedLevel: string): bo
   return level >= stored || parameterLevelNum(update.previousLevel) === stored;
 }
 
-/** The typed value of a pushed text, or null when the text is no number where one is due. */
+/** Converts a pushed text to the parameter's type. Returns `null` if it should be a number but isn't. */
 export function convertParameterValue(text: string, type: string): unknown {
   switch (type) {
     case 'B':

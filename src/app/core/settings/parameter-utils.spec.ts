@@ -17,7 +17,7 @@ describe('ParameterUtils', () => {
     settings.parameterValueMap = { LIMIT: { value, level } };
   };
 
-  it('reads nothing before the parameters have come', () => {
+  it('returns nothing before the parameters have loaded', () => {
     expect(utils.getParameterValue('LIMIT')).toBeNull();
     expect(utils.getIcParameterValue('switch')).toBeNull();
     settings.icParams = { on: 'true', off: 'TRUE' };
@@ -34,7 +34,7 @@ describe('ParameterUtils', () => {
     ['S', '15', '15'],
     ['I', 'many', 'former'],
     ['F', '', 'former'],
-  ])('takes a pushed value of the type %s: "%s" as %j', (type, value, expected) => {
+  ])('after a pushed value of type %s, "%s", returns %j', (type, value, expected) => {
     hold(type, 'former');
     utils.updateParameter({ key: 'P1', level: 'ROOT', previousLevel: 'ROOT', value });
     expect(utils.getParameterValue('LIMIT')).toBe(expected);
@@ -49,21 +49,24 @@ describe('ParameterUtils', () => {
     ['IUSER', 'GROUP', 'IUSER', true],
     ['ROOT', 'CITY', 'ROOT', false],
     ['CITY', 'IUSER', 'CITY', false],
-  ])('over a value of the level %s takes one of %s, before %s: %s', (stored, level, previousLevel, taken) => {
-    hold('S', 'former', stored);
-    utils.updateParameter({ key: 'P1', level, previousLevel, value: 'pushed' });
-    expect(settings.parameterValueMap!['LIMIT']).toEqual(
-      taken ? { value: 'pushed', level } : { value: 'former', level: stored },
-    );
-  });
+  ])(
+    'replaces a value of level %s by one of level %s, previously at level %s: %s',
+    (stored, level, previousLevel, taken) => {
+      hold('S', 'former', stored);
+      utils.updateParameter({ key: 'P1', level, previousLevel, value: 'pushed' });
+      expect(settings.parameterValueMap!['LIMIT']).toEqual(
+        taken ? { value: 'pushed', level } : { value: 'former', level: stored },
+      );
+    },
+  );
 
-  it('ignores a pushed change of a parameter that it does not know', () => {
+  it('ignores a pushed change of an unknown parameter', () => {
     hold('S', 'former');
     utils.updateParameter({ key: 'P2', level: 'IUSER', previousLevel: 'ROOT', value: 'pushed' });
     expect(settings.parameterValueMap).toEqual({ LIMIT: { value: 'former', level: 'ROOT' } });
   });
 
-  it('finds the bonus by the place of the pair, and by its number', async () => {
+  it('finds the bonus by its position in the table, or by the number of matches', async () => {
     settings.parameterValueMap = {
       BONUS_PARAMETERS: { value: '3#2#5#3#7', level: 'ROOT' },
       BONUS_PARAMETERS_LIVE: { value: '1#1#4', level: 'ROOT' },

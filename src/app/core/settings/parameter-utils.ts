@@ -18,7 +18,7 @@ import {
   parseTokenMap,
 } from './structured-parameters';
 
-/** Reads server parameters (by name) and instance parameters (by key) out of the settings. */
+/** Reads server parameters (by name) and instance parameters (by key) from the settings. */
 @Service()
 export class ParameterUtils {
   private readonly settings = inject(AppSettings);
@@ -27,7 +27,7 @@ export class ParameterUtils {
     return (this.settings.parameterValueMap?.[name]?.value as T | undefined) ?? null;
   }
 
-  /** Some platforms write a switch as a text. */
+  /** Some platforms send switches as strings. */
   isParameterOn(name: string): boolean {
     return String(this.getParameterValue(name)) === 'true';
   }
@@ -36,7 +36,7 @@ export class ParameterUtils {
     return this.settings.icParams ? (this.settings.icParams[key] as T | undefined) : null;
   }
 
-  /** Instance switches are texts: only "true" is on. */
+  /** Instance switches are strings. Only "true" means on. */
   isIcParameterOn(key: string): boolean {
     return this.getIcParameterValue(key) === 'true';
   }
@@ -59,14 +59,17 @@ export class ParameterUtils {
     stored.level = update.level;
   }
 
-  /** Takes the pair by its position: the table lists 1, 2, 3 … in order. */
+  /** Finds the bonus by its position in the table, which lists 1, 2, 3, … matches in order. */
   getBonusForNumberOfMatches(count: number, live: boolean): number | null {
     const table = this.bonusTable(live);
     if (!table || count > table.mostMatches) return null;
     return table.rows[count - 1]?.percent ?? null;
   }
 
-  /** Takes the pair by its own number; null at once above the largest number with a bonus. */
+  /**
+   * Finds the bonus by its number of matches. Returns `null` instead of a promise above the largest number with
+   * a bonus.
+   */
   getBonusForNumberOfMatchesAsync(count: number, live: boolean): Promise<number | null> | null {
     const table = this.bonusTable(live);
     if (!table || count > table.mostMatches) return null;

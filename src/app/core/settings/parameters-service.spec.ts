@@ -29,7 +29,7 @@ describe('ParametersService', () => {
 
   const requests = () => platform.match(({ url }) => url === '/vudo/parametersData.json');
 
-  it('applies a pushed change and drops what cannot be decoded', async () => {
+  it('applies a pushed change and ignores messages that cannot be decoded', async () => {
     const push = (update: object) =>
       JSON.stringify(btoa(String.fromCharCode(...zlibSync(strToU8(JSON.stringify(update))))));
     parameters.takeCoParameters(withCurrency('din'));
@@ -41,7 +41,7 @@ describe('ParametersService', () => {
     await vi.waitFor(() => expect(settings.parameterValueMap).toEqual(changed));
   });
 
-  it('names the currency anew at a reload, as the language writes it', () => {
+  it('updates the displayed currency after a reload, with its text in the current language', () => {
     parameters.updateCoParameters();
     requests()[0]!.flush(withCurrency('din'));
     expect(settings.ccyForDisplay).toBe('RSD');
@@ -65,7 +65,7 @@ describe('ParametersService', () => {
     expect(settings.parameterValueMap).toEqual(withCurrency('EUR').parameterValueMap);
   });
 
-  it('lets the properties of the edition win over the instance parameters', () => {
+  it("overrides instance parameters with the edition's properties", () => {
     parameters.updateIcParams();
     platform
       .expectOne(({ urlWithParams }) =>
@@ -75,7 +75,7 @@ describe('ParametersService', () => {
     expect(settings.icParams).toMatchObject({ version: 'of the edition', country: 'RS' });
   });
 
-  it.each([null, {}])('keeps all parameters when a reload brings %j', (nothing) => {
+  it.each([null, {}])('keeps all parameters if a reload returns %j', (nothing) => {
     parameters.takeCoParameters(withCurrency('din'));
     parameters.takeIcParameters({ country: 'RS' });
     parameters.updateCoParameters();

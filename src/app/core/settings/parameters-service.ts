@@ -14,10 +14,10 @@ export interface ServerParameters {
   readonly parameterValueMap: Record<string, ParameterValue>;
 }
 
-/** Takes pushed parameter changes, reloads the parameters on demand and names the currency. */
+/** Applies pushed parameter changes, reloads the parameters on request, and sets the displayed currency. */
 @Service()
 export class ParametersService {
-  /** Raw bodies of pushed changes; those published before the handling starts are lost. */
+  /** Raw bodies of pushed changes. Those published before `initParametersUpdate()` are lost. */
   readonly parametersUpdateSubject = new Subject<string>();
 
   private readonly api = inject(VudoApi);
@@ -47,12 +47,12 @@ export class ParametersService {
     this.parametersUpdateSubject.next(body);
   }
 
-  /** Called once: every call adds a handler. */
+  /** Call this only once, as every call adds a subscription. */
   initParametersUpdate(): void {
     this.updates().subscribe((update) => this.utils.updateParameter(update));
   }
 
-  /** The pushed changes that can be read. */
+  /** Pushed changes, without those that can't be decoded. */
   updates(): Observable<ParameterUpdate> {
     return this.parametersUpdateSubject.pipe(
       withDecoder(this.injector),
@@ -91,12 +91,12 @@ export class ParametersService {
     this.settings.parameterValueMap = answer.parameterValueMap;
   }
 
-  /** A property wins over an instance parameter of the same key. */
+  /** Properties override instance parameters with the same key. */
   takeIcParameters(answer: Record<string, unknown>): void {
     this.settings.icParams = { ...answer, ...this.settings.properties };
   }
 
-  /** The currency as the language writes it, else as the platform names it. */
+  /** Sets the displayed currency: its text in the current language, or else the platform's name for it. */
   setCcy(): void {
     const currency = this.utils.getParameterValue<string>('B_VALUTA');
     const key = `user.ccy_${currency}`;
@@ -106,7 +106,7 @@ export class ParametersService {
   }
 }
 
-/** A reload that fails or brings nothing leaves the parameters as they are. */
+/** Keeps the current parameters if a reload fails or returns nothing. */
 function unansweredIsKept<T extends object>(request: Observable<T>): Observable<T> {
   return request.pipe(
     map((answer: T | null) => {

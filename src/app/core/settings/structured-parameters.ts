@@ -1,6 +1,6 @@
 /**
- * Readers of parameters that hold a structure in one text: "#" separates items, ";" fields.
- * Each gives the same result for the same text; the clock comes in as an argument.
+ * Parsers for parameters that contain a structure in a single text: "#" separates items, ";" fields. All are
+ * pure functions; the current time is passed as an argument.
  */
 
 interface BonusTable {
@@ -8,7 +8,7 @@ interface BonusTable {
   readonly rows: readonly { readonly matches: number; readonly percent: number }[];
 }
 
-/** "3#1#5#2#7#3#10": bonuses up to 3 matches; 1 match 5 %, 2 matches 7 %, 3 matches 10 %. */
+/** "3#1#5#2#7#3#10": bonuses for up to 3 matches: 5 % for 1 match, 7 % for 2, 10 % for 3. */
 export function parseBonusTable(text: string): BonusTable {
   const [mostMatches = NaN, ...numbers] = text.split('#').map(Number);
   const rows = [];
@@ -18,7 +18,7 @@ export function parseBonusTable(text: string): BonusTable {
   return { mostMatches, rows };
 }
 
-/** Percents above 0 by number of matches. */
+/** Percentages above 0 by number of matches. */
 export function bonusPercents(text: string | null | undefined): Map<number, number> {
   if (!text?.includes('#')) return new Map();
   const rows = parseBonusTable(text).rows.filter((row) => row.percent > 0);
@@ -26,8 +26,8 @@ export function bonusPercents(text: string | null | undefined): Map<number, numb
 }
 
 /**
- * "1#0;18;20;10": switched on; every day from 18 to before 20 o'clock 10 %. Day 0 is every day,
- * which leaves Sunday (0 by the calendar) without a rule of its own.
+ * "1#0;18;20;10": enabled, and 10 % every day from 18:00 until 20:00. Day 0 means every day. There can be no
+ * rule for Sundays alone, as Sunday is day 0 in JavaScript.
  */
 export function happyHourPercent(text: string, platformTime: Date): number {
   const [flag, ...rules] = text.split('#');
@@ -42,7 +42,7 @@ export function happyHourPercent(text: string, platformTime: Date): number {
   return 0;
 }
 
-/** "1;5000#2;1000": the maximum payout by risk level. */
+/** "1;5000#2;1000": maximum payout by risk level. */
 export function parseRiskLevelPayouts(text: string): Map<number, number> {
   const items = text.split('#').map((item) => item.split(';'));
   return new Map(items.filter((item) => item.length === 2).map(([level, amount]) => [+level!, +amount!]));
@@ -53,7 +53,7 @@ export function parseTokenMap(text: string): Map<string, string> {
   return new Map(tokenItems(text).map(([key, value]) => [key!, value ?? '']));
 }
 
-/** "key@value@sr->srp,en->eng;…": how a provider names the languages, by key. */
+/** "key@value@sr->srp,en->eng;…": a provider's names for the languages, by key. */
 export function parseTokenLanguageMap(text: string): Map<string, Map<string, string>> {
   const result = new Map<string, Map<string, string>>();
   for (const [key, , languages] of tokenItems(text)) {

@@ -1,5 +1,5 @@
-/** The two faces of the application, told apart by the width of the window. */
+/** The two views of the application. The width of the window decides which is shown. */
 export type ViewType = 'MOBILE' | 'DESKTOP';
 
-/** What the platform is asked for; a kiosk terminal is set from outside before the start. */
+/** Application type in requests to the platform. `KIOSK` is set from outside before the startup. */
 export type ApplicationType = ViewType | 'KIOSK';

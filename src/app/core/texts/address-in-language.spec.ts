@@ -6,6 +6,6 @@ it.each([
   ['/info/help.html', undefined, '/info/help.html?lang=sr'],
   ['/info/help.html', 'locale', '/info/help.html?locale=sr'],
   ['/info?page=help', undefined, '/info?page=help&lang=sr'],
-] as const)('asks %s for its page in the language of the user', (link, parameter, address) => {
+] as const)("adds the user's language to %s", (link, parameter, address) => {
   expect(addressInLanguage(link, 'sr', parameter)).toBe(address);
 });

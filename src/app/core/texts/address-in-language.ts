@@ -1,6 +1,6 @@
 /**
- * Pages of the operator's own sites speak the user's language: its code stands where the link holds
- * "$lang$", and in the query of every other link.
+ * Adds the user's language to a link to one of the operator's own sites: in place of "$lang$" if the link
+ * contains it, else as a query parameter.
  */
 export function addressInLanguage(
   link: string,

@@ -1,4 +1,4 @@
-/** The day of a moment where the device is, written "yyyy-MM-dd": such texts sort as the days do. */
+/** Returns the local date as "yyyy-MM-dd". Such texts sort by date. */
 export function dayOf(time: number): string {
   const date = new Date(time);
   const twoDigits = (number: number) => String(number).padStart(2, '0');

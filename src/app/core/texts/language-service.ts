@@ -10,7 +10,7 @@ export class LanguageService {
   private readonly rest = inject(RestApi);
   private readonly availableLanguages$ = new BehaviorSubject<string[]>([]);
 
-  /** At start no language is known yet; the path then holds "null", which the platform expects. */
+  /** On startup no language is known yet. The path then contains "null", as the platform expects. */
   getLanguages(language: string | null): Observable<string[]> {
     return this.rest.get<string[]>(pathOf`/offer/${language}/languages`).pipe(
       answeredWith('length'),

@@ -1,14 +1,14 @@
 import { DOCUMENT, Service, inject } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 
-/** How browsers and screen readers know the languages whose own ids say nothing to them. */
+/** Language tags for browsers and screen readers, where they don't understand the platform's own id. */
 const PAGE_LANGUAGES: Readonly<Record<string, string>> = {
   sr: 'sr-Latn',
   sr_ME: 'sr-Latn-ME',
   ba: 'bs',
 };
 
-/** The language in use, known to those who must not depend on the translation lookup. */
+/** The current language, for code that must not depend on `TranslateService`. */
 @Service()
 export class LocaleStateService {
   readonly localeState = new BehaviorSubject<string | null>(null);

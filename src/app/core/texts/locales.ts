@@ -4,8 +4,8 @@ import serbian from '@angular/common/locales/sr-Latn';
 import serbianBosnia from '@angular/common/locales/sr-Latn-BA';
 import serbianMontenegro from '@angular/common/locales/sr-Latn-ME';
 
-// Whoever writes a date or number in the user's language imports this file; the first page does not.
-// "sr_ME" finds the data of "sr", its language part.
+// Import this file wherever dates or numbers are formatted in the user's language. It is not part of the first
+// page. "sr_ME" uses the data of "sr".
 registerLocaleData(serbian, 'sr');
 registerLocaleData(serbianBosnia, 'ba');
 registerLocaleData(serbianMontenegro, 'me');

@@ -5,7 +5,7 @@ const DAY = 24 * HOUR;
 type AgeText = 'global.now' | 'global.mins_ago' | 'global.hours_ago';
 type Translate = (key: AgeText, parameters?: Record<string, number>) => string;
 
-/** How long ago a moment was, up to a day; older ones by their date. The future counts as now. */
+/** Returns how long ago a time was, or its date after more than a day. A future time counts as now. */
 export function relativeTime(time: number, now: number, translate: Translate): string {
   const age = now - time;
   if (age < MINUTE) return translate('global.now');

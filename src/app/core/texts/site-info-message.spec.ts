@@ -48,7 +48,7 @@ describe('SiteInfoMessage', () => {
     expect(shown).toEqual(['Staro', 'Novo']);
   });
 
-  it('never leaves bare keys on the screens, neither while it fetches nor when that fails', async () => {
+  it('keeps the current texts while new ones load and if that fails', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     info.handleReloadTranslations(0);
     await vi.advanceTimersByTimeAsync(0);
@@ -59,7 +59,7 @@ describe('SiteInfoMessage', () => {
     expect(shown).toEqual(['Staro']);
   });
 
-  it('stays closed for its time, then comes back and forgets', () => {
+  it('hides a closed message until its time is over, then shows it again', () => {
     info.closeMessage(true);
     expect(info.getShowInfoMessage()).toBe(false);
     info.checkInfoMessage();
@@ -70,7 +70,7 @@ describe('SiteInfoMessage', () => {
     expect(localStorage.getItem('info-message-closed')).toBeNull();
   });
 
-  it('takes the moment that the platform names, and shows after a broken entry', () => {
+  it('uses the end time set by the platform, and shows the message if the stored value is invalid', () => {
     settings.icParams = { infoMessageTtl: String(Date.now() + 5000) };
     info.closeMessage(true);
     vi.advanceTimersByTime(5001);

@@ -8,14 +8,14 @@ const CLOSED_KEY = 'info-message-closed';
 
 interface ClosedFlag {
   readonly value: boolean;
-  /** A moment in milliseconds since the epoch, not a duration. */
+  /** A time in milliseconds since the epoch, not a duration. */
   readonly ttl: number | string;
 }
 
-/** The operator's line of news above the offer, and the reload of all texts that brings a new one. */
+/** The operator's news line above the offer. Reloads all texts to get a new one. */
 @Service()
 export class SiteInfoMessage {
-  /** Both the delay of a reload and how long a closed message stays away. */
+  /** In milliseconds: the delay of a reload, and how long a closed message stays hidden. */
   timeoutDuration = 300000;
 
   private readonly translate = inject(TranslateService);
@@ -28,7 +28,7 @@ export class SiteInfoMessage {
     this.message.next(this.translate.instant('siteInfoMessage'));
   }
 
-  /** The delay spreads the requests of all clients; what language is current counts once it is over. */
+  /** The delay spreads the requests of all clients. The current language is read after the delay. */
   handleReloadTranslations(delay?: number): void {
     this.timeoutDuration = delay ?? this.timeoutDuration;
     setTimeout(() => void this.reloadTranslations(), this.timeoutDuration);
@@ -63,7 +63,9 @@ export class SiteInfoMessage {
     this.setShowInfoMessage(false);
   }
 
-  /** The lookup's own reload forgets the texts first; here they stay until the new ones have come. */
+  /**
+   * The reload of `TranslateService` drops the texts first. This one keeps them until the new ones have loaded.
+   */
   private async reloadTranslations(): Promise<void> {
     const language = this.translate.getCurrentLang();
     if (!language) return;

@@ -4,18 +4,18 @@ import { ParameterUtils } from '../settings/parameter-utils';
 
 const KEY = 'lang';
 
-/** The language that the device remembers from visit to visit. */
+/** The language stored on the device between visits. */
 @Service()
 export class StoredLanguage {
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
 
-  /** As it was kept: the edition may know it no more, or not yet. */
+  /** The edition may not support this language any more, or its languages may not be loaded yet. */
   value(): string | null {
     return localStorage.getItem(KEY);
   }
 
-  /** The one to speak: the edition's own in place of one that it doesn't know. */
+  /** Returns the stored language, or the edition's default if it doesn't support that. */
   known(): string {
     const language = this.value();
     if (language && this.settings.languages?.includes(language)) return language;

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 
-/** The text of a key that the platform has made up, or what is said where the language has none. */
+/** Returns the text of a key that the platform has defined, or `otherwise` if the language has no such text. */
 export function textOr(translate: TranslateService, key: string, otherwise: string): string {
   // texts: *
   const text: string = translate.instant(key);

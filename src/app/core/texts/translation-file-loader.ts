@@ -5,10 +5,10 @@ import { pathOf } from '../requests/path-of';
 import { VudoApi } from '../requests/vudo-api';
 import { AppSettings } from '../settings/app-settings';
 
-/** The lookup waits for as long as it is let, and asks for no language a second time meanwhile. */
+/** Timeout in milliseconds. Until a request ends, `TranslateService` doesn't request the same language again. */
 const PATIENCE = 15000;
 
-/** Reads the text file of a language, one flat object; each edition of the site has texts of its own. */
+/** Loads the text file of a language, a single flat object. Each edition of the site has its own texts. */
 @Service()
 export class TranslationFileLoader implements TranslateLoader {
   private readonly api = inject(VudoApi);

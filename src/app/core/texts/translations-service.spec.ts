@@ -17,7 +17,7 @@ describe('TranslationsService', () => {
   let lookup: TranslateService;
   let translations: TranslationsService;
 
-  /** Ends the requests in flight without a value. */
+  /** Completes pending requests without a value. */
   const login = new Subject<void>();
   const cutOff: HttpInterceptorFn = (request, next) => next(request).pipe(takeUntil(login));
 
@@ -48,8 +48,8 @@ describe('TranslationsService', () => {
 
   it.each([
     ['fails', (seo: TestRequest) => seo.flush('', { status: 503, statusText: '' })],
-    ['is cut off by a login', () => login.next()],
-  ])('keeps the titles of the pages when their load %s, and asks again', async (_, fail) => {
+    ['is cancelled by a login', () => login.next()],
+  ])('keeps the page titles if their request %s, and retries', async (_, fail) => {
     vi.spyOn(console, 'warn').mockReturnValue();
     vi.useFakeTimers();
     const titles: unknown[] = [];
@@ -66,7 +66,7 @@ describe('TranslationsService', () => {
     expect(titles).toEqual(['Početna', 'Kuća']);
   });
 
-  it('keeps the sports that a later answer lacks, and shows the code of an unknown one', async () => {
+  it('keeps sports that are missing from a later response, and returns the code of an unknown sport', async () => {
     const ready = vi.fn();
     const first = translations.initializeSports();
     http
@@ -93,7 +93,7 @@ describe('TranslationsService', () => {
     expect(ready).toHaveBeenCalledOnce();
   });
 
-  it('takes only the answer to the newest request, whatever comes last', () => {
+  it('uses only the response to the latest request', () => {
     translations.initializeSeoTags();
     const old = http.expectOne('/rest/translate/sr/seo');
     lookup.use('en');
@@ -103,7 +103,7 @@ describe('TranslationsService', () => {
     expect(translations.seoTagMap['home.title']).toBe('Home');
   });
 
-  it('asks for promo tags only where there are some', () => {
+  it('requests promo tags only if there are any', () => {
     translations.initializePromoTags();
     http.expectNone('/rest/translate/sr/promo');
     settings.parameterValueMap = { VUDO_PREMATCH_PROMO_TAGS: { value: 'CUP', level: 'ROOT' } };
@@ -116,16 +116,19 @@ describe('TranslationsService', () => {
     ['sr:Krug', 'en', 'Prize game'],
     ['sr:Krug: treći', 'sr', 'Krug'],
     [undefined, 'sr', 'Nagradna igra'],
-  ])('names the prize game of "%s" in "%s" as "%s"', (nameOfPrizeGame, language, name) => {
-    settings.icParams = { nameOfPrizeGame };
-    lookup.use(language);
-    translations.initializePrizeGame();
-    let shown: string | null = null;
-    translations.getPrizeGameObservable().subscribe((value) => (shown = value));
-    expect(shown).toBe(name);
-  });
+  ])(
+    'with the setting "%s" and the language "%s", names the prize game "%s"',
+    (nameOfPrizeGame, language, name) => {
+      settings.icParams = { nameOfPrizeGame };
+      lookup.use(language);
+      translations.initializePrizeGame();
+      let shown: string | null = null;
+      translations.getPrizeGameObservable().subscribe((value) => (shown = value));
+      expect(shown).toBe(name);
+    },
+  );
 
-  it('shows the default disclaimer where a language has none', async () => {
+  it('returns the default disclaimer if a language has none', async () => {
     expect(translations.getDisclaimerTranslation('en')).toBe('');
     translations.initDisclaimerTranslations();
     http.expectOne('/vudo/getDisclaimerTranslations.json').flush({ default: '18+', sr: 'Od 18', en: '' });

@@ -9,7 +9,7 @@ import { answerOf } from '../session/answer-of';
 import { PolledAnswer } from '../session/polled-answer';
 import { ParameterUtils } from '../settings/parameter-utils';
 
-/** How the current language names a sport. */
+/** The names of a sport in the current language. */
 export interface SportRecord {
   readonly sportTypeCode: string;
   readonly name: string;
@@ -19,7 +19,7 @@ export interface SportRecord {
 
 type Texts = Readonly<Record<string, string>>;
 
-/** The texts that change with the offer or the operator's content, in the current language. */
+/** Texts in the current language that change with the offer or the operator's content. */
 @Service()
 export class TranslationsService {
   /** Page texts for search engines, by page key and suffix. */
@@ -44,7 +44,7 @@ export class TranslationsService {
   private readonly seoTags = new PolledAnswer<Texts>('the titles of the pages');
   private readonly promoTags = new PolledAnswer<Texts>('the promo tags');
   private readonly allDisclaimers = new PolledAnswer<Texts>('the disclaimers');
-  /** A late answer may hold the former language. */
+  /** The latest request for the sports. An older response may be in the previous language. */
   private newestSports: Observable<SportRecord[]> | undefined;
 
   constructor() {
@@ -62,7 +62,7 @@ export class TranslationsService {
     });
   }
 
-  /** Sports that the new answer lacks keep their former record. */
+  /** Sports that are missing from the new response keep their previous record. */
   async initializeSports(): Promise<boolean> {
     const request = this.getSports();
     this.newestSports = request;
@@ -91,12 +91,15 @@ export class TranslationsService {
     this.allDisclaimers.poll(this.getDisclaimerTranslations());
   }
 
-  /** The disclaimers hold every language: after a change of language the screens only read them again. */
+  /**
+   * The disclaimers contain all languages, so after a change of language the components only need to read them
+   * again.
+   */
   reloadDisclaimerTranslations(): void {
     this.disclaimersReady.next();
   }
 
-  /** The instance parameter names the game by language, as "sr:Velika igra#en:Grand game". */
+  /** The instance parameter contains one name per language: "sr:Velika igra#en:Grand game". */
   initializePrizeGame(): void {
     const fallback: string = this.translate.instant('title.competition_contest');
     const names = this.parameters.getIcParameterValue('nameOfPrizeGame');
@@ -125,7 +128,7 @@ export class TranslationsService {
     return this.api.get('/getDisclaimerTranslations.json', {}, { headers });
   }
 
-  /** An unknown sport shows its code. */
+  /** Returns the code if the sport is unknown. */
   getSportName(code: string): string {
     return this.sports.get(code)?.name ?? code;
   }

@@ -15,7 +15,7 @@ describe('relativeTime', () => {
     [3_600_000, 'global.hours_ago {"hours":1}'],
     [86_399_999, 'global.hours_ago {"hours":23}'],
     [86_400_000, '08.03.2026'],
-  ])('writes an age of %d ms as %s', (age, text) => {
+  ])('formats an age of %d ms as %s', (age, text) => {
     const translate = (key: string, parameters?: object) =>
       parameters ? `${key} ${JSON.stringify(parameters)}` : key;
     expect(relativeTime(now - age, now, translate)).toBe(text);
@@ -23,7 +23,7 @@ describe('relativeTime', () => {
 });
 
 describe('UtilService', () => {
-  it('sorts names as people do', () => {
+  it('sorts names in natural order', () => {
     TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     const util = TestBed.inject(UtilService);
     const names = ['Group 10', 'čelik 1', 'group 2', 'Celik 3'];
