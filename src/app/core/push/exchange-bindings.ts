@@ -1,4 +1,4 @@
-/** Where a user stands in the platform's hierarchy. */
+/** A user's place in the platform's hierarchy. */
 interface Place {
   readonly group?: string | null;
   readonly location?: string | null;
@@ -9,7 +9,7 @@ export interface PushUser extends Place {
   readonly uuid: string;
 }
 
-/** Somebody else whose messages this device follows too; stored from outside the application. */
+/** A second user whose messages this device receives, too. The record is not stored by this application. */
 export interface CoUser extends Place {
   readonly iUserUuid: string;
 }
@@ -17,11 +17,11 @@ export interface CoUser extends Place {
 export interface ExchangeBinding {
   readonly exchange: string;
   readonly routingKey: string;
-  /** The place that the subscription names in its headers. */
+  /** Sent in the headers of the subscription. */
   readonly place: Readonly<Record<keyof Place, string>>;
 }
 
-/** What the channel subscribes to, in order: visitors hear what is for everybody. */
+/** Returns everything that the channel subscribes to, in order. Visitors get only the messages for everybody. */
 export function exchangeBindings(
   user: PushUser | null,
   coUser: CoUser | null,
@@ -41,7 +41,7 @@ export function exchangeBindings(
   ];
 }
 
-/** Reads the stored record; whatever is not one counts as none. */
+/** Returns `null` if the stored record is missing or invalid. */
 export function parseCoUser(text: string | null): CoUser | null {
   try {
     const record = JSON.parse(text ?? 'null') as CoUser | null;

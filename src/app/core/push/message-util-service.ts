@@ -1,13 +1,13 @@
 import { Service } from '@angular/core';
 import { strFromU8, unzlibSync } from 'fflate';
 
-/** Most messages find room in it. */
+/** Buffer size in bytes that is enough for most messages. */
 const ROOM = 16_384;
 
 /** Decodes the bodies of pushed messages. */
 @Service()
 export class MessageUtilService {
-  /** A compressed body is the base64 text of a zlib stream of JSON. Gives null for anything broken. */
+  /** A compressed body is a base64-encoded zlib stream of JSON. Returns `null` if the body is invalid. */
   decodeMessage<T = unknown>(body: string, compressed: boolean): T | null {
     let text = body;
     try {
@@ -21,7 +21,9 @@ export class MessageUtilService {
   }
 }
 
-/** Where the size is not known in advance the library clears 128 kB for it, which takes longer than all the rest. */
+/**
+ * Tries a small buffer first. Without one, the library clears 128 kB, which takes longer than everything else.
+ */
 function unpack(packed: Uint8Array): Uint8Array {
   const data = unzlibSync(packed, { out: new Uint8Array(ROOM) });
   return data.length < ROOM ? data : unzlibSync(packed);

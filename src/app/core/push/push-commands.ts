@@ -1,7 +1,9 @@
 import { Service } from '@angular/core';
 import type { PushFrame } from './push-frame';
 
-/** Hands pushed messages to their owners. Whoever owns a command registers for it; the rest are dropped. */
+/**
+ * Passes each pushed message to the handler registered for its command. Messages without a handler are dropped.
+ */
 @Service()
 export class PushCommands {
   private readonly owners = new Map<string, (frame: PushFrame) => void>();

@@ -1,10 +1,10 @@
-/** A message of the push channel; its header `COMMAND` names whom it is for. */
+/** A message of the push channel. Its header `COMMAND` determines which handler gets it. */
 export interface PushFrame {
   readonly headers: Readonly<Record<string, string>>;
   readonly body: string;
 }
 
-/** Bodies travel compressed unless the frame says otherwise. */
+/** Bodies are compressed unless the header `ZIP` says otherwise. */
 export function isCompressed({ headers }: PushFrame): boolean {
   return (headers['ZIP'] ?? 'T') === 'T';
 }

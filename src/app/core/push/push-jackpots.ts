@@ -1,11 +1,11 @@
 import type { Observable } from 'rxjs';
 
-/** What the push channel must know of jackpots; who keeps them hands it over with `followJackpots`. */
+/** What the push channel needs from the jackpots. Passed to it with `followJackpots`. */
 export interface PushJackpots {
-  /** Loads the jackpot configuration unless it is held; rejects when the platform does not answer. */
+  /** Loads the jackpot configuration if it isn't loaded yet. Rejects if the platform doesn't respond. */
   load(): Promise<void>;
-  /** The routing keys of the jackpots to follow, in the order in which they are subscribed. */
+  /** Routing keys of the jackpots to subscribe to, in this order. */
   routingKeys(): string[];
-  /** Says that there may be more of them now. */
+  /** Emits when there may be new jackpots. */
   readonly additions: Observable<void>;
 }

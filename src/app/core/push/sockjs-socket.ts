@@ -3,8 +3,9 @@ import type { IStompSocket } from '@stomp/stompjs';
 const CLOSED = 3;
 
 /**
- * A SockJS connection with its "websocket" transport alone: every text travels in a JSON list.
- * It counts as closed from the call of `close`, however long a dead network keeps the socket beneath.
+ * A SockJS connection that supports only the "websocket" transport, in which every text is sent in a JSON list.
+ * It counts as closed as soon as `close` is called, even if a dead network delays the closing of the actual
+ * socket.
  */
 export class SockJsSocket implements IStompSocket {
   readonly url: string;
@@ -18,7 +19,7 @@ export class SockJsSocket implements IStompSocket {
   private opened = false;
   private closed = false;
 
-  /** The endpoint is an address of http or https. */
+  /** `endpoint` is an http or https address. */
   constructor(endpoint: string) {
     const server = String(Math.floor(Math.random() * 1000)).padStart(3, '0');
     const session = Math.random().toString(36).slice(2, 10);
@@ -56,7 +57,10 @@ export class SockJsSocket implements IStompSocket {
     }
   }
 
-  /** What a broken list held is lost, so the connection ends: whoever opens the next one catches up. */
+  /**
+   * If a list can't be parsed, its messages are lost. The connection is then closed, because the application
+   * reloads what it has missed after the next connect.
+   */
   private deliver(list: string): void {
     let texts: string[];
     try {

@@ -8,10 +8,10 @@ export type StompHeaders = Record<string, string>;
 export interface StompOptions {
   readonly endpoint: string;
   readonly headers: StompHeaders;
-  /** Milliseconds between heart-beats; 0 for none. */
+  /** Milliseconds between heartbeats; 0 for none. */
   readonly outgoingHeartbeat: number;
   readonly incomingHeartbeat: number;
-  /** Gets the frames of every subscription: one queue feeds them all. */
+  /** Receives the messages of all subscriptions, as they share one queue. */
   readonly onMessage: (frame: PushFrame) => void;
 }
 
@@ -21,8 +21,8 @@ export interface StompChannel {
 }
 
 /**
- * A connection that lives as long as it is subscribed: it emits when the broker has accepted it and
- * fails with the first report of a failure. Once it has ended, nothing of it is heard any more.
+ * Opens a connection on subscription and closes it on unsubscription. Emits when the broker has accepted the
+ * connection, and fails on the first error. After that, no message is passed on any more.
  */
 export function stompChannel(options: StompOptions): Observable<StompChannel> {
   return new Observable((subscriber) => {
@@ -42,7 +42,7 @@ export function stompChannel(options: StompOptions): Observable<StompChannel> {
           unsubscribe: (id) => client.unsubscribe(id),
         }),
       onUnhandledMessage: onMessage,
-      // Nonsense between two frames swallows the next one.
+      // Invalid data between two frames makes the parser lose the next frame.
       onUnhandledFrame: () => subscriber.error(new Error('The broker sends a broken frame')),
       onStompError: () => subscriber.error(new Error('The broker reports an error')),
       onWebSocketClose: () => subscriber.error(new Error('The connection is closed')),

@@ -15,7 +15,7 @@ import { WebsocketService } from './websocket-service';
 
 type Headers = Record<string, string>;
 
-/** A socket whose other end, a broker that speaks STOMP in SockJS frames, the test plays. */
+/** A socket to a broker that the test simulates. The broker sends STOMP in SockJS frames. */
 class BrokerSocket {
   static opened: BrokerSocket[] = [];
   readyState = 0;
@@ -126,8 +126,8 @@ describe('WebsocketService', () => {
   const destinations = (socket: BrokerSocket) =>
     socket.sent('SUBSCRIBE').map(({ destination }) => destination!.replace('/exchange/', ''));
 
-  describe('subscribes', () => {
-    it('a visitor to what is for everybody', async () => {
+  describe('subscriptions', () => {
+    it('subscribes visitors to the messages for everybody', async () => {
       jackpots.routingKeys = () => ['11', 'EGT'];
       localStorage.setItem('AuthState', '{broken');
       const socket = await connect();
@@ -150,7 +150,7 @@ describe('WebsocketService', () => {
       });
     });
 
-    it('to jackpots that become known later, once on each connection', async () => {
+    it('subscribes to jackpots that are added later, once per connection', async () => {
       jackpots.routingKeys = () => ['11'];
       additions.next();
       const socket = await connect();
@@ -161,7 +161,7 @@ describe('WebsocketService', () => {
       expect(destinations(await connect()).slice(4)).toEqual(['VUDO_JACKPOT/11', 'VUDO_JACKPOT/21']);
     });
 
-    it('a user to his own exchanges, and to those of the stored one, with one queue and ids without gaps', async () => {
+    it('subscribes users to their own exchanges and those of the stored second user, with one queue and gapless ids', async () => {
       logIn();
       localStorage.setItem('AuthState', JSON.stringify({ iUserUuid: 'u-2', group: 'SHOPS' }));
       const socket = await connect();
@@ -182,8 +182,8 @@ describe('WebsocketService', () => {
     });
   });
 
-  describe('connects again', () => {
-    /** The delays until the next sockets, each of which fails. */
+  describe('reconnecting', () => {
+    /** Lets each new socket fail, and returns the delays until the next one. */
     const delaysOfFailures = async (count: number) => {
       const delays: number[] = [];
       for (let i = 0; i < count; i++) {
@@ -196,7 +196,7 @@ describe('WebsocketService', () => {
       return delays;
     };
 
-    it('after growing delays, once for each failure however often it is reported', async () => {
+    it('reconnects after growing delays, once per failure even if it is reported several times', async () => {
       await connect();
       expect(await delaysOfFailures(7)).toEqual([2000, 3000, 5000, 8000, 13000, 13000, 13000]);
       expect(sockets()).toHaveLength(8);
@@ -205,7 +205,7 @@ describe('WebsocketService', () => {
       expect(await delaysOfFailures(2)).toEqual([2000, 3000]);
     });
 
-    it('ever later, and reloads once a minute, while the broker accepts it and refuses a subscription', async () => {
+    it('grows the delays and reloads once a minute while the broker accepts connections but no subscriptions', async () => {
       await connect();
       const start = Date.now();
       const delays: number[] = [];
@@ -219,7 +219,7 @@ describe('WebsocketService', () => {
       expect(reloads).toEqual([null, null, null]);
     });
 
-    it('and then asks for everything that may have changed, unless it is the first connect', async () => {
+    it('reloads everything that may have changed, except after the first connect', async () => {
       const socket = await connect();
       expect(reloads).toEqual([]);
       socket.fail();
@@ -231,8 +231,11 @@ describe('WebsocketService', () => {
 
     it.each([
       ['an unfinished list', 'a["MESSAGE'],
-      ['no frame', `a${JSON.stringify(['NONSENSE\nno colon\n\n\0', 'MESSAGE\nsubscription:sub-0\n\n\0'])}`],
-    ])('after %s, in which a message may have been lost', async (_, data) => {
+      [
+        'an invalid frame',
+        `a${JSON.stringify(['NONSENSE\nno colon\n\n\0', 'MESSAGE\nsubscription:sub-0\n\n\0'])}`,
+      ],
+    ])('reconnects after %s, as a message may be lost', async (_, data) => {
       const socket = await connect();
       socket.onmessage!({ data });
       expect(socket.readyState).toBe(3);
@@ -240,7 +243,7 @@ describe('WebsocketService', () => {
       expect(sockets()).toHaveLength(2);
     });
 
-    it('when the device has slept or was offline, though nobody has closed the connection', async () => {
+    it('reconnects after the device was asleep or offline, even if the connection was not closed', async () => {
       await connect();
       await vi.advanceTimersByTimeAsync(600_000);
       expect(sockets()).toHaveLength(1);
@@ -254,14 +257,14 @@ describe('WebsocketService', () => {
       expect(reloads).toEqual([null]);
     });
 
-    it('when the broker never answers', async () => {
+    it('reconnects if the broker does not respond', async () => {
       service.initializeWebSocketConnection(true);
       await vi.advanceTimersByTimeAsync(30_000 + 2000);
       expect(sockets()).toHaveLength(2);
       expect(sockets()[0]!.readyState).toBe(3);
     });
 
-    it('once more when the jackpots come late, without which it does until then', async () => {
+    it('connects without jackpots if they load too slowly, and reconnects when they have loaded', async () => {
       let come = () => {};
       const load = vi.spyOn(jackpots, 'load').mockRejectedValueOnce(new Error('no answer'));
       load.mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
@@ -286,7 +289,7 @@ describe('WebsocketService', () => {
       expect(load).not.toHaveBeenCalled();
     });
 
-    it('not for a connection that another one has replaced', async () => {
+    it('does not reconnect a connection that has been replaced', async () => {
       const first = await connect();
       first.fail();
       const second = await connect();
@@ -301,7 +304,7 @@ describe('WebsocketService', () => {
     });
   });
 
-  it('leaves a user whose session has ended, and speaks for a visitor from then on', async () => {
+  it('reconnects as a visitor after the session has ended', async () => {
     logIn();
     const socket = await connect();
     auth.setToken(null, null, null, 'c');
@@ -317,10 +320,10 @@ describe('WebsocketService', () => {
     expect(reloads).toEqual([null, 'RELOAD_IPARAMS']);
   });
 
-  describe('follows the results', () => {
+  describe('results', () => {
     const results = (socket: BrokerSocket) => destinations(socket).filter((name) => name.includes('RESULTS'));
 
-    it('while their page is open, also across a break', async () => {
+    it('subscribes while a results page is open, and again after a reconnect', async () => {
       service.subscribeOnRMQResultsTopics();
       const socket = await connect();
       expect(results(socket)).toEqual(['VUDO_OFFICIAL_RESULTS/?.sr', 'VUDO_ES_RESULTS/?']);
@@ -337,15 +340,15 @@ describe('WebsocketService', () => {
       expect(results(last())).toHaveLength(4);
     });
 
-    it('not when the page was left before the channel was up', async () => {
+    it('does not subscribe if the page is left before the channel has connected', async () => {
       service.subscribeOnRMQResultsTopics();
       service.unsubscribeOnRMQResultsTopics();
       expect(results(await connect())).toEqual([]);
     });
   });
 
-  describe('hands on', () => {
-    it('each message to the owner of its command, whatever another owner does', async () => {
+  describe('messages', () => {
+    it('passes each message to the handler of its command, even if another handler throws', async () => {
       const owner = vi.fn();
       vi.spyOn(console, 'error').mockReturnValue();
       TestBed.inject(PushCommands).on('ES_RESULT', owner);
@@ -370,7 +373,7 @@ describe('WebsocketService', () => {
       expect(reloads).toEqual(['RELOAD_ALL_TRANSLATIONS']);
     });
 
-    it('a reload of images at a moment of its own, and only the last of several', async () => {
+    it('reloads the images after a random delay, and only once after several commands', async () => {
       const socket = await connect();
       vi.spyOn(console, 'log').mockReturnValue();
       vi.spyOn(Math, 'random').mockReturnValueOnce(0.5).mockReturnValueOnce(0.99999999);

@@ -38,40 +38,45 @@ import type { StompChannel, StompHeaders } from './stomp-channel';
 
 export interface NotificationMessage {
   readonly message: PushFrame;
-  /** Whether the message holds the user's earlier notifications, not a new one. */
+  /** The message contains the user's earlier notifications instead of a new one. */
   readonly history: boolean;
 }
 
-/** An accepted connection and for whom it speaks. */
+/** An accepted connection, and the user for whom it was opened. */
 interface Connected {
   readonly channel: StompChannel;
   readonly user: IUserInfo | null;
   readonly headers: StompHeaders;
 }
 
-/** The subscriptions of the results pages by their ids. */
+/** Destinations of the match results by subscription id. */
 const RESULTS: Readonly<Record<string, (language: string) => string>> = {
   'sub-official': (language) => `/exchange/VUDO_OFFICIAL_RESULTS/?.${language}`,
   'sub-es': () => '/exchange/VUDO_ES_RESULTS/?',
 };
 
-/** Each delay before a reconnect is the sum of the two before it, until one is long enough to stay. */
+/**
+ * In milliseconds. Each delay before a reconnect is the sum of the previous two, until it reaches `LONG_DELAY`.
+ */
 const FIRST_DELAY = 1000;
 const LONG_DELAY = 12_000;
-/** A broker may accept a connection and refuse what is asked on it: only one that lasts so long is sound. */
+/**
+ * The broker may accept a connection and then refuse its subscriptions. A connection counts as stable only after
+ * this time in milliseconds.
+ */
 const HOLDING_TIME = 30_000;
-/** What a break may have kept away is asked for at this distance, however often the connection breaks. */
+/** Minimum milliseconds between two reloads of missed changes, however often the connection breaks. */
 const CATCH_UP_DISTANCE = 60_000;
-/** After so long a connect that got no answer counts as failed. */
+/** Timeout of a connection attempt in milliseconds. */
 const LONGEST_CONNECT = 30_000;
-/** So long a channel waits for the jackpots that it shall follow, then it does without. */
+/** How many milliseconds to wait for the jackpots before connecting without them. */
 const JACKPOTS_PATIENCE = 3000;
-/** The reload of images is spread over this time, so that not all clients ask at once. */
+/** Images are reloaded after a random delay of up to this time, so that not all clients send requests at once. */
 const LONGEST_IMAGES_DELAY = 300_000;
 
 /**
- * The one push connection to the platform. It subscribes for whoever is logged in, hands each message
- * to the owner of its command and connects again by itself when it breaks, without ever giving up.
+ * The only push connection to the platform. Subscribes for the current user, passes each message to the handler
+ * of its command, and reconnects automatically, without a limit of attempts.
  */
 @Service()
 export class WebsocketService {
@@ -94,14 +99,14 @@ export class WebsocketService {
   private readonly dispatcherMessages = new BehaviorSubject<{ readonly message: PushFrame } | null>(null);
   private readonly restarts = new ReplaySubject<null>(1);
 
-  /** Everything that a connection has under way; ending it leaves no socket and no timer behind. */
+  /** Everything that belongs to the current connection. Unsubscribing closes the socket and stops all timers. */
   private connection = Subscription.EMPTY;
   private channel: StompChannel | null = null;
-  /** Those of the last subscription. */
+  /** Headers of the last subscription. */
   private headers: StompHeaders = {};
   private jackpots: PushJackpots | null = null;
   private jackpotEnabled = true;
-  /** The routing keys of those that the connection has subscribed. */
+  /** Routing keys of the jackpots that the connection has subscribed to. */
   private followedJackpots = new Set<string>();
   private lateJackpots = Subscription.EMPTY;
   private resultsWanted = false;
@@ -130,21 +135,21 @@ export class WebsocketService {
     this.breaks
       .pipe(throttleTime(CATCH_UP_DISTANCE, undefined, { leading: true, trailing: true }))
       .subscribe(() => this.reload(null));
-    // A quiet channel sends nothing, so it never hears that it has died meanwhile.
+    // Nothing is sent on an idle channel, so a dead connection is not noticed. Reconnect to be sure.
     merge(onlineAgain(), awakeAgain()).subscribe(() => {
       if (!this.connection.closed) this.initializeWebSocketConnection(false, this.jackpotEnabled);
     });
   }
 
-  /** From the next connect on; until then the channel does without jackpots. */
+  /** Takes effect on the next connect. Until then, the channel doesn't subscribe to jackpots. */
   followJackpots(jackpots: PushJackpots): void {
     this.jackpots = jackpots;
     jackpots.additions.subscribe(() => this.followNewJackpots(jackpots));
   }
 
   /**
-   * Connects anew in place of any earlier connection. Whoever asks for the first one has just loaded
-   * everything; after a later one, what changed in the meantime is asked for again.
+   * Opens a new connection and closes the earlier one. Set `first` if everything has just been loaded.
+   * Otherwise, everything that may have changed in the meantime is reloaded.
    */
   initializeWebSocketConnection(first: boolean, jackpotEnabled = true): void {
     this.disconnect();
@@ -165,7 +170,7 @@ export class WebsocketService {
       .subscribe();
   }
 
-  /** Follows the match results from now on, or from the next connect on. */
+  /** Subscribes to the match results, now or on the next connect. */
   subscribeOnRMQResultsTopics(): void {
     if (this.resultsWanted) return;
     this.resultsWanted = true;
@@ -185,7 +190,7 @@ export class WebsocketService {
     return this.reloadKinds.asObservable();
   }
 
-  /** Says after every connect that the user's earlier notifications are due. */
+  /** Emits after every connect, when the user's earlier notifications must be loaded. */
   getNotificationHistory(): Observable<void> {
     return this.notificationHistory.asObservable();
   }
@@ -219,7 +224,7 @@ export class WebsocketService {
     }).pipe(map((channel) => ({ channel, user, headers })));
   }
 
-  /** What comes late brings a new connection, which follows them too. */
+  /** If the jackpots load too late for this connection, reconnects in order to subscribe to them. */
   private async loadJackpots(): Promise<void> {
     this.lateJackpots.unsubscribe();
     const { jackpots } = this;
@@ -315,7 +320,7 @@ export class WebsocketService {
   }
 
   private handleMessage(frame: PushFrame): void {
-    // The session has ended, but the channel still speaks for its user.
+    // The session has ended, but the channel was opened for its user.
     if (!this.authState.isAuthenticated() && this.headers['userUuid']) {
       this.initializeWebSocketConnection(false, this.jackpotEnabled);
     } else this.commands.dispatch(frame);

@@ -3,7 +3,10 @@ import { type OperatorFunction, concatMap, map } from 'rxjs';
 import { clientPart } from '../start/client-parts';
 import type { MessageUtilService } from './message-util-service';
 
-/** Brings the decoder along with each value: it stays out of the first download, before which nothing is pushed. */
+/**
+ * Adds the lazy-loaded decoder to each value. It is not part of the first download, as nothing is pushed before
+ * that has finished.
+ */
 export function withDecoder<T>(injector: Injector): OperatorFunction<T, readonly [T, MessageUtilService]> {
   const decoder = clientPart(() => import('./message-util-service')).pipe(
     map((part) => injector.get(part.MessageUtilService)),

@@ -2,11 +2,11 @@ import { EMPTY, NEVER, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { answerOf, answerOrNull } from './answer-of';
 
-describe('the wait for an answer', () => {
+describe('answerOf', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  it('gives the answer', async () => {
+  it('returns the response', async () => {
     await expect(answerOf(of('answer'))).resolves.toBe('answer');
   });
 
@@ -14,7 +14,7 @@ describe('the wait for an answer', () => {
     ['fails', throwError(() => new Error('503'))],
     ['is cancelled', EMPTY],
     ['is never answered', NEVER],
-  ])('ends when the request %s', async (_, request) => {
+  ])('stops waiting when the request %s', async (_, request) => {
     const answers = Promise.all([
       expect(answerOf(request)).rejects.toThrow(),
       expect(answerOrNull(request)).resolves.toBeNull(),

@@ -1,18 +1,19 @@
 import { type Observable, lastValueFrom, timeout } from 'rxjs';
 
-/** Beyond this nobody believes in an answer any more; sending a document may need longer. */
+/** Default timeout in milliseconds. Sending a document may need longer. */
 export const PATIENCE = 30000;
 
 /**
- * The one answer of a request as a promise. A login ends requests in flight without a value, and some
- * are never answered: both reject like any failure, so that no wait on a request lasts for ever. Waits
- * for the end of the stream, not for its value: leaving earlier would abort a request that has been answered.
+ * Returns the response of a request as a promise. It rejects after a timeout, and if a login cancels the
+ * request, which then completes without a value. So no caller waits forever. The promise waits for the end of
+ * the stream and not only for the first value, since unsubscribing before the end would cancel a request that
+ * has been answered.
  */
 export function answerOf<T>(request: Observable<T>, patience = PATIENCE): Promise<T> {
   return lastValueFrom(request.pipe(timeout(patience)));
 }
 
-/** As `answerOf`, with null in place of a failure. */
+/** Like `answerOf`, but returns `null` if the request fails. */
 export async function answerOrNull<T>(request: Observable<T>, patience?: number): Promise<T | null> {
   try {
     return await answerOf(request, patience);

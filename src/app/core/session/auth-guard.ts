@@ -3,8 +3,9 @@ import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { AuthStateService } from './auth-state-service';
 
 /**
- * Keeps pages of the account from visitors. Leads home by a redirect, as all such guards do: a navigation of its own
- * would leave the closed page in the browser's history, where the way back ends.
+ * Redirects visitors from account pages to the home page. All guards return a redirect instead of navigating
+ * themselves: that would leave the closed page in the browser's history, and the back button would get stuck
+ * there.
  */
 @Service()
 export class AuthGuard implements CanActivate {

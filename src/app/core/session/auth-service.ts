@@ -6,15 +6,21 @@ import { AuthStateService } from './auth-state-service';
 import { CurrentSession } from './current-session';
 import { oneTabAtATime } from './one-tab-at-a-time';
 
-/** How long a start waits for the user record, twice at the most, and a lost session for its return. */
+/**
+ * Timeout in milliseconds for the user record on startup, which is requested twice at most, and for reopening a
+ * lost session.
+ */
 const PATIENCE = 3000;
-/** On a busy device it takes so long until all tabs read what one has stored. */
+/** Milliseconds until all tabs can read what one of them has stored, even on a busy device. */
 const STORING = 500;
-/** A record that did not come is asked for again after so long, then after twice as long, up to a minute. */
+/** A missing user record is requested again after this delay. It doubles each time, up to a minute. */
 const FIRST_REPEAT = 1000;
 const LONGEST_REPEAT = 60_000;
 
-/** The sessions that begin or end without a login here: by the headers of an answer, or with a start. */
+/**
+ * Handles sessions that begin or end without a login in this tab: by the headers of a response, on startup, or
+ * in another tab.
+ */
 @Service()
 export class AuthService {
   private readonly authState = inject(AuthStateService);
@@ -24,10 +30,13 @@ export class AuthService {
   private readonly expired = new Subject<void>();
   private newest = 0;
   private userFound: Promise<void> = Promise.resolve();
-  /** Whether the platform has said whose session it is that another tab has opened. */
+  /** Whether the platform has confirmed to which user the current session belongs. */
   private isUserSure = true;
 
-  /** Takes over a session that the platform has issued, or tries to open the held one again, which is lost. */
+  /**
+   * Takes over a session that the platform has issued. Without a token, the current session is lost, and this
+   * tries to reopen it.
+   */
   async authenticateInternal(
     token: string | null,
     rtkn: string | null,
@@ -43,7 +52,7 @@ export class AuthService {
     await this.welcome();
   }
 
-  /** Another tab may have logged in or out: what it has stored takes the place of the session held here. */
+  /** Takes over the session stored on the device, as another tab may have logged in or out. */
   async followOtherTab(): Promise<void> {
     const held = this.authState.getToken();
     await this.authState.readAgain();
@@ -52,9 +61,9 @@ export class AuthService {
   }
 
   /**
-   * Whether the session is still that of the user who is on the screen, or of the one who is named. Another tab may
-   * have logged somebody else in, who has not asked for what was tapped here. While the platform doesn't say who,
-   * it is nobody.
+   * Returns whether the session still belongs to the user on the screen, or to the given one. Another user may
+   * have logged in in another tab, and must not get what was requested in this one. Returns `false` as long as
+   * the platform has not confirmed the user.
    */
   async keepsUser(shown = this.userInfo.iUserInfoData.value?.uuid): Promise<boolean> {
     await this.userFound;
@@ -62,7 +71,7 @@ export class AuthService {
     return !shown || (this.isUserSure && this.userInfo.iUserInfoData.value?.uuid === shown);
   }
 
-  /** Finds out whose session is held now, then asks for a reload of the application. */
+  /** Loads the user of the new session, then requests a reload of the application. */
   private async welcome(): Promise<void> {
     const run = ++this.newest;
     this.isUserSure = false;
@@ -71,7 +80,7 @@ export class AuthService {
     if (run === this.newest) this.reload.next();
   }
 
-  /** Without a session the user is forgotten. */
+  /** Clears the user, as there is no session any more, then requests a reload of the application. */
   private async farewell(): Promise<void> {
     this.newest++;
     await this.session.end({ mayReturn: true });
@@ -79,16 +88,16 @@ export class AuthService {
   }
 
   /**
-   * Finds out whose session a start has found. Nobody waits long for that: without an answer it is who
-   * it was the last time, and the record is taken when it comes. Only a token that opens a session is
-   * waited for: it is good for one request.
+   * Loads the user of the current session. If the platform doesn't respond soon, the stored record is used, and
+   * the request is repeated in the background. With `opensSession` there is no short timeout, since the token
+   * that opens the session is valid for only one request.
    */
   async findUser({ opensSession = false } = {}): Promise<void> {
     const token = this.authState.getToken();
     const answer = this.userInfo.pollIUserInfo();
     const read = opensSession ? answer : answer.pipe(timeout(PATIENCE), retry(1));
     const found = await answerOf(read).catch(() => null);
-    // An empty answer to a session that still stands tells no more than none.
+    // If the session hasn't changed, an empty response counts like none.
     if (!token || this.authState.getToken() !== token) return;
     if (!found) void this.askAgain(token);
     const record = found ?? (await this.userInfo.getIUserInfo());
@@ -110,8 +119,9 @@ export class AuthService {
   }
 
   /**
-   * A remembered session comes back with the headers of the next user record, once. So one tab alone asks for
-   * it; the others take over what that one has stored. An answer that comes after the user has gone brings him back.
+   * Reopens a remembered session. The platform returns it only once, in the headers of the next user record. So
+   * only one tab sends that request, and the others take over what it has stored. A response that arrives after
+   * the user was cleared still logs them in again.
    */
   private async openAgain(): Promise<void> {
     const run = ++this.newest;
@@ -129,7 +139,10 @@ export class AuthService {
     });
   }
 
-  /** Whoever came by a link, or logged in in another tab, was never here: without his record he is a stranger. */
+  /**
+   * Users who came by a link or logged in in another tab have no stored record on this device. Until theirs has
+   * loaded, they would be treated as visitors.
+   */
   private async askAgain(token: string): Promise<void> {
     const isHeld = () => this.authState.getToken() === token;
     for (let delay = FIRST_REPEAT; isHeld(); delay = Math.min(2 * delay, LONGEST_REPEAT)) {
@@ -138,7 +151,7 @@ export class AuthService {
     }
   }
 
-  /** Tells whether the platform has said it. */
+  /** Returns whether the platform has returned the user record. */
   private async findUserLater(token: string | null): Promise<boolean> {
     const record = await answerOrNull(this.userInfo.pollIUserInfo());
     if (!record || this.authState.getToken() !== token) return false;

@@ -3,15 +3,15 @@ import { Storage } from './storage';
 
 type Token = string | null;
 
-/** Holds the session tokens in memory for every request, and on the device for the next start. */
+/** Holds the session tokens in memory for requests, and on the device for the next startup. */
 @Service()
 export class AuthStateService {
   private readonly storage = inject(Storage);
-  /** By their keys on the device, in the order in which they are stored. */
+  /** By their storage keys, in the order in which they are stored. */
   private tokens = tokensByKey(null, null, null, null);
-  /** It stays on the device until it is known what follows. */
+  /** The token of a lost session. It stays on the device until the session is reopened or ended. */
   private lost: Token = null;
-  /** How many logins and logouts of other tabs have taken the place of the session held here. */
+  /** How often a login or logout in another tab has replaced the session of this one. */
   private replacements = 0;
 
   getToken(): Token {
@@ -26,7 +26,7 @@ export class AuthStateService {
     return this.tokens.utkn;
   }
 
-  /** Outlives every logout. */
+  /** Survives every logout. */
   getCstamp(): Token {
     return this.tokens.cstamp;
   }
@@ -55,13 +55,13 @@ export class AuthStateService {
     return this.storage.get('cstamp');
   }
 
-  /** The platform knows the session no more; a remembered one may come back. */
+  /** Drops a token that the platform no longer accepts. A remembered session can still be reopened. */
   loseToken(): void {
     this.lost = this.getToken();
     this.setToken(null, this.getRtkn(), null, this.getCstamp());
   }
 
-  /** Another tab may have stored another session. */
+  /** Reads the stored tokens, as another tab may have stored another session. */
   async readAgain(): Promise<void> {
     const [token, utkn] = [await this.checkToken(), await this.checkUtkn()];
     const [rtkn, cstamp] = [await this.checkRtkn(), await this.checkCstamp()];
@@ -74,13 +74,13 @@ export class AuthStateService {
     this.tokens = tokensByKey(token, rtkn, utkn, cstamp);
   }
 
-  /** Memory first, so that a request sent while the store is still writing carries the new tokens. */
+  /** Sets the tokens in memory first, so that requests sent during the storing already use them. */
   async saveToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
     this.setToken(token, rtkn, utkn, cstamp);
     for (const [key, value] of Object.entries(this.tokens)) await this.storage.set(key, value);
   }
 
-  /** As `saveToken`, for callers that go on with the values in memory when the device stores nothing. */
+  /** Like `saveToken`, but if the device can't store the tokens, they are only kept in memory. */
   async keepToken(token: Token, rtkn: Token, utkn: Token, cstamp: Token): Promise<void> {
     this.setToken(token, rtkn, utkn, cstamp);
     for (const [key, value] of Object.entries(this.tokens)) {

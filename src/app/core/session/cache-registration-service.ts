@@ -1,11 +1,11 @@
 import { Service } from '@angular/core';
 
-/** Remembers until when the answer of an address may be taken as known. */
+/** Remembers until when the response from an address may be reused. */
 @Service()
 export class CacheRegistrationService {
   private readonly expiries = new Map<string, number>();
 
-  /** An address already registered keeps its expiry. */
+  /** An address that is already registered keeps its expiry time. */
   addToCache(address: string, duration: number): void {
     if (!this.expiries.has(address)) this.expiries.set(address, Date.now() + duration);
   }

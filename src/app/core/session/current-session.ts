@@ -3,7 +3,7 @@ import { UserInfoService } from '../user/user-info-service';
 import { AuthStateService } from './auth-state-service';
 import { PushTopic } from './push-topic';
 
-/** Whatever ends a session ends it here, so that nothing of its user stays behind. */
+/** Ends the session. Nothing else may do so, so that no data of its user is left behind. */
 @Service()
 export class CurrentSession {
   private readonly authState = inject(AuthStateService);
@@ -11,8 +11,9 @@ export class CurrentSession {
   private readonly topic = inject(PushTopic);
 
   /**
-   * Drops the tokens, leaves the user's push topic, clears his record and then tells everybody, who drop
-   * what they hold of him. With `mayReturn` the platform can still open a remembered session again.
+   * Clears the tokens, unsubscribes from the user's push topic and clears the user record. Then publishes `null`
+   * as user, so that all services drop that user's data. With `mayReturn`, the platform can still reopen a
+   * remembered session.
    */
   async end({ mayReturn = false } = {}): Promise<void> {
     const { authState } = this;

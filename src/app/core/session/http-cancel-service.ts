@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 
-/** The signal by which a login ends the requests sent with the old session. */
+/** Lets a login cancel the requests that were sent with the previous session. */
 @Service()
 export class HttpCancelService {
   private readonly cancel = new Subject<void>();

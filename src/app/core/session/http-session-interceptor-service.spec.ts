@@ -16,7 +16,7 @@ import { Storage } from './storage';
 
 const USER_RECORD = '/vudo/profile/iUserInfo.json';
 
-describe('the session of a request', () => {
+describe('HttpSessionInterceptorService', () => {
   let goHome: ReturnType<typeof vi.fn>;
   let settings: AppSettings;
   let platform: HttpTestingController;
@@ -44,7 +44,7 @@ describe('the session of a request', () => {
 
   beforeEach(() => vi.spyOn(console, 'log').mockReturnValue());
 
-  describe('on the way out', () => {
+  describe('request', () => {
     const NATIVE = 'https://play.korvan.example/vudo';
 
     it.each([
@@ -57,7 +57,7 @@ describe('the session of a request', () => {
       ['https://outside.example/?from=/vudo/', false],
       ['//outside.example/vudo/pixel', false],
       ['https://play.korvan.example.outside.example/vudo/', false],
-    ])('%s carries the tokens: %s', (address, isPlatform) => {
+    ])('for %s, sends the tokens: %s', (address, isPlatform) => {
       start();
       if (address.startsWith('https://play')) {
         TestBed.inject(DomainService).init(NATIVE, 'https://m.korvan.example/', '', '', false);
@@ -71,14 +71,14 @@ describe('the session of a request', () => {
       expect(params.toString()).toBe('mobileVersion=4.2&locale=sr');
     });
 
-    it('goes without what no header can hold, instead of not at all', () => {
+    it('leaves out values that are not allowed in a header', () => {
       start();
       authState.setToken('T\n1', 'R1', null, null);
       const { headers } = send('/vudo/any.json').sent.request;
       expect(headers.keys()).toEqual(['rtkn']);
     });
 
-    it('takes the external token along once, to the platform only', () => {
+    it('sends the external token only once, and only to the platform', () => {
       start();
       history.replaceState({ kept: 1 }, '', '/sr/home?extkn=E1#top');
       expect(send('https://outside.example/').sent.request.headers.has('extkn')).toBe(false);
@@ -88,7 +88,7 @@ describe('the session of a request', () => {
       expect(send('/vudo/second').sent.request.headers.has('extkn')).toBe(false);
     });
 
-    it('keeps the language from the one address that does not know it', () => {
+    it('does not send the language to the one address that does not support it', () => {
       start();
       TestBed.inject(LocaleStateService).setLocale('sr');
       settings.icParams = { luckySixTicketDetailsUrl: 'https://six.example/ticket' };
@@ -97,7 +97,7 @@ describe('the session of a request', () => {
     });
   });
 
-  it('ends without a value when a login cancels the requests in flight', () => {
+  it('completes without a value when a login cancels pending requests', () => {
     start();
     const { sent, ...outcome } = send('/vudo/any.json');
     TestBed.inject(HttpCancelService).cancelPendingRequests();
@@ -107,7 +107,7 @@ describe('the session of a request', () => {
     expect(outcome.error).not.toHaveBeenCalled();
   });
 
-  it('learns the time from the operator’s answers, and from nobody else’s', () => {
+  it("reads the time only from the operator's responses", () => {
     start();
     const clock = TestBed.inject(PlatformClock);
     const HOUR = 3_600_000;
@@ -120,9 +120,12 @@ describe('the session of a request', () => {
     expect(hoursBehind()).toBeCloseTo(2, 1);
   });
 
-  describe('after an answer', () => {
+  describe('session after a response', () => {
     const reloads = vi.fn();
-    /** Whoever has lost a session looks twice whether another tab has a new one. */
+    /**
+     * Before and after a lost session is reopened, the service waits this long for other tabs to store a new
+     * one.
+     */
     const settled = () => vi.advanceTimersByTimeAsync(500);
     const answerUserRecord = async (record: unknown) => {
       await settled();
@@ -140,7 +143,7 @@ describe('the session of a request', () => {
       TestBed.inject(AuthService).getReloadSubject().subscribe(reloads);
     });
 
-    it('is over when the platform says so, also in a failure', async () => {
+    it('ends when the platform reports it, even in an error response', async () => {
       send('/vudo/any.json').sent.flush('', { status: 500, statusText: '', headers: { auth: 'false' } });
       expect(tokens()).toEqual([null, 'R1', null, 'C1']);
       expect(goHome).toHaveBeenCalledWith('root');
@@ -150,7 +153,7 @@ describe('the session of a request', () => {
       expect(reloads).toHaveBeenCalledOnce();
     });
 
-    it('ends and reloads also when the user record cannot be read', async () => {
+    it('ends, and the application reloads, even if the user record cannot be loaded', async () => {
       hear({ auth: 'false' });
       await settled();
       platform.expectOne(({ url }) => url === USER_RECORD).error(new ProgressEvent('error'));
@@ -159,7 +162,7 @@ describe('the session of a request', () => {
       expect(reloads).toHaveBeenCalledOnce();
     });
 
-    it('survives what was said about an earlier one, and by others', () => {
+    it('is not changed by responses to an earlier session or from other sites', () => {
       const late = send('/vudo/late.json').sent;
       authState.setToken('T2', 'R2', 'U2', 'C1');
       late.flush({}, { headers: { auth: 'false' } });
@@ -172,7 +175,7 @@ describe('the session of a request', () => {
     it.each([
       [{ utkn: 'U2' }, 'U1'],
       [{ utkn: 'U2', extknLogin: 'true' }, 'U2'],
-    ])('is renewed by its headers: %j', async (headers, utkn) => {
+    ])('is renewed by the response headers %j', async (headers, utkn) => {
       hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2', ...headers });
       expect(tokens()).toEqual(['T2', 'R2', utkn, 'C1']);
       expect(goHome).toHaveBeenCalledWith('root');
@@ -181,7 +184,7 @@ describe('the session of a request', () => {
       expect(reloads).toHaveBeenCalledOnce();
     });
 
-    it('comes back whole when a remembered one is opened again', async () => {
+    it('is restored with all tokens when a remembered session is reopened', async () => {
       hear({ auth: 'false' });
       await settled();
       const headers = { auth: 'true', 'auth-token': 'T2', rtkn: 'R2', utkn: 'U2' };
@@ -190,11 +193,11 @@ describe('the session of a request', () => {
       await answerUserRecord(ANA);
       expect(userInfo.iUserInfoData.value).toEqual(ANA);
       expect(reloads).toHaveBeenCalledOnce();
-      // Its loss led home; its return leaves him where he has gone since.
+      // The user is led home when the session is lost, but stays on the current page when it is restored.
       expect(goHome).toHaveBeenCalledOnce();
     });
 
-    it('shows nobody for long while it may come back, and comes back all the same', async () => {
+    it('has no user if reopening it takes too long, but is still restored by the late response', async () => {
       hear({ auth: 'false' });
       await settled();
       const late = platform.expectOne(({ url }) => url === USER_RECORD);
@@ -205,14 +208,14 @@ describe('the session of a request', () => {
       expect([tokens(), userInfo.iUserInfoData.value]).toEqual([['T2', 'R2', 'U2', 'C1'], ANA]);
     });
 
-    it('does not come back by a late answer once the user has logged out', () => {
+    it('is not restored by a late response after a logout', () => {
       const late = send('/vudo/late.json').sent;
       void TestBed.inject(CurrentSession).end();
       late.flush({}, { headers: { auth: 'true', 'auth-token': 'T2', rtkn: 'R2' } });
       expect(authState.isAuthenticated()).toBe(false);
     });
 
-    it('does not come back either in place of a login in another tab', async () => {
+    it('is not replaced by a late response after a login in another tab', async () => {
       const late = send('/vudo/late.json').sent;
       for (const [key, value] of Object.entries({ 'auth-token': 'T3', rtkn: 'R3', utkn: 'U3' }))
         await TestBed.inject(Storage).set(key, value);
@@ -221,7 +224,7 @@ describe('the session of a request', () => {
       expect(tokens()).toEqual(['T3', 'R3', 'U3', 'C1']);
     });
 
-    it('does not come back either when the user has logged out while it was lost', async () => {
+    it('is not restored if the user has logged out while it was being reopened', async () => {
       hear({ auth: 'false' });
       await settled();
       await TestBed.inject(CurrentSession).end();
@@ -231,7 +234,7 @@ describe('the session of a request', () => {
       expect([authState.isAuthenticated(), userInfo.iUserInfoData.value]).toEqual([false, null]);
     });
 
-    it('leaves no user behind who logged out while the record was read', async () => {
+    it('has no user if they log out while their record is loading', async () => {
       hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
       await settled();
       await TestBed.inject(CurrentSession).end();
@@ -241,14 +244,14 @@ describe('the session of a request', () => {
       expect(await userInfo.getIUserInfo()).toBeNull();
     });
 
-    it('stays on the page where the edition wants that', () => {
+    it('leaves the user on the current page if the edition is configured so', () => {
       settings.properties = { ...settings.properties, skipHomeRedirectionAfterExternalLogin: 'true' };
       hear({ auth: 'true', 'auth-token': 'T2', rtkn: 'R2' });
       expect(goHome).not.toHaveBeenCalled();
     });
   });
 
-  describe('in time', () => {
+  describe('session expiration', () => {
     const CHECK = '/vudo/checkIfSessionExpired.json';
     const expired = vi.fn();
 
@@ -264,7 +267,7 @@ describe('the session of a request', () => {
     };
     const checks = () => platform.match(({ url }) => url.startsWith(CHECK));
 
-    it('is checked when nothing was heard for its length, and again while it lasts', () => {
+    it('checks the session when its duration has passed without a response, and again while it is valid', () => {
       startTimed();
       authState.setToken('T&1', null, null, null);
       hear({ auth: 'true', 'auth-expiration-date': '1000' });
@@ -283,7 +286,7 @@ describe('the session of a request', () => {
       expect(vi.getTimerCount()).toBe(0);
     });
 
-    it('is not asked for any more once the user has left', () => {
+    it('sends no check after a logout', () => {
       startTimed();
       hear({ auth: 'true', 'auth-expiration-date': '1000' });
       void TestBed.inject(CurrentSession).end();
@@ -291,13 +294,13 @@ describe('the session of a request', () => {
       expect(checks()).toEqual([]);
     });
 
-    it.each(['0', '-5', 'soon', ''])('is not timed by the length "%s"', (length) => {
+    it.each(['0', '-5', 'soon', ''])('ignores the invalid duration "%s"', (length) => {
       startTimed();
       hear({ auth: 'true', 'auth-expiration-date': length });
       expect(vi.getTimerCount()).toBe(0);
     });
 
-    it('may last longer than a timer can', () => {
+    it('limits the duration to the longest delay of a timer', () => {
       startTimed();
       hear({ auth: 'true', 'auth-expiration-date': '9000000000' });
       vi.advanceTimersByTime(2147483646);
@@ -306,7 +309,7 @@ describe('the session of a request', () => {
       expect(checks()).toHaveLength(1);
     });
 
-    it('is timed only where the edition wants that', () => {
+    it('sets no timer unless the edition enables it', () => {
       start();
       hear({ auth: 'true', 'auth-expiration-date': '1000' });
       expect(vi.getTimerCount()).toBe(0);

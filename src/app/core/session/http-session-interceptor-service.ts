@@ -25,15 +25,18 @@ import { dropPageQuery } from './page-query';
 import { isOperatorAddress, isPlatformAddress } from './platform-address';
 import { VersionInfoService } from './version-info-service';
 
-/** The longest delay a browser's timer can hold; above it the timer fires at once. */
+/** The longest delay of a browser's timer in milliseconds. With a longer one, the timer fires immediately. */
 const LONGEST_DELAY = 2147483647;
 
-/** Set on the request that ends a session: its answer says nothing of the next one, whose login lets it pass. */
+/**
+ * Set on the request that ends a session. The next login does not cancel it, and its response does not affect
+ * the next session.
+ */
 export const ENDS_SESSION = new HttpContextToken(() => false);
 
 /**
- * Every request passes here: it gets the session, the client version and the language on its way out;
- * on the way back the headers of the answer renew, drop or time the session, before the caller sees it.
+ * Intercepts every request. Adds the session, the client version and the language to it. The headers of the
+ * response can renew or end the session, or set its duration, before the caller gets the response.
  */
 @Service()
 export class HttpSessionInterceptorService {
@@ -77,9 +80,9 @@ export class HttpSessionInterceptorService {
   }
 
   /**
-   * A late answer to a request of an earlier session says nothing about the session held now: only an
-   * answer to the held token can end it, and none brings back the session of a user who has logged out, or in
-   * whose place somebody else has logged in, be it in another tab.
+   * Renews or ends the session according to the response headers. Late responses must not affect a newer
+   * session: only a response to the current token can end it. And no response restores the session of a user who
+   * has logged out or was replaced by another user, even if that happened in another tab.
    */
   handleLogin(response: HttpResponseBase, then = this.held()): void {
     if (!response.headers || !this.comesFromOperator(response)) return;
@@ -98,9 +101,9 @@ export class HttpSessionInterceptorService {
       (then.token ? !state.getToken() && !state.getRtkn() : then.rtkn !== state.getRtkn());
     if (issued && auth === 'true' && !hasLeft) {
       const isExternal = response.headers.get('extknLogin') === 'true';
-      // A remembered user whose session comes back goes on where he is.
+      // When a remembered session is restored, the user stays on the current page.
       const stays = !isExternal && !state.isAuthenticated() && state.getRtkn();
-      // A session that was lost and comes back has no `utkn` left to keep.
+      // A lost session has no `utkn` any more, so a restored one gets it from the response.
       const utkn = (isExternal ? null : state.getUtkn()) ?? response.headers.get('utkn');
       void this.auth.authenticateInternal(issued, response.headers.get('rtkn'), utkn, state.getCstamp());
       if (!stays && this.settings.properties?.['skipHomeRedirectionAfterExternalLogin'] !== 'true') {
@@ -129,7 +132,7 @@ export class HttpSessionInterceptorService {
           this.armTimer("Session isn't expired, it will expire at");
         }
       },
-      // The error names the address, and with it the token.
+      // Don't log the error: its URL contains the token.
       error: () => console.warn('The session could not be checked'),
     });
   }
@@ -138,7 +141,7 @@ export class HttpSessionInterceptorService {
     return this.api.get('/checkIfSessionExpired.json', { session: this.authState.getToken() });
   }
 
-  /** What a request is sent with. */
+  /** The session with which a request is sent. */
   private held() {
     const state = this.authState;
     return { token: state.getToken(), rtkn: state.getRtkn(), replacements: state.getReplacements() };
@@ -166,7 +169,7 @@ export class HttpSessionInterceptorService {
     );
   }
 
-  /** The external token goes with one request only: reading it takes it out of the page address. */
+  /** The external token is sent with only one request. Reading it removes it from the page's address. */
   private takeExternalToken(): string | null {
     const window = this.document.defaultView!;
     const extkn = new URLSearchParams(window.location.search).get('extkn');

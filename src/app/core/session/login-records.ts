@@ -12,7 +12,7 @@ export interface LoginAnswer {
   readonly uuid: string;
 }
 
-/** The body of a refused login. */
+/** Response body of a refused login. */
 export interface LoginErrorBody {
   readonly status?: string;
   readonly message?: string;
@@ -29,11 +29,11 @@ export interface PushTopicRequest {
   readonly topic: string;
 }
 
-/** Where a login leads: to a QR deposit, to an address, or (null) home. */
+/** Where the user gets after the login: to a QR deposit, to an address, or to the home page (`null`). */
 export type LoginFinished =
   { readonly qrtkn: string; readonly amount: number } | { readonly redirectUrl: string } | null;
 
-/** What the link that opened the login carries. */
+/** Data from the link that opened the login. */
 export interface LoginLink {
   readonly ticketUuid?: string | null;
   readonly userUuid?: string | null;

@@ -17,7 +17,7 @@ describe('LoginService', () => {
   let authState: AuthStateService;
   let userInfo: UserInfoService;
   let login: LoginService;
-  /** Everything that is published, in its order. */
+  /** Everything that is published, in order. */
   let heard: unknown[];
 
   beforeEach(() => {
@@ -40,8 +40,8 @@ describe('LoginService', () => {
   };
   const GENERIC = ['login.error_message', undefined];
 
-  describe('logs in', () => {
-    it('with the credentials as they were typed', () => {
+  describe('login', () => {
+    it('sends the credentials as typed', () => {
       login.authenticate(CREDENTIALS, null, null, 'F&1', true);
       const { body, headers } = request('loginProcess').request;
       expect(headers.get('Content-Type')).toBe('application/x-www-form-urlencoded; charset=UTF-8');
@@ -51,7 +51,7 @@ describe('LoginService', () => {
       );
     });
 
-    it('and tells so only when the session and the user are in place', async () => {
+    it('reports success only when the session and the user are set', async () => {
       login.authProcessFinishedObservable().subscribe(() => {
         heard.push([authState.getToken(), userInfo.iUserInfoData.value?.uuid]);
       });
@@ -71,13 +71,13 @@ describe('LoginService', () => {
       [{ redirectUrl: '' }, null, []],
       [{ ticketUuid: 'K1', userUuid: 'u-ana' }, null, [{ ticket: 'K1' }]],
       [{ ticketUuid: 'K1', userUuid: 'u-boris' }, null, []],
-    ])('from the link %j and leads to %j', async (link, finished, tickets) => {
+    ])('with the link %j, leads to %j', async (link, finished, tickets) => {
       void login.handleLoginSuccess(ANSWER, link);
       await answerUserRecord(ANA);
       expect(heard.slice(1)).toEqual([{ finished }, ...tickets]);
     });
 
-    it('once, when the button was tapped twice', async () => {
+    it('logs in only once if the button is tapped twice', async () => {
       login.authenticate(CREDENTIALS);
       login.authenticate(CREDENTIALS);
       const [first, second] = platform.match(({ url }) => url === '/vudo/loginProcess');
@@ -88,7 +88,7 @@ describe('LoginService', () => {
       expect(heard).toEqual(['SUBSCRIBE user_u-ana', { finished: null }]);
     });
 
-    it('another user while the record of the first is still read', async () => {
+    it('logs in another user while the record of the first is still loading', async () => {
       void login.handleLoginSuccess(ANSWER);
       await settled();
       void login.handleLoginSuccess({ ...ANSWER, token: 'T3', uuid: BORIS.uuid });
@@ -104,7 +104,7 @@ describe('LoginService', () => {
     });
   });
 
-  describe('refuses', () => {
+  describe('refused login', () => {
     beforeEach(() => {
       vi.useFakeTimers({ toFake: ['Date'] });
       TestBed.inject(TranslateService).setTranslation('en', {
@@ -125,33 +125,36 @@ describe('LoginService', () => {
       [{ status: '5', message: 'soon' }, true, 'user.self_excluded.success'],
       [{ status: '6' }, false, 'login.error_message'],
       [null, false, 'login.error_message'],
-    ])('%j with the moment shown: %s', async (body, showsMoment, message) => {
-      settings.icParams = { 'self_exclude.use_time_in_message': String(showsMoment) };
-      authState.setToken('T1', 'R1', 'U1', 'C1');
-      await userInfo.saveIUserInfo(ANA);
-      heard = [];
-      login.authenticate(CREDENTIALS);
-      request('loginProcess').flush(body, { status: 401, statusText: '' });
-      expect(heard).toEqual([[message, body?.status]]);
-      expect([authState.getToken(), authState.getCstamp()]).toEqual([null, 'C1']);
-      await settled();
-      expect(userInfo.iUserInfoData.value).toBeNull();
-    });
+    ])(
+      'for %j and with the end of the exclusion shown: %s, reports the right message',
+      async (body, showsMoment, message) => {
+        settings.icParams = { 'self_exclude.use_time_in_message': String(showsMoment) };
+        authState.setToken('T1', 'R1', 'U1', 'C1');
+        await userInfo.saveIUserInfo(ANA);
+        heard = [];
+        login.authenticate(CREDENTIALS);
+        request('loginProcess').flush(body, { status: 401, statusText: '' });
+        expect(heard).toEqual([[message, body?.status]]);
+        expect([authState.getToken(), authState.getCstamp()]).toEqual([null, 'C1']);
+        await settled();
+        expect(userInfo.iUserInfoData.value).toBeNull();
+      },
+    );
   });
 
   it.each([
-    ['the platform answers nothing', () => request('loginProcess').flush(null), []],
-    ['the platform answers without a session', () => request('loginProcess').flush({}), []],
+    ['the response is empty', () => request('loginProcess').flush(null), []],
+    ['the response contains no session', () => request('loginProcess').flush({}), []],
     ['the network fails', () => request('loginProcess').error(new ProgressEvent('error')), []],
     [
-      'the user record cannot be read',
+      'the user record cannot be loaded',
       async () => {
         request('loginProcess').flush(ANSWER);
         await answerUserRecord(null);
       },
       ['SUBSCRIBE user_u-ana', 'UNSUBSCRIBE user_u-ana'],
     ],
-  ])('lets nobody wait when %s', async (_, fail, topics) => {
+  ])('reports an error if %s', async (_, fail, topics) => {
     login.authenticate(CREDENTIALS);
     await fail();
     await settled();
@@ -159,7 +162,7 @@ describe('LoginService', () => {
     expect(authState.isAuthenticated()).toBe(false);
   });
 
-  it('lets nobody wait for a login that is never answered', () => {
+  it('reports an error if the login request times out', () => {
     login.authenticate(CREDENTIALS);
     const sent = request('loginProcess');
     expect(sent.request.timeout).toBe(30000);
@@ -167,14 +170,14 @@ describe('LoginService', () => {
     expect(heard).toEqual([GENERIC]);
   });
 
-  describe('logs out', () => {
+  describe('logout', () => {
     beforeEach(async () => {
       authState.setToken('T&1', 'R1', 'U1', 'C1');
       await userInfo.saveIUserInfo(ANA);
       heard = [];
     });
 
-    it('at once, also after a restart, whatever the platform makes of it', async () => {
+    it('clears the session on the device at once, without waiting for the response', async () => {
       await login.logout('F&1');
       expect(heard).toEqual(['UNSUBSCRIBE user_u-ana', 'logged out']);
       expect([authState.getToken(), authState.getRtkn(), authState.getCstamp()]).toEqual([null, null, 'C1']);
@@ -183,12 +186,12 @@ describe('LoginService', () => {
       expect(request('logout.html').request.headers.get('x-auth-token')).toBe('T&1');
     });
 
-    it('with both tokens encoded', async () => {
+    it('encodes both tokens', async () => {
       await login.logout('F&1');
       expect(request('logout.html').request.urlWithParams).toContain('?fcm_token=F%261&auth-token=T%261');
     });
 
-    it('also on the platform when somebody logs in meanwhile', async () => {
+    it('completes the logout request even if a user logs in meanwhile', async () => {
       await login.logout();
       void login.handleLoginSuccess(ANSWER);
       const logout = request('logout.html');

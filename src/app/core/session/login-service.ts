@@ -24,7 +24,7 @@ import type {
 import { PushTopic } from './push-topic';
 import { CurrentSession } from './current-session';
 
-/** Logs in and out against the platform and publishes the outcome; shows no screen itself. */
+/** Sends logins and logouts to the platform and publishes the outcome. Shows no UI itself. */
 @Service()
 export class LoginService {
   private readonly api = inject(VudoApi);
@@ -43,7 +43,7 @@ export class LoginService {
   private readonly ticket = new Subject<string>();
   private newestLogin = 0;
 
-  /** Returns at once; the outcome arrives on the streams. */
+  /** Returns immediately. The outcome is published by the observables below. */
   authenticate(
     credentials: LoginCredentials,
     ticketUuid?: string | null,
@@ -64,7 +64,8 @@ export class LoginService {
     const link = { ticketUuid, userUuid, qrtkn, amount, redirectUrl };
     this.api
       .postForm<LoginAnswer>('/loginProcess', form)
-      // Of two logins at once the first answer ends the other request, which then says nothing more.
+      // If two logins are sent at once, the first response cancels the other request, which then reports
+      // nothing.
       .pipe(answeredWith('token'), takeUntil(this.cancel.onCancelPendingRequests()))
       .subscribe({
         next: (answer) => void this.handleLoginSuccess(answer, link),
@@ -93,7 +94,7 @@ export class LoginService {
     this.publishError(body ?? {});
   }
 
-  /** The message of a self-exclusion holds the moment of its end, or nothing when it has none. */
+  /** The message of a self-exclusion contains its end as a timestamp. Without an end, it is empty. */
   generateSelfExcludeMessage(message: string | null | undefined): string {
     if (!message) return this.translate.instant('self_exclude.success_msg_permanently');
     const end = new Date(Number(message));
@@ -102,12 +103,12 @@ export class LoginService {
     return text.replace('{0}', dayOf(end.getTime()).split('-').reverse().join('.'));
   }
 
-  /** The session ends on the device at once, whatever the platform answers, and be it nothing at all. */
+  /** Logs out on the device at once, without waiting for the platform. */
   async logout(fcmToken?: string | null): Promise<void> {
     const query = { fcm_token: fcmToken, 'auth-token': this.authState.getToken() };
     const context = new HttpContext().set(ENDS_SESSION, true);
     this.api.getText('/logout.html', query, { context }).subscribe({
-      // The error names the address, and with it the token.
+      // Don't log the error: its URL contains the token.
       error: () => console.warn('The platform may not have heard of the logout'),
     });
     await this.handleLogout();

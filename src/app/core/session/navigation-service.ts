@@ -1,4 +1,4 @@
-/** The go-home navigation that the session needs; the start-up binds it to the router. */
+/** Navigates to the home page. Implemented in `startup/` with the router. */
 export abstract class NavigationService {
   abstract goHome(mode: 'back' | 'forward' | 'root'): Promise<boolean>;
 }

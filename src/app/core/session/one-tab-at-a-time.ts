@@ -1,9 +1,12 @@
-/** A tab that has fallen asleep while it was its turn holds up the others no longer than this. */
+/** Maximum time in milliseconds that a tab can block the others, for example if it is suspended. */
 const LONGEST_TURN = 10_000;
 
-/** Does the task when no other tab of this browser is at the same; where tabs cannot wait for each other, at once. */
+/**
+ * Runs the task when no other tab of this browser is running one with this name. Runs it at once if the browser
+ * has no locks.
+ */
 export async function oneTabAtATime(name: string, task: () => Promise<void>): Promise<void> {
-  // Only a page with a safe connection has locks.
+  // Locks exist only in a secure context (HTTPS).
   const locks = navigator.locks as LockManager | undefined;
   if (!locks) return task();
   const signal = AbortSignal.timeout(LONGEST_TURN);

@@ -1,4 +1,4 @@
-/** Takes the query out of the page address, and with it the tokens that were handed over in it. */
+/** Removes the query from the page's address, and with it any tokens that were passed in it. */
 export function dropPageQuery({ history, location }: Window): void {
   const address = new URL(location.href);
   address.search = '';

@@ -1,6 +1,6 @@
 /**
- * Whether an address leads to the operator, judged by scheme and host alone: the text of a path or query
- * must never draw the session's tokens to an outside host, nor let its answers touch the session.
+ * Returns whether an address belongs to the operator. Only the scheme and host count: a path or query must not
+ * make the client send the session's tokens to another host, or accept a session from it.
  */
 export function isOperatorAddress(
   address: string,
@@ -11,7 +11,7 @@ export function isOperatorAddress(
   return site !== null && [pageUrl, ...buildAddresses].some((known) => siteOf(known, pageUrl) === site);
 }
 
-/** Whether the address leads to the platform's own web application, which takes the session tokens. */
+/** Returns whether the address belongs to the platform's own web application, which gets the session tokens. */
 export function isPlatformAddress(
   address: string,
   context: string | undefined,
@@ -22,7 +22,7 @@ export function isPlatformAddress(
   return new URL(address, pageUrl).pathname.includes(`/${context}/`);
 }
 
-/** Not the origin: that is "null" for every address of the scheme an app's own page has on iOS. */
+/** Doesn't use the origin: on iOS, that is "null" for all addresses with the scheme of the app's own page. */
 function siteOf(address: string, base: string): string | null {
   if (!address || !URL.canParse(address, base)) return null;
   const { protocol, host } = new URL(address, base);

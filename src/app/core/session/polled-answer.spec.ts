@@ -10,7 +10,7 @@ describe('PolledAnswer', () => {
   });
   afterEach(() => void vi.useRealTimers());
 
-  it('keeps the answer to the newest request, and what was known when there is none', () => {
+  it('keeps the response to the latest request, and the previous one while that fails', () => {
     const answer = new PolledAnswer<string>('the weather');
     const seen: string[] = [];
     const late = new Subject<string>();
@@ -25,13 +25,9 @@ describe('PolledAnswer', () => {
   });
 
   it.each([
-    [
-      'less and less often while the platform is in trouble',
-      503,
-      [0, 1, 3, 7, 15, 31, 63, 127, 255, 511, 811],
-    ],
-    ['once when it refuses', 403, [0]],
-  ])('asks %s', (_, status, expected) => {
+    ['after growing delays on a server error', 503, [0, 1, 3, 7, 15, 31, 63, 127, 255, 511, 811]],
+    ['only once if the platform refuses it', 403, [0]],
+  ])('sends a failing request %s', (_, status, expected) => {
     const start = Date.now();
     const asked: number[] = [];
     const request = defer(() => {

@@ -13,11 +13,11 @@ import {
 } from 'rxjs';
 import { isRefusal } from '../requests/answered';
 
-/** What did not come is asked for again after so long, then after twice as long, up to five minutes. */
+/** Milliseconds until a failed request is sent again. The delay doubles each time, up to five minutes. */
 const FIRST_REPEAT = 1000;
 const LONGEST_REPEAT = 300_000;
 
-/** To `pipe` a request through that goes out again until it is answered, or refused. */
+/** Operator that repeats a request until it is answered or refused. */
 export function untilAnswered<T>(subject: string): MonoTypeOperatorFunction<T> {
   return retry({
     delay: (error: unknown, failures: number) => {
@@ -29,15 +29,18 @@ export function untilAnswered<T>(subject: string): MonoTypeOperatorFunction<T> {
 }
 
 /**
- * What the platform last said to a question that is asked again at every reload. Only the answer to the
- * newest request counts; until it comes, what was known stays.
+ * Holds the response to a request that is repeated on every reload. Only the response to the latest request
+ * counts. Until it arrives, the previous one is kept.
  */
 export class PolledAnswer<T> {
   private readonly requests = new Subject<Observable<T>>();
   private readonly answers = new ReplaySubject<T>(1);
   private readonly wanted = new BehaviorSubject(true);
 
-  /** What few screens show, and takes long to read, goes out only once somebody wants it. */
+  /**
+   * With `onlyIfWanted`, nothing is requested before the first subscription. Use it for data that takes long to
+   * load and that few components show.
+   */
   constructor(subject: string, { onlyIfWanted = false } = {}) {
     this.wanted.next(!onlyIfWanted);
     const whenWanted = this.wanted.pipe(first(Boolean));
@@ -50,12 +53,12 @@ export class PolledAnswer<T> {
     this.requests.next(request);
   }
 
-  /** For what the answer becomes without being asked for. */
+  /** Sets a new value that was not requested. */
   publish(answer: T): void {
     this.answers.next(answer);
   }
 
-  /** Replays the last answer; silent before the first. */
+  /** Replays the latest response. Emits nothing before the first one. */
   asObservable(): Observable<T> {
     return defer(() => {
       if (!this.wanted.value) this.wanted.next(true);

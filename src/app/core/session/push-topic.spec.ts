@@ -5,10 +5,10 @@ import type { UserInfoService } from '../user/user-info-service';
 import { PushTopic } from './push-topic';
 import { CurrentSession } from './current-session';
 
-describe('the push topic', () => {
+describe('PushTopic', () => {
   let userInfo: UserInfoService;
 
-  /** As at a start of the application on a device that followed this topic when it was last used. */
+  /** Simulates a start of the application on a device that was last subscribed to this topic. */
   const start = async (followed: string | null) => {
     localStorage.setItem('korvan/push-topic', JSON.stringify(followed));
     ({ userInfo } = setUpSession());
@@ -23,7 +23,7 @@ describe('the push topic', () => {
     return requests;
   };
 
-  it('of a user whose session is over at the start is left as soon as somebody can do it', async () => {
+  it('unsubscribes from the topic of a session that ends on startup, as soon as there is a listener', async () => {
     await start('user_u-ana');
     await TestBed.inject(CurrentSession).end();
     expect(heard()).toEqual(['UNSUBSCRIBE user_u-ana']);
@@ -35,13 +35,13 @@ describe('the push topic', () => {
     [null, ['SUBSCRIBE user_u-boris']],
     ['user_u-ana', ['UNSUBSCRIBE user_u-ana', 'SUBSCRIBE user_u-boris']],
     ['user_u-boris', []],
-  ])('%s gives way to that of the user who is here', async (followed, requests) => {
+  ])("replaces the topic %s with the current user's", async (followed, requests) => {
     await start(followed);
     await userInfo.saveIUserInfo(BORIS);
     expect(heard()).toEqual(requests);
   });
 
-  it('stays the same while a record changes, and comes back with its user', async () => {
+  it('keeps the topic when the user record changes, and subscribes again when the user returns', async () => {
     await start('user_u-ana');
     const requests = heard();
     await userInfo.saveIUserInfo({ ...ANA, nickname: 'new' });

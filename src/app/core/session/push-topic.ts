@@ -7,8 +7,8 @@ import { Storage } from './storage';
 const STORAGE_KEY = 'push-topic';
 
 /**
- * The push topic that this device follows: that of the user who is here. It is kept on the device, where
- * a user's messages arrive until his topic is left, however and whenever his session ended.
+ * The push topic that this device is subscribed to: the one of the current user. It is stored on the device,
+ * which receives a user's messages until it unsubscribes, however and whenever the session has ended.
  */
 @Service()
 export class PushTopic {
@@ -16,14 +16,14 @@ export class PushTopic {
 
   private readonly storage = inject(Storage);
   private readonly requests = new Subject<PushTopicRequest>();
-  /** A session can end during the start, when nobody follows the requests yet. */
+  /** Requests without a listener. A session can end during the startup, when there is none yet. */
   private readonly unheard: PushTopicRequest[] = [];
 
   constructor() {
     const users = inject(UserInfoService).iUserInfoData;
     void this.storage.get<string>(STORAGE_KEY).then((topic) => {
       this.fcmTopik = topic;
-      // Not every session begins with a login here.
+      // Not every session begins with a login in this tab.
       users.subscribe((user) => {
         if (user && topicOf(user.uuid) !== this.fcmTopik) this.follow(user.uuid);
       });
@@ -44,7 +44,7 @@ export class PushTopic {
     this.request({ type: 'UNSUBSCRIBE', topic });
   }
 
-  /** Every request reaches one subscriber at least. */
+  /** Replays earlier requests that had no listener, so each request reaches at least one. */
   getRequests(): Observable<PushTopicRequest> {
     return defer(() => merge(from(this.unheard.splice(0)), this.requests));
   }

@@ -1,7 +1,10 @@
-/** Keys with which a session is handed over in an address. */
+/** Query keys that can pass a session in an address. */
 const SESSION_KEYS = ['token', 'utkn', 'extkn'];
 
-/** The page to which an outside party leads the user back, without what could open his session. */
+/**
+ * Returns the address through which an outside party leads the user back to the page, without anything that
+ * could open the user's session.
+ */
 export function returnAddress(page: string): string {
   const address = new URL(page);
   for (const key of SESSION_KEYS) address.searchParams.delete(key);

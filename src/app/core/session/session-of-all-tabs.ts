@@ -6,10 +6,13 @@ import { AuthStateService } from './auth-state-service';
 import { NavigationService } from './navigation-service';
 import { Storage } from './storage';
 
-/** The tokens are stored one after the other. */
+/** Milliseconds to wait until another tab has stored all tokens, which it does one by one. */
 const STORING = 100;
 
-/** Logs in and out with the other tabs of this browser: they share one session, whose token may change. */
+/**
+ * Logs this tab in and out together with the browser's other tabs. They share one session, whose token may
+ * change.
+ */
 @Service()
 export class SessionOfAllTabs {
   private readonly auth = inject(AuthService);
@@ -26,10 +29,10 @@ export class SessionOfAllTabs {
       stored = setTimeout(() => void this.takeOver(), STORING);
     };
     this.storage.onOtherTab(['auth-token', 'rtkn', 'utkn', 'cstamp'], look);
-    // A page that was asleep, or has only just started, may have been told nothing.
+    // A page that was suspended or has only just started may have missed a change.
     this.document.addEventListener('visibilitychange', look);
     look();
-    // What is on the screen belongs to the former user.
+    // The current page may show data of the previous user.
     const names = this.users.pipe(map((user) => user?.uuid));
     names
       .pipe(

@@ -1,12 +1,12 @@
 import { Service } from '@angular/core';
 
-/** The name under which all keys of the application stand in the web view's local storage. */
+/** Prefix of all the application's keys in local storage. */
 const STORE_NAME = 'korvan';
 
-/** What must survive a restart: any JSON value by key. Null is a value like any other. */
+/** Stores JSON values on the device, so that they are still there after a restart. `null` is a valid value. */
 @Service()
 export class Storage {
-  /** What the device refused to store holds until the next start. */
+  /** Values that the device refused to store. They are kept until the next start. */
   private readonly refused = new Map<string, unknown>();
 
   async get<T>(key: string): Promise<T | null> {
@@ -20,7 +20,7 @@ export class Storage {
     }
   }
 
-  /** Rejects when the device stores nothing; `get` gives the value all the same. */
+  /** Rejects if the device can't store the value. `get` returns it anyway. */
   async set(key: string, value: unknown): Promise<void> {
     this.refused.set(key, value ?? null);
     localStorage.setItem(this.fullKey(key), JSON.stringify(value ?? null));
@@ -32,7 +32,7 @@ export class Storage {
     localStorage.removeItem(this.fullKey(key));
   }
 
-  /** Says which of these keys another tab of this browser has given a new value. */
+  /** Calls back with the key when another tab changes the value of one of these keys. */
   onOtherTab(keys: readonly string[], changed: (key: string) => void): void {
     window.addEventListener('storage', (event) => {
       const key = keys.find((one) => this.fullKey(one) === event.key);

@@ -20,20 +20,20 @@ beforeEach(() => {
   users().next(ANA);
 });
 
-it('gives the user what he has asked for', async () => {
+it('returns the response to the user who sent the request', async () => {
   expect(await answer()).toBe('paid');
   expect(keepsUser).toHaveBeenCalledExactlyOnceWith(ANA.uuid);
   sent.mockReturnValue(throwError(() => new Error('down')));
   expect(await answer()).toBeNull();
 });
 
-it('sends nothing while nobody can say whose session it is, and says that there is no answer', async () => {
+it('sends nothing and returns null if the user of the session cannot be confirmed', async () => {
   keepsUser.mockResolvedValue(false);
   expect(await answer()).toBeNull();
   expect(sent).not.toHaveBeenCalled();
 });
 
-it('sends nothing for somebody who has not asked, and tells him no answer', async () => {
+it('returns undefined after a change of user, and sends nothing if the user changes before the request', async () => {
   sent.mockImplementation(() => (users().next(BORIS), of('paid')));
   expect(await answer()).toBeUndefined();
   expect(sent).toHaveBeenCalledOnce();

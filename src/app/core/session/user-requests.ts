@@ -4,15 +4,16 @@ import { UserInfoService } from '../user/user-info-service';
 import { answerOrNull } from './answer-of';
 import { AuthService } from './auth-service';
 
-/** Every wish that moves a user's money passes here: another tab can log somebody else in at any moment. */
+/** Sends all requests that move a user's money, since another user may log in in another tab at any time. */
 @Service()
 export class UserRequests {
   private readonly auth = inject(AuthService);
   private readonly user = inject(UserInfoService).iUserInfoData;
 
   /**
-   * Sends what the user on the screen has asked for, in his own session alone. Null when there is no answer, also
-   * because nobody can say whose session it is; undefined when somebody else is here by now, whom it does not concern.
+   * Sends a request of the user on the screen, only if the session is theirs. Returns `null` if there is no
+   * response or if the platform doesn't confirm the session's user. Returns `undefined` if another user is shown
+   * by then, who must not see the response.
    */
   async answerFor<T>(request: Observable<T>, patience?: number): Promise<T | null | undefined> {
     const asker = this.user.value?.uuid;

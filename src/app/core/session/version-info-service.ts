@@ -3,7 +3,7 @@ export interface ClientVersion {
   readonly value: string;
 }
 
-/** Tells the platform which client is calling; the start-up binds it. */
+/** Tells the platform which client sends a request. Implemented in `startup/`. */
 export abstract class VersionInfoService {
   abstract getClientVersion(): ClientVersion;
   abstract getClientPlatform(): string;

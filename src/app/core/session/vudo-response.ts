@@ -1,7 +1,7 @@
-/** The envelope in which the platform answers most requests that change something. */
+/** The format in which the platform responds to most requests that change something. */
 export interface VudoResponse<T = unknown> {
   readonly vudoResponseStatus: 'OK' | 'ERROR';
-  /** For the user, in his language. */
+  /** Text for the user, in their language. */
   readonly message?: string | null;
   readonly data?: T | null;
 }
