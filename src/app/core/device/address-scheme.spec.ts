@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { isWebAddress, runsScript } from './address-scheme';
 
-describe('the scheme of an address', () => {
+describe('address schemes', () => {
   it.each([
     ['https://site.example/a?b=c#d', 'web'],
     ['HTTP://site.example', 'web'],
@@ -16,7 +16,7 @@ describe('the scheme of an address', () => {
     ['blob:https://site.example/1', 'other'],
     ['tel:+381110000000', 'other'],
     ['https://', 'other'],
-  ])('%j is %s', (address, kind) => {
+  ])('recognizes %j as: %s', (address, kind) => {
     expect([isWebAddress(address), runsScript(address)]).toEqual([kind === 'web', kind === 'script']);
   });
 });

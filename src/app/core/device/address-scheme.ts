@@ -1,4 +1,4 @@
-/** The scheme the browser would open the address with: blanks and line breaks in it hide nothing. */
+/** Returns the scheme that a browser would use for the address. Browsers ignore spaces and line breaks in it. */
 function schemeOf(address: string): string | null {
   try {
     return new URL(address, 'https://relative.invalid').protocol;
@@ -7,17 +7,17 @@ function schemeOf(address: string): string | null {
   }
 }
 
-/** Whether the address is a web page: http, https or relative. */
+/** Returns whether the address is a web page: http, https or relative. */
 export function isWebAddress(address: string): boolean {
   return ['http:', 'https:'].includes(schemeOf(address) ?? '');
 }
 
-/** Whether the address names a web page in full, so that it can lead to another site. */
+/** Returns whether the address is a complete web address, which can lead to another site. */
 export function isFullWebAddress(address: string): boolean {
   return URL.canParse(address) && isWebAddress(address);
 }
 
-/** Whether opening the address would run a script inside the app. */
+/** Returns whether opening the address would run a script inside the app. */
 export function runsScript(address: string): boolean {
   return ['javascript:', 'vbscript:'].includes(schemeOf(address) ?? '');
 }

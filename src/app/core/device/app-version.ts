@@ -1,2 +1,2 @@
-/** The version of the native app, as the stores know it. */
+/** The version of the native app in the stores. */
 export const AppVersion = '11.2.3';

@@ -2,10 +2,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, filter, interval, timeInterval } from 'rxjs';
 
 const TICK = 30_000;
-/** A page in the background still has its turn once a minute: after a longer gap the device has slept. */
+/**
+ * In milliseconds. Browsers run the timers of a background page at least once a minute, so after a longer gap,
+ * the device was asleep.
+ */
 const SLEEP = 180_000;
 
-/** The device goes on after it has slept, which servers and networks may have taken for its end. */
+/** Emits when the device was asleep. Servers and networks may have closed its connections. */
 export function awakeAgain(): Observable<unknown> {
   return interval(TICK).pipe(
     timeInterval(),

@@ -44,7 +44,7 @@ describe('BarcodeScannerService', () => {
     expect(removeListener).toHaveBeenCalledOnce();
   });
 
-  it('answers in a browser, where there is no scanner', async () => {
+  it('reports in a browser that there is no scanner', async () => {
     const scanner = scannerOn(false);
     expect(await scanner.isSupported()).toEqual({ supported: false });
     expect(await scanner.requestPermission()).toBe(false);

@@ -17,10 +17,13 @@ interface ZoomRatio {
   readonly zoomRatio: number;
 }
 
-/** While the body has it, the page is invisible and the camera's picture shows behind it. */
+/** While the body has this class, the page is invisible and the camera's picture shows behind it. */
 const SCANNING_CLASS = 'barcode-scanner-active';
 
-/** The barcode scanner of the native app. A browser has none: there it says so, and a scan fails at once. */
+/**
+ * The barcode scanner of the native app. In a browser, it reports that it is not supported, and a scan fails
+ * immediately.
+ */
 @Service()
 export class BarcodeScannerService {
   private readonly platform = inject(PlatformService);
@@ -56,7 +59,7 @@ export class BarcodeScannerService {
     await BarcodeScanner.stopScan();
   }
 
-  /** The plugin reports all barcodes of a picture together; the callback gets them one by one. */
+  /** The plugin reports all barcodes of a picture together. The callback gets them one by one. */
   async barcodeScanListener(callback: (event: BarcodeScannedEvent) => void): Promise<PluginListenerHandle> {
     const { BarcodeScanner } = await this.load();
     return BarcodeScanner.addListener('barcodesScanned', ({ barcodes }) =>
@@ -90,7 +93,7 @@ export class BarcodeScannerService {
     return BarcodeScanner.getMaxZoomRatio();
   }
 
-  /** Scans until the first barcode is read. Whatever fails, the page becomes visible again. */
+  /** Scans until the first barcode is read. Makes the page visible again even if the scan fails. */
   async scanSingle(): Promise<{ readonly value: string }> {
     const { classList } = this.document.body;
     const scanned = new ReplaySubject<string>(1);
@@ -108,7 +111,7 @@ export class BarcodeScannerService {
     }
   }
 
-  /** Hands out the module: a plugin itself must not be awaited, it takes `then` for a native call. */
+  /** Returns the module and not the plugin: awaiting a plugin would call its method `then` in the native app. */
   private async load() {
     if (!this.platform.isNative()) throw new Error('Only the native app can scan barcodes');
     return import('@capacitor-mlkit/barcode-scanning');

@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { PlatformService } from './platform-service';
 
-/** The app's permission to use the camera. A browser asks by itself when a page opens the camera. */
+/**
+ * Asks for the camera permission and takes photos in the native app. Browsers ask for the permission themselves.
+ */
 @Service()
 export class CameraService {
   private readonly platform = inject(PlatformService);
@@ -18,14 +20,17 @@ export class CameraService {
     return (await Camera.requestPermissions({ permissions: ['camera'] })).camera === 'granted';
   }
 
-  /** An upright photo, which the device does not keep; null when the user takes none. */
+  /**
+   * Takes a photo in upright orientation without storing it on the device. Returns `null` if the user takes
+   * none.
+   */
   async takePhoto(): Promise<Blob | null> {
     try {
       if (!(await this.requestPermission())) return null;
       const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
       const { dataUrl } = await Camera.getPhoto({
         source: CameraSource.Camera,
-        // The other forms leave a file behind.
+        // The other result types leave a file on the device.
         resultType: CameraResultType.DataUrl,
         quality: 100,
         allowEditing: false,

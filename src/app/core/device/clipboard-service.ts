@@ -5,7 +5,7 @@ import { PlatformService } from './platform-service';
 export class ClipboardService {
   private readonly platform = inject(PlatformService);
 
-  /** Rejects where there is no clipboard, as in a browser on an address without https. */
+  /** Rejects if there is no clipboard, such as in a browser without HTTPS. */
   async writeToClipboard(text: string): Promise<void> {
     if (!this.platform.isNative()) return navigator.clipboard.writeText(text);
     const { Clipboard } = await import('@capacitor/clipboard');

@@ -1,5 +1,8 @@
-/** Shows a web page in a frame above the app; the start-up binds it to the modal that does. */
+/** Shows a web page in an iframe above the app. The implementation is provided in `startup/app-config.ts`. */
 export abstract class FrameModal {
-  /** Done once the modal stands, or the user knows that it did not come; an empty address shows an empty one. */
+  /**
+   * Resolves when the modal is shown, or when the user was told that it failed to load. An empty address shows
+   * an empty modal.
+   */
   abstract open(url: string): Promise<void>;
 }

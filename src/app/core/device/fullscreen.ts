@@ -1,4 +1,4 @@
-/** Engines without the standard form offer one under their own name. */
+/** Some browsers support fullscreen only under names with their own prefix. */
 const REQUESTS = [
   'requestFullscreen',
   'mozRequestFullScreen',

@@ -10,7 +10,7 @@ interface LocationPermissions {
   readonly coarseLocation: string;
 }
 
-/** Where the device is. A browser asks for the permission by itself when the position is read. */
+/** Returns the position of the device. Browsers ask for the permission themselves when it is read. */
 @Service()
 export class GeolocationService {
   private readonly platform = inject(PlatformService);

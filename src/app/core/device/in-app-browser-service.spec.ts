@@ -49,25 +49,25 @@ describe('InAppBrowserService', () => {
     ['openExternalLinkInDefaultBrowser', 'ios', '_top'],
     ['openExternalLinkInCurrentTab', 'web', '_self'],
     ['openExternalLinkInModal', 'web', 'frame'],
-  ] as const)('%s on %s announces the link, then opens it in %s', async (operation, system, place) => {
+  ] as const)('%s on %s publishes the link, then opens it in %s', async (operation, system, place) => {
     await browserOn(system)[operation]('https://site.example');
     await vi.waitFor(() => expect(events).toHaveLength(2));
     expect(events).toEqual(['announced https://site.example', `${place} https://site.example`]);
   });
 
-  it.each(OPERATIONS)('%s refuses what would run a script', async (operation) => {
+  it.each(OPERATIONS)('%s refuses a link that would run a script', async (operation) => {
     vi.spyOn(console, 'warn').mockReturnValue();
     await browserOn('web')[operation](' java\nscript:alert(1)');
     expect(events).toEqual([]);
   });
 
-  it('brings the new window to the front and cuts its way back into the app', () => {
+  it('focuses the new window and removes its access to the app', () => {
     browserOn('web').openExternalLinkInDefaultBrowser('https://site.example');
     expect(opened.focus).toHaveBeenCalled();
     expect(opened.opener).toBeNull();
   });
 
-  it('takes a blocked window as it is', () => {
+  it('does not fail if the browser blocks the new window', () => {
     vi.mocked(window.open).mockReturnValue(null);
     expect(() => browserOn('web').openExternalLinkInDefaultBrowser('https://site.example')).not.toThrow();
   });

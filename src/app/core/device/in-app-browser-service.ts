@@ -5,8 +5,8 @@ import { FrameModal } from './frame-modal';
 import { PlatformService } from './platform-service';
 
 /**
- * Opens links that lead out of the app and announces each before it opens. The addresses come from
- * banners, push messages and parameters, so one that would run a script is refused.
+ * Opens links that lead out of the app, and publishes each of them before. The addresses come from banners, push
+ * messages and parameters, so links that would run a script are refused.
  */
 @Service()
 export class InAppBrowserService {
@@ -40,7 +40,7 @@ export class InAppBrowserService {
   private openWindow(url: string, target = '_blank'): void {
     const opened = this.window.open(url, target);
     if (!opened) return;
-    // The feature "noopener" would give no window to focus.
+    // With the feature "noopener", `open` would return no window to focus.
     opened.opener = null;
     opened.focus();
   }

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { InAppBrowserService } from './in-app-browser-service';
 import { ParameterUtils } from '../settings/parameter-utils';
 
-/** The operator's own pages, like his terms and his help. An instance parameter holds the address of each. */
+/** The operator's own pages, such as the terms and the help. The address of each is an instance parameter. */
 @Service()
 export class InfoPages {
   private readonly browser = inject(InAppBrowserService);

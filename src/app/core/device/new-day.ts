@@ -2,10 +2,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, distinctUntilChanged, interval, map, skip, startWith } from 'rxjs';
 import { dayOf } from '../texts/day-of';
 
-/** How often a page that stays open looks at the calendar. */
+/** Milliseconds between two checks of the date. */
 const LOOK = 60_000;
 
-/** Says when another day has begun where the device is, also after it has slept. */
+/** Emits when a new day has begun in the device's time zone, even if the device was asleep. */
 export function newDay(): Observable<unknown> {
   const today = () => dayOf(Date.now());
   return interval(LOOK).pipe(

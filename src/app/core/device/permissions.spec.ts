@@ -11,7 +11,7 @@ const plugins = vi.hoisted(() => ({
 vi.mock('@capacitor/camera', () => ({ Camera: plugins.Camera, CameraResultType: {}, CameraSource: {} }));
 vi.mock('@capacitor/geolocation', () => ({ Geolocation: plugins.Geolocation }));
 
-describe('the permissions of the device', () => {
+describe('device permissions', () => {
   let isNative = true;
 
   beforeEach(() => {
@@ -25,7 +25,7 @@ describe('the permissions of the device', () => {
     [{ camera: 'granted' }, null, true],
     [{ camera: 'prompt' }, { camera: 'granted' }, true],
     [{ camera: 'prompt' }, { camera: 'denied' }, false],
-  ])('camera: with %j, and %j after asking, the answer is %s', async (held, asked, answer) => {
+  ])('camera: with %j, and %j after asking, returns %s', async (held, asked, answer) => {
     plugins.Camera.checkPermissions.mockResolvedValue(held);
     plugins.Camera.requestPermissions.mockResolvedValue(asked);
     expect(await TestBed.inject(CameraService).requestPermission()).toBe(answer);
@@ -38,7 +38,7 @@ describe('the permissions of the device', () => {
     ['granted', async () => ({ dataUrl: 'data:image/png;base64,iVBO' }), 'image/png'],
     ['granted', () => Promise.reject(new Error('cancelled')), undefined],
     ['denied', async () => ({ dataUrl: 'data:image/png;base64,iVBO' }), undefined],
-  ])('camera: with the permission %s, a photo taken by %s is %s', async (camera, take, type) => {
+  ])('camera: with the permission %s and the photo %s, returns the type %s', async (camera, take, type) => {
     vi.spyOn(console, 'warn').mockReturnValue();
     plugins.Camera.checkPermissions.mockResolvedValue({ camera });
     plugins.Camera.requestPermissions.mockResolvedValue({ camera });
@@ -46,14 +46,14 @@ describe('the permissions of the device', () => {
     expect((await TestBed.inject(CameraService).takePhoto())?.type).toBe(type);
   });
 
-  it('location: the coarse one alone is not enough', async () => {
+  it('location: the coarse location alone is not enough', async () => {
     const coarse = { location: 'denied', coarseLocation: 'granted' };
     plugins.Geolocation.checkPermissions.mockResolvedValue(coarse);
     plugins.Geolocation.requestPermissions.mockResolvedValue(coarse);
     expect(await TestBed.inject(GeolocationService).requestPermission()).toBe(false);
   });
 
-  it('in a browser, which asks by itself, nothing stands in the way and the position is read', async () => {
+  it('in a browser, asks for no permission and reads the position', async () => {
     isNative = false;
     const position = { coords: { latitude: 44.8, longitude: 20.5 } };
     const getCurrentPosition = vi.fn((success: (read: typeof position) => void) => success(position));

@@ -1,8 +1,8 @@
 import { isIPad, isMobileUserAgent } from './user-agent';
 
 /**
- * What can be said of the device once three answers are known. The native runtime and the screen
- * toolkit each give their own: in a phone's browser only the toolkit speaks of ios or android.
+ * Derives facts about the device from three basic ones. The native runtime and Ionic determine these
+ * differently: in a phone's browser, only Ionic reports iOS or Android.
  */
 export abstract class PlatformAnswers {
   abstract isNative(): boolean;

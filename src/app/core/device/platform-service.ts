@@ -3,12 +3,12 @@ import { Platform } from '@ionic/angular/platform';
 import { type Observable, ReplaySubject } from 'rxjs';
 import { PlatformAnswers } from './platform-answers';
 
-/** What the native shell puts into its page before anything runs there; a browser has none of it. */
+/** Set by the native shell before any script runs. Missing in a browser. */
 interface NativeWindow {
   readonly Capacitor?: { getPlatform(): string };
 }
 
-/** Where the app runs, by the native runtime: the answers about ios and android are native only. */
+/** Tells where the app runs, according to the native runtime. Reports iOS and Android only for the native app. */
 @Service()
 export class PlatformService extends PlatformAnswers {
   private readonly readySignal = new ReplaySubject<void>(1);
@@ -36,7 +36,7 @@ export class PlatformService extends PlatformAnswers {
     return this.nativePlatform() === 'android';
   }
 
-  /** Asked of the page itself: the library that calls the shell is fetched with the first plugin. */
+  /** Reads the page's own object, as the Capacitor library is loaded only with the first plugin. */
   private nativePlatform(): string {
     return (window as NativeWindow).Capacitor?.getPlatform() ?? 'web';
   }

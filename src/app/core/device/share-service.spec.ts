@@ -10,7 +10,7 @@ describe('ShareService', () => {
   it.each([
     [true, true, { activityType: 'mail' }, [[{ url: 'https://site.example' }], [{ text: 'A ticket' }]]],
     [false, false, null, []],
-  ])('native %s: can share %s', async (isNative, canShare, answer, shared) => {
+  ])('in the native app: %s, can share: %s', async (isNative, canShare, answer, shared) => {
     share.mockClear();
     const platform = { isNative: () => isNative };
     TestBed.configureTestingModule({ providers: [{ provide: PlatformService, useValue: platform }] });

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import type { ShareOptions, ShareResult } from '@capacitor/share';
 import { PlatformService } from './platform-service';
 
-/** The share sheet of the native app; a browser shows none and answers null. */
+/** Opens the share sheet of the native app. In a browser, does nothing and returns `null`. */
 @Service()
 export class ShareService {
   private readonly platform = inject(PlatformService);

@@ -6,7 +6,7 @@ interface SplashOptions {
   readonly autoHide?: boolean;
 }
 
-/** The splash screen of the native app; elsewhere there is none to show or hide. */
+/** Shows and hides the splash screen of the native app. Does nothing in a browser. */
 @Service()
 export class SplashScreenService {
   private readonly platform = inject(PlatformService);

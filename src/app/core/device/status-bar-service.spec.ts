@@ -13,8 +13,8 @@ describe('StatusBarService', () => {
   it.each([
     ['a browser', false, false, 0, 0],
     ['Android', true, false, 1, 1],
-    ['iOS, where the bar has no colour of its own', true, true, 1, 0],
-  ])('on %s', async (_where, isNative, isIos, styles, colours) => {
+    ['iOS, whose status bar has no color', true, true, 1, 0],
+  ])('sets the style and the color on %s', async (_where, isNative, isIos, styles, colours) => {
     vi.clearAllMocks();
     const platform = { isNative: () => isNative, isPlatformIos: () => isIos };
     TestBed.configureTestingModule({ providers: [{ provide: PlatformService, useValue: platform }] });

@@ -1,13 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { PlatformService } from './platform-service';
 
-/** The values that the native status bar takes. */
+/** Values of the native status bar. */
 export type StatusBarStyle = 'DARK' | 'LIGHT' | 'DEFAULT';
 export type StatusBarAnimation = 'NONE' | 'SLIDE' | 'FADE';
 
 const FADE = { animation: 'FADE' as never };
 
-/** The status bar of the native app; a browser has none. */
+/** Changes the status bar of the native app. Does nothing in a browser. */
 @Service()
 export class StatusBarService {
   private readonly platform = inject(PlatformService);
@@ -28,7 +28,10 @@ export class StatusBarService {
     await (await this.plugin())?.StatusBar.show(FADE);
   }
 
-  /** Gives the module, not what is in it: a plugin answers to every name, so a promise takes it for a promise. */
+  /**
+   * Returns the module and not the plugin. A plugin has a method for every name, including `then`, so promises
+   * would take it for another promise.
+   */
   private async plugin() {
     return this.platform.isNative() ? import('@capacitor/status-bar') : null;
   }

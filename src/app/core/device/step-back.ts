@@ -1,12 +1,12 @@
 /**
- * Leads back from the page that is shown. To the browser's own way back, every page that somebody has opened within a
- * frame is a step, too: it would lead through a game's pages before it leaves the game.
+ * Navigates back from the current page. For `history.back()`, every page opened inside an iframe is a step, too,
+ * so the user would go back through all pages of a game before leaving it.
  */
 export function stepBack(): void {
-  // Older browsers know no steps of the page alone.
+  // Older browsers have no Navigation API.
   const { navigation } = window as { readonly navigation?: Navigation };
   if (!navigation?.canGoBack) return history.back();
   const { committed, finished } = navigation.back();
-  // Whoever goes elsewhere meanwhile is not led back.
+  // Both promises reject if the user navigates elsewhere in the meantime.
   for (const step of [committed, finished]) step?.catch(() => undefined);
 }

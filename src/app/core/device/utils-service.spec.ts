@@ -26,7 +26,7 @@ describe('UtilsService', () => {
     ['another app', ['capacitor'], PHONE, 'Unknown', 'MD', ['mobileVersion', '']],
     ['a phone browser', ['android'], PHONE, 'Browser', 'M', ['mobileVersion', '']],
     ['a desktop browser', [], DESKTOP, 'Browser', 'M', ['mobileVersion', '']],
-  ])('knows %s', (_name, tags, userAgent, platform, deviceType, [key, value]) => {
+  ])('recognizes %s', (_name, tags, userAgent, platform, deviceType, [key, value]) => {
     const utils = utilsOn(tags, userAgent);
     const isNative = tags.includes('capacitor');
     expect(utils.getClientPlatform()).toBe(platform);
@@ -36,32 +36,35 @@ describe('UtilsService', () => {
     expect(utils.isPlatformDesktop()).toBe(!isNative && userAgent === DESKTOP);
   });
 
-  it('sees android in a phone browser, where the native runtime sees none', () => {
+  it('reports Android in a phone browser, unlike PlatformService', () => {
     expect(utilsOn(['android']).isPlatformAndroid()).toBe(true);
     expect(TestBed.inject(PlatformService).isPlatformAndroid()).toBe(false);
   });
 
-  it('asks for desktop images wherever the operator wants them', () => {
+  it('requests desktop images if the operator is configured so', () => {
     const utils = utilsOn(['capacitor', 'ios']);
     TestBed.inject(AppSettings).properties = { applicationTypeOverrider: { images: 'DESKTOP' } };
     expect(utils.getDeviceType()).toBe('D');
   });
 
-  it.each([['android'], ['ios']])('selects a tapped field on %s, number fields too', (system) => {
-    const utils = utilsOn([system]);
-    const field = document.createElement('input');
-    const select = vi.spyOn(field, 'select');
-    field.addEventListener('click', (event) => utils.selectAll(event));
-    field.value = '100';
-    field.click();
-    expect([field.selectionStart, field.selectionEnd]).toEqual([0, 3]);
-    select.mockClear();
-    field.type = 'number';
-    field.click();
-    expect(select).toHaveBeenCalledOnce();
-  });
+  it.each([['android'], ['ios']])(
+    'selects the text of a tapped field on %s, even in number fields',
+    (system) => {
+      const utils = utilsOn([system]);
+      const field = document.createElement('input');
+      const select = vi.spyOn(field, 'select');
+      field.addEventListener('click', (event) => utils.selectAll(event));
+      field.value = '100';
+      field.click();
+      expect([field.selectionStart, field.selectionEnd]).toEqual([0, 3]);
+      select.mockClear();
+      field.type = 'number';
+      field.click();
+      expect(select).toHaveBeenCalledOnce();
+    },
+  );
 
-  it('goes full screen and back through the form that the browser has', async () => {
+  it('enters and leaves fullscreen with the functions that the browser supports', async () => {
     const utils = utilsOn([]);
     const root = document.documentElement;
     const page = Object.assign(document, {

@@ -10,8 +10,8 @@ import { PlatformAnswers } from './platform-answers';
 import { compareVersions } from './version-order';
 
 /**
- * Where the app runs, by the screen toolkit, which knows ios and android in a phone's browser too; and
- * small things that screens ask of the device.
+ * Tells where the app runs, according to Ionic, which reports iOS and Android in a phone's browser, too. Also
+ * has small device functions for components.
  */
 @Service()
 export class UtilsService extends PlatformAnswers {
@@ -40,7 +40,7 @@ export class UtilsService extends PlatformAnswers {
   /** Selects the whole text of the tapped field. */
   selectAll(event: Event): void {
     const field = event.target as HTMLInputElement | HTMLTextAreaElement;
-    // iOS wants a range, which number fields don't have.
+    // iOS needs a selection range, which number fields don't have.
     if (this.isPlatformIos() && field.selectionStart !== null) field.setSelectionRange(0, 9999);
     else field.select();
   }
@@ -53,13 +53,13 @@ export class UtilsService extends PlatformAnswers {
     return compareVersions(a, b);
   }
 
-  /** The device letter of image requests. */
+  /** Device type in image requests: D for the desktop view, MD for the native app, M for browsers. */
   getDeviceType(): 'D' | 'MD' | 'M' {
     if (this.viewType.getViewTypeValueForFeature('images') === 'DESKTOP') return 'D';
     return this.isNative() ? 'MD' : 'M';
   }
 
-  /** Unlike the version that requests carry, it calls every browser mobile. */
+  /** Unlike `VersionInfoService`, returns `mobileVersion` for all browsers. */
   getClientVersion(): ClientVersion {
     const platform = this.getClientPlatform();
     if (platform === 'Android') return { key: 'androidVersion', value: AppVersion };

@@ -1,6 +1,6 @@
 /**
- * Orders dotted versions by their numbers, 11.2.3 before 11.10. When all shared places are equal the
- * longer text is the later version; a part that is no number decides nothing.
+ * Compares versions by their numbers, so 11.2.3 comes before 11.10. If all common parts are equal, the version
+ * with more parts is later. Parts that are not numbers are ignored.
  */
 export function compareVersions(a: string, b: string): 1 | 0 | -1 {
   const left = a.split('.');

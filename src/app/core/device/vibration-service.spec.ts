@@ -37,8 +37,8 @@ describe('VibrationService', () => {
   });
 
   it.each([
-    ['the switch is off', { on: false }],
-    ['the device is no phone', { isMobileDevice: false }],
+    ['the operator has disabled it', { on: false }],
+    ['the device is not a phone', { isMobileDevice: false }],
   ])('does nothing when %s', async (_reason, circumstances) => {
     const vibration = vibrationWith(circumstances);
     await vibration.initVibrationSettings();
@@ -50,7 +50,7 @@ describe('VibrationService', () => {
     expect(localStorage).toHaveLength(0);
   });
 
-  it("keeps each user's choice, and starts with vibration on", async () => {
+  it("stores each user's choice, with vibration on by default", async () => {
     const vibration = vibrationWith({});
     const storage = TestBed.inject(Storage);
     await vibration.initVibrationSettings();

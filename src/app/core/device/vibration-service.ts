@@ -5,7 +5,7 @@ import { ParameterUtils } from '../settings/parameter-utils';
 import { UserInfoService } from '../user/user-info-service';
 import { UtilsService } from './utils-service';
 
-/** Vibrates on the phones of users who want it; each user's choice is kept on the device. */
+/** Vibrates on phones if the user wants it. Each user's choice is stored on the device. */
 @Service()
 export class VibrationService {
   private readonly storage = inject(Storage);
@@ -27,7 +27,7 @@ export class VibrationService {
     return this.isVibrationAvailable();
   }
 
-  /** Takes the choice of the user now logged in; who never chose has vibration on. */
+  /** Loads the current user's choice. By default, vibration is on. */
   async initVibrationSettings(): Promise<void> {
     if (!this.isVibrationAvailable()) return;
     this.storageKey = keyOf((await this.userInfo.getIUserInfo())?.uuid);
@@ -78,7 +78,10 @@ export class VibrationService {
     return this.vibrate([60], ({ Haptics, ImpactStyle }) => Haptics.impact({ style: ImpactStyle.Heavy }));
   }
 
-  /** A phone's browser has no haptics, only on and off in turn; some have not even that. */
+  /**
+   * Browsers on phones can't play haptics, only a pattern of on and off times in milliseconds. Some can't
+   * vibrate at all.
+   */
   private async vibrate(
     browserPattern: number[],
     haptics: (plugin: typeof HapticsPlugin) => Promise<void>,

@@ -8,7 +8,9 @@ export type OfferFilter =
   /** The matches within this number of hours. */
   | { readonly type: 'hour'; readonly child: string | number };
 
-/** Converts a time filter into the query of a request. Implemented in `startup/`. */
+/**
+ * Converts a time filter into the query of a request. The implementation is provided in `startup/app-config.ts`.
+ */
 export abstract class FilterParameters {
   abstract generateFilterParams(annex: string | null | undefined, filter?: OfferFilter | null): HttpParams;
 }

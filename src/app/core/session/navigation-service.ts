@@ -1,4 +1,4 @@
-/** Navigates to the home page. Implemented in `startup/` with the router. */
+/** Navigates to the home page. The implementation is provided in `startup/app-config.ts`. */
 export abstract class NavigationService {
   abstract goHome(mode: 'back' | 'forward' | 'root'): Promise<boolean>;
 }

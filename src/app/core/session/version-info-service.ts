@@ -3,7 +3,7 @@ export interface ClientVersion {
   readonly value: string;
 }
 
-/** Tells the platform which client sends a request. Implemented in `startup/`. */
+/** Tells the platform which client sends a request. The implementation is provided in `startup/app-config.ts`. */
 export abstract class VersionInfoService {
   abstract getClientVersion(): ClientVersion;
   abstract getClientPlatform(): string;
