@@ -4,14 +4,17 @@ import { UserInfoService } from '../core/user/user-info-service';
 import { AmlService } from '../registration/aml/aml-service';
 import { HomeNavigation } from './home-navigation';
 
-/** A user who is blocked while he is here may not go on where he is. */
+/**
+ * If a user is blocked during their visit, leads them to the home page and shows the questionnaire about their
+ * money.
+ */
 @Service()
 export class AmlBlocks {
   private readonly aml = inject(AmlService);
   private readonly home = inject(HomeNavigation);
   private readonly userInfo = inject(UserInfoService);
 
-  /** Called once. */
+  /** Call this only once. */
   init(): void {
     const blocks = this.userInfo.getAmlBlockedChangeSubject().pipe(filter((isBlocked) => isBlocked));
     blocks.subscribe(() => void this.showQuestionnaire());

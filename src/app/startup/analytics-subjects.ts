@@ -13,7 +13,7 @@ import { LiveMessageProcessorService } from '../offer-data/live/live-message-pro
 import { ExpressTicketService } from '../tickets/express/express-ticket-service';
 import { TicketService } from '../tickets/ticket-service';
 
-/** What the analytics follow in the subjects; a new one adds its streams here. */
+/** The data that the analytics collect from the other features. Add the streams of a new feature here. */
 @Service()
 export class AnalyticsSubjects implements AnalyticsSources {
   readonly deposits = inject(NotificationService).getDepositMessageAsObservable();
@@ -23,14 +23,14 @@ export class AnalyticsSubjects implements AnalyticsSources {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly tickets = inject(TicketService);
 
-  /** The slip hands on what was tapped as it came: a match of the offer and its odd. */
+  /** The bet slip passes on what was tapped unchanged: a match of the offer and its odd. */
   readonly changedTips = this.tickets.getChangedTipInfoObservable() as Observable<ChangedTip>;
   readonly copiedTickets = this.tickets.getTicketCopiedObservable();
-  /** A ticket that was paid in has its uuid and its stake. */
+  /** A ticket that was paid in always has its uuid and its stake. */
   readonly paidTickets = this.tickets.getTicketPayedInSuccessfully() as Observable<PaidTicket>;
   readonly currentRound = inject(ExpressTicketService).getCurrentRound();
 
-  /** Its matches and tips came from the offer, which names them all. */
+  /** The matches and tips of the slip come from the offer, so they have all their names. */
   currentTicket(): AnalyticsTicket {
     return this.tickets.getTicket() as AnalyticsTicket;
   }

@@ -27,7 +27,9 @@ import { InitializerService } from './initializer-service';
 import { SCROLL_STYLE } from './scroll-style';
 import { provideUiKit } from './ui-kit';
 
-/** Where everything is put together: what core only declares is bound here. */
+/**
+ * The root providers of the application. They also set the implementations of the abstract classes in `core/`.
+ */
 export const appConfig: ApplicationConfig = {
   providers: [
     provideRouter(
@@ -42,7 +44,8 @@ export const appConfig: ApplicationConfig = {
       withInterceptors([httpSessionInterceptor]),
       withXsrfConfiguration({ cookieName: 'XSRF-TOKEN', headerName: 'X-XSRF-TOKEN' }),
     ),
-    // With each style sheet that goes or comes back the browser looks at every element of the page anew.
+    // Keep the styles: whenever a style sheet is added or removed, the browser recalculates the styles of the
+    // whole page.
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideTranslateService({ loader: provideTranslateLoader(TranslationFileLoader) }),
 

@@ -20,12 +20,12 @@ import { RouterService } from '../routing/router-service';
 
 const verified = { registrationStatus: null, documentStatus: 1 } as Partial<IUserInfo>;
 
-describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewType) => {
+describe.each<ViewType>(['MOBILE', 'DESKTOP'])('buildAppRoutes for %s', (viewType) => {
   let router: Router;
   let user: Partial<IUserInfo> | null;
   let providersReady: BehaviorSubject<boolean>;
   const nav = { navigateForward: vi.fn() };
-  /** What a refused user is shown. */
+  /** Called with the name of the dialog that a refused user sees. */
   const shown = vi.fn();
 
   beforeEach(() => {
@@ -72,7 +72,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
         : pagesOf(route.children ?? [], `${before}/${route.path}`),
     );
 
-  // Loads the code of every page, which takes its time on a busy machine.
+  // Loads the code of every page, which takes a while on a busy machine.
   it('opens every page at its own address', async () => {
     const pages = pagesOf(router.config);
     expect(pages.map(([path]) => path)).toEqual(expect.arrayContaining(['/en/home', '/en/ban']));
@@ -95,7 +95,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     ['/sr/nema-te-strane', '/en/home'],
     ['/user-payments', '/en/user-payments'],
     ['/user-login', viewType === 'MOBILE' ? '/en/login' : '/en/home'],
-  ])('leads "%s" to "%s"', async (address, landed) => {
+  ])('redirects "%s" to "%s"', async (address, landed) => {
     await router.navigateByUrl(address);
     expect(router.url).toBe(landed);
   });
@@ -111,7 +111,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     expect(router.url).toBe('/sport-betting/top-matches');
   });
 
-  it('gives the page what its route says and what the address holds', async () => {
+  it('passes the data of the route and the parameters of the address to the page', async () => {
     await router.navigateByUrl('/en/sport-betting/football/S/england/7/premier-league/45');
     expect(openPage().params).toMatchObject({ sportId: 'S', leagueId: '45' });
     await router.navigateByUrl('/en/esport');
@@ -121,9 +121,9 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
   it.each([
     ['a visitor', null, '/en/bank-payin/tizi', '/en/home', null],
     ['a blocked user', { ...verified, amlBlocked: true }, '/en/bank-payin/tizi', '/', 'aml-consent-popup'],
-    ['the same', { ...verified, amlBlocked: true }, '/en/esport', '/', 'aml-consent-popup'],
+    ['a blocked user', { ...verified, amlBlocked: true }, '/en/esport', '/', 'aml-consent-popup'],
     [
-      'the same',
+      'a blocked user',
       { ...verified, amlBlocked: true },
       '/en/bank-payin/bet-places',
       '/en/bank-payin/bet-places',
@@ -136,8 +136,8 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
       '/',
       'proof',
     ],
-    ['one without documents', { documentStatus: 0 }, '/en/bank-payout/generate-tan', '/', 'proof'],
-  ])('takes %s (%o) from "%s" to "%s"', async (_who, record, address, landed, dialog) => {
+    ['a user without documents', { documentStatus: 0 }, '/en/bank-payout/generate-tan', '/', 'proof'],
+  ])('when %s (%o) opens "%s", shows "%s"', async (_who, record, address, landed, dialog) => {
     user = record;
     if (!record) TestBed.inject(AuthStateService).setToken(null, null, null, null);
     shown.mockClear();
@@ -146,7 +146,7 @@ describe.each<ViewType>(['MOBILE', 'DESKTOP'])('the route table of %s', (viewTyp
     expect(shown.mock.calls.map(([name]) => name)).toEqual(dialog ? [dialog] : []);
   });
 
-  it('opens poker once the providers are known, and the home page where it is switched off', async () => {
+  it('opens poker when the providers have loaded, or the home page if poker is disabled', async () => {
     providersReady.next(false);
     const opened = router.navigateByUrl('/en/poker');
     await new Promise((resolve) => setTimeout(resolve, 20));

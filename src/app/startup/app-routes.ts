@@ -20,7 +20,7 @@ interface PageRoute extends Route {
 /** The pages of one desktop shell. */
 interface RouteGroup {
   readonly shell: Exclude<Route['loadComponent'], undefined>;
-  /** Asked before the guards of the pages. */
+  /** Runs before the guards of the pages. */
   readonly guard?: CanActivateFn;
   readonly pages: readonly PageRoute[];
 }
@@ -29,14 +29,16 @@ const authGuard: CanActivateFn = () => inject(AuthGuard).canActivate();
 const mobileViewGuard: CanActivateFn = () => inject(MobileViewGuard).canActivate();
 const mobileLoginGuard: CanActivateFn = () => inject(MobileLoginGuard).canActivate();
 
-/** A piece of a download, which is fetched when the first of its pieces is asked for. */
+/**
+ * Returns a loader for the exports of a lazy-loaded chunk, which is downloaded when the first of them is needed.
+ */
 const download =
   <Download>(fetch: () => Promise<Download>) =>
   <Name extends keyof Download>(name: Name) =>
   async () =>
     (await fetch())[name];
 
-/** Where nearly every visit begins: it comes with the first download. */
+/** Part of the first download, as nearly every visit starts here. */
 const home = async () => HomePageModule;
 const account = download(() => import('downloads/account'));
 const casino = download(() => import('downloads/casino'));
@@ -60,7 +62,7 @@ const incodeGuard = later('incodeGuard');
 const iosExternalGameGuard = later('iosExternalGameGuard');
 const pinPokerGuard = later('pinPokerGuard');
 
-/** An address that the table lacks may be that of a page in another language. */
+/** An unknown address may belong to a page in another language. */
 const elsewhere: RedirectFunction = ({ url }) =>
   inject(RouterService).translateAddress(url.join('/')) ?? AppNavigationRoutes.HOME;
 
@@ -68,7 +70,9 @@ const withAml = { canActivate: [amlGuard] };
 const withVerification = { canActivate: [sequentialGuards([incodeGuard, amlGuard])] };
 const from = (origin: RouteOrigin) => ({ data: { origin } });
 
-/** Takes the whole rest of the address, so that no page is downloaded for the address of another. */
+/**
+ * Matches only the complete rest of the address, so that no page is downloaded for the address of another one.
+ */
 const page = (path: string, loadChildren: LoadChildrenCallback, more?: Partial<PageRoute>): PageRoute => ({
   path,
   pathMatch: 'full',
@@ -228,15 +232,15 @@ const groups: readonly RouteGroup[] = [
 ];
 
 /**
- * The table of a view type, in neutral words. On the desktop the groups share one path: the router takes
- * the first whose pages match the rest of the address. On phones the pages stand alone, under their
- * group's guard. Every call builds new entries, for the translation to write into.
+ * Returns the routes of a view type, with untranslated paths. On the desktop, all groups have the same path, and
+ * the router takes the first group with a matching page. On phones, pages have no shell, but the guard of their
+ * group still applies. Every call creates new entries, as the translation changes them.
  */
 export function buildAppRoutes(viewType: ViewType | null, isLanguageInAddress: boolean): Routes {
   return [
     ...(isLanguageInAddress ? [{ path: '', pathMatch: 'full', redirectTo: 'locale' } as const] : []),
     ...(viewType === 'MOBILE' ? groups.flatMap(standingAlone) : groups.map(inShell)),
-    // The mail for a new password leads back to this address.
+    // The link in the email for a new password leads to this address.
     { path: 'user-login', redirectTo: () => AppNavigationRoutes.LOGIN },
     { path: '**', redirectTo: elsewhere },
   ];

@@ -14,7 +14,7 @@ import { BootstrapLobbyService } from './bootstrap-lobby-service';
 import { BootstrapToolbarService } from './bootstrap-toolbar-service';
 import { ToolbarHandlerService } from './toolbar-handler-service';
 
-describe('the start of casino and toolbars', () => {
+describe('BootstrapLobbyService and BootstrapToolbarService', () => {
   const lobbies = {
     pollILobbiesInfo: vi.fn(),
     pollLobbiesHomeRoomsConfiguration: vi.fn(),
@@ -57,7 +57,7 @@ describe('the start of casino and toolbars', () => {
     settings.application = 'MOBILE';
   });
 
-  it('reads the lobbies for the device of the start, the games for the device of today', () => {
+  it('loads the lobbies for the device type at startup, but the games for the current one', () => {
     const casino = TestBed.inject(BootstrapLobbyService);
     settings.application = 'DESKTOP';
     casino.reload();
@@ -66,7 +66,7 @@ describe('the start of casino and toolbars', () => {
     expect(lobbies.pollAllLobbyGames).toHaveBeenCalledWith('desktop');
   });
 
-  it('gives toolbars the paths of each new language, games those of the first', () => {
+  it('gives the toolbars the paths in each new language, but the games those in the first one', () => {
     speak('sr');
     TestBed.inject(BootstrapLobbyService).init();
     speak('en');

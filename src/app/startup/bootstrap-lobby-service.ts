@@ -8,7 +8,7 @@ import { VirtualIframeResizerService } from '../casino/outside-sites/virtual-ifr
 import { ViewTypeService } from '../core/view-type/view-type-service';
 import { lobbyRouteMap } from './menu-routes';
 
-/** Starts the casino and renews what it shows. */
+/** Starts the casino and reloads its data. */
 @Service()
 export class BootstrapLobbyService {
   private readonly viewType = inject(ViewTypeService);
@@ -19,10 +19,10 @@ export class BootstrapLobbyService {
   private readonly providers = inject(ProvidersService);
   private readonly frameResizer = inject(VirtualIframeResizerService);
 
-  /** The lobbies and their home pages stay those of the device that the start saw. */
+  /** The lobbies and their home pages are always loaded for the device type at startup. */
   private readonly deviceType = lobbyDevice(this.viewType);
 
-  /** The games keep the lobbies' paths of this moment, whatever the language becomes. */
+  /** The games get the lobby paths in the current language, and keep them when the language changes. */
   init(): void {
     this.handler.init();
     this.gameplay.init(lobbyRouteMap());

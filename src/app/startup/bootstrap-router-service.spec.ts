@@ -48,14 +48,14 @@ describe('BootstrapRouterService', () => {
     ['/mob/', true],
     ['/mob/sr', false],
     ['/sr/rezultati', false],
-  ])('at "%s" opens the home page by itself: %s', (path, isHome) => {
+  ])('with the path "%s", opens the home page: %s', (path, isHome) => {
     history.replaceState(null, '', path);
     service.init('MOBILE');
     expect(service.isRouterInitialized).toBe(true);
     expect(nav.navigateRoot.mock.calls).toEqual(isHome ? [['sr/pocetna', replaced]] : []);
   });
 
-  it('opens the home page of a new language once the router has settled', () => {
+  it('opens the home page in the new language after the routes have changed', () => {
     history.replaceState(null, '', '/sr/rezultati');
     service.init('MOBILE');
     service.reload('en', 'MOBILE');
@@ -64,7 +64,7 @@ describe('BootstrapRouterService', () => {
     expect(nav.navigateRoot.mock.calls).toEqual([['en/home', replaced]]);
   });
 
-  it('keeps the page and the language when the window crosses the threshold', () => {
+  it('keeps the page and the language when the window width crosses the threshold', () => {
     viewType.next('DESKTOP');
     history.replaceState(null, '', '/sr/rezultati');
     service.init('DESKTOP');
@@ -80,7 +80,7 @@ describe('BootstrapRouterService', () => {
     expect(nav.navigateRoot.mock.calls).toEqual([['/en/results?day=2', replaced]]);
   });
 
-  it('keeps the address of the first page while that is still loading', () => {
+  it('keeps the address of the first page if that is still loading', () => {
     service.init('MOBILE');
     nav.navigateRoot.mockClear();
     void router.navigateByUrl('/sr/rezultati?day=2');

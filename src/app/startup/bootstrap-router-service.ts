@@ -13,13 +13,13 @@ import { FailedNavigationHandler } from '../routing/failed-navigation-handler';
 import { AppNavigationRoutes, NavigationRouteTemplates } from '../routing/named-routes';
 import { RouterService } from '../routing/router-service';
 
-/** Lets the router settle on its new table before it is asked to go anywhere. */
+/** Milliseconds to wait after the routes have changed before navigating. */
 const SETTLING_TIME = 10;
 
-/** Gives the router the table of the view type and language, and a new one whenever either changes. */
+/** Sets the routes for the view type and the language, and replaces them when either changes. */
 @Service()
 export class BootstrapRouterService {
-  /** Before the first table stands, nobody may navigate. */
+  /** `false` until the first routes are set. Nothing may navigate before that. */
   isRouterInitialized = false;
 
   private readonly document = inject(DOCUMENT);
@@ -43,14 +43,14 @@ export class BootstrapRouterService {
       });
   }
 
-  /** Called before the router's first navigation, which then opens the address of the start by itself. */
+  /** Call this before the router's first navigation, which then opens the address in the browser. */
   init(viewType: ViewType | null): void {
     this.install(viewType);
     this.isRouterInitialized = true;
     if (this.isHomePath()) this.openRoot(AppNavigationRoutes.HOME);
   }
 
-  /** Opens the address afterwards, with what its page was given, or the home page of the language. */
+  /** Replaces the routes. Then opens the address with its navigation state, or without one the home page. */
   reload(locale: string | null, viewType: ViewType | null, address?: string): void {
     const state = address ? (this.location.getState() as object | null) : null;
     this.routerService
@@ -73,7 +73,7 @@ export class BootstrapRouterService {
     this.routerService.setupRouter(routes, AppNavigationRoutes, NavigationRouteTemplates, language);
   }
 
-  /** Where the user is, or is on his way to: the first page may still be loading. */
+  /** Returns the address of the current page, or of one that is still loading. */
   private address(): string {
     const underWay = this.router.currentNavigation();
     if (underWay) return underWay.extractedUrl.toString();

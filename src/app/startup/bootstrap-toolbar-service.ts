@@ -5,7 +5,7 @@ import { ToolbarService } from '../toolbar/toolbar-service';
 import { toolbarRouteMap } from './menu-routes';
 import { ToolbarHandlerService } from './toolbar-handler-service';
 
-/** Starts the toolbars and menus, and renews them with every change of language or user. */
+/** Starts the toolbars and menus, and reloads them when the language or the user changes. */
 @Service()
 export class BootstrapToolbarService {
   private readonly toolbar = inject(ToolbarService);

@@ -1,11 +1,11 @@
 /**
- * Registers the framework's worker, which keeps the client for visits without a network. The framework's own
- * library for it would weigh on every start, for messages that nobody here listens to.
+ * Registers Angular's service worker, which caches the client for offline use. Angular's own library for this
+ * would slow down every startup, and nothing here needs the events that it provides.
  */
 export async function registerCachingWorker(): Promise<void> {
   if (!('serviceWorker' in navigator)) return;
   const { serviceWorker } = navigator;
-  // It begins to fetch the client once it is spoken to.
+  // The worker starts to cache the client after its first message.
   serviceWorker.addEventListener('controllerchange', () =>
     serviceWorker.controller?.postMessage({ action: 'INITIALIZE' }),
   );

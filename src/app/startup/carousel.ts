@@ -1,7 +1,7 @@
 import { firstValueFrom } from 'rxjs';
 import { clientPart } from '../core/start/client-parts';
 
-/** Gives the page the carousel's two elements; slides that stand there already come alive with them. */
+/** Registers the two custom elements of the carousel. Slides that are already on the page start to work then. */
 export async function registerCarousel(): Promise<void> {
   const { register } = await firstValueFrom(clientPart(() => import('swiper/element')));
   register();

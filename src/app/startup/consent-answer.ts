@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 
-/** Signals that the visitor has answered the cookie card. */
+/** Emits when the user has answered the cookie consent. */
 @Service()
 export class ConsentAnswer extends ReplaySubject<void> {
   constructor() {

@@ -6,8 +6,8 @@ import { ToolbarService } from '../toolbar/toolbar-service';
 import { toolbarRouteMap } from './menu-routes';
 
 /**
- * What the main menu at the head of every desktop page shows: asked for while the first page is on its way, so that
- * no entry comes late and pushes its neighbours aside. The feeds renew it with everything else.
+ * Loads the content of the main menu on desktop pages. It is requested while the first page loads, so that no
+ * entry appears late and moves the others. `Feeds` reloads it with everything else.
  */
 @Service()
 export class DesktopMenu {

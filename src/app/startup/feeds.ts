@@ -51,8 +51,8 @@ import { ToastInfoService } from './toast-info-service';
 const TRANSLATIONS_RELOAD_DELAY = 300000;
 
 /**
- * Every feed, service and outside script of the application in the one order in which they start.
- * Downloaded once the first screen stands; a new subject adds its steps to these lists.
+ * Starts all feeds, services and outside scripts in a fixed order. Lazy-loaded after the first page is shown. A
+ * new feature adds its steps to these lists.
  */
 @Service()
 export class Feeds {
@@ -97,10 +97,13 @@ export class Feeds {
   private readonly vibration = inject(VibrationService);
   private readonly viewType = inject(ViewTypeService);
 
-  /** The platform answered when everything was last asked for. */
+  /** Whether the offer was loaded completely on the last reload. */
   private isComplete = false;
 
-  /** Once per run of the application, with the offer that is already on its way. */
+  /**
+   * Runs once per start of the application. `offer` is the result of the requests that were already sent for the
+   * offer.
+   */
   start(offer: Promise<boolean>): void {
     this.followSession();
     startSteps([
@@ -129,7 +132,7 @@ export class Feeds {
       () => this.meta.updateMetaTags(),
       () => registerCarousel(),
       () => bringPageAnimation(),
-      // The worker fetches the whole client, and may hold up what the page asks for meanwhile.
+      // The service worker downloads the whole client, which could delay the page's own requests.
       () => environment.production && bringNextPages().then(registerCachingWorker),
       () => this.greet(),
       () => this.startOnDevice(),
@@ -137,7 +140,7 @@ export class Feeds {
     ]);
   }
 
-  /** Whatever depends on the language, the user or the parameters. */
+  /** Reloads everything that depends on the language, the user or the parameters. */
   async reload(offer = this.offer.reload()): Promise<void> {
     this.isComplete = await offer;
     startSteps([
@@ -160,7 +163,10 @@ export class Feeds {
     ]);
   }
 
-  /** What a push command asks for; without a kind everything, as after a break of the push channel. */
+  /**
+   * Reloads what a push command asks for. Without a kind, reloads everything, as after a break of the push
+   * channel.
+   */
   reloadSingle(kind: ReloadKind | null): void {
     const byKind: Record<ReloadKind, Step> = {
       RELOAD_IPARAMS: () => this.parametersService.updateIcParams(),
@@ -175,17 +181,17 @@ export class Feeds {
     if (this.isComplete) {
       startSteps([() => this.balances.initBalance(), updateParameters, ...Object.values(byKind)]);
     } else {
-      // What a break kept away from the last reload comes with a new one, which asks for the rest too.
+      // The last reload failed in part, so repeat it. It includes the other kinds.
       const { RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS } = byKind;
       startSteps([updateParameters, RELOAD_IPARAMS, RELOAD_ALL_TRANSLATIONS, () => this.reload()]);
     }
   }
 
-  /** A session taken over before had nothing to reload: the first run loads it all. */
+  /** Reloads when the user changes. Earlier changes need no reload, as everything is loaded afterwards. */
   private followSession(): void {
     this.login.authProcessFinishedObservable().subscribe(() => void this.reload());
     merge(this.auth.getReloadSubject(), this.login.logoutProcessFinishedObservable()).subscribe(() => {
-      // Parameters can be set for a single user; a login asks for them itself.
+      // Some parameters are set for a single user. After a login, `LoginService` reloads them.
       this.parametersService.updateCoParameters();
       void this.reload();
     });
@@ -200,7 +206,7 @@ export class Feeds {
     );
   }
 
-  /** Where the operator has pictures for those who arrive. */
+  /** Shows the commercial popup if the operator has images for it. */
   private async greet(): Promise<void> {
     const { ImageWithTranslations } = await firstValueFrom(this.images.getCommercialImages());
     if (!ImageWithTranslations.length) return;
@@ -210,7 +216,10 @@ export class Feeds {
     );
   }
 
-  /** Money that moved, jackpots that were won and feeds that closed before the connection stood were told to nobody. */
+  /**
+   * Updates of balances, jackpots and feeds are lost while the push channel is disconnected, so they are loaded
+   * after every connect.
+   */
   private followConnects(): void {
     this.push.getNotificationHistory().subscribe(() => {
       this.jackpots.catchUp();
@@ -219,7 +228,7 @@ export class Feeds {
     });
   }
 
-  /** What many visits never need is a download of its own: it comes when it is needed, and runs then. */
+  /** Downloads a service that many visits never need, and runs it. */
   private async later<T>(load: () => Promise<Type<T>>, run: (service: T) => unknown): Promise<void> {
     run(this.injector.get(await firstValueFrom(clientPart(load))));
   }

@@ -9,7 +9,10 @@ export class HomeNavigation implements NavigationService {
   private readonly nav = inject(NavController);
   private readonly router = inject(BootstrapRouterService);
 
-  /** Before the first routes stand, an answer of the start can already ask to go home: that is where it begins. */
+  /**
+   * Does nothing before the first routes are set. Even then, a response can already ask for the home page, but
+   * the application is about to open its first page anyway.
+   */
   goHome(mode: 'back' | 'forward' | 'root'): Promise<boolean> {
     if (!this.router.isRouterInitialized) return Promise.resolve(false);
     const home = `/${AppNavigationRoutes.HOME}`;

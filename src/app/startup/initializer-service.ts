@@ -23,15 +23,18 @@ import type { Feeds } from './feeds';
 import { OfferStart } from './offer-start';
 import { SkinChoice } from './skin-choice';
 
-/** How long the first page may take to open before the feeds start: its guards may wait for what they bring. */
+/**
+ * Milliseconds to wait for the first page before the feeds start anyway. The guards of the page may need data
+ * from the feeds.
+ */
 const PAGE_PATIENCE = 1000;
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** Starts the application once its settings are in, and restarts what another language or user changes. */
+/** Starts the application when its settings are loaded, and reloads what depends on the language or the user. */
 @Service()
 export class InitializerService implements ApplicationReload {
-  /** Until then there are no words for what the page shows. */
+  /** `false` until the texts are loaded. Nothing can be shown before that. */
   readonly hasTexts = signal(false);
 
   private readonly settings = inject(AppSettings);
@@ -55,7 +58,7 @@ export class InitializerService implements ApplicationReload {
 
   private readonly ready = new BehaviorSubject(false);
 
-  /** Sets the theme and the routes before anything is shown, then starts everything. */
+  /** Sets the theme and the routes before anything is shown, then starts everything else. */
   initialize(): void {
     this.theme.initialize();
     this.skin.follow();
@@ -76,18 +79,18 @@ export class InitializerService implements ApplicationReload {
 
   async initializeApp(): Promise<void> {
     const texts = this.initTranslation();
-    // The lookup names the language that it is fetching, and the offer needs no more.
+    // `TranslateService` returns the new language while its texts are still loading. The offer needs only that.
     const language = this.translate.getCurrentLang();
     const firstOffer = this.offer.reload();
     const isDesktop = this.viewType.isViewTypeDesktop();
     if (isDesktop) this.askForMenu(language ?? '');
-    // The first lists stand in the user's own order.
+    // The first lists already use the user's favorites.
     inTurn(() => this.favorites.initFavorites());
     const cameAtOnce = await texts;
     this.initTrackers();
-    // Once the file has failed, the lookup names another language, or none.
+    // If the texts failed to load, the language is now another one, or there is none.
     const offer = cameAtOnce ? firstOffer : this.offer.reload();
-    // The frame of a desktop's page is full of them.
+    // The frame around a desktop page has many icons.
     if (isDesktop) this.addMoreIcons();
     await Promise.race([this.firstScreen.stands(), this.pageIsHeldUp()]);
     if (!isDesktop) this.addMoreIcons();
@@ -99,8 +102,8 @@ export class InitializerService implements ApplicationReload {
   }
 
   /**
-   * A language whose file does not come gives way to the default one; without any the start waits.
-   * Tells whether the file of the first came at once.
+   * Loads the texts of the user's language, or else of the default language. If both fail, the startup waits.
+   * Returns whether the user's language was loaded on the first try.
    */
   async initTranslation(): Promise<boolean> {
     const defaultLanguage = this.parameters.getIcParameterValue('defaultLanguage') ?? 'en';
@@ -114,19 +117,22 @@ export class InitializerService implements ApplicationReload {
     if (!texts) await this.requests.insist(defer(() => this.translate.use(language)));
     this.locale.setLocale(this.translate.getCurrentLang() ?? language);
     this.parametersService.setCcy();
-    // The browser sends what was asked for only in between, and drawing the page takes a phone its time.
+    // Browsers send pending requests only between two tasks, and on a phone, rendering the page is a long one.
     await turn();
     this.hasTexts.set(true);
     return !!first;
   }
 
-  /** Before the first page, which keeps a place for the tracker of a match; the scripts come later. */
+  /**
+   * Runs before the first page is shown, as that reserves space for the match tracker. The scripts are loaded
+   * later.
+   */
   private initTrackers(): void {
     if (this.parameters.isIcParameterOn('enable_lmt')) this.trackers.initLmt();
     if (this.parameters.isIcParameterOn('enable_lmt3')) this.trackers.initLmt3('neutral');
   }
 
-  /** Every language has a name of its own for the currency. */
+  /** The displayed name of the currency depends on the language. */
   private reloadInLanguage(): Promise<void> {
     this.parametersService.setCcy();
     return this.reloadApp();

@@ -2,7 +2,7 @@ import type { LobbyRouteMap } from '../casino/lobbies/lobby-route-map';
 import { AppNavigationRoutes } from '../routing/named-routes';
 import type { ToolbarRouteMap } from '../toolbar/toolbar-route-map';
 
-/** The lobbies' paths in the language of this moment. */
+/** Returns the paths of the lobbies in the current language. */
 export function lobbyRouteMap(): LobbyRouteMap {
   return {
     classic: AppNavigationRoutes.LOBBY_CLASSIC,
@@ -15,7 +15,7 @@ export function lobbyRouteMap(): LobbyRouteMap {
   };
 }
 
-/** The targets of toolbar items in the language of this moment. */
+/** Returns the paths for toolbar items in the current language. */
 export function toolbarRouteMap(): ToolbarRouteMap {
   return {
     sport: AppNavigationRoutes.OFFER_SPORT,

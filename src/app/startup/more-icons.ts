@@ -1,9 +1,9 @@
 import sheetText from '../../styles/icons/more-icons.css' with { loader: 'text' };
 
-/** Their font: `tools/build.ts` makes one of just their drawings; until then it is the whole set. */
+/** The file of the icon font. `tools/build.ts` replaces it by a font with only the icons that are used. */
 declare const BUILD_MORE_ICONS: string;
 
-/** Adds the icons that the first download leaves out. */
+/** Adds the icons that are not part of the first download. */
 export function addMoreIcons(): void {
   const sheet = new CSSStyleSheet();
   sheet.replaceSync(sheetText);

@@ -9,7 +9,7 @@ import { PlatformService } from '../core/device/platform-service';
 import { StatusBarService } from '../core/device/status-bar-service';
 import { runInTurn } from './run-steps';
 
-/** What the native app starts besides the feeds; a browser never downloads it. */
+/** Starts the services that only the native app needs. Browsers never download this. */
 @Service()
 export class NativeStart {
   private readonly appsFlyer = inject(AppsFlyerService);

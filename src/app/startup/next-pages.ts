@@ -1,24 +1,24 @@
-/** What only some browsers know. */
+/** Only some browsers support this. */
 interface Device {
   readonly connection?: { readonly saveData?: boolean };
 }
 
-/** The first page is still fetching its own pictures and lists. */
+/** Milliseconds to wait while the first page loads its images and lists. */
 const SETTLING = 3000;
 
-/** Where most visitors go first, the likeliest way first. */
+/** The pages that most users open first, the most likely one at the beginning. */
 const NEXT = [() => import('downloads/offer'), () => import('downloads/login')];
 
 /**
- * Fetches the likeliest next pages, so that a tap need not wait for them: one at a time, whenever the device has
- * nothing else to do, as the odds share the line with them.
+ * Downloads the pages that will probably be opened next, so that a tap doesn't have to wait. They are loaded one
+ * at a time while the device is idle, as the odds need the same connection.
  */
 export async function bringNextPages(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve, SETTLING));
   if ((navigator as Device).connection?.saveData) return;
   for (const bring of NEXT) {
     await new Promise<unknown>((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
-    // What does not come is fetched when it is opened.
+    // If the download fails, it is repeated when the page is opened.
     await bring().catch(() => null);
   }
 }

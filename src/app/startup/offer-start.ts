@@ -6,13 +6,13 @@ import { OdFeedService } from '../offer-data/feeds/od-feed-service';
 import { LiveEventsService } from '../offer-data/live/live-events-service';
 import { runStep } from './run-steps';
 
-/** The layouts of the bet pages are the same for every device. */
+/** All devices use the same layouts of the bet pages. */
 export const BET_PAGES = 'mob';
-/** What did not come is asked for again after so long, then after twice as long, up to a minute. */
+/** Milliseconds until a failed request is repeated. The delay doubles each time, up to a minute. */
 const FIRST_REPEAT = 1000;
 const LONGEST_REPEAT = 60_000;
 
-/** Everything without which no odd can stand on the screen: it goes before the other feeds. */
+/** Loads everything that is needed to show odds. Starts before the other feeds. */
 @Service()
 export class OfferStart {
   private readonly catalogue = inject(BetPickService);
@@ -22,7 +22,10 @@ export class OfferStart {
   private readonly translations = inject(TranslationsService);
   private newestReload = 0;
 
-  /** Tells whether the platform has answered everything; screens wait for the catalogue before they show an odd. */
+  /**
+   * Returns whether all requests have succeeded. Failed ones are repeated in the background. Components show no
+   * odds before the catalogue has loaded.
+   */
   async reload(): Promise<boolean> {
     const reload = ++this.newestReload;
     const ask = async (load: () => Promise<boolean>) => {

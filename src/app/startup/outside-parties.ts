@@ -14,7 +14,7 @@ import { ViewTypeService } from '../core/view-type/view-type-service';
 import { TicketService } from '../tickets/ticket-service';
 import { ConsentAnswer } from './consent-answer';
 
-/** Lets the outside parties' scripts in, once what the visitor came for stands on the screen. */
+/** Loads the scripts of outside parties after the first page is shown. */
 @Service()
 export class OutsideParties {
   private readonly consentAnswer = inject(ConsentAnswer);
@@ -31,7 +31,7 @@ export class OutsideParties {
   private readonly viewType = inject(ViewTypeService);
   private isFollowing = false;
 
-  /** Runs at every reload, since the parties are told who the user is. */
+  /** Runs on every reload, since the parties are told who the user is. */
   async load(): Promise<void> {
     await this.firstScreen.stands();
     this.scripts.letIn('start');
@@ -41,13 +41,13 @@ export class OutsideParties {
     this.follow();
   }
 
-  /** What follows the visitor's consent, logins, logouts, deposits and parameters is subscribed once. */
+  /** Subscribes once to the consent, logins, logouts, deposits and parameters. */
   private follow(): void {
     const isAnswered = hasAnswered(localStorage) || this.platform.isNative();
     const answer = isAnswered ? of(undefined) : this.consentAnswer.pipe(first());
     answer.subscribe(() => void this.scripts.initScripts());
 
-    // Whoever leaves takes his inbox and his chat along, also when another tab ends his session.
+    // When a user leaves, closes their inbox and their chat, even if another tab has ended the session.
     const users = this.userInfo.iUserInfoData.pipe(
       map((user) => user?.uuid),
       distinctUntilChanged(),

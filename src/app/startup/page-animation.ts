@@ -6,7 +6,10 @@ interface Toolkit {
   };
 }
 
-/** Left alone, the toolkit asks for the movement of its pages when the first is due, and hides that page meanwhile. */
+/**
+ * Sets the animation between pages. Otherwise, Ionic loads it when it is first needed, and hides the page until
+ * then.
+ */
 export function bringPageAnimation(): void {
   (window as unknown as Toolkit).Ionic.config.set('navAnimation', iosTransitionAnimation);
 }

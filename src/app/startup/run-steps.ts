@@ -2,12 +2,12 @@ import { inTurn } from '../core/start/in-turn';
 
 export type Step = () => unknown;
 
-/** Starts them in the order in which they stand, without waiting for what they do. */
+/** Starts the steps in order, without waiting for their results. */
 export function startSteps(steps: readonly Step[]): void {
   for (const step of steps) inTurn(() => void runStep(step));
 }
 
-/** Runs the steps one after another, each when the one before has ended, well or badly. */
+/** Runs the steps one after another. Each starts when the previous one has ended, even if that has failed. */
 export async function runInTurn(steps: readonly Step[]): Promise<void> {
   for (const step of steps) await runStep(step);
 }

@@ -2,7 +2,10 @@ import type { ScannedEvent } from '../prematch-screens/snap-odds-service';
 
 const OWN_DATA = 'korvan';
 
-/** The running match that was scanned; other data than our own know it by the end of its outside id. */
+/**
+ * Returns the running match that was scanned. Data of other providers identifies it by the last part of its
+ * external id.
+ */
 export function scannedMatch<T extends { readonly id: number; readonly externalId?: string }>(
   { sportDataProviderCode, sportDataProviderMatchId }: ScannedEvent,
   running: readonly T[],

@@ -1,4 +1,7 @@
-/** Thin scroll bars for the desktop's scrollable areas, which keep their style in shadow roots. */
+/**
+ * Thin scroll bars for the desktop's scrollable areas with a shadow root, to which the page's styles don't
+ * apply.
+ */
 export const SCROLL_STYLE = `
   ::-webkit-scrollbar, .scroll-y::-webkit-scrollbar { width: 4px; height: 4px; border: 1px solid var(--qz-line); }
   ::-webkit-scrollbar-track, .scroll-y::-webkit-scrollbar-track { border-radius: 4px; background: var(--qz-line); }

@@ -5,7 +5,7 @@ import { FaceService } from '../core/theme/face-service';
 import { ThemeService } from '../core/theme/theme-service';
 import { ViewTypeService } from '../core/view-type/view-type-service';
 
-/** Dresses the page in the operator's skin for the theme and the view that it shows. */
+/** Applies the operator's skin for the current theme and view type. */
 @Service()
 export class SkinChoice {
   private readonly parameters = inject(ParameterUtils);

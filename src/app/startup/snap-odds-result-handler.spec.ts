@@ -47,7 +47,7 @@ describe('SnapOddsResultHandler', () => {
   it.each([
     ['korvan', 'match:123', 123],
     ['other', 'sr:match:123', 7],
-  ])('opens the match that the data of %s call "%s"', async (provider, match, id) => {
+  ])('with data from "%s", opens the match "%s"', async (provider, match, id) => {
     await scan(provider, match);
     expect(navigateForward).toHaveBeenCalledExactlyOnceWith(`/live/${id}`);
     expect(create).not.toHaveBeenCalled();
@@ -56,7 +56,7 @@ describe('SnapOddsResultHandler', () => {
   it.each([
     ['other', 'sr:match:'],
     ['korvan', 'match:5'],
-  ])('says that the match "%s %s" is not live, then goes back', async (provider, match) => {
+  ])('shows that the match "%s %s" is not live, then goes back', async (provider, match) => {
     const handled = scan(provider, match);
     await vi.dynamicImportSettled();
     await vi.waitFor(() => expect(create).toHaveBeenCalled());

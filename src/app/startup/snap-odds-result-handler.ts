@@ -8,7 +8,7 @@ import type { ScanResultHandler, ScannedEvent } from '../prematch-screens/snap-o
 import { OfferNavService } from '../routing/offer-nav-service';
 import { scannedMatch } from './scanned-match';
 
-/** Opens the live match that the camera has recognised. */
+/** Opens the live match that was recognized by the camera. */
 @Service()
 export class SnapOddsResultHandler implements ScanResultHandler {
   private readonly live = inject(LiveMessageProcessorService);
@@ -24,7 +24,7 @@ export class SnapOddsResultHandler implements ScanResultHandler {
     else await this.showNotFound();
   }
 
-  /** The scanner's page stays where it is. */
+  /** The scanner's page stays open. */
   handleOnClose(): void {}
 
   private async showNotFound(): Promise<void> {

@@ -16,7 +16,7 @@ describe('ToastInfoService', () => {
     ['MAX_NUM_OF_MATCHES_ON_TICKET', {}, 'alert', { header: '', subHeader: 'Hi' }],
     ['JACKPOT', { duration: 10 }, null, {}],
     ['ERROR', {}, null, {}],
-  ] as const)('shows a message of the kind %s as it should', (kind, more, shownAs, options) => {
+  ] as const)('handles a message of type %s', (kind, more, shownAs, options) => {
     const overlays = { toast: vi.fn(), alert: vi.fn() };
     TestBed.configureTestingModule({ providers: [{ provide: OverlayService, useValue: overlays }] });
     TestBed.inject(ToastInfoService).initToastMessages();

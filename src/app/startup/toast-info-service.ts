@@ -5,11 +5,14 @@ import { OverlayService } from '../core/overlays/overlay-service';
 import { plainText } from '../core/overlays/plain-text';
 
 const DURATION = 2000;
-/** Notifications can come by the hundred; a toast stays at least so long before the newest takes its place. */
+/**
+ * Notifications can arrive by the hundred. Each toast stays for at least this many milliseconds before the
+ * latest one replaces it.
+ */
 const NOTIFICATION_PACE = 400;
 const STYLE_CLASS = 'toast-add-match-to-ticket';
 
-/** Turns toast requests into toasts, and the one that needs an answer into an alert. */
+/** Shows toast messages, and those that the user must confirm as an alert. */
 @Service()
 export class ToastInfoService {
   private readonly toasts = inject(ToastService);

@@ -28,7 +28,7 @@ describe('ToolbarHandlerService', () => {
     TestBed.inject(ToolbarHandlerService).init();
   });
 
-  it('remembers the lobby before its page opens', () => {
+  it('sets the lobby before its page opens', () => {
     const state = { lobbyCode: 'casino' };
     events.next({ type: 'forward', route: 'sr/kazino', state });
     expect(setLobbyStateObservable).toHaveBeenCalledWith({
@@ -50,7 +50,7 @@ describe('ToolbarHandlerService', () => {
     ['internal', 'sr/rezultati', 'inside'],
     ['forward', '', 'nowhere'],
     ['sideways', 'sr/rezultati', 'nowhere'],
-  ])('leads an item of type %s for "%s" %s', (type, route, where) => {
+  ])('for an item of type %s with the route "%s", navigates %s', (type, route, where) => {
     events.next({ type: type as ToolbarNavigationEvent['type'], route });
     expect(openExternalLinkInDefaultBrowser).toHaveBeenCalledTimes(where === 'outside' ? 1 : 0);
     expect(navigateForward.mock.calls).toEqual(where === 'inside' ? [[route]] : []);

@@ -6,7 +6,7 @@ import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { ToolbarService } from '../toolbar/toolbar-service';
 import type { ToolbarNavigationEvent } from '../toolbar/toolbar-slot';
 
-/** Carries out the navigation that the items of toolbars and menus ask for. */
+/** Navigates when the user taps an item of a toolbar or menu. */
 @Service()
 export class ToolbarHandlerService {
   private readonly toolbar = inject(ToolbarService);
@@ -14,7 +14,7 @@ export class ToolbarHandlerService {
   private readonly nav = inject(NavController);
   private readonly browser = inject(InAppBrowserService);
 
-  /** Called once; every call adds a handler. */
+  /** Call this only once, as every call adds a subscription. */
   init(): void {
     this.toolbar.navigateObservable().subscribe(({ type, route, state }) => {
       const { lobbyCode, lobbyImplementation } = (state ?? {}) as Record<string, string | undefined>;
@@ -31,7 +31,7 @@ export class ToolbarHandlerService {
     });
   }
 
-  /** An item whose page does not exist has no route. */
+  /** Items without an existing page have an empty route. */
   navigate(
     type: ToolbarNavigationEvent['type'],
     route: string,

@@ -10,14 +10,14 @@ import { initialize } from '@ionic/core/components';
 
 const CONFIG = { mode: 'ios', innerHTMLTemplatesEnabled: true, useSetInputAPI: true } as const;
 
-/** What the UI kit provides by itself, but for its dialogs: those come later, through `Modals`. */
+/** Provides what Ionic needs, except for its dialogs, which are lazy-loaded by `Modals`. */
 export function provideUiKit(): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: CONFIG },
     provideAppInitializer(() => {
-      // Its elements stay hidden until they are hydrated, unless the page says that they never are.
+      // Ionic hides its elements until they are hydrated, unless the page has this class.
       inject(DOCUMENT).documentElement.classList.add('ion-ce');
-      // Dialogs and drawers move by script, which no style sheet can calm.
+      // Dialogs and drawers are animated by script, which CSS can't turn off.
       const animated = !matchMedia('(prefers-reduced-motion: reduce)').matches;
       initialize({ ...CONFIG, animated });
     }),

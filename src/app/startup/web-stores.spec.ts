@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import { mendWebStores } from './web-stores';
 
-/** A window whose stores are those given; one that is missing is refused, as by a browser without cookies. */
+/**
+ * Creates a window with the given stores. Access to a missing one throws, as in a browser that blocks cookies.
+ */
 function windowWith(stores: Partial<Record<'localStorage' | 'sessionStorage', Storage>>): Window {
   const refuse = (name: 'localStorage' | 'sessionStorage') => ({
     configurable: true,
@@ -20,8 +22,8 @@ function raise(name: string): never {
   throw new DOMException('', name);
 }
 
-describe('the stores of the browser', () => {
-  it('hold for this visit when the browser refuses them', () => {
+describe('mendWebStores', () => {
+  it('keeps values in memory if the browser blocks a store', () => {
     const window = windowWith({ sessionStorage });
     mendWebStores(window);
     window.localStorage.setItem('lang', 'sr');
@@ -30,7 +32,7 @@ describe('the stores of the browser', () => {
     expect(window.sessionStorage).toBe(sessionStorage);
   });
 
-  it('give what they held when there is no room left, and take a logout all the same', () => {
+  it('returns the stored values if the store is full, and still removes the token on logout', () => {
     const held: Record<string, string> = { token: 'old', lang: 'en' };
     const full = Object.create(held, {
       setItem: { value: () => raise('QuotaExceededError') },

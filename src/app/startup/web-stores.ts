@@ -1,8 +1,9 @@
 const STORES = ['localStorage', 'sessionStorage'] as const;
 
 /**
- * A browser may refuse its stores (blocked cookies, a foreign frame) or be out of room for them. What the
- * application keeps there then holds for this visit, instead of every read and write failing.
+ * Replaces local or session storage by a store in memory if the browser blocks it (without cookies, or in the
+ * iframe of another site) or if it is full. Values are then kept until the page is closed, and reads and writes
+ * don't fail.
  */
 export function mendWebStores(window: Window): void {
   for (const name of STORES) {
@@ -17,7 +18,7 @@ export function mendWebStores(window: Window): void {
   }
 }
 
-/** A store in memory; whatever the real one still takes goes there as well. */
+/** Keeps values in memory, and also in the browser's store as far as that accepts them. */
 class VisitStore implements Storage {
   private readonly items = new Map<string, string>();
   private readonly store: Storage | null;
@@ -41,7 +42,7 @@ class VisitStore implements Storage {
 
   setItem(key: string, value: string): void {
     this.items.set(key, String(value));
-    // The old value must not come back with the next visit.
+    // Otherwise the old value would be back on the next visit.
     attempt(() => this.store?.removeItem(key));
     attempt(() => this.store?.setItem(key, value));
   }

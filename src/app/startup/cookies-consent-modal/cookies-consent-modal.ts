@@ -5,7 +5,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { addressInLanguage } from '../../core/texts/address-in-language';
 import { storeConsent } from '../../outside/cookie-consent';
 
-/** Asks for the visitor's consent to cookies; stands above the page until it is given. */
+/** Asks the user to accept cookies. Stays above the page until they do. */
 @Component({
   selector: 'qz-cookies-consent-modal',
   imports: [TranslatePipe],
@@ -23,7 +23,8 @@ export class CookiesConsentModal {
   private former: HTMLElement | null = null;
 
   constructor() {
-    // A phone's pages end above the card: it would cover what a game is played by, or a form is sent by.
+    // On phones, pages end above this card. Otherwise it would cover the controls of a game or the send button
+    // of a form.
     const { documentElement, defaultView } = inject(DOCUMENT);
     const size = new ResizeObserver(() => {
       const room = defaultView!.innerHeight - this.host.getBoundingClientRect().top;
@@ -41,7 +42,7 @@ export class CookiesConsentModal {
     void this.browser.openExternalLinkInModal(addressInLanguage(this.policyLink ?? '', language));
   }
 
-  /** Whoever was on the page already goes on there. */
+  /** Remembers the focused element of the page, which gets the focus back after the answer. */
   protected remember({ relatedTarget }: FocusEvent): void {
     const former = relatedTarget as HTMLElement | null;
     if (!this.host.contains(former)) this.former = former;

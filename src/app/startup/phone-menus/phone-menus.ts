@@ -12,7 +12,7 @@ import { AccessControlService } from '../../core/start/access-control-service';
 import { onceDrawn } from '../../core/start/once-drawn';
 import { BetSlip } from '../../tickets/bet-slip/bet-slip';
 
-/** The phone's two drawers: the side menu on the left, the bet slip on the right. */
+/** The two drawers on phones: the side menu on the left, the bet slip on the right. */
 @Component({
   selector: 'qz-phone-menus',
   imports: [BetSlip, IonContent, IonMenu, SideMenu, TranslatePipe],
@@ -23,7 +23,10 @@ export class PhoneMenus {
   protected readonly drawers = inject(Drawers);
   private readonly refusal = toSignal(inject(AccessControlService).getRestrictAccessData());
 
-  /** A swipe would open them, and with them a way into a site that the visitor may not use. */
+  /**
+   * If access is refused, the drawers are disabled. Otherwise a swipe would open them and give access to the
+   * site.
+   */
   protected readonly isRefused = computed(() => !!this.refusal());
 
   protected readonly isSideMenuSeen = signal(false);
@@ -32,7 +35,7 @@ export class PhoneMenus {
   constructor() {
     const menus = inject(MenuController);
     afterNextRender(() => this.drawers.stand(menus));
-    // The browser's way back leads to another page, not to one that lies behind a drawer.
+    // When the user goes back in the browser, closes the drawer, which would otherwise cover the previous page.
     inject(Router)
       .events.pipe(
         filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'),
@@ -41,7 +44,7 @@ export class PhoneMenus {
       .subscribe(() => this.drawers.close());
   }
 
-  /** The drawer moves at once, and is filled on its way. */
+  /** Fills the drawer after its opening has started, so that it opens without delay. */
   protected fill(isSeen: WritableSignal<boolean>): void {
     onceDrawn(() => isSeen.set(true));
   }

@@ -15,7 +15,7 @@ import { ConsentAnswer } from '../consent-answer';
 import { CookiesConsentModal } from '../cookies-consent-modal/cookies-consent-modal';
 import { InitializerService } from '../initializer-service';
 
-/** The one root of the page: the phone's shell or the desktop's, and the consent card above either. */
+/** The root component: the shell for phones or for the desktop, with the cookie consent above it. */
 @Component({
   selector: 'qz-root',
   imports: [CookiesConsentModal, IonApp, IonRouterOutlet, RouterOutlet, Part],
@@ -37,7 +37,7 @@ export class Root {
     inject(InitializerService).initialize();
     const destroyRef = inject(DestroyRef);
     const router = inject(Router);
-    // Starts at the home route, which `initialize` has put into the user's language.
+    // Starts with the home route, so it must be created after `initialize` has translated the routes.
     const navigation = inject(NavService);
     afterNextRender(() => {
       router.events
@@ -53,7 +53,7 @@ export class Root {
     });
   }
 
-  /** Nobody opens them before there is a page. */
+  /** Lazy-loaded, as they can't be opened before there is a page. */
   protected readonly menus = async () => (await import('downloads/every-visit')).PhoneMenus;
 
   protected readonly footer = async () => (await import('downloads/every-visit')).Footer;
