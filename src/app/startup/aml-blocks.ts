@@ -5,8 +5,8 @@ import { AmlService } from '../registration/aml/aml-service';
 import { HomeNavigation } from './home-navigation';
 
 /**
- * If a user is blocked during their visit, leads them to the home page and shows the questionnaire about their
- * money.
+ * If a user is blocked during their visit, leads them to the home page and shows the questionnaire on the source
+ * of their money.
  */
 @Service()
 export class AmlBlocks {

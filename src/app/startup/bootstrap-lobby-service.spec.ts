@@ -66,7 +66,7 @@ describe('BootstrapLobbyService and BootstrapToolbarService', () => {
     expect(lobbies.pollAllLobbyGames).toHaveBeenCalledWith('desktop');
   });
 
-  it('gives the toolbars the paths in each new language, but the games those in the first one', () => {
+  it('passes paths in the current language to the toolbars, but in the first language to the games', () => {
     speak('sr');
     TestBed.inject(BootstrapLobbyService).init();
     speak('en');

@@ -43,7 +43,7 @@ export class BootstrapRouterService {
       });
   }
 
-  /** Call this before the router's first navigation, which then opens the address in the browser. */
+  /** Call this before the router's first navigation, which then opens the address that the browser shows. */
   init(viewType: ViewType | null): void {
     this.install(viewType);
     this.isRouterInitialized = true;

@@ -187,7 +187,7 @@ export class Feeds {
     }
   }
 
-  /** Reloads when the user changes. Earlier changes need no reload, as everything is loaded afterwards. */
+  /** Reloads when a user logs in or out. Earlier logins need no reload, as the first run loads everything. */
   private followSession(): void {
     this.login.authProcessFinishedObservable().subscribe(() => void this.reload());
     merge(this.auth.getReloadSubject(), this.login.logoutProcessFinishedObservable()).subscribe(() => {

@@ -84,7 +84,7 @@ export class InitializerService implements ApplicationReload {
     const firstOffer = this.offer.reload();
     const isDesktop = this.viewType.isViewTypeDesktop();
     if (isDesktop) this.askForMenu(language ?? '');
-    // The first lists already use the user's favorites.
+    // The first lists are sorted by the user's favorites.
     inTurn(() => this.favorites.initFavorites());
     const cameAtOnce = await texts;
     this.initTrackers();

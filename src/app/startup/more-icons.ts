@@ -1,6 +1,9 @@
 import sheetText from '../../styles/icons/more-icons.css' with { loader: 'text' };
 
-/** The file of the icon font. `tools/build.ts` replaces it by a font with only the icons that are used. */
+/**
+ * File of the icon font. `tools/build.ts` builds one with only these icons. Without it, this is the complete
+ * font.
+ */
 declare const BUILD_MORE_ICONS: string;
 
 /** Adds the icons that are not part of the first download. */

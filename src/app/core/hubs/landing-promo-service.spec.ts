@@ -12,7 +12,7 @@ it.each([
   ['never', null, undefined, true],
   ['23 hours ago', 23, undefined, false],
   ['25 hours ago', 25, undefined, true],
-  ['3 hours ago, due every 2', 3, '2', true],
+  ['3 hours ago, due every 2 hours', 3, '2', true],
 ])('shows the popup only when it is due: last shown %s', async (_, hoursAgo, period, isDue) => {
   const images = new Subject<ImageSet>();
   TestBed.configureTestingModule({

@@ -205,7 +205,7 @@ describe('WebsocketService', () => {
       expect(await delaysOfFailures(2)).toEqual([2000, 3000]);
     });
 
-    it('grows the delays and reloads once a minute while the broker accepts connections but no subscriptions', async () => {
+    it('reconnects after growing delays and reloads once a minute while the broker refuses subscriptions', async () => {
       await connect();
       const start = Date.now();
       const delays: number[] = [];

@@ -140,8 +140,8 @@ export class AuthService {
   }
 
   /**
-   * Users who came by a link or logged in in another tab have no stored record on this device. Until theirs has
-   * loaded, they would be treated as visitors.
+   * Requests the user record until it arrives. Users who came by a link or logged in in another tab have no
+   * stored record on this device, and would be treated as visitors without it.
    */
   private async askAgain(token: string): Promise<void> {
     const isHeld = () => this.authState.getToken() === token;

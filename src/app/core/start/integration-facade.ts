@@ -4,7 +4,7 @@ import { AppSettings } from '../settings/app-settings';
 import { type PartnerLoginAnswer, IntegrationService } from './integration-service';
 import { type IntegrationData, IntegrationState } from './integration-state';
 
-/** Access to the state and the login of a start inside a partner's site. */
+/** Reads the state of a start inside a partner's site, and logs the partner's player in. */
 @Service()
 export class IntegrationFacade {
   private readonly partner = inject(IntegrationService);

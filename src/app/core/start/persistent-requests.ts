@@ -4,7 +4,10 @@ import { answerOf } from '../session/answer-of';
 import { StoredLanguage } from '../texts/stored-language';
 import { showNetworkError } from './network-error-overlay';
 
-/** Timeout of each attempt in milliseconds, and the number of failures until the user is told. */
+/**
+ * `patience`: timeout of the first attempts in milliseconds. `quietTries`: how many of them may fail before the
+ * user is told.
+ */
 export interface Attempt {
   readonly patience: number;
   readonly quietTries: number;

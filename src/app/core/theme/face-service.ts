@@ -13,7 +13,7 @@ export type TicketTheme = 'light-ticket' | 'dark-ticket';
 
 const BACKGROUND_KEY = 'bckg-theme';
 const TICKET_KEY = 'ticket-theme';
-/** Class that tells the style sheets of skins from the page's others. */
+/** CSS class of the skins' style sheets. */
 const SKIN = 'operator-skin';
 
 /** Loads the operator's skins from the skin site and stores the user's choice of themes. */

@@ -111,7 +111,7 @@ export class UserInfoService {
     return this.registrationStatus.asObservable();
   }
 
-  /** If the device can't store the record, it is kept until the next startup. */
+  /** If the device can't store the record, it is kept in memory until the next startup. */
   private async store(record: IUserInfo | null): Promise<void> {
     await this.storage
       .set(STORAGE_KEY, record)

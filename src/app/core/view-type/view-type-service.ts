@@ -42,8 +42,8 @@ export class ViewTypeService {
   }
 
   /**
-   * Application type to send to the platform for this feature. Set on startup, and not changed when the window
-   * is resized.
+   * Returns the application type to send to the platform for this feature. It is set on startup and doesn't
+   * change when the window is resized.
    */
   getViewTypeValueForFeature(feature: string): ApplicationType | null {
     return this.settings.properties?.applicationTypeOverrider?.[feature] || this.settings.application;
