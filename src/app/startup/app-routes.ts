@@ -233,8 +233,8 @@ const groups: readonly RouteGroup[] = [
 
 /**
  * Returns the routes of a view type, with untranslated paths. On the desktop, all groups have the same path, and
- * the router takes the first group with a matching page. On phones, pages have no shell, but the guard of their
- * group still applies. Every call creates new entries, as the translation changes them.
+ * the router takes the first one with a matching page. On phones, pages have no shell, but the guard of their
+ * group still applies. Every call creates new objects, as the translation changes them.
  */
 export function buildAppRoutes(viewType: ViewType | null, isLanguageInAddress: boolean): Routes {
   return [

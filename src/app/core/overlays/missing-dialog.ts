@@ -5,9 +5,9 @@ import { hasNewRelease } from '../start/new-release';
 import { OverlayService } from './overlay-service';
 
 /**
- * Reports a dialog that failed to load. If the site has a newer release, the page reloads to get it. With
- * `keepsPage`, the user decides when to reload, as a half-filled form may be behind the dialog. The code for
- * alerts may be missing, too; then the error is shown without Ionic.
+ * Reports a dialog that failed to load. If the site has a newer release, reloads the page. With `keepsPage`, the
+ * user decides when, as a half-filled form may be behind the dialog. If alerts can't be loaded either, shows the
+ * error without Ionic.
  */
 export async function tellMissingDialog(
   injector: Injector,

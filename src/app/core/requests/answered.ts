@@ -7,9 +7,8 @@ export type Present = NonNullable<unknown>;
 const NO_CONTENT = 204;
 
 /**
- * Lets a request fail if it returns nothing. A login cancels pending requests, which then complete without a
- * value, and the platform returns `null` to a user whose session has expired. Callers can handle both like a
- * request without a response.
+ * Lets a request fail if it returns nothing: a login has cancelled it, or the platform has returned `null`, as
+ * it does after the session has expired. Callers can treat both like a request without a response.
  */
 export const answered = <T>(request: Observable<T | null>): Observable<T> =>
   request.pipe(

@@ -4,10 +4,9 @@ import { type Observable, lastValueFrom, timeout } from 'rxjs';
 export const PATIENCE = 30000;
 
 /**
- * Returns the response of a request as a promise. It rejects after a timeout, and if a login cancels the
- * request, which then completes without a value. So no caller waits forever. The promise waits for the end of
- * the stream and not only for the first value, since unsubscribing before the end would cancel a request that
- * has been answered.
+ * Returns the response of a request as a promise, which rejects after a timeout or if a login cancels the
+ * request. Waits for the end of the stream and not only for the first value: unsubscribing before the end would
+ * cancel a request that has been answered.
  */
 export function answerOf<T>(request: Observable<T>, patience = PATIENCE): Promise<T> {
   return lastValueFrom(request.pipe(timeout(patience)));

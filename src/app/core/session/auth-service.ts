@@ -62,8 +62,8 @@ export class AuthService {
 
   /**
    * Returns whether the session still belongs to the user on the screen, or to the given one. Another user may
-   * have logged in in another tab, and must not get what was requested in this one. Returns `false` as long as
-   * the platform has not confirmed the user.
+   * have logged in in another tab, and no request of this one may be sent in their session. Returns `false`
+   * until the platform has confirmed the user.
    */
   async keepsUser(shown = this.userInfo.iUserInfoData.value?.uuid): Promise<boolean> {
     await this.userFound;
@@ -88,9 +88,9 @@ export class AuthService {
   }
 
   /**
-   * Loads the user of the current session. If the platform doesn't respond soon, the stored record is used, and
-   * the request is repeated in the background. With `opensSession` there is no short timeout, since the token
-   * that opens the session is valid for only one request.
+   * Loads the user of the current session. Without a quick response, the stored record is used, and the request
+   * is repeated in the background. A token that opens a session is valid for only one request, so with
+   * `opensSession` there is no short timeout.
    */
   async findUser({ opensSession = false } = {}): Promise<void> {
     const token = this.authState.getToken();
@@ -119,9 +119,8 @@ export class AuthService {
   }
 
   /**
-   * Reopens a remembered session. The platform returns it only once, in the headers of the next user record. So
-   * only one tab sends that request, and the others take over what it has stored. A response that arrives after
-   * the user was cleared still logs them in again.
+   * Reopens a remembered session. The platform returns it only once, with the next user record. So only one tab
+   * requests it, and the others take over what it has stored. Even a late response logs the user in again.
    */
   private async openAgain(): Promise<void> {
     const run = ++this.newest;

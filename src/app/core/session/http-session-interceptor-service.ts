@@ -81,8 +81,8 @@ export class HttpSessionInterceptorService {
 
   /**
    * Renews or ends the session according to the response headers. Late responses must not affect a newer
-   * session: only a response to the current token can end it. And no response restores the session of a user who
-   * has logged out or was replaced by another user, even if that happened in another tab.
+   * session: only a response to the current token can end it, and none restores the session of a user who has
+   * logged out or was replaced by another one, even in another tab.
    */
   handleLogin(response: HttpResponseBase, then = this.held()): void {
     if (!response.headers || !this.comesFromOperator(response)) return;

@@ -11,9 +11,9 @@ export class UserRequests {
   private readonly user = inject(UserInfoService).iUserInfoData;
 
   /**
-   * Sends a request of the user on the screen, only if the session is theirs. Returns `null` if there is no
-   * response or if the platform doesn't confirm the session's user. Returns `undefined` if another user is shown
-   * by then, who must not see the response.
+   * Sends a request only if the session belongs to the user on the screen. Returns `null` if there is no
+   * response or the session's user can't be confirmed, and `undefined` if another user is shown by then, who
+   * must not see the response.
    */
   async answerFor<T>(request: Observable<T>, patience?: number): Promise<T | null | undefined> {
     const asker = this.user.value?.uuid;

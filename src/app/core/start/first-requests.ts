@@ -11,9 +11,9 @@ const HOME = /^(\/\w+)?(\/(home|pocetna))?\/?$/;
 const LIFETIME = 30_000;
 
 /**
- * Runs as an inline script of the page and prefetches what the startup needs while the application is still
- * downloading. The application's own request for the same address then gets the prefetched response. Only for
- * guests: responses renew a session, and a query in the address can change any request.
+ * Runs as an inline script of the page. Prefetches what the startup needs while the application is downloading,
+ * and passes the responses to the application's own requests. Only for guests: responses renew a session, and a
+ * query in the address can change any request.
  */
 export function askAhead(window: Window & typeof globalThis): void {
   const { localStorage, location } = window;

@@ -56,9 +56,9 @@ export class BalanceService {
   }
 
   /**
-   * Shows the platform's response until the next change is pushed. It also replaces an earlier pushed record,
-   * since changes may have been lost while the push channel was disconnected. Anything that arrives while the
-   * request is pending is newer than its response.
+   * Shows the platform's response until the next change is pushed. It also replaces a pushed record, since
+   * changes may be lost while the push channel is disconnected. Anything that arrives while the request is
+   * pending is newer than its response.
    */
   seedBalance(account: AccountType, read: Observable<Omit<BalanceRecord, 'lscn'> | null>): void {
     const turn = ++this.turns[account];
