@@ -1,14 +1,14 @@
 import type { SlipParameters } from './slip-parameters';
 
-/** Bonus percents that apply from a smallest odd on. */
+/** Bonus percentages that apply if the lowest odd on the slip is at least `threshold`. */
 export interface ThresholdBonus {
   readonly threshold: number;
   readonly maxNumberOfMatches: number;
-  /** For 1 match, for 2 matches and so on. */
+  /** Percentages for 1 match, 2 matches and so on. */
   readonly bonusValues: readonly number[];
 }
 
-/** Which row the last bonus was taken from. */
+/** The bonus row that was applied last. */
 export interface SelectedBonusInfo {
   readonly selectedThreshold: number | null;
   readonly noOfMatches: number;
@@ -16,7 +16,7 @@ export interface SelectedBonusInfo {
 
 const PARAMETERS = [1, 2, 3, 4, 5].map((row) => `ODDS_THRESHOLD_BONUS_${row}`);
 
-/** The rows that the platform has set, by threshold, smallest first. */
+/** Returns the bonus rows that the platform has set, by threshold in ascending order. */
 export function readThresholdBonuses(parameters: SlipParameters): Map<number, ThresholdBonus> {
   const rows = PARAMETERS.map((name) => parameters.getParameterValue<string>(name))
     .filter((text) => !!text)
@@ -25,7 +25,7 @@ export function readThresholdBonuses(parameters: SlipParameters): Map<number, Th
   return new Map(rows.map((row) => [row.threshold, row]));
 }
 
-/** "1.5;3#1#0#2#5#3#10": from odd 1.5 on, up to 3 matches: none, 5 %, 10 %. */
+/** Parses a row like "1.5;3#1#0#2#5#3#10": odds from 1.5, up to 3 matches, with bonuses of 0 %, 5 % and 10 %. */
 function parseThresholdBonus(text: string): ThresholdBonus {
   const [threshold, list = ''] = text.split(';');
   const [maxNumberOfMatches = 0, ...pairs] = list.split('#').map(Number);
@@ -36,7 +36,7 @@ function parseThresholdBonus(text: string): ThresholdBonus {
   };
 }
 
-/** The row with the largest threshold that the odd reaches. */
+/** Returns the row with the highest threshold that the odd reaches. */
 export function thresholdBonusFor(
   rows: ReadonlyMap<number, ThresholdBonus>,
   smallestOdd: number,

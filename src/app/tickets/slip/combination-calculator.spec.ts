@@ -3,7 +3,7 @@ import { type SystemSketch, slipOf } from '../../../testing/slip-fixture';
 import { CombinationCalculator } from './combination-calculator';
 import type { Ticket } from './ticket';
 
-/** Every combination written out: a choice of k matches in each system, with one tip on each. */
+/** Returns the odds of every combination by brute force: k matches of each system, one tip per match. */
 function combinationsOf(ticket: Ticket): number[] {
   const choices = <T>(items: readonly T[], count: number): T[][] =>
     count === 0
@@ -35,9 +35,9 @@ describe('CombinationCalculator', () => {
     ['an empty slip', [], [1, 1, 1]],
     ['one tip', [{ matches: [2.4] }], [1, 2.4, 2.4]],
     ['three matches', [{ matches: [1.5, 2, 3] }], [1, 9, 9]],
-    ['two of three', [{ id: '1', matches: [1.5, 2, 3], hits: [2] }], [3, 13.5, 3]],
-    ['one of three', [{ id: '1', matches: [1.5, 2, 3], hits: [1] }], [3, 6.5, 1.5]],
-    ['two of four', [{ id: '1', matches: [1.5, 2, 3, 1.2], hits: [2] }], [6, 21.3, 1.8]],
+    ['a 2 of 3 system', [{ id: '1', matches: [1.5, 2, 3], hits: [2] }], [3, 13.5, 3]],
+    ['a 1 of 3 system', [{ id: '1', matches: [1.5, 2, 3], hits: [1] }], [3, 6.5, 1.5]],
+    ['a 2 of 4 system', [{ id: '1', matches: [1.5, 2, 3, 1.2], hits: [2] }], [6, 21.3, 1.8]],
     ['two tips on a match', [{ matches: [[1.5, 2.5], 2] }], [2, 8, 3]],
     [
       'a fixed match and a system',
@@ -45,16 +45,16 @@ describe('CombinationCalculator', () => {
       [4, 45, 6],
     ],
     [
-      'the same hits turned round',
+      'the same hits in reverse order',
       [{ matches: [2] }, { id: '1', matches: [1.5, 2, 3], hits: [3, 2] }],
       [4, 45, 6],
     ],
-  ])('counts %s', (_, sketch, expected) => {
+  ])('calculates the combinations of %s', (_, sketch, expected) => {
     const { numOfCombination, maxOdd, minOdd } = calculator.max(slipOf(100, sketch).systems);
     expect([numOfCombination, maxOdd, minOdd].map((figure) => Number(figure.toFixed(9)))).toEqual(expected);
   });
 
-  it('agrees with every combination written out, on slips of all shapes', () => {
+  it('agrees with a brute-force calculation for random slips', () => {
     let seed = 7;
     const random = (upTo: number) => (seed = (seed * 16807) % 2147483647) % upTo;
     for (let run = 0; run < 400; run++) {
@@ -74,13 +74,13 @@ describe('CombinationCalculator', () => {
     }
   });
 
-  it('counts an odd that the user has not accepted only where the platform does', () => {
+  it('uses odds that the user has not accepted yet only if the setting is on', () => {
     const { systems } = slipOf(100, [{ matches: [[{ odd: 2, newOdd: 2.1 }], [{ odd: 3, newOdd: NaN }]] }]);
     expect(calculator.max(systems).maxOdd).toBe(6);
     expect(new CombinationCalculator(() => true).max(systems).maxOdd).toBeCloseTo(6.3);
   });
 
-  it('reports more hits than matches', () => {
+  it('logs an error if there are more hits than matches', () => {
     const report = vi.spyOn(console, 'error').mockReturnValue();
     const { matches } = slipOf(100, [{ matches: [2] }]).systems.get('fix')!;
     expect(calculator.sumOfCombMult2(matches, 2).numOfCombination).toBe(0);

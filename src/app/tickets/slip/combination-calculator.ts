@@ -1,7 +1,7 @@
 import type { TicketMatch } from './ticket-match';
 import type { TicketSystem } from './ticket-system';
 
-/** How many combinations there are, the sum of their odds, and the smallest of them. */
+/** Number of combinations, the sum of their odds and the lowest of these odds. */
 export class CResult {
   constructor(
     public numOfCombination = 0,
@@ -9,14 +9,16 @@ export class CResult {
     public minOdd = numOfCombination,
   ) {}
 
-  /** Adds the combinations of another number of hits; a smallest odd that says nothing gives way. */
+  /**
+   * Adds the combinations for another number of hits. A `minOdd` of 1 or less is not set yet and gets replaced.
+   */
   applySystemHit(hit: CResult): void {
     this.numOfCombination += hit.numOfCombination;
     this.maxOdd += hit.maxOdd;
     if (this.minOdd <= 1 || hit.minOdd < this.minOdd) this.minOdd = hit.minOdd;
   }
 
-  /** Joins every combination so far with every one of another system. */
+  /** Combines every combination so far with every one of another system. */
   applySystem(system: CResult): void {
     this.numOfCombination *= system.numOfCombination;
     this.maxOdd *= system.maxOdd;
@@ -28,9 +30,9 @@ export class CResult {
   }
 }
 
-/** Counts the combinations of a slip without writing them out, so that large systems cost little. */
+/** Calculates number and odds of a slip's combinations without listing them, so that large systems stay fast. */
 export class CombinationCalculator {
-  /** `countsPendingOdds`: a changed odd counts before the user has accepted it. */
+  /** `countsPendingOdds`: whether to use changed odds that the user has not accepted yet. */
   constructor(private readonly countsPendingOdds: () => boolean = () => false) {}
 
   max(systems: ReadonlyMap<string, TicketSystem>): CResult {
@@ -43,10 +45,7 @@ export class CombinationCalculator {
     return this.ofSystem(matches, [hit]);
   }
 
-  /**
-   * Every choice of k matches with one tip on each. After match i the entry j of the table stands for the
-   * choices of i + 1 - j of the matches so far; entries that only serve more than k matches are not kept up.
-   */
+  /** Calculates the choices of k matches with one tip on each. */
   sumOfCombMult2(matches: ReadonlyMap<number, TicketMatch>, k: number): CResult {
     return combine(this.valuesOf(matches), k);
   }
@@ -62,7 +61,7 @@ export class CombinationCalculator {
     return result;
   }
 
-  /** Per match the number of its tips, the sum of their odds and the smallest of them. */
+  /** Returns for each match the number of its tips, the sum of their odds and the lowest odd. */
   private valuesOf(matches: ReadonlyMap<number, TicketMatch>): CResult[] {
     const countsPending = this.countsPendingOdds();
     return Array.from(matches.values(), ({ tipTypes }) => {
@@ -83,6 +82,8 @@ function combine(matches: readonly CResult[], k: number): CResult {
     console.error('size of matches cannot be smaller than hits');
     return new CResult();
   }
+  // After match i, table[j] holds the choices of i + 1 - j matches out of those so far. Entries that stand for
+  // more than k matches are not updated.
   const table = [new CResult(first.numOfCombination, first.maxOdd, first.minOdd)];
   others.forEach((match, index) => {
     const i = index + 1;

@@ -2,7 +2,7 @@ import type { Gift } from '../../account/promotions/gift';
 import type { Ticket } from './ticket';
 import type { TicketMatch } from './ticket-match';
 
-/** The first gift that can give this slip its stake. */
+/** Returns the first gift that can pay the stake of this slip. */
 export function giftForSlip(gifts: readonly Gift[] | null | undefined, ticket: Ticket): Gift | null {
   const matches = ticket.getMatchesAsArray();
   const mayFit = ({ status, giftType, amount, minTotalOdd }: Gift) =>
@@ -13,7 +13,7 @@ export function giftForSlip(gifts: readonly Gift[] | null | undefined, ticket: T
   return gifts?.find((gift) => mayFit(gift) && isTiedTo(gift, matches)) ?? null;
 }
 
-/** A gift is tied to a match, a league, one of several leagues, or only to a round of the offer. */
+/** Checks what the gift is limited to: a match, a league, a list of leagues, or only a round of the offer. */
 function isTiedTo(
   { matchCode, leagueId, leagueIdsToken, round }: Gift,
   matches: readonly TicketMatch[],

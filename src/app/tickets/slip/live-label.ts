@@ -1,6 +1,6 @@
 const NO_VALUE = ['undefined', 'NULL', 'DEFAULT'];
 
-/** Writes a special value into the places that a live label keeps for it; "2/1" may fill two of them. */
+/** Replaces the "%s" in a live label with the special value. "2/1" can fill "%s1" and "%s2". */
 export function liveLabel(text: string, specialValue: string | null | undefined): string {
   if (!specialValue || NO_VALUE.includes(specialValue)) return text;
   if (text.includes('%s1') && text.includes('%s2') && specialValue.includes('/')) {

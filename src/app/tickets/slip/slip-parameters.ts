@@ -1,6 +1,6 @@
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/** The settings by which a slip is counted; read at every use, since the platform pushes changes. */
+/** Settings for the calculation of a slip. Read them at every use, because the platform can push new values. */
 export type SlipParameters = Pick<
   ParameterUtils,
   | 'getParameterValue'
@@ -11,7 +11,7 @@ export type SlipParameters = Pick<
   | 'getMaxPayoutPerRiskLevel'
 >;
 
-/** A limit that the platform does not set does not limit. */
+/** Returns `Infinity` if the platform sets no such limit. */
 export function limitOf(parameters: SlipParameters, name: string): number {
   return parameters.getParameterValue<number>(name) ?? Infinity;
 }

@@ -1,6 +1,7 @@
 /**
- * How records are kept on the device: an object of the listed fields in their order, without what has no
- * value or another type than declared; maps become lists of { key, value }, whose keys keep their type.
+ * Field types of the records that are stored on the device. A record becomes an object with the listed fields in
+ * their order; fields without a value or with a wrong type are left out. A map becomes a list of { key, value },
+ * and its keys keep their type.
  */
 export type StoredField =
   | 'number'
@@ -30,7 +31,7 @@ export function toStored<T extends object>(record: T, shape: StoredShape<T>): Re
   return stored;
 }
 
-/** Throws where the value cannot be such a record; an entry of a map that cannot be read is left out. */
+/** Throws if the value is no such record. Skips map entries that can't be read. */
 export function fromStored<T extends object>(stored: unknown, shape: StoredShape<T>): T {
   if (!hasType(stored, 'object')) throw new Error('No stored record');
   const record = shape.create();

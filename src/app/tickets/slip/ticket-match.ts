@@ -4,14 +4,14 @@ import type { ITicketMatch } from '../played/played-ticket';
 import type { StoredShape } from './stored-form';
 import { STORED_TIP, type Tip } from './tip';
 
-/** What the platform said of a match when the slip was last paid in. */
+/** The platform's message about a match, from the last attempt to pay the slip in. */
 export interface MatchMessage {
   readonly message: string;
   readonly messageCode: number;
   readonly messageParams?: Readonly<Record<number, string>> | null;
 }
 
-/** The one message that a changed odd does not answer. */
+/** "The odd has changed": the only message that stays when the odd changes again. */
 const OUTLIVES_NEW_ODDS = 1003;
 
 /** A match on the slip, with its tips. */
@@ -95,8 +95,8 @@ export class TicketMatch {
   }
 
   /**
-   * Under which key the tip of a code stands. A tip copied from a played ticket may be filed under another
-   * code than the offer names it by.
+   * Returns the key of the tip with this code. A tip copied from a played ticket can be stored under another
+   * code than the one it has in the offer.
    */
   keyOf(code: number): number | undefined {
     if (this.tipTypes.has(code)) return code;
@@ -106,7 +106,7 @@ export class TicketMatch {
     return undefined;
   }
 
-  /** The match's part of what is paid in. */
+  /** The match's part of the pay-in request. */
   getJson() {
     return {
       code: this.code,

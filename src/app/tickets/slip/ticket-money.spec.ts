@@ -16,11 +16,11 @@ function calculated(settings: Settings, sketch: readonly SystemSketch[], stake =
   return ticket;
 }
 
-describe('the money of a slip', () => {
+describe('TicketMoney', () => {
   it.each([
     ['SR', { BET_MAX_NEOPOREZIVI_DOBITAK: 500 }, [0, 55, 995]],
     ['MK2', { BET_POREZ: 5 }, [4.76, 90.71, 911.67]],
-  ])('is worked out to the cent under the tax %s', (type, more, expected) => {
+  ])('calculates taxes and the highest win to the cent for tax type %s', (type, more, expected) => {
     const settings = { BONUS_PARAMETERS: '1#1#5', BET_TAXRATE: 10, BET_TAX_TYPE: type, ...more };
     const { payinTaxValue, winTaxValue, maxWin, minWin } = calculated(settings, [{ matches: [10] }]);
     expect([payinTaxValue, winTaxValue?.max, maxWin].map((amount) => Number(amount!.toFixed(2)))).toEqual(
@@ -45,15 +45,15 @@ describe('the money of a slip', () => {
       0,
     ],
     [
-      'an odd at the bar, and one below it',
+      'an odd at the minimum and one below it',
       { BET_MINIMALNA_KVOTA_ZA_BONUS: 1.5 },
       { matches: [1.5, 2, 1.4] },
       3,
     ],
-    ['a live match where live ones do not count', {}, { matches: [2, 2, 2, live(2)] }, 5],
-    ['a live match where they do', { BET_LIVE_HAS_BONUS: true }, { matches: [2, 2, 2, live(2)] }, 7],
+    ['a live match if live matches do not count', {}, { matches: [2, 2, 2, live(2)] }, 5],
+    ['a live match if live matches count', { BET_LIVE_HAS_BONUS: true }, { matches: [2, 2, 2, live(2)] }, 7],
     [
-      'live matches alone, with a table of their own',
+      'live matches only, with their own bonus table',
       { BET_LIVE_HAS_BONUS: true, BONUS_PARAMETERS_LIVE: '2#1#0#2#20', BONUS_SCHEME: 'POT' },
       { matches: [live(2), live(2)] },
       20,
@@ -64,7 +64,7 @@ describe('the money of a slip', () => {
       { matches: [2, 2, [{ odd: 2, tipTypeCode: 9 }]] },
       3,
     ],
-  ])('gives a bonus for %s', (_, settings, system, percent) => {
+  ])('calculates the bonus for %s', (_, settings, system, percent) => {
     const ticket = calculated({ BONUS_PARAMETERS: BONUS, ...settings }, [system]);
     expect(ticket.bonusPercent).toBe(percent);
     expect(ticket.bonusValue).toBeCloseTo((100 * ticket.maxOdd! * percent) / 100);
@@ -76,7 +76,7 @@ describe('the money of a slip', () => {
     [[1.4, 2.4, 3], 8],
     [[9.6, 9.7, 9.8], 30],
     [[10, 11, 12], 40],
-  ])('gives the bonus of the threshold that the smallest odd of %o reaches: %d %%', (matches, percent) => {
+  ])('gives the bonus of the highest threshold reached by all odds of %o: %d %%', (matches, percent) => {
     const rows = ['10;3#1#0#2#0#3#40', '1.5;3#1#0#2#5#3#10', '2.0;3#1#0#2#8#3#15', '9.5;3#1#0#2#0#3#30'];
     const thresholds = Object.fromEntries(
       rows.map((row, index) => [`ODDS_THRESHOLD_BONUS_${index + 1}`, row]),
@@ -84,7 +84,7 @@ describe('the money of a slip', () => {
     expect(calculated({ BONUS_SCHEME: 'POT', ...thresholds }, [{ matches }]).bonusPercent).toBe(percent);
   });
 
-  it('cuts the bonus and the win at the largest payout, the smallest of its leagues', () => {
+  it('limits the bonus and the win to the maximum payout, the lowest one of all leagues on the slip', () => {
     const cut = calculated({ BONUS_PARAMETERS: '1#1#5', BET_MAKSIMALNA_ISPLATA: 1000 }, [{ matches: [9.9] }]);
     expect([cut.bonusValue, cut.maxWin]).toEqual([expect.closeTo(10), 1000]);
 
@@ -95,7 +95,7 @@ describe('the money of a slip', () => {
     expect(ticket.maxWin).toBe(20_000);
   });
 
-  it('pays out nothing for an empty slip, and any win where no limit is set', () => {
+  it('calculates a win of 0 for an empty slip, and does not limit the win if no maximum is set', () => {
     expect(calculated({}, []).maxWin).toBe(0);
     expect(calculated({ BET_MAKSIMALNA_ISPLATA: null }, [{ matches: [2000] }]).maxWin).toBe(200_000);
   });
@@ -104,7 +104,7 @@ describe('the money of a slip', () => {
     ['1#6;20;22;10', '2027-03-06T21:30:00+01:00', 10],
     ['1#6;20;22;10', '2027-03-06T22:00:00+01:00', 0],
     ['0#0;0;24;10', '2027-03-06T21:30:00+01:00', 0],
-  ])('adds the bonus of happy hours %s at %s: %d %%', (hours, now, percent) => {
+  ])('adds the happy hour bonus: with %s at %s it is %d %%', (hours, now, percent) => {
     const settings = {
       BONUS_PARAMETERS: BONUS,
       BONUS_HAPPY_HOUR: hours,
@@ -115,7 +115,7 @@ describe('the money of a slip', () => {
   });
 });
 
-describe('the tax on a win', () => {
+describe('calculateWitholdingTax', () => {
   it.each([
     ['BA', 500, {}, 50],
     ['BA', 499.99, {}, 0],
@@ -129,12 +129,12 @@ describe('the tax on a win', () => {
     ['BA', 1000, { BET_TAXRATE_RANGES: '10;0#15;1000' }, 100],
     ['BA', 1000.01, { BET_TAXRATE_RANGES: '10;0#15;1000' }, 150],
     ['BA', 1000, { BET_TAXRATE_RANGES: '' }, 0],
-  ])('of the type %s on %d with %o is %d', (type, win, more, tax) => {
+  ])('with tax type %s, a win of %d and settings %o, returns %d', (type, win, more, tax) => {
     const settings = { BET_TAX_TYPE: type, BET_TAXRATE: 10, BET_MAX_NEOPOREZIVI_DOBITAK: 500, ...more };
     expect(calculateWitholdingTax(win, 100, slipParameters({ ...LIMITS, ...settings }))).toBe(tax);
   });
 
-  it('keeps the rate found so far when the ranges cannot be read', () => {
+  it('uses the last rate that could be parsed if the ranges are invalid', () => {
     const report = vi.spyOn(console, 'error').mockReturnValue();
     const settings = { BET_TAX_TYPE: 'BA', BET_TAXRATE_RANGES: '10;0#x;100' };
     expect(calculateWitholdingTax(1000, 0, slipParameters(settings))).toBe(100);

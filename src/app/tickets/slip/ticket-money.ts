@@ -11,11 +11,11 @@ import type { TicketMatch } from './ticket-match';
 import type { Tip } from './tip';
 import { calculateWitholdingTax, rounded, roundingFactor } from './withholding-tax';
 
-/** How the bonus of a slip is found. */
+/** How the bonus of a slip is calculated. */
 export const BonusScheme = {
   /** By the number of matches. */
   PAIR: 'P',
-  /** By the number of matches and their smallest odd. */
+  /** By the number of matches and their lowest odd. */
   PAIR_WITH_ODDS_THRESHOLDS: 'POT',
 } as const;
 
@@ -27,8 +27,8 @@ interface Bonus {
 const NO_BONUS: Bonus = { count: 0, percent: 0 };
 
 /**
- * What a slip may win and what is taken off it. The figures are what the user sees before he pays; the
- * platform works out its own.
+ * Calculates the possible wins of a slip, its bonuses and taxes. They are only shown to the user before the
+ * pay-in; the platform calculates its own.
  */
 export class TicketMoney {
   private readonly scheme: string | null;
@@ -64,7 +64,7 @@ export class TicketMoney {
     ticket.maxWin = maxWin - max;
   }
 
-  /** The largest win, with the whole stake and without bonus. */
+  /** The highest possible win from the full stake, before taxes and without bonus. */
   getWinValue({ payin, noOfCombinations = 1, maxOdd = 1 }: Ticket): number {
     return ((payin ?? 0) / noOfCombinations) * maxOdd;
   }
@@ -134,7 +134,7 @@ export class TicketMoney {
     const count = counting.length;
     if (!count) return NO_BONUS;
 
-    // A tip type without a bonus of its own still weighs on that of the others.
+    // Tips whose type has no bonus still count for the lowest odd.
     const odds = counting.flatMap(tipsOf).filter((tip) => isAllowed(tip) && tip.odd >= bar);
     const row = thresholdBonusFor(this.thresholds, Math.min(...odds.map(({ odd }) => odd)));
     this.selected = { selectedThreshold: row?.threshold ?? null, noOfMatches: count };
@@ -158,7 +158,7 @@ export class TicketMoney {
     return !!codes && String(codes).split('#').includes(String(tipTypeCode));
   }
 
-  /** The league of the greatest risk decides; without matches there is nothing to pay out. */
+  /** Returns the lowest limit of the leagues on the slip, by their risk level, or 0 for an empty slip. */
   private payoutLimit(ticket: Ticket, isLive: boolean): number {
     const general = limitOf(this.parameters, isLive ? 'BET_LIVE_MAX_ISPLATA' : 'BET_MAKSIMALNA_ISPLATA');
     const byRisk = this.parameters.getMaxPayoutPerRiskLevel();

@@ -31,7 +31,7 @@ describe('TicketProcessor', () => {
     await processor.whenStoreRead();
     return processor;
   };
-  /** "fix:1,2/[2]" for each system: its matches and hits. */
+  /** Returns "fix:1,2/[2]" for each system: its id, match codes and hits. */
   const systemsOf = (processor: TicketProcessor) =>
     processor
       .getTicket()
@@ -39,7 +39,7 @@ describe('TicketProcessor', () => {
       .map(({ id, matches, hits }) => `${id}:${[...matches.keys()]}/[${hits}]`)
       .join(' ');
 
-  it('takes a tip on the first tap and off on the second', async () => {
+  it('adds a tip on the first tap and removes it on the second', async () => {
     const processor = await start();
     processor.addPrematchTip(...prematchTip(1, 10, 2), true);
     processor.addPrematchTip(...prematchTip(2, 10, 3), true);
@@ -51,7 +51,7 @@ describe('TicketProcessor', () => {
     expect(systemsOf(processor)).toBe('');
   });
 
-  it('refuses odds of 1, a full match and a full slip, and takes any number where none is set', async () => {
+  it('refuses odds of 1 and tips above the limits per match and per slip, where no limit means any number', async () => {
     const processor = await start();
     processor.addPrematchTip(...prematchTip(1, 10, 1), true);
     processor.addLiveTip(...liveTip(1, 10, 1), true);
@@ -67,7 +67,7 @@ describe('TicketProcessor', () => {
     expect(processor.getMatchFromTicket(2)!.tipTypes.size).toBe(1);
   });
 
-  it('brings the slip back after a restart as it was, to the byte', async () => {
+  it('restores exactly the same slip after a restart, without its messages', async () => {
     const processor = await start(1);
     processor.addPrematchTip(...prematchTip(7, 10, 2.35), true);
     processor.addLiveTip(...liveTip(8, 20, 3.1, { special: '2.5' }), true);
@@ -84,7 +84,7 @@ describe('TicketProcessor', () => {
     expect(restarted.getTicketLoadedFromStorageAsValue()).toBe(true);
   });
 
-  it('takes over what was done in another tab, but not what has only been counted anew there', async () => {
+  it('takes over changes that the user made in another tab, but not a mere recalculation there', async () => {
     const [one, other] = [await start(), await start()];
     now++;
     for (const code of [1, 2]) one.addPrematchTip(...prematchTip(code, 10, 2), true);
@@ -102,7 +102,7 @@ describe('TicketProcessor', () => {
     expect(systemsOf(other)).toBe('');
   });
 
-  it('keeps the last change of the user when a tab that has not heard of it stores the slip', async () => {
+  it('keeps the last change of the user if another tab stores an older slip', async () => {
     const [here, other] = [await start(), await start()];
     now++;
     here.addPrematchTip(...prematchTip(1, 10, 2), true);
@@ -117,7 +117,7 @@ describe('TicketProcessor', () => {
     expect(other.getTicket().payin).toBe(20);
   });
 
-  it('leaves out what has begun while it was closed: a live match may run for two hours', async () => {
+  it('removes pre-match tips that started while the client was closed, and live tips two hours later', async () => {
     const processor = await start();
     processor.addPrematchTip(...prematchTip(1, 10, 2), true);
     processor.addPrematchTip(...prematchTip(2, 10, 2, { match: { kickOffTime: NOW + 3 * HOUR } }), true);
@@ -128,7 +128,7 @@ describe('TicketProcessor', () => {
     expect(systemsOf(await start())).toBe('fix:2/[1]');
   });
 
-  it('writes nothing before the stored slip has been read, and starts empty when it cannot be read', async () => {
+  it('does not save before the stored slip is loaded, and starts with an empty slip if it cannot be read', async () => {
     device.set('ticket', '{"systems":7}');
     const report = vi.spyOn(console, 'error').mockReturnValue();
     const surroundings = {
@@ -148,7 +148,7 @@ describe('TicketProcessor', () => {
     expect(JSON.parse(device.get('ticket')!)).toMatchObject({ payin: 100, systems: [] });
   });
 
-  it('builds systems, moves matches between them and leaves no gap in their numbers', async () => {
+  it('creates systems, moves matches between them and renumbers them without gaps', async () => {
     const processor = await start();
     for (const match of [1, 2, 3, 4]) processor.addPrematchTip(...prematchTip(match, 10, 2), true);
     expect(processor.toggleSystem()).toBe(true);
@@ -172,7 +172,7 @@ describe('TicketProcessor', () => {
     expect(systemsOf(processor)).toBe('fix:5,4/[2]');
   });
 
-  it('sorts systems as texts, the fixed part first and the pool last', async () => {
+  it('sorts systems by id as text, with the fixed part first and the pool last', async () => {
     const processor = await start();
     for (let match = 1; match <= 12; match++) processor.addPrematchTip(...prematchTip(match, 10, 2), true);
     for (const [match, id] of [
@@ -189,7 +189,7 @@ describe('TicketProcessor', () => {
     ).toEqual(['fix', '10', '2', 'tmpPool']);
   });
 
-  it('keeps a live odd pending until the user accepts it, and applies it at once where he always does', async () => {
+  it('keeps a changed live odd pending until the user accepts it, and applies it at once with auto-accept', async () => {
     const processor = await start();
     processor.addLiveTip(...liveTip(1, 10, 2, { special: '2.5' }), true);
     const [tip] = processor.getMatchFromTicket(1)!.getTipTypesAsArray();
@@ -206,7 +206,7 @@ describe('TicketProcessor', () => {
     expect([tip!.odd, processor.hasNewOdd()]).toEqual([2.8, false]);
   });
 
-  it('keeps a sound slip that outlives a restart, whatever is done to it', async () => {
+  it('keeps the slip valid and restorable through random changes', async () => {
     let seed = 11;
     const random = (upTo: number) => (seed = (seed * 48271) % 2147483647) % upTo;
     for (let run = 0; run < 60; run++) {
@@ -243,7 +243,7 @@ describe('TicketProcessor', () => {
     }
   });
 
-  it('plays no system with the one match that is left after a restart', async () => {
+  it('switches the system off if only one match is left after a restart', async () => {
     const processor = await start();
     for (const match of [1, 2, 3]) {
       const kickOffTime = NOW + match * HOUR;
@@ -258,7 +258,7 @@ describe('TicketProcessor', () => {
     expect(restarted.getTicket().systems.size).toBe(0);
   });
 
-  it('hands out copies of the last ticket that the slip does not change', async () => {
+  it('copies the last ticket, so that changes of the slip do not affect it', async () => {
     const processor = await start();
     processor.copyTicketFromLast();
     expect(systemsOf(processor)).toBe('');
@@ -272,7 +272,7 @@ describe('TicketProcessor', () => {
     expect(processor.getLastTicket()!.getMatchesAsArray()).toHaveLength(1);
   });
 
-  describe('copying a played ticket', () => {
+  describe('copyTicketFromITicket', () => {
     const tip = { code: 10, tipTypeCode: 10, odd: 2, caption: '1', groupName: 'Result' };
     const match = (code: number, more = {}) => ({ code, status: 0, ticketStatusTipType: [tip], ...more });
     const played = (...systems: [number[], ReturnType<typeof match>[]][]): ITicket => ({
@@ -280,7 +280,7 @@ describe('TicketProcessor', () => {
       ticketStatusSystem: systems.map(([hits, ticketStatusMatch]) => ({ hits, ticketStatusMatch })),
     });
 
-    it('keeps its systems and its stake', async () => {
+    it('keeps the systems and the stake of the played ticket', async () => {
       const processor = await start();
       const four = [3, 4, 5, 6].map((code) => match(code));
       processor.copyTicketFromITicket(played([[2], [match(1), match(2)]], [[2, 3], four], [[1], [match(7)]]));
@@ -288,7 +288,7 @@ describe('TicketProcessor', () => {
       expect(processor.getTicket()).toMatchObject({ payin: 250, systemSelected: true, noOfCombinations: 10 });
     });
 
-    it('is a system no more when one match of it is left', async () => {
+    it('switches the system off if only one match can be copied', async () => {
       const processor = await start();
       const begun = [2, 3].map((code) => match(code, { kickOffTime: NOW - 1 }));
       processor.copyTicketFromITicket(played([[2], [match(1), ...begun]]));
@@ -297,7 +297,7 @@ describe('TicketProcessor', () => {
       expect([systemsOf(processor), processor.getTicket().systemSelected]).toEqual(['', false]);
     });
 
-    it('leaves out begun matches with all their tips, also those filed under a code of their own', async () => {
+    it('leaves out matches that have started, and finds copied live tips by their code in the offer', async () => {
       const processor = await start();
       processor.setDefaultHitsLogic(false);
       const copied: boolean[] = [];

@@ -12,24 +12,27 @@ import { FIX, POOL, TicketSystem, bySystemId } from './ticket-system';
 import { Tip } from './tip';
 import type { LiveBetInput, LiveTipInput, PrematchBetInput, PrematchTipInput } from './tip-inputs';
 
-/** The device's store. */
+/** Storage on the device. */
 export interface SlipStore {
   get(key: string): Promise<unknown>;
   set(key: string, value: unknown): Promise<void>;
 }
 
-/** What a processor knows of the world around it. */
+/** Dependencies of a processor. */
 export interface SlipSurroundings {
   readonly parameters: SlipParameters;
   readonly store: SlipStore;
   readonly now: () => number;
   /** Called after every recalculation. */
   readonly onCalculated: () => void;
-  /** Called whenever the slip is another than before, also while it cannot be counted. */
+  /**
+   * Called after every change of the slip, even if it can't be calculated yet. `areTipsOther`: tips were added
+   * or removed.
+   */
   readonly onChanged: (areTipsOther: boolean) => void;
 }
 
-/** How many tips one match may hold. */
+/** Maximum number of tips per match. */
 export interface TipLimits {
   readonly prematch: number;
   readonly live: number;
@@ -39,15 +42,15 @@ interface HitVariant {
   selected: boolean;
 }
 
-/** For so long after its kick-off a match may still run. */
+/** Longest time in milliseconds that a match can run after its kick-off. */
 const LIVE_MATCH_DURATION = 7_200_000;
 
-/** States of a played match in which its live tips can be played again. */
+/** Statuses of a played match whose live tips can be bet on again. */
 const NOT_BEGUN: readonly unknown[] = [0, 6];
 
 /**
- * Owns one draft of the slip: files tips into matches and systems, keeps the hits of every system, counts
- * combinations and money after each change, and writes the slip to the device.
+ * Manages one draft of the slip: sorts tips into matches and systems, keeps the hits of every system, calculates
+ * combinations and money after each change, and saves the slip on the device.
  */
 export class TicketProcessor {
   private ticket: Ticket;
@@ -63,7 +66,7 @@ export class TicketProcessor {
   private readonly money: TicketMoney;
   private readonly tipRemoved = new BehaviorSubject(false);
   private readonly loaded = new BehaviorSubject(false);
-  /** The stored slip has been asked for and has answered; before, nothing may be written over it. */
+  /** Loading the stored slip has ended. Saving earlier would overwrite it. */
   private isStoreRead = false;
   private readonly storeRead: Promise<void>;
 
@@ -83,20 +86,20 @@ export class TicketProcessor {
     this.storeRead = this.loadTicket();
   }
 
-  // The device
+  // Storage
 
   getStorageKey(): string {
     return this.draftIndex ? `ticket${this.draftIndex}` : 'ticket';
   }
 
-  /** Resolves once the stored slip stands, or there is none. */
+  /** Resolves when the stored slip is loaded, also if there is none or it can't be read. */
   whenStoreRead(): Promise<void> {
     return this.storeRead;
   }
 
   /**
-   * For what the user has done in another tab since. A tab that has not heard of his last change yet may have stored
-   * the slip from before it: then the newer one takes its place again.
+   * Takes over the stored slip if the user has changed it in another tab since, and returns whether it did. If
+   * another tab has stored an older slip instead, saves this one again.
    */
   async readStoreAgain(): Promise<boolean> {
     const stored = (await this.surroundings.store.get(this.getStorageKey())) as Partial<Ticket> | null;
@@ -157,7 +160,10 @@ export class TicketProcessor {
     this.lastTicket = this.copyOf(ticket);
   }
 
-  /** Without a last ticket the slip stays. The copy is the same bet only where the slip of the first still stands. */
+  /**
+   * Does nothing if there is no last ticket. The copy keeps the uuid of the current slip, so it is the same bet
+   * only if no new slip was started in between.
+   */
   copyTicketFromLast(): void {
     if (!this.lastTicket) return;
     const { uuid, lastUpdateTmstmp } = this.ticket;
@@ -204,9 +210,9 @@ export class TicketProcessor {
     );
   }
 
-  // Questions about the slip
+  // Queries
 
-  /** Where several systems hold the match, that of the last one. */
+  /** If several systems contain the match, returns it from the last one. */
   getMatchFromTicket(matchCode: number): TicketMatch | null {
     return this.systemOf(matchCode)?.matches.get(matchCode) ?? null;
   }
@@ -265,7 +271,10 @@ export class TicketProcessor {
     return system.hits.includes(index + 1);
   }
 
-  /** Whether a match that is not on the slip, or another tip, can still be put on it. */
+  /**
+   * Whether the slip has its maximum number of matches. Then no tip can be added, not even to one of these
+   * matches.
+   */
   isFull(): boolean {
     return this.ticket.getMatchesAsArray().length >= limitOf(this.parameters, 'BET_MAX_BROJ_UTAKMICA');
   }
@@ -324,12 +333,15 @@ export class TicketProcessor {
     return this.ticket.systemSelected;
   }
 
-  /** One match alone is no system. */
+  /** Switches the system off if fewer than two matches are left. */
   endSystemOfOne(): void {
     if (this.ticket.systemSelected && this.ticket.getMatchesAsArray().length < 2) this.toggleSystem();
   }
 
-  /** Another tip in place of one leaves its match where it is, and every system its hits. */
+  /**
+   * Runs `replaceTip`, then puts the matches back into their systems and restores the hits. Leaves the systems
+   * alone if a match is no longer on the slip.
+   */
   keepSystems(replaceTip: () => void): void {
     const { systemSelected, systems } = this.ticket;
     const held = Array.from(systems.values(), ({ id, hits, matches }) => ({
@@ -408,7 +420,7 @@ export class TicketProcessor {
     this.mergeSystem(systemId, POOL);
   }
 
-  /** Leaves no gap in the numbers of the systems. */
+  /** Renumbers the systems without gaps. */
   shiftAndRenameSystems(): void {
     let numbered = 0;
     const systems = this.ticket.getSystemsAsArray();
@@ -466,8 +478,8 @@ export class TicketProcessor {
   // Odds and messages
 
   /**
-   * Applies a live odd, or keeps it pending until the user accepts it. A tip from before the match may have the same
-   * code, and keeps its own odd.
+   * Applies a live odd, or keeps it pending until the user accepts it. Ignores pre-match tips, which can have
+   * the same code and keep their own odd.
    */
   updateNewLiveTipOnTicket(
     matchCode: number,
@@ -520,7 +532,7 @@ export class TicketProcessor {
     this.surroundings.onChanged(false);
   }
 
-  /** Says that copying a ticket left out a match that has begun. */
+  /** Emits `true` if a match was left out of the copied ticket because it has started. */
   getRemoveTipInfoAsObs(): Observable<boolean> {
     return this.tipRemoved.asObservable();
   }
@@ -531,7 +543,7 @@ export class TicketProcessor {
 
   // Money
 
-  /** Waits while the user has still to choose the hits of a system. */
+  /** Does not calculate or save while the user still has to choose the hits of a system. */
   calculateNumberOfCombinations(): void {
     const isComplete = !this.hasEmptyHits();
     if (isComplete) this.money.recalculate(this.ticket);
@@ -568,7 +580,7 @@ export class TicketProcessor {
       this.isStoreRead = true;
       this.saveTicketToStorage();
     } catch (error) {
-      // What cannot be read stands until the next change of the slip.
+      // Keep the unreadable value in the storage until the slip changes.
       console.error('The stored slip cannot be read:', error);
       this.isStoreRead = true;
     }
@@ -602,7 +614,7 @@ export class TicketProcessor {
 
   private systemOf(matchCode: number): TicketSystem | undefined {
     let last: TicketSystem | undefined;
-    // Asked for every odd that changes in the live offer: most slips have no system to sort.
+    // This runs for every changed live odd, so it avoids sorting: most slips have only one system.
     for (const system of this.ticket.systems.values()) {
       if (system.matches.has(matchCode) && (!last || bySystemId(last, system) < 0)) last = system;
     }
@@ -676,7 +688,7 @@ export class TicketProcessor {
     this.calculateNumberOfCombinations();
   }
 
-  /** A live match may run for a while; a pre-match tip is over with the kick-off. */
+  /** Removes pre-match tips after the kick-off, and live tips when the match must be over. */
   private removeExpiredTips(): void {
     const now = this.surroundings.now();
     for (const match of this.ticket.getMatchesAsArray()) {
@@ -688,7 +700,7 @@ export class TicketProcessor {
     this.endSystemOfOne();
   }
 
-  /** The first tip of a played match tells whether it was played live. */
+  /** Removes copied matches that have started. The first tip of a match tells whether it was played live. */
   private removeBegunMatches({ ticketStatusSystem }: ITicket): void {
     for (const match of ticketStatusSystem?.flatMap((system) => system.ticketStatusMatch ?? []) ?? []) {
       const first = match.ticketStatusTipType?.[0];

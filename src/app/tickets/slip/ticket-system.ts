@@ -1,15 +1,15 @@
 import type { StoredShape } from './stored-form';
 import { STORED_MATCH, type TicketMatch } from './ticket-match';
 
-/** The part of the slip of which every match must come in. */
+/** Id of the fixed part of the slip, where every match must win. */
 export const FIX = 'fix';
-/** Matches that stand in no system yet. */
+/** Id of the pool for matches that are not in a system yet. */
 export const POOL = 'tmpPool';
 
-/** A group of matches, and how many of them must come in. */
+/** A group of matches, and how many of them must win. */
 export class TicketSystem {
   matches = new Map<number, TicketMatch>();
-  /** For each value k, every choice of k matches is a combination; empty until the user has chosen. */
+  /** For each value k, every choice of k matches is a combination. Empty until the user has chosen. */
   hits: number[] = [];
 
   constructor(public id = '') {}
@@ -18,13 +18,13 @@ export class TicketSystem {
     return [...this.matches.values()];
   }
 
-  /** The system's part of what is paid in. */
+  /** The system's part of the pay-in request. */
   getJson() {
     return { hits: this.hits, matches: this.getMatchesAsArray().map((match) => match.getJson()) };
   }
 }
 
-/** "fix" first, the pool last, the numbered ones between them in the order of their texts. */
+/** Sorts "fix" first, the pool last, and the numbered systems between them as text ("10" before "2"). */
 export function bySystemId({ id: one }: TicketSystem, { id: other }: TicketSystem): number {
   const [first, second] = [sortKey(one), sortKey(other)];
   return first < second ? -1 : first > second ? 1 : 0;

@@ -4,7 +4,7 @@ import { type StoredShape, fromStored, toStored } from './stored-form';
 import type { TicketMatch } from './ticket-match';
 import { STORED_SYSTEM, type TicketSystem, bySystemId } from './ticket-system';
 
-/** A bet that an outside bet builder put together. */
+/** A bet from an external bet builder. */
 export interface BetBuilderBet {
   readonly betBuilderData: unknown;
   readonly matchCode: number;
@@ -14,34 +14,37 @@ export interface BetBuilderBet {
 
 /** The bet slip; amounts are in the display currency. */
 export class Ticket {
-  /** Before every pay-in it becomes that of the bet, which keeps most of it (pay-in/bet-uuid.ts). */
+  /**
+   * Replaced before every pay-in by the uuid of the bet, which only changes the first eight digits
+   * (pay-in/bet-uuid.ts).
+   */
   uuid = randomUuid();
-  /** The sum of all combinations' odds. */
+  /** Sum of the odds of all combinations. */
   maxOdd?: number;
   minOdd?: number;
   noOfCombinations?: number;
-  /** Wins with bonuses, within the largest payout, without tax. */
+  /** Possible wins after tax, with bonuses and limited to the maximum payout. */
   minWin?: number;
   maxWin?: number;
   systems = new Map<string, TicketSystem>();
   bonusPercent?: number;
   bonusValue?: number;
   systemSelected = false;
-  /** Only until such a bet is paid in. */
+  /** Set only until this bet is sent. */
   betBuilder: BetBuilderBet | null = null;
   happyHourBonusPercent?: number;
   happyHourBonusValue?: number;
-  /** The part of the stake that is tax. */
+  /** Tax contained in the stake. */
   payinTaxValue?: number;
   winTaxValue?: { readonly min: number; readonly max: number };
-  /** The gift that has given the stake. */
+  /** The gift that pays the stake. */
   giftUuid?: string | null;
-  /** The ticket that this one was copied from on somebody's recommendation. */
+  /** The recommended ticket that this one was copied from. */
   refTicketUuid?: string | null;
 
   constructor(
     public payin: number | null,
-    /** When its user made the slip or last changed it. */
+    /** Time when the user created or last changed the slip. */
     public lastUpdateTmstmp: number,
   ) {}
 
@@ -53,7 +56,7 @@ export class Ticket {
     return this.getSystemsAsArray().flatMap((system) => system.getMatchesAsArray());
   }
 
-  /** A change is newer than all that its tab knows, also while the device sets its clock back. */
+  /** Sets the time of the last change. It always increases, even if the device's clock is set back. */
   refreshTmstmp(now: number): void {
     this.lastUpdateTmstmp = Math.max(now, this.lastUpdateTmstmp + 1);
   }
@@ -65,7 +68,7 @@ export class Ticket {
     this.noOfCombinations = numOfCombination;
   }
 
-  /** What a normal pay-in sends: tips with their odds, never what may be won. */
+  /** Body of a normal pay-in: tips with their odds, but no calculated wins. */
   getJson() {
     return {
       payin: this.payin,
@@ -119,7 +122,7 @@ export function storeTicket(ticket: Ticket): Record<string, unknown> {
   return toStored(ticket, STORED_TICKET(0));
 }
 
-/** Throws where the stored value is no slip. */
+/** Throws if the stored value is no slip. */
 export function readTicket(stored: unknown, now: number): Ticket {
   return fromStored(stored, STORED_TICKET(now));
 }

@@ -1,6 +1,6 @@
-/** What an odd button's tap becomes before it is filed as a tip. */
+/** Data of a tapped odd, from which a tip on the slip is created. */
 export interface PrematchTipInput {
-  /** The key of the tip on its match. */
+  /** Key of the tip in its match. */
   readonly tipTypeId: number;
   readonly tipTypeCodeFromBetPick?: number;
   readonly name: string;
@@ -16,7 +16,7 @@ export interface PrematchBetInput {
   readonly id?: number;
   readonly description: string;
   readonly betPickGroupId: number | null;
-  /** The special value as the button gave it, "NULL" for none. */
+  /** The special value, or "NULL" if there is none. */
   readonly handicapParam: string;
   readonly handicapParamDisplay: null;
   readonly leagueRiskLevel?: number | null;
@@ -31,7 +31,7 @@ export interface LiveTipInput {
   readonly tipTypeCode: number;
   readonly tipTypeCodeFromBetPick?: number;
   readonly tipTypeGroupName: string;
-  /** The key of the tip on its match. */
+  /** Key of the tip in its match. */
   readonly liveBetPickCode: number;
   readonly liveBetPickLabel: string;
   readonly liveBetPickCaption: string;
@@ -43,7 +43,7 @@ export interface LiveTipInput {
 
 export interface LiveBetInput {
   readonly specialValue: string | null;
-  /** "NULL" for none. */
+  /** "NULL" if there is none. */
   readonly handicapParam: string;
   readonly id?: number;
   readonly liveBetCaption: string;

@@ -5,21 +5,21 @@ import type { LiveBetInput, LiveTipInput, PrematchBetInput, PrematchTipInput } f
 
 /** One outcome on the slip. */
 export class Tip {
-  /** The tip type; where the offer names outcomes by bet pick, that of a pre-match tip's. */
+  /** The tip type. For pre-match tips it is the bet pick code if `useBetPickAsKey` is on. */
   code?: number;
-  /** Of a live tip: its key in the live offer. */
+  /** Only for live tips: key in the live offer. */
   liveBetPickCode?: number;
   name?: string;
-  /** What is paid in. */
+  /** The odd that is paid in. */
   odd = 0;
   /** A changed odd that the user has not accepted yet. */
   newOdd?: number | null;
-  /** Null where the market has none. */
+  /** `null` if the market has none. */
   specialValue: string | null = null;
   tipTypeGroupId?: number | null;
   tipTypeGroupName?: string;
   specialBetValueType?: string | null;
-  /** The special value as a key, "NULL" for none. */
+  /** The special value as a key, "NULL" if there is none. */
   handicapParam?: string;
   handicapParamDisplay: string | null = null;
   betPickCode?: number;
@@ -76,7 +76,7 @@ export class Tip {
     this.code = (isLive ? played.liveTypeCode || played.code : prematchCode) ?? undefined;
     this.tipTypeCode = played.tipTypeCode ?? undefined;
 
-    // The texts of a live tip come the other way round from these platforms.
+    // With these settings the platform swaps the name and the group name of live tips.
     const isSwapped =
       isLive &&
       parameters.getIcParameterValue('invertLiveTicketTranslation') === 'false' &&
@@ -103,7 +103,7 @@ export class Tip {
     return Number.isFinite(this.newOdd) ? this.newOdd! : null;
   }
 
-  /** The tip's part of what is paid in. */
+  /** The tip's part of the pay-in request. */
   getJson() {
     return {
       code: this.code,

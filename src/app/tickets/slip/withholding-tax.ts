@@ -1,6 +1,6 @@
 import type { SlipParameters } from './slip-parameters';
 
-/** By how much an amount is multiplied to be rounded: 100 gives cents. */
+/** Factor for rounding amounts: 100 rounds to cents. */
 export function roundingFactor(parameters: SlipParameters): number {
   return parameters.getParameterValue<number>('B_ZAOKRUZIVANJE') || 100;
 }
@@ -9,7 +9,7 @@ export function rounded(amount: number, factor: number): number {
   return Math.round(amount * factor) / factor;
 }
 
-/** The tax that is kept back from a win; the law of each country forms its base in its own way. */
+/** Calculates the tax that is withheld from a win. The taxable amount depends on the country's law. */
 export function calculateWitholdingTax(win: number, stake: number, parameters: SlipParameters): number {
   const type = parameters.getParameterValue<string>('BET_TAX_TYPE');
   const exempt = parameters.getParameterValue<number>('BET_MAX_NEOPOREZIVI_DOBITAK') ?? 0;
@@ -41,7 +41,10 @@ function taxBase(type: string, win: number, stake: number, exempt: number): numb
   }
 }
 
-/** "10;0#15;1000": 10 % above 0, 15 % above 1000; the bounds rise. */
+/**
+ * Returns the rate for the taxable amount. "10;0#15;1000" means 10 % above 0 and 15 % above 1000; the bounds
+ * ascend.
+ */
 function taxRateOf(ranges: string, base: number): number {
   let rate = 0;
   for (const range of ranges ? ranges.split('#') : []) {
