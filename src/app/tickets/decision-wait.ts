@@ -3,8 +3,8 @@ import type { ParameterUtils } from '../core/settings/parameter-utils';
 import type { UserNotification } from '../account/notifications/user-notification';
 
 /**
- * The notifications that decide on a ticket. They fail when none of any kind arrives for a while: as long as
- * the platform speaks at all, the answer may still come.
+ * Emits the notifications that decide on a ticket. Fails if no notification of any kind arrives for `patience`
+ * milliseconds: while the platform still sends some, the decision may still come.
  */
 export function followDecisions(
   notifications: Observable<UserNotification>,

@@ -19,10 +19,10 @@ const NO_VALUE = 'NULL';
 
 type Group = BetPickGroup | null | undefined;
 
-/** Writes a text of the catalogue with the names and the special value of one bet. */
+/** Inserts the names and the special value of a bet into a text of the catalogue. */
 type Fill = (template: string | null | undefined) => string | null;
 
-/** Turns an odd that was tapped into what the slip files: the codes and captions of the catalogue. */
+/** Converts a tapped odd into the data that the slip stores: the codes and captions of the catalogue. */
 @Service()
 export class OfferTips {
   private readonly catalogue = inject(BetPickService);
@@ -32,7 +32,7 @@ export class OfferTips {
   private readonly liveOdds = inject(LiveHelperService);
   private readonly usesGroupName = inject(ParameterUtils).isIcParameterOn('useBetPickGroupNameInTicket');
 
-  /** Null for an odd that has no code to be paid in with. */
+  /** Returns `null` if the odd has no code for the pay-in. */
   prematch(
     tipTypeId: number,
     odd: number,
@@ -77,7 +77,7 @@ export class OfferTips {
     };
   }
 
-  /** Null while the odd is closed. */
+  /** Returns `null` while the odd is closed. */
   ofLive(
     tipTypeCode: number,
     special: string,
@@ -117,7 +117,7 @@ export class OfferTips {
     };
   }
 
-  /** What the live offer holds of a tip at this moment; none of one before the match. */
+  /** Returns the current live odd of a tip, or `undefined` for a pre-match tip. */
   liveOddOf(matchCode: number, { isLive, liveBetPickCode, handicapParam }: Tip): LiveOdd | undefined {
     if (!isLive) return undefined;
     const line = this.liveOdds.getSpecValue(handicapParam);
@@ -128,11 +128,11 @@ export class OfferTips {
     return undefined;
   }
 
-  /** What a toast calls the tip; empty where the catalogue has no short name for it. */
+  /** Returns the tip's name for a toast, or an empty string if the catalogue has no short name for it. */
   labelOf(tipType: number, special: string, match: EsMatch | LiveHeader, isLive: boolean): string {
     const label = this.catalogue.getBetPickByKey(`${tipType}_${match.sport}`)?.label;
     const fill = fillWith(isLive ? this.liveCaptions : this.prematchCaptions, special, match);
-    // Before the rest, which would write the whole value into the "%s" of "%s1:%s2".
+    // Fill in live labels first: the writer would put the whole value into the "%s" of "%s1:%s2".
     return fill(isLive && label && !hasSpecifiers(special) ? liveLabel(label, special) : label) ?? '';
   }
 
@@ -140,7 +140,10 @@ export class OfferTips {
     return this.catalogue.getBetPickByKey(`${tipType}_${sport}`, group?.id);
   }
 
-  /** A tip is named by its bet, or by the market group that it was taken from where the edition says so. */
+  /**
+   * Returns the market that names a tip: its bet, or the market group where it was tapped, depending on the
+   * settings.
+   */
   private marketOf(betCode: number | undefined, special: string, group: Group, fill: Fill) {
     const ofGroup = this.usesGroupName && group ? group : null;
     const bet: BetDefinition | null = betCode === undefined ? null : this.catalogue.getBetByCode(betCode);

@@ -5,7 +5,10 @@ interface Row {
   readonly uuid: string;
 }
 
-/** The one row of a list that shows all of its ticket. It opens once the ticket is there, if it has one. */
+/**
+ * The one row of a list that is expanded to show its whole ticket. It expands when the ticket is loaded, or at
+ * once if the row has none.
+ */
 export class OpenRow {
   readonly ticket: Resource<ITicket | null | undefined> & { reload(): boolean };
   private readonly wanted = signal<string | null>(null);
@@ -37,7 +40,7 @@ export class OpenRow {
     this.wanted.set(null);
   }
 
-  /** What is known of the ticket may no longer hold. */
+  /** Reloads the ticket, because it may be outdated. */
   refresh(): void {
     if (this.wanted()) this.ticket.reload();
   }

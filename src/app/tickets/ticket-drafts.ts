@@ -9,7 +9,7 @@ import { TicketProcessor } from './slip/ticket-processor';
 import type { Tip } from './slip/tip';
 import { TicketKind, TipChange, type TipChangeEvent } from './ticket-events';
 
-/** The drafts of the slip, the one that is shown, and what is told when a draft begins anew. */
+/** Manages the drafts of the slip and which one is shown, and publishes their changes. */
 @Service()
 export class TicketDrafts {
   readonly liveTipsPerMatch: number;
@@ -24,7 +24,7 @@ export class TicketDrafts {
   /** Whether the slip that is shown has tips. */
   readonly hasTips = new BehaviorSubject(false);
 
-  /** Count the changes of the slip that is shown: of its tips alone, and of anything on it. */
+  /** Counters for changes of the slip that is shown: of its tips only, and of anything on it. */
   private readonly tipChanges = signal(0);
   private readonly changes = signal(0);
   /** The uuid of the bet that is being paid in. */
@@ -63,7 +63,7 @@ export class TicketDrafts {
     );
   }
 
-  /** From now on until its answer has been handled no slip changes. */
+  /** Locks all slips until the response has been handled. */
   beginPayIn(uuid: string): void {
     this.onItsWay.set(uuid);
   }
@@ -77,7 +77,7 @@ export class TicketDrafts {
     return this.onItsWay() === uuid;
   }
 
-  /** Screens show it: whoever asks in a template is asked again at a change. */
+  /** Reads a signal, so templates update when it changes. */
   get saveTicketInProgress(): boolean {
     return this.onItsWay() !== null;
   }
@@ -90,7 +90,10 @@ export class TicketDrafts {
     return this.active.value;
   }
 
-  /** As `processor`, for what is drawn: whoever asks in a template or a signal is asked again at a change. */
+  /**
+   * Like `processor`, but reads a signal, so that templates and computed signals update when the slip or its
+   * tips change.
+   */
   processorOnScreen(of: 'tips' | 'slip' = 'slip'): TicketProcessor {
     if (of === 'tips') this.tipChanges();
     else this.changes();
@@ -113,12 +116,12 @@ export class TicketDrafts {
     this.switched.next();
   }
 
-  /** Follows a stream of whichever draft is shown. */
+  /** Subscribes to the stream of the draft that is shown, and switches when another one is shown. */
   ofActive<T>(stream: (processor: TicketProcessor) => Observable<T>): Observable<T> {
     return this.active.pipe(switchMap(stream));
   }
 
-  /** Starts a draft anew; every tip on it leaves. */
+  /** Starts a new slip in a draft. Publishes each of its tips as removed. */
   newTicket(processor = this.processor): void {
     for (const [matchCode, tip] of tipsOf(processor.getTicket())) {
       this.betEvents.next({ tipTypeId: keyOf(tip), matchCode, change: TipChange.TIP_REMOVED });
@@ -134,7 +137,7 @@ export class TicketDrafts {
     this.lastPaid = processor;
   }
 
-  /** Brings the last paid ticket back onto the draft that it came from, and shows that. */
+  /** Copies the last paid ticket back to the draft that it came from, and shows this draft. */
   copyTicketFromLast(): void {
     const processor = this.lastPaid;
     const last = processor?.getLastTicket();
@@ -147,7 +150,7 @@ export class TicketDrafts {
     this.newTickets.next();
   }
 
-  /** A draft that is paid in there must not stand here to be paid in once more. */
+  /** Takes over changes from other tabs. Otherwise a slip that was paid in there could be paid in again here. */
   async takeFromOtherTab(): Promise<void> {
     for (const processor of this.processors) {
       if (this.isPayinAllowed && (await processor.readStoreAgain())) this.tipChanged.next(null);
@@ -170,7 +173,7 @@ export class TicketDrafts {
   }
 }
 
-/** By the name under which odd buttons know the tip. */
+/** Returns the code by which odd buttons identify the tip. */
 function keyOf(tip: Tip): number {
   return (tip.isLive ? tip.liveBetPickCode : tip.code) ?? 0;
 }

@@ -1,24 +1,24 @@
 export const TipChange = { TIP_ADDED: 0, TIP_REMOVED: 1 } as const;
 export type TipChange = (typeof TipChange)[keyof typeof TipChange];
 
-/** A tip that came onto the slip or left it; null in its place stands for a new slip. */
+/** A tip that was added to the slip or removed from it. `null` instead of an event means a new slip. */
 export interface TipChangeEvent {
-  /** The tip type of a pre-match tip, the live pick of a live one. */
+  /** The tip type of a pre-match tip, or the live bet pick code of a live tip. */
   readonly tipTypeId: number;
   readonly matchCode: number;
   readonly change: TipChange;
-  /** On copies of a played ticket: whether its matches are chosen for a new system. */
+  /** Only if a played ticket was copied: whether its matches are preselected for a new system. */
   readonly checkFixInSystem?: boolean;
 }
 
-/** Where in a list the odd stood that was tapped. */
+/** Position of the tapped odd in a list. */
 export interface TipListPosition {
-  /** Left out where the odd stood in no list. */
+  /** Missing if the odd was not in a list. */
   readonly matchListCategory?: string;
   readonly matchIndexFromList: number;
 }
 
-/** The same change as the analytics follow it: with what was tapped, as it was handed over. */
+/** The same change for analytics, with the match and the tip as they were passed in. */
 export interface ChangedTipInfo {
   readonly match: object;
   readonly isTipAdded: boolean;
@@ -30,7 +30,7 @@ export interface ChangedTipInfo {
 export const TicketKind = { SINGLE: 'single', COMBO: 'combo', SYSTEM: 'system' } as const;
 export type TicketKind = (typeof TicketKind)[keyof typeof TicketKind];
 
-/** What the analytics hear of a ticket that was paid in. */
+/** Analytics data of a ticket that was paid in. */
 export interface TicketAnalyticsEvent {
   readonly ticketType: TicketKind;
   readonly finalCalculatedBet?: number;
@@ -40,7 +40,7 @@ export interface TicketAnalyticsEvent {
   readonly uniqueTicketId?: string;
 }
 
-/** What a flow of tickets wants on the screen while it waits. */
+/** Shows or hides the loading overlay while a ticket is processed. */
 export type LoadingRequest = { readonly status: true; readonly message: string } | { readonly status: false };
 
 export interface MenuCommand {
@@ -48,7 +48,7 @@ export interface MenuCommand {
   readonly type: 'close' | 'toggle';
 }
 
-/** "bank-payin" opens the payments, wherever they are. */
+/** "bank-payin" opens the payments page, whatever `route` says. */
 export interface NavigationCommand {
   readonly route: string;
   readonly type: 'forward' | 'bank-payin';

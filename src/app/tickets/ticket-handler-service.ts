@@ -34,11 +34,11 @@ import { TicketSystemService } from './ticket-system-service';
 
 export interface TicketDetailsOptions {
   readonly isContest?: boolean;
-  /** Left out, the money of the ticket is shown; the empty text hides it. */
+  /** If missing, the amounts of the ticket are shown. An empty string hides them. */
   readonly ticketStatus?: string;
 }
 
-/** A dialog that ends by its own buttons and clocks alone. */
+/** Options of a dialog that closes only through its own buttons and timers. */
 const HELD_OPEN = {
   showBackdrop: false,
   backdropDismiss: false,
@@ -47,7 +47,7 @@ const HELD_OPEN = {
   cssClass: 'ticket-popup-modal',
 };
 
-/** Turns what the ticket flows publish into alerts, dialogs, overlays and navigation. */
+/** Turns the events of the ticket services into alerts, dialogs, loading overlays and navigation. */
 @Service()
 export class TicketHandlerService {
   private readonly tickets = inject(TicketService);
@@ -67,11 +67,11 @@ export class TicketHandlerService {
 
   private readonly acceptedTickets = new Subject<string>();
   private readonly loaders: HTMLIonLoadingElement[] = [];
-  /** Whoever taps twice is asked once. */
+  /** Makes sure that a double tap opens only one question. */
   private cashOutQuestion: Promise<void> | null = null;
   /**
-   * The last alert and the slip over the page: each waits until the other has gone. Both give the focus back to
-   * where it was, and one that opens too early would catch it.
+   * Resolve when the last alert and the slip menu have closed. Each opens only after the other has closed: both
+   * return the focus when they close, and an overlay that opens too early would get it.
    */
   private alertGone: Promise<unknown> = Promise.resolve();
   private slipGone: Promise<unknown> = Promise.resolve();
@@ -86,7 +86,7 @@ export class TicketHandlerService {
     this.authorisation
       .ticketAuthModalSubscribe()
       .subscribe((request) => void this.showChangedTicket(request));
-    // One after the other: a loader that ends before it stands would stay for good.
+    // Handle them one by one: a loading overlay that is dismissed before it is shown would never close.
     merge(
       this.cashOut.loadingSubscribe(),
       this.tickets.loadingSubscribe(),
@@ -128,7 +128,7 @@ export class TicketHandlerService {
     });
   }
 
-  /** The uuid of each ticket just accepted, whose results the user may want to hear of. */
+  /** Emits the uuid of each accepted ticket, to subscribe the user to its results. */
   getTicketForResNotifications(): Observable<string> {
     return this.acceptedTickets.asObservable();
   }
@@ -154,9 +154,9 @@ export class TicketHandlerService {
       ],
     });
     const alert = await this.forUser(question);
-    // While it leaves, the next question may already come.
+    // The next question can already open while this one closes.
     await alert.onWillDismiss();
-    // Nothing is under way: what the user is told of this ticket is shown again.
+    // No cash-out was requested, so toasts about this ticket can be shown again.
     if (!isConfirmed) this.hub.ticketAlertHandlerInvoke();
   }
 
@@ -167,10 +167,10 @@ export class TicketHandlerService {
       const { TicketPrepayment } = await import('downloads/tickets');
       return { component: TicketPrepayment, componentProps: { ...request }, ...HELD_OPEN };
     });
-    // Open already, as the platform has told of it twice.
+    // Already open: the platform has sent the notification twice.
     if (!modal) return;
     const { data } = await modal.onDidDismiss<Partial<VudoResponse>>();
-    // What became of it does not concern whoever is logged in by now.
+    // Ignore the result if another user is logged in by now.
     if (this.userInfo.iUserInfoData.value?.uuid !== user) return;
     this.cashOut.ticketPrepayoutModalHandlerInvoke({ data, ticketUuid });
   }
@@ -197,11 +197,11 @@ export class TicketHandlerService {
   private async showAlert(alert: TicketAlertMessage): Promise<void> {
     const { title, message, alertMark, alertButtons, prePayout } = alert;
     const ticket = alert.ticket as ITicket | null | undefined;
-    // A ticket that was paid in has emptied its own slip.
+    // A pay-in clears its own slip.
     if (alertMark === 'success' && prePayout) this.tickets.newTicket();
-    // Money has moved, and the push channel may be dead without anybody knowing.
+    // The balance has changed, and the push connection can be dead without being noticed.
     if (alertMark === 'success') this.balances.initBalance();
-    // What is not known yet is still to be told.
+    // The result is still unknown, so a toast must be able to report it.
     if (alertMark === 'warning') this.hub.ticketAlertHandlerInvoke();
     const share = {
       text: this.translate.instant('share.button.open.ticket'),
@@ -215,7 +215,7 @@ export class TicketHandlerService {
       !!ticket &&
       this.visibleTiketVeloraShareButton(ticket);
     const mark = alertMark ? `<div class="alert-mark alert-${alertMark}"></div>` : '';
-    // The last one is the main one: what closes the alert comes before what leads to another bet.
+    // The last button is the primary one. It should close the alert, not start another bet.
     const [main = 'OK', ...others] = alertButtons ?? [];
     await this.slipGone;
     const told = this.overlays.alert({
@@ -250,13 +250,15 @@ export class TicketHandlerService {
     return this.dialogs.open(...dialog);
   }
 
-  /** What was said stays when a session ends, but not for somebody else, whom another tab may log in. */
+  /**
+   * Closes the overlay if another user logs in, possibly in another tab. It stays open if the session just ends.
+   */
   private async forUser<T extends HTMLIonAlertElement | HTMLIonLoadingElement>(
     opening: Promise<T>,
   ): Promise<T> {
     const replaced = replacementOf(this.userInfo.iUserInfoData);
     const overlay = await opening;
-    // Whoever has opened it listens for its end first.
+    // Wait, so that the code that opened the overlay can first listen for its end.
     const leaving = replaced.pipe(delay(0)).subscribe(() => void overlay.dismiss());
     void overlay.onDidDismiss().then(() => leaving.unsubscribe());
     return overlay;
@@ -266,7 +268,7 @@ export class TicketHandlerService {
     void this.nav.navigateForward(type === 'bank-payin' ? `/${AppNavigationRoutes.USER_PAYMENTS}` : route);
   }
 
-  /** On the desktop the slip is no menu, and nothing moves. */
+  /** On the desktop the slip is not a menu, so nothing happens. */
   private moveMenu({ menuId, type }: MenuCommand): void {
     if (type === 'close') this.slipGone = this.menus.close(menuId);
     else void this.alertGone.then(() => this.menus.toggle(menuId));

@@ -5,8 +5,8 @@ import { FirstScreen } from '../core/start/first-screen';
 import type { TicketService } from './ticket-service';
 
 /**
- * The way to the bet slip for odds of the first screen, which do not wait for its code: it comes once they
- * stand, or with the first tap.
+ * Gives the odds of the first screen access to the bet slip without waiting for its code, which is loaded after
+ * the first screen is shown or at the first tap.
  */
 @Service()
 export class TicketServiceLoader {
@@ -14,7 +14,7 @@ export class TicketServiceLoader {
   private readonly service = signal<TicketService | null>(null);
   private arrival: Promise<TicketService> | null = null;
 
-  /** Whatever asks here is asked again when the service has come. */
+  /** The service, or `null` until it is loaded. */
   readonly loaded = this.service.asReadonly();
 
   constructor() {

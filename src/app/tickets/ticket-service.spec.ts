@@ -101,7 +101,7 @@ describe('TicketService', () => {
       )
       .join(' ');
 
-  it('names a tip by the catalogue, and takes one that the catalogue lacks by its codes', () => {
+  it('names tips from the catalogue, and accepts tips that are missing there by their codes', () => {
     prematch(1, 1, 1.8, '2.5');
     prematch(2, 7, 1.8);
     const [named, unnamed] = tickets.getTicket().getMatchesAsArray();
@@ -111,7 +111,7 @@ describe('TicketService', () => {
     expect(slip()).toBe('1:1/2.5 2:7');
   });
 
-  it('takes a tip off at the second tap, and puts another line in its place', () => {
+  it('removes a tip on the second tap, and replaces it on a tap on another special value', () => {
     const changes: unknown[] = [];
     tickets.getTicketTipChangedObservable().subscribe((event) => changes.push(event?.change));
     prematch(1, 1, 1.8, '2.5');
@@ -121,7 +121,7 @@ describe('TicketService', () => {
     expect([slip(), changes]).toEqual(['', [0, 1, 1, 1]]);
   });
 
-  it('gives up a slip that nobody has touched for an hour, in whichever tab', async () => {
+  it('clears a slip that was not changed in any tab for an hour', async () => {
     const start = Date.now();
     const minutesLater = async (minutes: number) => {
       vi.spyOn(Date, 'now').mockReturnValue(start + 60_000 * minutes);
@@ -131,13 +131,13 @@ describe('TicketService', () => {
     };
     tickets.payInChange(70);
     expect(await minutesLater(59)).toBe(70);
-    // This tab has slept, and nobody has told it yet.
+    // Changed in another tab while this one was suspended and got no storage event.
     const stored = { ...storeTicket(tickets.getTicket()), payin: 80, lastUpdateTmstmp: Date.now() };
     localStorage.setItem('korvan/ticket', JSON.stringify(stored));
     expect([await minutesLater(70), await minutesLater(120)]).toEqual([80, 100]);
   });
 
-  it('keeps what it holds when the new tip finds no place', () => {
+  it('keeps the current tips if the new one does not fit on the slip', () => {
     const toast = vi.spyOn(TestBed.inject(ToastService), 'pushNewToastMessage');
     set('BET_MAX_BROJ_UTAKMICA', 2);
     prematch(1, 1, 1.8, '2.5');
@@ -151,7 +151,7 @@ describe('TicketService', () => {
     expect(slip()).toBe('1:1/2.5,2 2:901');
   });
 
-  it('names a tip in a toast only once it stands', () => {
+  it('shows a toast with the tip only if it was added', () => {
     const shown: unknown[] = [];
     vi.spyOn(TestBed.inject(ToastService), 'pushNewToastMessage').mockImplementation(({ message }) =>
       shown.push(message),
@@ -164,7 +164,7 @@ describe('TicketService', () => {
     expect([slip(), shown]).toEqual(['1:1/2.5 2:902/2/1', ['o2.5', '2:1']]);
   });
 
-  it('leaves the slip as it was sent until the answer has come', () => {
+  it('does not change the slip between sending it and the response', () => {
     for (const match of [1, 2, 3]) prematch(match, 1, 2);
     tickets.toggleSystem(true);
     tickets.toogleHit('1', 2);
@@ -182,7 +182,7 @@ describe('TicketService', () => {
     expect(JSON.stringify(tickets.getTicket().getJson())).toBe(sent);
   });
 
-  it('keeps one tip of a live match, at the odd of this moment', () => {
+  it('keeps only one tip per live match, and ignores taps on closed odds', () => {
     live(5, 1);
     live(5, 3);
     expect(slip()).toBe('5:901');
@@ -193,7 +193,7 @@ describe('TicketService', () => {
     expect(slip()).toBe('5:902');
   });
 
-  it('knows a live tip from the one before the match, though both have the same code', () => {
+  it('distinguishes a live tip from a pre-match tip with the same code', () => {
     prematch(5, 901, 1.8);
     prematch(5, 2, 1.8);
     oddChanges.next({ matchCode: 5, betPickCode: 901, oddValue: 2.1 });
@@ -206,7 +206,7 @@ describe('TicketService', () => {
     expect(slip()).toBe('');
   });
 
-  it('lets a live odd wait for the user, unless he accepts them all', () => {
+  it('keeps a changed live odd pending unless the user accepts all changes', () => {
     live(5, 1);
     const tip = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!;
     oddChanges.next({ matchCode: 5, betPickCode: 901, oddValue: 2.1 });
@@ -216,7 +216,7 @@ describe('TicketService', () => {
     expect([tip().odd, tickets.hasNewOdd()]).toEqual([2.3, false]);
   });
 
-  describe('while an odd on it changes unheard', () => {
+  describe('when the slip has missed a changed odd', () => {
     const drafts = () => TestBed.inject(TicketDrafts);
     const another = () => oddChanges.next({ matchCode: 6, betPickCode: 901, oddValue: 3 });
     const heard = () => tickets.getMatchFromTicket(5)!.tipTypes.get(901)!.newOdd;
@@ -226,10 +226,10 @@ describe('TicketService', () => {
     });
 
     it.each<[string, () => void]>([
-      ['the broken line stands again', () => initEnds.next(true)],
+      ['the connection is back', () => initEnds.next(true)],
       ['the draft is shown again', () => [1, 0].forEach((draft) => tickets.changeActiveTicket(draft))],
       [
-        'the slip has been read from the device',
+        'the slip is loaded from the device',
         () => drafts().processor.loadTicketFromStorage(storeTicket(tickets.getTicket())),
       ],
       [
@@ -241,7 +241,7 @@ describe('TicketService', () => {
         },
       ],
       [
-        'a pay-in has ended during which the line was broken',
+        'a pay-in has ended during which the connection was lost',
         () => {
           drafts().beginPayIn('uuid');
           initEnds.next(true);
@@ -250,12 +250,12 @@ describe('TicketService', () => {
           another();
         },
       ],
-    ])('learns of it once %s', (_, happens) => {
+    ])('updates it when %s', (_, happens) => {
       happens();
       expect(heard()).toBe(1.05);
     });
 
-    it('leaves it to the answer of a pay-in', () => {
+    it('does not update it after a pay-in without a lost connection, where the response reports it', () => {
       drafts().beginPayIn('uuid');
       drafts().endPayIn();
       another();
@@ -281,7 +281,7 @@ describe('TicketService', () => {
     expect(tickets.getTicket().payin).toBeNull();
   });
 
-  it('leaves a match in its system when another tip takes the place of the first', () => {
+  it('keeps a match in its system when its tip is replaced', () => {
     prematch(1, 1, 1.8, '2.5');
     live(2, 1);
     tickets.toggleSystem(true);
@@ -293,7 +293,7 @@ describe('TicketService', () => {
     expect([tickets.isSystemSelected(), tickets.getTicket().maxOdd]).toEqual([true, expect.closeTo(4.6)]);
   });
 
-  it('leaves system mode with the last but one match', () => {
+  it('keeps the last hit of a system, and ends the system when only one match is left', () => {
     for (const match of [1, 2]) prematch(match, 1, 2);
     tickets.toggleSystem(true);
     tickets.toogleHit('1', 1);
@@ -305,7 +305,7 @@ describe('TicketService', () => {
   });
 });
 
-describe('the gift for a slip', () => {
+describe('giftForSlip', () => {
   const ticket = slipOf(100, [{ matches: [2, 1.5] }]);
   ticket.maxOdd = 3;
   ticket
@@ -319,19 +319,19 @@ describe('the gift for a slip', () => {
     ['one match of two', { matchCode: 101 }, false],
     ['one league', { leagueId: 11 }, false],
     ['both leagues', { leagueIdsToken: '11#12' }, true],
-    ['leagues without one of them', { leagueIdsToken: '11#13' }, false],
-    ['somebody who has not activated it', { status: 'GRANTED' }, false],
-  ])('that is for %s: %o', (_, gift, fits) => {
+    ['only one of the leagues', { leagueIdsToken: '11#13' }, false],
+    ['a user who has not activated it', { status: 'GRANTED' }, false],
+  ])('checks a gift for %s: %o', (_, gift, fits) => {
     const gifts = [{ status: 'ACTIVATED', giftType: 'BT', amount: 50, ...gift } as Gift];
     expect(giftForSlip(gifts, ticket)).toBe(fits ? gifts[0] : null);
   });
 });
 
-describe('the label of a live tip', () => {
+describe('liveLabel', () => {
   it.each([
     ['%s1:%s2', '2/1', '2:1'],
     ['o%s', '2.5', 'o2.5'],
     ['GG', '2.5', 'GG'],
     ['o%s', 'NULL', 'o%s'],
-  ])('%s with %s is %s', (text, special, label) => expect(liveLabel(text, special)).toBe(label));
+  ])('turns "%s" and "%s" into "%s"', (text, special, label) => expect(liveLabel(text, special)).toBe(label));
 });

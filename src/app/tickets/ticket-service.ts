@@ -54,13 +54,13 @@ import {
 
 const AUTO_ACCEPT = 'autoAcceptLiveOddChange';
 const IDLE_CHECK = 10_000;
-/** A slip that nobody has touched for so long is given up. */
+/** A slip is cleared if it has not been changed for this time in milliseconds. */
 const IDLE_TIME = 3_600_000;
 
-/** One tap on an odd, on its way to the slip. */
+/** A tapped odd that is to be added to the slip. */
 interface TappedTip {
   readonly match: EsMatch | LiveHeader;
-  /** The tip's key on its match. */
+  /** Key of the tip in its match. */
   readonly key: number;
   readonly odd: number;
   readonly tip: PrematchTipInput | LiveTipInput;
@@ -70,8 +70,8 @@ interface TappedTip {
 }
 
 /**
- * The one way to the bet slip: takes tips, stakes and odds, pays the slip in, and tells everybody what
- * became of it. It shows nothing itself.
+ * The API of the bet slip: changes its tips, stake and odds, pays it in and publishes the results. It does not
+ * show anything itself.
  */
 @Service()
 export class TicketService {
@@ -91,7 +91,7 @@ export class TicketService {
   private readonly gift = new BehaviorSubject<Gift | null>(null);
   private autoAcceptLiveOddChange = localStorage.getItem(AUTO_ACCEPT) === 'true';
   private loadingDialogActive = false;
-  /** Odds may have changed of which the slip has not heard. */
+  /** Whether the slip may have missed changed odds. */
   private isBehind = false;
 
   constructor() {
@@ -100,7 +100,7 @@ export class TicketService {
     inject(TicketHelperService)
       .getCopyTicketSubject()
       .subscribe(() => this.copyTicketFromLast());
-    // A thousand odds change in a second, of which an empty slip need not hear.
+    // Up to a thousand odds change per second, so don't listen to them while the slip is empty.
     const updates = this.drafts.hasTips.pipe(
       distinctUntilChanged(),
       switchMap((hasTips) => (hasTips ? this.live.getUpdateNewLiveTipOnTicketObservable() : EMPTY)),
@@ -110,7 +110,7 @@ export class TicketService {
       if (this.isBehind) this.catchUpWithOdds();
       this.followOdd(update);
     });
-    // What changed while the line was broken, the client closed or another draft shown was told to nobody.
+    // Odds may have changed while the connection was lost, the client was closed or another draft was shown.
     merge(
       this.live.getInitEndMessageProceededObservable().pipe(filter(Boolean)),
       this.drafts.ofActive((processor) => processor.getTicketLoadedFromStorageAsObs()),
@@ -132,7 +132,7 @@ export class TicketService {
 
   // Tips
 
-  /** `specialValue` is "NULL" where the market has none. */
+  /** `specialValue` is "NULL" if the market has none. */
   addPrematchTipToTicket(
     tipTypeId: number,
     oddValue: number | null,
@@ -157,7 +157,7 @@ export class TicketService {
     this.publishRemoveTipInfo(false);
   }
 
-  /** The odd is the one that the live offer holds at this moment. */
+  /** Uses the current odd of the live offer. */
   addLiveTipToTicket(
     tipTypeCode: number,
     specialValue: string,
@@ -200,7 +200,7 @@ export class TicketService {
     this.drafts.tipChanged.next(event);
   }
 
-  /** What has begun, or is over, since the slip was filled. */
+  /** Removes pre-match tips whose match has started, and live tips whose match is over. */
   removeExpiredTipsFromTicket(): void {
     const now = this.clock.now();
     for (const match of this.getTicket().getMatchesAsArray()) {
@@ -299,7 +299,7 @@ export class TicketService {
     return !!this.getTicket().systems.get(systemId)?.hits.includes(hit);
   }
 
-  /** The last hit of a system stays. */
+  /** Adds or removes a hit, but never removes the last one of a system. */
   toogleHit(systemId: string, hit: number): void {
     const system = this.getTicket().systems.get(systemId);
     if (!system) return;
@@ -369,7 +369,7 @@ export class TicketService {
     return this.drafts.processorOnScreen().hasNewOdd();
   }
 
-  /** What waited until now may be older than the odd that the user accepts. */
+  /** Also updates the pending odds, which can be older than the odd that the user accepts. */
   oddCorrectionOnTicket(matchCode: number, betPickCode: number, odd: number): void {
     this.processor.oddCorrectionOnTicket(matchCode, betPickCode, odd);
     this.catchUpWithOdds();
@@ -379,7 +379,7 @@ export class TicketService {
     this.processor.removeMessageByIndex(matchCode, index);
   }
 
-  /** Whether the slip offers to accept changed odds: always, or with the tips that the platform names. */
+  /** Whether the slip offers to accept changed odds: always, never, or only with pre-match or with live tips. */
   showAcceptOdds(): boolean {
     switch (this.acceptOddsConfig()) {
       case 0:
@@ -408,7 +408,7 @@ export class TicketService {
 
   // Gifts
 
-  /** A gift plays one combination; `forced` only asks whether there is one to offer. */
+  /** Whether a gift can pay the slip, which must have a single combination. `forced` skips this condition. */
   hasGift(forced = false): boolean {
     return !!this.gift.value && (forced || this.getTicket().noOfCombinations === 1);
   }
@@ -421,7 +421,7 @@ export class TicketService {
     return this.gift.asObservable();
   }
 
-  /** Its stake is not the user's own. */
+  /** Clears the stake if it came from a gift, because it isn't the user's own money. */
   giveUpGift(): void {
     this.payIns.giftFor(this.getTicket(), null);
   }
@@ -436,7 +436,7 @@ export class TicketService {
     this.setStake((stake) => stepDown(this.stakeSteps(), stake));
   }
 
-  /** The stake of a gift is marked as such, and nobody else's until the user changes it. */
+  /** Sets the stake. With `gift`, marks it as paid by this gift until the user changes it. */
   payInChange(text: string | number | null | undefined, gift?: Gift | null): void {
     const amount = Number.parseFloat(String(text ?? ''));
     if (!Number.isNaN(amount)) this.setStake(() => amount, gift?.uuid);
@@ -492,7 +492,7 @@ export class TicketService {
     return this.payIns.formatExpressTicketDate(time);
   }
 
-  // What is told
+  // Events
 
   getTicketTipChangedObservable(): Observable<TipChangeEvent | null> {
     return this.drafts.tipChanged.asObservable();
@@ -502,7 +502,7 @@ export class TicketService {
     return this.changedTips.asObservable();
   }
 
-  /** For the party that learns which matches are bet on. */
+  /** Emits the match of each added pre-match tip, for an outside tracker. */
   getPrematchMatchObservable(): Observable<EsMatch> {
     return this.prematchMatches.asObservable();
   }
@@ -591,7 +591,7 @@ export class TicketService {
     return this.drafts.processor;
   }
 
-  /** A slip that is being paid in stays the bet that was sent. The newest slip is that of all tabs. */
+  /** Changes the slip unless it is being paid in. The new timestamp makes other tabs take over the change. */
   private change(make: (processor: TicketProcessor) => void): void {
     if (!this.drafts.isPayinAllowed) return;
     this.getTicket().refreshTmstmp(this.clock.now());
@@ -599,12 +599,12 @@ export class TicketService {
   }
 
   /**
-   * A second tap takes the tip off, one on another special value puts it in place of the first; so does one on the
-   * live odd of a tip from before the match.
+   * Adds a tip, or removes it on the second tap. A tap on another special value replaces the tip, and so does a
+   * tap on the live odd if the tip was a pre-match one.
    */
   private take(tapped: TappedTip): void {
     const { processor } = this;
-    // The stored slip takes the place of whatever is there before it has been read.
+    // Wait until the stored slip is loaded, because it replaces the current one.
     if (!processor.hasReadStore()) return void processor.whenStoreRead().then(() => this.take(tapped));
     if (!this.drafts.isPayinAllowed) return;
     const { match, key, odd, tip, position } = tapped;
@@ -640,7 +640,7 @@ export class TicketService {
     if (position) this.changedTips.next({ match, isTipAdded: true, tipInfo: tip, ...position });
   }
 
-  /** The other tips of the match go once the new one stands. */
+  /** Adds the tip, then removes the other tips of its match. */
   private putAlone(tapped: TappedTip): void {
     this.processor.keepSystems(() => {
       this.put(tapped);
@@ -655,13 +655,13 @@ export class TicketService {
     for (const other of keys) if (other !== key) this.removeTip(match.matchCode, other);
   }
 
-  /** Whether another tip of the match finds room once one has gone: the old tip goes only then. */
+  /** Whether a new tip has room after one tip of this match is removed. If not, the old tip stays. */
   private hasRoomWithout({ tipTypes }: TicketMatch): boolean {
     const leaves = tipTypes.size === 1 ? 1 : 0;
     return this.getTicket().getMatchesAsArray().length - leaves < this.mostMatches();
   }
 
-  /** The toast names a tip that stands: one that found no place is not said to be there. */
+  /** Adds the tip. Shows a toast with its name only if it was really added. */
   private put({ match, key, label, add }: TappedTip): void {
     if (this.processor.isFull()) this.showFullToast();
     add(this.processor);
@@ -682,7 +682,7 @@ export class TicketService {
     return limitOf(this.parameters, 'BET_MAX_BROJ_UTAKMICA');
   }
 
-  /** What is being paid in, or waits for an answer, stays as it was sent. */
+  /** Changed odds are ignored while the slip is being paid in or a response is pending. */
   private followsOdds(): boolean {
     return this.drafts.isPayinAllowed && !this.loadingDialogActive;
   }
@@ -737,7 +737,7 @@ export class TicketService {
 
   private async giveUpIdleSlip(): Promise<void> {
     if (!this.isIdle()) return;
-    // A tab that has slept may not have heard yet of what another one has put on the slip.
+    // A suspended tab may not have received the changes of another tab yet.
     await this.drafts.takeFromOtherTab();
     if (this.isIdle()) this.newTicket();
   }

@@ -38,7 +38,7 @@ describe('TicketSystemService', () => {
   const chosen = () => [101, 102, 103].filter((code) => systems.getMatchForSystem(code));
   const change = (more = {}) => tipChanges.next({ tipTypeId: 1, matchCode: 101, change: 0, ...more });
 
-  it('makes a system of the chosen matches and hits, and none without hits', () => {
+  it('creates a system from the chosen matches and hits, and refuses one without hits', () => {
     const alerts = vi.spyOn(TestBed.inject(TicketHelperService), 'ticketAlert');
     systems.playSystemClicked(true);
     expect(chosen()).toEqual([101, 102, 103]);
@@ -56,7 +56,7 @@ describe('TicketSystemService', () => {
     expect(changes.createNewSystem).toHaveBeenCalledWith([102, 103], [1]);
   });
 
-  it('keeps one hit ticked of a system that is edited, and ends the edit at the second tap', () => {
+  it('keeps at least one hit selected while a system is edited, and ends editing on the second tap', () => {
     systems.toggleHitsForEdit('1');
     systems.toggleSystemVariantForEdit(2);
     expect(systems.getHitStatusForSystemForEdit(2)).toBe(true);
@@ -67,7 +67,7 @@ describe('TicketSystemService', () => {
     expect([systems.getSystemIdForHitsEdit(), systems.getHitsArrayForEdit()]).toEqual([null, []]);
   });
 
-  it('follows the slip: a copied system stays one down to two matches', () => {
+  it('updates with the slip, and ends a copied system if fewer than two matches are left', () => {
     copiedKinds.next(TicketKind.SYSTEM);
     systems.toggleHitsForEdit('1');
     slip.systems.get('1')!.hits = [3];
@@ -79,7 +79,7 @@ describe('TicketSystemService', () => {
     expect(changes.clearSystems).toHaveBeenCalledOnce();
   });
 
-  it('offers the matches of the slip also before a system is wanted, none of them chosen', () => {
+  it('lists the matches of the slip before a system is started, with none of them chosen', () => {
     change();
     expect([systems.hasMatchInSystem(102), chosen()]).toEqual([true, []]);
     slip = slipOf(100, []);

@@ -12,7 +12,7 @@ type Choices = Map<number, boolean>;
 const counts = (size: number) => Array.from({ length: size }, (_, index) => index + 1);
 const chosen = (choices: Choices) => [...choices].filter(([, isChosen]) => isChosen).map(([key]) => key);
 
-/** Builds a system bet step by step: which matches go in, and how many of them must come in. */
+/** Builds a system bet step by step: which matches it contains, and how many of them must win. */
 @Service()
 export class TicketSystemService {
   private readonly tickets = inject(TicketService);
@@ -119,12 +119,12 @@ export class TicketSystemService {
     return matches.toSorted((one, other) => rank(one) - rank(other));
   }
 
-  /** True while nothing has to be ticked, or something is. */
+  /** Emits `true` if a hit is selected or there is none to select. */
   hitsCheckSubjectSubscribe(): Observable<boolean> {
     return this.hitsChecks.asObservable();
   }
 
-  // The hits of a system that stands
+  // Hits of an existing system
 
   toggleHitsForEdit(systemId: string): void {
     if (this.systemIdForHitsEdit === systemId) this.clearSystemForEdit();
@@ -157,7 +157,7 @@ export class TicketSystemService {
     return this.hitsForEdit.get(count);
   }
 
-  /** The last ticked count stays. */
+  /** Selects or deselects a hit. The last selected one stays. */
   toggleSystemVariantForEdit(count: number): void {
     this.hitsForEdit.set(count, !this.hitsForEdit.get(count));
     if (!chosen(this.hitsForEdit).length) this.hitsForEdit.set(count, true);

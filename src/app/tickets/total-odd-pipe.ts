@@ -3,7 +3,7 @@ import { commaNumber } from '../core/pipes/comma-number';
 
 const HIGHEST_SHOWN = 1_000_000;
 
-/** The odd of a whole slip: always with two decimals, and no longer told exactly above a million. */
+/** Formats the total odd of a slip with two decimals. Above a million, returns only ">1,000,000.00". */
 @Pipe({ name: 'totalOdd' })
 export class TotalOddPipe implements PipeTransform {
   transform(odd: number | null | undefined): string {

@@ -1,10 +1,10 @@
-/** What may change while nobody touches a bet, and names of other things than the bet. */
+/** Keys to ignore: odds and prices can change without the user, and uuids belong to other things than the bet. */
 const NOT_THE_BET = /odd|price|uuid/i;
 
 /**
- * The uuid under which a bet goes out. The same content of the same slip has the same one, whichever tab sends it
- * and however often, and the platform takes each uuid once. The first eight digits stand for the content, the
- * others are those of the slip.
+ * Returns the uuid to send a bet with. The same content of the same slip always has the same uuid, in every tab
+ * and at every retry, and the platform accepts each uuid only once. The first eight digits are a hash of the
+ * content, the others are those of the slip's uuid.
  */
 export function betUuid(slipUuid: string, content: unknown): string {
   const text = JSON.stringify(content, (key, value) =>

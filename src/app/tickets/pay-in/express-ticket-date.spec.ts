@@ -8,11 +8,11 @@ it.each([
   [at(23, 45), '01.03. 23:00'],
   [at(8, 59), '28.02. 23:00'],
   [at(9, 0), '01.03. 09:00'],
-])('of a ticket until %s is %s, in whichever form the platform says it', (date, text) => {
+])('formats %s as %s, whether the platform sends milliseconds or a date', (date, text) => {
   const forms = [date.getTime(), String(date.getTime()), date.toISOString(), String(date)];
   expect(forms.map(expressTicketDate)).toEqual(forms.map(() => text));
 });
 
-it('leaves words that are no time as they are', () => {
+it('returns text that is not a time unchanged', () => {
   expect(['tomorrow', null].map(expressTicketDate)).toEqual(['tomorrow', '']);
 });

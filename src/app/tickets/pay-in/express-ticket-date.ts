@@ -4,8 +4,9 @@ const OPENING_HOUR = 8;
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 /**
- * Until when an express ticket can be paid: "05.03. 23:00". The shops are closed at night. The platform says the
- * time in milliseconds or as a date; words that are neither stay as they are.
+ * Formats the time until which an express ticket can be paid, like "05.03. 23:00". A time at night, when the
+ * shops are closed, becomes 23:00 of the evening before. The platform sends milliseconds or a date; any other
+ * text is returned unchanged.
  */
 export function expressTicketDate(time: string | number | null | undefined): string {
   const text = String(time ?? '');

@@ -23,7 +23,10 @@ type Outcome =
   | 'ticket.offline'
   | 'nx_ticket.authorization.timeout';
 
-/** Finds out what became of bets whose answers were lost, as soon as somebody can tell. */
+/**
+ * Finds out the result of bets whose response was lost: at startup, after a login or a reconnect, when a new
+ * slip is started and when the tab becomes visible.
+ */
 @Service()
 export class LostAnswers {
   private readonly document = inject(DOCUMENT);
@@ -45,20 +48,20 @@ export class LostAnswers {
     merge(
       inject(LoginService).authProcessFinishedObservable(),
       inject(WebsocketService).getNotificationHistory(),
-      // Whoever clears his slip gives up the bet on it, but not a ticket that was taken.
+      // The user may have cleared the slip of a ticket that was accepted.
       this.drafts.newTickets,
       fromEvent(this.document, 'visibilitychange'),
     ).subscribe(() => void this.findUnsettled());
   }
 
-  /** Null when the platform knows of no such ticket being played. */
+  /** Emits `null` if the platform has not accepted a ticket with this uuid. */
   lookUp(uuid: string): Observable<ITicket | null> {
     return this.users
       .getTicketByUuid(uuid)
       .pipe(map(({ ITicket: ticket }) => (ticket?.code ? ticket : null)));
   }
 
-  /** Whatever else the platform says of it by now, it has taken a ticket that it has not refused. */
+  /** Tells the user the result. Every status except "refused" means that the ticket was accepted. */
   tellFound({ pTicketStatusSort }: ITicket, uuid: string): void {
     const isTaken = pTicketStatusSort !== REFUSED;
     if (isTaken) this.endSlipOf(uuid);
@@ -67,7 +70,7 @@ export class LostAnswers {
     else this.alert('user-notification-bet-positive-5', 'error');
   }
 
-  /** An error of the platform is an answer, too. */
+  /** Whether the platform responds, even if with an error. */
   isPlatformReached(uuid: string): Observable<boolean> {
     return this.lookUp(uuid).pipe(
       map(() => true),
@@ -75,7 +78,7 @@ export class LostAnswers {
     );
   }
 
-  /** For a bet that has not gone out. */
+  /** Only for a bet that was not sent. */
   tellOffline(): void {
     this.alert('ticket.offline', 'warning');
   }
@@ -84,7 +87,7 @@ export class LostAnswers {
     this.alert('nx_ticket.authorization.timeout', 'warning');
   }
 
-  /** Of what the player doesn't look at, another tab may tell him. */
+  /** Looks up the bets without a known result. Hidden tabs skip this, because another tab may tell the user. */
   private async findUnsettled(): Promise<void> {
     await Promise.all([
       this.sentBets.whenLoaded(),
@@ -100,23 +103,26 @@ export class LostAnswers {
     }
   }
 
-  /** After everybody has stopped waiting a toast tells of the ticket, but not of the operator's terms. */
+  /**
+   * Handles a notification that arrives after the client has stopped waiting for it. A toast already shows the
+   * result of the ticket, but not the changed terms that an operator has proposed.
+   */
   private hearLate(notification: UserNotification): void {
     const uuid = notification.data?.ticketUuid;
     if (!uuid || !this.isLost(uuid)) return;
     if (isProposal(notification)) return void this.findUnsettled();
-    // Where no slip holds the bet, the tab that has sent it may still ask.
+    // If no slip contains the bet, keep it: the tab that sent it may still look it up.
     if (notification.notificationType === 'BET' && this.endSlipOf(uuid)) this.sentBets.settle(uuid);
     else if (isDenial(notification)) this.sentBets.refuse(uuid);
   }
 
-  /** Nobody knows what became of it, and nobody waits for it. */
+  /** Whether the result of the bet is unknown and nothing waits for it any more. */
   private isLost(uuid: string): boolean {
     const isFollowed = this.drafts.isOnItsWay(uuid) || this.authorisation.isWaitingFor(uuid);
     return !isFollowed && this.sentBets.unsettled().some((bet) => bet.uuid === uuid);
   }
 
-  /** False when no slip holds the bet: what a bet builder has put together never stood on one. */
+  /** Clears the slip with this bet. Returns `false` if there is none, as for bets from a bet builder. */
   private endSlipOf(uuid: string): boolean {
     const processor = this.drafts.all.find((one) => this.sentBets.isOn(one.getTicket(), uuid));
     if (processor) this.drafts.newTicket(processor);

@@ -1,11 +1,11 @@
 import type { ITicket } from '../played/played-ticket';
 import type { MatchMessage } from '../slip/ticket-match';
 
-/** What the platform says of a ticket that was paid in. */
+/** The platform's response to a pay-in. */
 export interface PayinResponse {
-  /** "ACCEPTED", "AUTHORIZATION_REQUIRED", or anything else for a refusal; in any case of letters. */
+  /** "ACCEPTED", "AUTHORIZATION_REQUIRED", or anything else for a refusal. Can be in upper or lower case. */
   readonly payInResponse: string;
-  /** In the user's language; of an express ticket, its code followed by "#". */
+  /** In the user's language. For an express ticket: its code, followed by "#". */
   readonly message?: string | null;
   readonly messageCode?: number | null;
   readonly messageParams?: readonly (string | null)[] | null;
@@ -17,17 +17,17 @@ export interface PayinResponse {
 
 export const Refusal = { NO_MONEY: 10355, STAKE: 1019 } as const;
 
-/** Their second parameter is the code of a match. */
+/** Message codes whose second parameter is the code of a match. */
 const ABOUT_A_MATCH: readonly unknown[] = [10332, 10336, 10337, 10493];
 
 interface RefusalWords {
-  /** Both teams, or null for a match that is not on the slip. */
+  /** Returns the names of both teams, or `null` if the match is not on the slip. */
   readonly teamsOf: (matchCode: number) => string | null;
   readonly money: (amount: string) => string;
   readonly currency: string | null;
 }
 
-/** The platform's message with names and amounts as the user knows them. */
+/** Returns the platform's message with team names instead of match codes, and with formatted amounts. */
 export function refusalText(
   { message, messageCode, messageParams }: PayinResponse,
   words: RefusalWords,
@@ -47,7 +47,9 @@ export function refusalText(
   return text;
 }
 
-/** Puts each new text at the first place of the old one. No two of them share a letter: "50" is not in "500". */
+/**
+ * Replaces the first occurrence of each old text. Replacements never overlap, so "50" is not found inside "500".
+ */
 function replaceAt(text: string, changes: readonly (readonly [string, string])[]): string {
   const places: { readonly start: number; readonly end: number; readonly replacement: string }[] = [];
   for (const [old, replacement] of changes) {

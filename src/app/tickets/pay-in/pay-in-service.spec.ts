@@ -25,7 +25,7 @@ describe('PayInService', () => {
   let notifications: Subject<Partial<UserNotification>>;
   let alerts: TicketAlertMessage[];
 
-  /** The client as it comes up, with what the device still holds. */
+  /** Restarts the client and keeps what is stored on the device. */
   const start = async ({ isShown = true } = {}) => {
     TestBed.resetTestingModule();
     alerts = [];
@@ -73,7 +73,7 @@ describe('PayInService', () => {
     JSON.parse(new URLSearchParams(request.serializeBody() as string).get(field)!);
   const uuidIn = (request: TestRequest, field?: string): string => ticketIn(request, field).uuid;
   const lose = (request: TestRequest) => request.error(new ProgressEvent('error'));
-  /** Pays in what a bet builder has put together. */
+  /** Pays in a bet from a bet builder. */
   const build = (price: number, payin = 500) => {
     const tickets = TestBed.inject(TicketService);
     const betBuilderData = { price, selections: [3, 4] };
@@ -83,7 +83,7 @@ describe('PayInService', () => {
   };
   const messages = () => alerts.map(({ alertMark, message }) => `${alertMark}: ${message}`);
 
-  it('sends the slip once, however often the user taps, and empties it when it is taken', async () => {
+  it('sends the slip only once if the user taps twice, and clears it when the bet is accepted', async () => {
     await start();
     tap(1);
     pay();
@@ -98,7 +98,7 @@ describe('PayInService', () => {
     expect([matchesOn(0), TestBed.inject(TicketService).saveTicketInProgress]).toEqual([[], false]);
   });
 
-  it('keeps the answer with the draft that was paid, whichever is shown by then', async () => {
+  it('applies the response to the draft that was paid in, even if another draft is shown by then', async () => {
     const tickets = await start();
     tap(1);
     pay();
@@ -123,27 +123,31 @@ describe('PayInService', () => {
 
   it.each<[string, object, string]>([
     [
-      'an amount',
+      'message with amounts',
       { messageCode: 1019, message: 'From 500 to 50', messageParams: ['500', '50'] },
       'From 500.00 RSD to 50 RSD',
     ],
     [
-      'the amounts the other way round',
+      'message with the amounts in reverse order',
       { messageCode: 1019, message: 'At most 50, not 500', messageParams: ['500', '50'] },
       'At most 50 RSD, not 500.00 RSD',
     ],
     [
-      'teams',
+      'message about a match',
       { messageCode: 10336, message: 'Match 7 of 7', messageParams: ['', '7'] },
       'Match A &lt;b&gt; - B of 7',
     ],
-    ['another match', { messageCode: 10336, message: 'Match 8', messageParams: ['', '8'] }, 'Match 8'],
     [
-      'words on a match that is not on it',
+      'message about a match that is not on the slip',
+      { messageCode: 10336, message: 'Match 8', messageParams: ['', '8'] },
+      'Match 8',
+    ],
+    [
+      'refusal of a match that is not on the slip',
       { message: 'No', transactionErrorMessages: { 8: [{ message: 'Closed', messageCode: 1 }], 7: [] } },
       'No',
     ],
-  ])('says why the slip was refused with %s, and keeps it', async (_, answer, text) => {
+  ])('shows why the slip was refused and keeps it: %s', async (_, answer, text) => {
     await start();
     TestBed.inject(AppSettings).ccyForDisplay = 'RSD';
     const match = { ...KICK_OFF.match, home: 'A <b>' };
@@ -153,7 +157,7 @@ describe('PayInService', () => {
     expect([messages(), matchesOn(0)]).toEqual([[`error: ${text}`], [7]]);
   });
 
-  it('shows refusals of single matches where they stand, and leads to the first', async () => {
+  it('shows refusals of single matches next to them, and scrolls to the first one', async () => {
     const tickets = await start();
     const shown: number[] = [];
     tickets.getScrollToTicketMatchSubjectObservable().subscribe((code) => shown.push(code));
@@ -166,7 +170,7 @@ describe('PayInService', () => {
     expect([shown, alerts, tickets.saveTicketInProgress]).toEqual([[2], [], false]);
   });
 
-  it('looks for the ticket when the answer is lost, and finds it', async () => {
+  it('looks up the ticket if the response is lost, and clears the slip if it was accepted', async () => {
     await start();
     tap(1);
     pay();
@@ -176,7 +180,7 @@ describe('PayInService', () => {
     expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
   });
 
-  it('sends the same bet under the same name until it knows what became of it', async () => {
+  it('sends the same bet with the same uuid until its result is known', async () => {
     await start();
     tap(1);
     pay();
@@ -201,10 +205,10 @@ describe('PayInService', () => {
   });
 
   it.each([
-    ['nothing', null],
-    ['an empty record', {}],
-    ['a gateway that is ill', { status: 503, message: 'Try again' }],
-  ])('takes the answer of %s for a lost one', async (_, answer) => {
+    ['an empty response', null],
+    ['an empty object', {}],
+    ['a gateway error', { status: 503, message: 'Try again' }],
+  ])('treats %s as a lost response', async (_, answer) => {
     const tickets = await start();
     tap(1);
     pay();
@@ -224,7 +228,7 @@ describe('PayInService', () => {
     expect([messages().at(-1), matchesOn(0)]).toEqual(['warning: nx_ticket.authorization.timeout', [2]]);
   });
 
-  it('takes a slip that was cleared for given up, and tells when its ticket was taken', async () => {
+  it('reports that the bet of a cleared slip was accepted, and sends the same tips as a new bet', async () => {
     const tickets = await start();
     tap(1);
     pay();
@@ -241,7 +245,7 @@ describe('PayInService', () => {
     expect(uuidIn(sent())).not.toBe(uuidIn(first));
   });
 
-  it('pays in what a bet builder has put together beside an unfinished slip, and as one ticket', async () => {
+  it('pays in a bet from a bet builder without changing the unfinished slip, and retries it with the same uuid', async () => {
     const tickets = await start();
     [1, 2].forEach(tap);
     tickets.toggleSystem(true);
@@ -260,7 +264,7 @@ describe('PayInService', () => {
     expect([matchesOn(0), tickets.getTicket().payin, tickets.hasEmptyHits()]).toEqual([[1, 2], 70, true]);
   });
 
-  it('knows a bet that is built again after a restart, while nobody says what became of it', async () => {
+  it('gives a rebuilt bet the same uuid after a restart while its result is unknown', async () => {
     await start();
     const first = build(2.5);
     await start();
@@ -268,7 +272,7 @@ describe('PayInService', () => {
     expect(uuidIn(build(2.4), 'bgm')).toBe(uuidIn(first, 'bgm'));
   });
 
-  it('gives a bet the same name in every tab, whatever they have heard of each other', async () => {
+  it('gives a bet the same uuid in every tab, even if the tabs know nothing of each other', async () => {
     await start();
     tap(1);
     pay();
@@ -289,7 +293,7 @@ describe('PayInService', () => {
     expect([others[0] === uuid, others[0] === others[1]]).toEqual([false, true]);
   });
 
-  it('takes over at the end of a pay-in what another tab has made of the slip meanwhile', async () => {
+  it('takes over changes from another tab when the pay-in has ended', async () => {
     const tickets = await start();
     tap(1);
     pay();
@@ -305,7 +309,7 @@ describe('PayInService', () => {
     expect([matchesOn(0), tickets.saveTicketInProgress]).toEqual([[], false]);
   });
 
-  it('tells only of a bet that has not gone out that the device is offline', async () => {
+  it('reports that the device is offline only if the bet was not sent', async () => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false).mockReturnValueOnce(false);
     await start();
     tap(1);
@@ -321,7 +325,7 @@ describe('PayInService', () => {
     expect(messages()[1]).toBe('warning: nx_ticket.authorization.timeout');
   });
 
-  it('takes the stake of a gift that no longer pays from nobody’s own money', async () => {
+  it('does not charge the user for a stake that came from a gift which is no longer valid', async () => {
     const tickets = await start();
     tap(1);
     pay();
@@ -359,7 +363,7 @@ describe('PayInService', () => {
     expect([matchesOn(0), drafts.saveTicketInProgress]).toEqual([[], false]);
   });
 
-  it('leaves the ticket of another user to him', async () => {
+  it('does not reuse the uuid of a bet that another user has sent', async () => {
     await start();
     tap(1);
     pay();
@@ -372,9 +376,9 @@ describe('PayInService', () => {
   });
 
   it.each([
-    ['somebody else', BORIS],
-    ['nobody', null],
-  ])('tells whose bet it is when he is back, and not %s who is here meanwhile', async (_, other) => {
+    ['another user logs in', BORIS],
+    ['the user is logged out', null],
+  ])('shows the result only to the user who sent the bet, even if %s meanwhile', async (_, other) => {
     const tickets = await start();
     const users = TestBed.inject(UserInfoService);
     tap(1);
@@ -392,7 +396,7 @@ describe('PayInService', () => {
     expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
   });
 
-  it('keeps the name of a bet while the player may still take the operator’s terms', async () => {
+  it('keeps the uuid of a bet while the user can still accept the changed terms', async () => {
     await start();
     tap(1);
     const uuids = [];
@@ -408,7 +412,7 @@ describe('PayInService', () => {
     expect([uuids[0] === uuids[1], uuids[1] === uuids[2]]).toEqual([true, false]);
   });
 
-  it('takes a request that a login has cut off for one without an answer', async () => {
+  it('treats a request that was cancelled by a login as a lost response', async () => {
     const tickets = await start();
     tap(1);
     pay();
@@ -417,7 +421,7 @@ describe('PayInService', () => {
     expect([tickets.saveTicketInProgress, matchesOn(0)]).toEqual([false, [1]]);
   });
 
-  it('finds out after a restart what became of a slip on its way', async () => {
+  it('looks up the result of a sent slip after a restart', async () => {
     await start();
     tap(1);
     pay();
@@ -429,7 +433,7 @@ describe('PayInService', () => {
     expect([messages(), matchesOn(0)]).toEqual([['success: ticket.successfully_saved'], []]);
   });
 
-  it('shows the terms that the operator has proposed before a restart', async () => {
+  it('after a restart, shows the terms that the operator had proposed', async () => {
     await start();
     tap(1);
     pay();
@@ -447,7 +451,7 @@ describe('PayInService', () => {
     expect([shown, messages(), matchesOn(0)]).toEqual([[uuid], [], [1]]);
   });
 
-  it('tells of a ticket found at the start as soon as somebody listens, and lets nobody pay it again', async () => {
+  it('clears the slip of an accepted ticket at startup, and shows the message as soon as alerts can be shown', async () => {
     await start();
     tap(1);
     pay();
@@ -460,7 +464,7 @@ describe('PayInService', () => {
     expect(messages()).toEqual(['success: ticket.successfully_saved']);
   });
 
-  it('hears of a ticket that was taken after everybody had stopped waiting', async () => {
+  it('clears the slip if its ticket is accepted after the client has stopped waiting', async () => {
     await start();
     tap(1);
     pay();
@@ -474,7 +478,7 @@ describe('PayInService', () => {
   it.each([
     ['no stake', { payin: null }, 'ticket.enter_PayIn_message'],
     ['an unfinished system', { payin: 100 }, 'global.finishSystem'],
-  ])('refuses a slip with %s before anything is sent', async (_, fields, message) => {
+  ])('does not send a slip with %s', async (_, fields, message) => {
     const tickets = await start();
     [1, 2].forEach(tap);
     tickets.toggleSystem(true);

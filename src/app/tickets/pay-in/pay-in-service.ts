@@ -44,22 +44,22 @@ export interface PayInOptions {
   readonly provider?: BetBuilderProvider;
 }
 
-/** A bet on its way: whatever comes back is about this draft, also when another one is shown by then. */
+/** A pay-in in progress. Its response belongs to this draft, even if another one is shown by then. */
 interface PayIn {
   readonly processor: TicketProcessor;
-  /** The slip of the draft, or the bet of a builder beside it. */
+  /** The slip of the draft, or the separate ticket of a bet builder. */
   readonly ticket: Ticket;
   readonly uuid: string;
   readonly isBetBuilder: boolean;
   readonly user: string | undefined;
 }
 
-/** Advertising is told amounts in a currency of its own. */
+/** Converts amounts into the currency that advertising trackers expect. */
 const ANALYTICS_WEIGHT = 0.0254;
 
 type Incomplete = 'ticket.enter_PayIn_message' | 'global.finishSystem' | 'ticket.maxNumberOfCombination';
 
-/** Pays the slip in, or what a bet builder has put together, and tells what came of it. */
+/** Pays in the slip or a bet from a bet builder, and reports the result. */
 @Service()
 export class PayInService {
   readonly loading = new Subject<LoadingRequest>();
@@ -88,7 +88,7 @@ export class PayInService {
   private readonly translate = inject(TranslateService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
 
-  /** Stands for the slip that a bet builder has none of: a bet made there again goes out as the same one. */
+  /** Replaces the uuid of the slip for bets from a bet builder, so that the same bet gets the same uuid again. */
   private readonly builderUuid = randomUuid();
 
   saveTicket(options: PayInOptions): void {
@@ -125,7 +125,7 @@ export class PayInService {
   saveExpressTicket(): void {
     const ticket = this.drafts.processor.getTicket();
     if (this.drafts.saveTicketInProgress || !this.isComplete(ticket)) return;
-    // A copied ticket brings along the gift that it was paid with.
+    // A copied ticket still has the gift that it was paid with.
     ticket.giftUuid = null;
     const payIn = this.begin(ticket, false, ['express', ticket.getJson()]);
     const tjson = JSON.stringify(ticket.getJson());
@@ -142,8 +142,9 @@ export class PayInService {
   }
 
   /**
-   * A stake that a gift has given is not paid from the user's own money where the gift no longer pays: on a system,
-   * or once another slip has used it. A bet of which nobody knows what became goes out again as it was.
+   * Returns the gift to pay with. If the gift that gave the stake is no longer valid (on a system, or after
+   * another slip has used it), clears the stake, so that the user's own money is not charged. A bet with an
+   * unknown result is sent again with the same gift.
    */
   giftFor(slip: Ticket, giftUuid: string | null): string | null {
     if (giftUuid || !slip.giftUuid) return giftUuid;
@@ -153,16 +154,17 @@ export class PayInService {
     return null;
   }
 
-  /** What a bet builder has put together goes out beside the slip, which stays as it is. */
+  /** Returns a separate ticket for a bet from a bet builder. The slip stays as it is. */
   private builtTicket({ betBuilder }: Ticket): Ticket {
     const ticket = new Ticket(betBuilder?.payin ?? null, Date.now());
-    // One that went out before a restart, and may have been taken, is built again as the same bet.
+    // After a restart, a bet whose result is unknown must get the same uuid again, because it may have been
+    // accepted.
     const uncertain = this.sentBets.unsettled().findLast((bet) => bet.isBetBuilder);
     return Object.assign(ticket, { betBuilder, uuid: uncertain?.uuid ?? this.builderUuid });
   }
 
   private isComplete({ payin, systems, betBuilder }: Ticket): boolean {
-    // Another tab may just have emptied the slip.
+    // Another tab may have cleared the slip just now.
     if (!systems.size && !betBuilder) return false;
     if (!payin) this.warn('ticket.enter_PayIn_message');
     else if ([...systems.values()].some(({ id, hits }) => id === POOL || !hits.length)) {
@@ -181,7 +183,9 @@ export class PayInService {
     return { processor, ticket, uuid, isBetBuilder, user: this.userInfo.iUserInfoData.value?.uuid };
   }
 
-  /** A device that takes itself for offline may be wrong: a bet goes out from it once the platform has answered. */
+  /**
+   * `navigator.onLine` can be wrong: if it says offline, sends the bet anyway once the platform has responded.
+   */
   private send(request: Observable<PayinResponse>, payIn: PayIn, onLost: () => void): void {
     const isReached = navigator.onLine ? of(true) : this.lostAnswers.isPlatformReached(payIn.uuid);
     isReached.subscribe((canGoOut) => {
@@ -297,7 +301,7 @@ export class PayInService {
     );
   }
 
-  /** Puts each beside its match; false when none of them has one on the slip. */
+  /** Adds each refusal to its match. Returns `false` if none of these matches is on the slip. */
   private fileRefusals(
     refusals: readonly { readonly code: number; readonly message: MatchMessage }[],
     processor: TicketProcessor,
@@ -306,7 +310,7 @@ export class PayInService {
     const ticket = processor.getTicket();
     const first = ticket.getMatchesAsArray().find(({ messages }) => messages.length);
     if (!first) return false;
-    // They are told nowhere else.
+    // The messages are shown only on this draft.
     this.drafts.changeActiveTicket(this.drafts.all.indexOf(processor));
     this.refusedMatch.next(first.code);
     this.messagesChanged.next(ticket);
@@ -335,7 +339,7 @@ export class PayInService {
     this.hub.ticketAlert(this.title(), text, 'error', canDeposit ? [deposit] : undefined);
   }
 
-  /** The platform may have taken the ticket all the same: ask for it by its uuid. */
+  /** The platform may have accepted the ticket although the request failed, so look it up by its uuid. */
   private findAfterFailure(payIn: PayIn): void {
     const { uuid, isBetBuilder } = payIn;
     this.lostAnswers.lookUp(uuid).subscribe({
@@ -352,7 +356,10 @@ export class PayInService {
     });
   }
 
-  /** Whose bet it is hears of it when he is back, and nobody else, who may just be logging in. */
+  /**
+   * Whether the user who sent the bet is no longer logged in. They get the result when they are back; another
+   * user must not see it.
+   */
   private hasLeft({ user }: PayIn): boolean {
     return !!user && this.userInfo.iUserInfoData.value?.uuid !== user;
   }

@@ -9,23 +9,26 @@ interface SentBet {
   readonly isBetBuilder: boolean;
   readonly user?: string;
   readonly sentAt: number;
-  /** The same bet goes out as another one then, in every tab. */
+  /** If refused, the same bet gets another uuid next time, in every tab. */
   readonly isRefused?: boolean;
 }
 
 const STORAGE_KEY = 'sent-bets';
-/** What the platform has not taken by then it never will. */
+/** If the platform has not accepted a bet after this time in milliseconds, it never will. */
 const LONGEST_WAY = 24 * 3_600_000;
 
-/** Names the bets that go out, and remembers them until it is known what became of them. */
+/** Creates the uuids of sent bets, and stores these bets until their result is known. */
 @Service()
 export class SentBets {
   private readonly storage = inject(Storage);
   private readonly userInfo = inject(UserInfoService);
-  /** Shared by all tabs: those that were refused, and those of which nobody knows what became. */
+  /** Shared by all tabs: refused bets, and bets whose result is unknown. */
   private bets: readonly SentBet[] = [];
   private readonly sentHere = new Map<string, SentBet>();
-  /** Known to this tab alone, as another one may still hold the slip of a ticket that was taken. */
+  /**
+   * Only for this tab: another one may still show the slip of an accepted ticket, and must send it with the same
+   * uuid.
+   */
   private readonly settled = new Set<string>();
   private readonly loaded = this.load();
 
@@ -37,12 +40,12 @@ export class SentBets {
     return this.loaded;
   }
 
-  /** The same for the same bet of this user, until it is known what became of that. */
+  /** Returns the uuid for a bet. It stays the same for the same bet of this user until the result is known. */
   uuidOf(slipUuid: string, content: unknown): string {
     return this.uuidsOf(slipUuid, content, this.user()).at(-1)!;
   }
 
-  /** Whether the slip still holds the bet that went out under this uuid, from here or from another tab. */
+  /** Whether the slip still contains the bet that this tab or another one has sent with this uuid. */
   isOn(ticket: Ticket, uuid: string): boolean {
     const bet = this.sentHere.get(uuid) ?? this.find(uuid);
     return !!bet && this.uuidsOf(ticket.uuid, ticket.getJson(), bet.user).includes(uuid);
@@ -65,12 +68,15 @@ export class SentBets {
     this.keep(this.others(uuid));
   }
 
-  /** Those of this user. */
+  /** The user's own bets whose result is unknown. */
   unsettled(): readonly SentBet[] {
     return this.bets.filter(({ user, isRefused }) => user === this.user() && !isRefused);
   }
 
-  /** Those under which the bet has gone out and is known, and the one for the next time. */
+  /**
+   * Returns the uuids that the bet was sent with and whose result is known, followed by the one for the next
+   * attempt.
+   */
   private uuidsOf(slipUuid: string, content: unknown, user: string | undefined): readonly string[] {
     const uuids: string[] = [];
     do uuids.push(betUuid(slipUuid, [user, uuids.length, content]));
