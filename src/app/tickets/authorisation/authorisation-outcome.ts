@@ -1,7 +1,7 @@
 import type { UserNotification } from '../../account/notifications/user-notification';
 import type { ITicket } from '../played/played-ticket';
 
-/** What became of a ticket that an operator had to decide on, in the words of the notifications. */
+/** The outcome of a ticket that an operator had to decide on, named like the notification types. */
 export type AuthorisationOutcome =
   | 'TICKET_ON_AUTH'
   | 'TICKET_ACCEPTED'
@@ -12,7 +12,7 @@ export type AuthorisationOutcome =
   | 'TICKET_CONFIRM_REJECTED_BY_USER'
   | 'TICKET_CONFIRM_TIMEOUT';
 
-/** Null while the state says nothing. */
+/** Returns `null` if the status has no known meaning. */
 export function outcomeOf(changed: ITicket | null | undefined): AuthorisationOutcome | null {
   const isEnded = changed?.authTicketStatus === 2;
   switch (changed?.authStatusType) {
@@ -32,14 +32,16 @@ export function outcomeOf(changed: ITicket | null | undefined): AuthorisationOut
 
 const DENIALS: readonly string[] = ['PAYIN_DENIED', 'PAYIN_DENIED_TRY_AGAIN', 'TICKET_CONFIRM_TIMEOUT'];
 
-/** Whether the operator would take the ticket on other terms; that can come as a denial, too. */
+/**
+ * Whether the operator offers to accept the ticket on other terms. The platform can also send this as a denial.
+ */
 export function isProposal({ notificationType, data }: UserNotification): boolean {
   const state = data?.['authTicketStatus'];
   if (notificationType === 'PAYIN_DENIED') return state === '0';
   return notificationType === 'TICKET_ACCEPTED_WITH_CHANGES' && state !== '1';
 }
 
-/** Whether the ticket will never be taken. */
+/** Whether the ticket is finally refused. */
 export function isDenial(notification: UserNotification): boolean {
   return DENIALS.includes(notification.notificationType) && !isProposal(notification);
 }

@@ -48,7 +48,7 @@ it.each([
   ['PAYIN_DENIED_TRY_AGAIN', '2', ['error user-notification-bet-positive 2', 'slip of t is done']],
   ['PAYIN_DENIED', '0', ['changes of t']],
   ['TICKET_ACCEPTED_WITH_CHANGES', '0', ['changes of t', 'slip of t is done']],
-])('tells what the operator decided: %s with state %s', (type, state, outcome) => {
+])('reports the operator’s decision: %s with status %s', (type, state, outcome) => {
   flow.handleAuthorizationRequired('t', false);
   notify('TICKET_ACCEPTED_WITH_CHANGES', 't', '1');
   notify(type, 'another');
@@ -57,7 +57,7 @@ it.each([
   expect(told).toEqual(['waits', 'ends', ...outcome]);
 });
 
-it('waits for as long as the platform speaks, then reads the state once', () => {
+it('waits while notifications keep arriving, then reads the status once', () => {
   getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, { authStatusType: 0 }] }));
   flow.handleAuthorizationRequired('t', true);
   vi.advanceTimersByTime(44_000);
@@ -65,13 +65,13 @@ it('waits for as long as the platform speaks, then reads the state once', () => 
   vi.advanceTimersByTime(44_000);
   expect(told).toEqual(['waits']);
   vi.advanceTimersByTime(1000);
-  // What a bet builder made cannot be copied.
+  // Only one button, because a bet from a bet builder can't be copied.
   expect(told).toEqual(['waits', 'ends', 'warning nx_ticket.authorization.timeout 1']);
   notify('BET');
   expect(told).toHaveLength(3);
 });
 
-it('tells nobody else who logs in while the operator decides', () => {
+it('shows nothing to another user who logs in while the operator decides', () => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
   flow.handleAuthorizationRequired('t', false);
@@ -80,7 +80,7 @@ it('tells nobody else who logs in while the operator decides', () => {
   expect([told, flow.isWaitingFor('t')]).toEqual([['waits', 'ends'], false]);
 });
 
-it('keeps two tickets that wait apart, and waits for each once', () => {
+it('waits for each ticket separately, and only once', () => {
   for (const ticket of ['a', 'b', 'b']) flow.handleAuthorizationRequired(ticket, false);
   notify('BET', 'b');
   expect(told.filter((text) => text.startsWith('slip'))).toEqual(['slip of b is done']);
@@ -92,7 +92,7 @@ it.each([
   [{ authStatusType: 1, authTicketStatus: 1 }, ['success ticket.successfully_saved 2', 'slip of t is done']],
   [{ authStatusType: 5 }, ['error user-notification-bet-positive 2', 'slip of t is done']],
   [{ authStatusType: 6, authTicketStatus: 0 }, ['changes of t', 'slip of t is done']],
-])('tells what the operator decided before anybody waited for it: %j', (changed, outcome) => {
+])('reports a decision that was made before the wait started: %j', (changed, outcome) => {
   getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
   flow.handleAuthorizationRequired('t', false);
   notify('BET');
@@ -110,7 +110,7 @@ it.each<[object, ...string[]]>([
   [{ authStatusType: 6, authTicketStatus: 2 }, REFUSED],
   [{ authStatusType: 6, authTicketStatus: 0 }, 'changes of t'],
   [{ authStatusType: 9 }, UNKNOWN],
-])('reads the state %j', (changed, ...outcome) => {
+])('reports the status %j', (changed, ...outcome) => {
   getTicketAuthByUuid.mockReturnValue(of({ ITicketList: [{}, changed] }));
   flow.getAndProcessTicketAuthByUuid('t', false);
   expect(told).toEqual(outcome);
@@ -118,14 +118,14 @@ it.each<[object, ...string[]]>([
 
 it.each([
   ['fails', throwError(() => new Error('down'))],
-  ['brings no ticket', of({ ITicketList: null })],
-])('does not know what became of the ticket when the reading %s', (_, answer) => {
+  ['returns no ticket', of({ ITicketList: null })],
+])('reports an unknown result if reading the status %s', (_, answer) => {
   getTicketAuthByUuid.mockReturnValue(answer);
   flow.getAndProcessTicketAuthByUuid('t', false);
   expect(told).toEqual([UNKNOWN]);
 });
 
-it('tells what came of the player’s answer to the changes', () => {
+it('reports the result of the user’s answer to the changed terms', () => {
   const answer = (data: object) =>
     flow.ticketAuthModalHandlerInvoke({ dataReturned: { data }, isBetBuilder: false, ticketUuid: 't' });
   answer({ message: 'Paid in', vudoResponseStatus: 'OK' });

@@ -46,13 +46,13 @@ export interface TicketAuthModalResult {
 
 const DECISIONS: readonly string[] = ['PAYIN_DENIED', 'PAYIN_DENIED_TRY_AGAIN', 'BET'];
 
-/** What was decided on a ticket; other terms can come as a denial, too. */
+/** A decision on a ticket. An offer of other terms can also be sent as a denial. */
 interface Decision {
   readonly outcome: AuthorisationOutcome;
   readonly isProposal: boolean;
 }
 
-/** Waits for the operator who decides on a ticket, and tells what he decided. */
+/** Waits for an operator's decision on a ticket, and reports it. */
 @Service()
 export class TicketAuthHelperService {
   private readonly authorisation = inject(TicketAuthService);
@@ -68,7 +68,10 @@ export class TicketAuthHelperService {
   private readonly loading = new Subject<LoadingRequest>();
   private readonly menus = new Subject<MenuCommand>();
   private readonly back = new Subject<'back'>();
-  /** The tickets that the operator looks at, each of which is waited for once, and those with his terms on screen. */
+  /**
+   * Tickets that an operator is checking (each is waited for only once), and tickets whose changed terms are on
+   * screen.
+   */
   private readonly waiting = new Set<string>();
   private readonly proposed = new Set<string>();
 
@@ -88,7 +91,7 @@ export class TicketAuthHelperService {
         isProposal: isProposal(notification),
       })),
     );
-    // The operator may have decided before anybody listened.
+    // The operator may have decided before the client started to listen.
     merge(notifications, this.readDecision(ticketUuid).pipe(catchError(() => EMPTY)))
       .pipe(
         first(),
@@ -123,7 +126,7 @@ export class TicketAuthHelperService {
       });
   }
 
-  /** Ends without a value while nobody has decided. */
+  /** Completes without a value if there is no decision yet. */
   readDecision(ticketUuid: string): Observable<Decision> {
     return this.authorisation.getTicketAuthByUuid(ticketUuid).pipe(
       map((answer) => outcomeOf(answer.ITicketList?.[1])),
@@ -132,7 +135,7 @@ export class TicketAuthHelperService {
     );
   }
 
-  /** Nobody has waited for it: the slip stands, and stays unless its ticket was taken. */
+  /** Reports a decision that the client was not waiting for. Clears the slip only if the ticket was accepted. */
   tellLate(
     request: TicketAuthModalRequest,
     decision: Decision,
@@ -142,7 +145,7 @@ export class TicketAuthHelperService {
     if (decision.outcome === 'TICKET_ACCEPTED') this.sendAuthTicketConfirmed(request.ticketUuid);
   }
 
-  /** The ticket stands, or is given up: the slip that it came from is done with. */
+  /** Publishes that the ticket was accepted or given up, so that its slip can be cleared. */
   sendAuthTicketConfirmed(ticketUuid: string): void {
     this.confirmed.next(ticketUuid);
   }
@@ -155,7 +158,10 @@ export class TicketAuthHelperService {
     return this.waiting.has(ticketUuid) || this.proposed.has(ticketUuid);
   }
 
-  /** The uuid of a ticket that stands, or never will: what the player may still agree to is open. */
+  /**
+   * Emits the uuid of a ticket that was finally accepted or refused, but not while the user can still accept new
+   * terms.
+   */
   getSettledObservable(): Observable<string> {
     return this.settled.asObservable();
   }
@@ -164,7 +170,10 @@ export class TicketAuthHelperService {
     return this.modals.asObservable();
   }
 
-  /** Without an answer the time has run out, and a toast tells what becomes of the ticket. */
+  /**
+   * Handles the user's answer to changed terms. If there is none, the time has run out and a toast will show the
+   * result.
+   */
   ticketAuthModalHandlerInvoke(result: TicketAuthModalResult): void {
     const { dataReturned, isBetBuilder, ticketUuid } = result;
     const { data } = dataReturned;
@@ -212,7 +221,7 @@ export class TicketAuthHelperService {
     }
   }
 
-  /** A bet that a builder put together cannot be copied onto the slip. */
+  /** A bet from a bet builder can't be copied to the slip. */
   private buttons(isBetBuilder: boolean, onOk?: () => void): TicketAlertButton[] {
     const copy = {
       text: this.translate.instant('ticket_status.copy'),

@@ -6,12 +6,12 @@ import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { ITicket } from '../played/played-ticket';
 
-/** A ticket that an operator decides on: as it was played, and as he changed it. */
+/** A ticket that an operator has to decide on: as it was played, and as the operator has changed it. */
 export interface TicketAuthorisation {
   readonly ITicketList?: readonly [played?: ITicket, changed?: ITicket] | null;
 }
 
-/** Asks for the tickets that wait for an operator, and answers his proposals. */
+/** Reads the tickets that wait for an operator, and answers the operator's proposals. */
 @Service()
 export class TicketAuthService {
   private readonly api = inject(VudoApi);

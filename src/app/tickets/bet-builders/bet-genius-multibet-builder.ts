@@ -1,12 +1,12 @@
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { type BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
 
-/** Asks the user for his stake; null when he has changed his mind. */
+/** Asks the user for the stake. Resolves to `null` if they cancel. */
 export type PayinPrompt = () => Promise<number | null>;
 
 const CULTURES: Readonly<Record<string, string>> = { sr: 'sr-RS', ba: 'sr-BA' };
 
-/** This builder leaves it to the page to ask for the stake. */
+/** Bet builder that leaves it to the page to ask for the stake. */
 export class BetGeniusMultibetBuilder extends LiveBetBuilder {
   private prompt?: PayinPrompt;
   private isAsking = false;

@@ -6,7 +6,7 @@ interface PlaceBet {
   readonly body?: { readonly BetBuilder?: { readonly Stake?: number | string | null } };
 }
 
-/** This builder asks for the stake himself, and is told whether it can be played. */
+/** Bet builder that asks for the stake itself, and is told whether the stake is allowed. */
 export class ExefeedBetBuilder extends LiveBetBuilder {
   constructor(match: LiveHeader, frame: HTMLIFrameElement, surroundings: BuilderSurroundings) {
     const { parameters, isDesktop } = surroundings;
@@ -36,7 +36,7 @@ export class ExefeedBetBuilder extends LiveBetBuilder {
 
   protected hear(message: unknown): void {
     const { action, body } = (message ?? {}) as PlaceBet;
-    // A second message of the same bet would be a second ticket.
+    // A repeated message of the same bet would create a second ticket.
     if (action !== 'PlaceBet' || this.surroundings.tickets.saveTicketInProgress) return;
     const stake = Number(body?.BetBuilder?.Stake);
     const success = this.isStakeAllowed(stake);

@@ -12,7 +12,7 @@ import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
 
 const ORIGIN = 'https://builder.example';
 
-describe('the live bet builders', () => {
+describe('LiveBetBuilder', () => {
   const messages = new Subject<FrameMessage>();
   const newTickets = new Subject<void>();
   const postMessage = vi.fn();
@@ -70,7 +70,7 @@ describe('the live bet builders', () => {
 
   afterEach(() => opened.splice(0).forEach((builder) => builder.dispose()));
 
-  it('are asked for with the match and what the user plays with', () => {
+  it('passes the match and the settings of the user in the address', () => {
     expect(exefeed().getUrl()).toBe(
       `${ORIGIN}/combine?eid=12345&clientID=clientId&sesionID=sessionId&language=bs&tmstmp=99` +
         '&minPayIn=20&maxPayIn=1000&currency=KM&device=MOBILE',
@@ -78,7 +78,7 @@ describe('the live bet builders', () => {
     expect(betGenius().getUrl()).toBe(`${ORIGIN}/987?in=sr-BA`);
   });
 
-  it('begin anew after every ticket, until they are left', async () => {
+  it('reloads the builder after every ticket, until it is closed', async () => {
     const builder = exefeed();
     const addresses: unknown[] = [];
     builder.getUrlAsObservable().subscribe((address) => addresses.push(address));
@@ -90,7 +90,7 @@ describe('the live bet builders', () => {
     expect([addresses.length, tickets.saveTicket.mock.calls.length]).toEqual([2, 0]);
   });
 
-  it.each([undefined, 'https://'])('are none at the address %j', (address) => {
+  it.each([undefined, 'https://'])('opens no builder if the address is %j', (address) => {
     TestBed.inject(AppSettings).icParams = { exeBetBuilderWithTicketMobileURL: address };
     expect([exefeed().getUrl(), betGenius().getUrl()]).toEqual([null, null]);
   });
@@ -103,7 +103,7 @@ describe('the live bet builders', () => {
     [0, false],
     [undefined, false],
     ['much', false],
-  ])('play the stake %j: %s', async (stake, success) => {
+  ])('checks whether the stake %j is allowed: %s', async (stake, success) => {
     exefeed();
     say(placeBet(stake));
     await settled();
@@ -111,14 +111,14 @@ describe('the live bet builders', () => {
     expect(tickets.saveTicket).toHaveBeenCalledTimes(success ? 1 : 0);
   });
 
-  it('take any stake where the platform sets no limits, but not none', () => {
+  it('allows any stake except 0 if the platform sets no limits', () => {
     limits();
     exefeed();
     for (const stake of [0, 1_000_000]) say(placeBet(stake));
     expect(postMessage.mock.calls.map(([{ success }]) => success)).toEqual([false, true]);
   });
 
-  it('hear nobody else, and nothing else', async () => {
+  it('ignores other origins and unknown messages', async () => {
     exefeed();
     betGenius();
     for (const origin of ['https://builder.example.evil', 'http://builder.example', `${ORIGIN}:8443`]) {
@@ -129,7 +129,7 @@ describe('the live bet builders', () => {
     expect([postMessage.mock.calls, tickets.saveTicket.mock.calls]).toEqual([[], []]);
   });
 
-  it('pay a bet in once, however often it is sent', async () => {
+  it('pays in a bet only once, even if it is sent twice', async () => {
     exefeed();
     for (let i = 0; i < 2; i++) say(placeBet(100));
     await settled();
@@ -138,7 +138,7 @@ describe('the live bet builders', () => {
     expect(ticket).toMatchObject({ payin: 20, betBuilder });
   });
 
-  it('hear nothing more of a bet that was paid in, until they have begun anew', async () => {
+  it('ignores messages after a pay-in until the builder has reloaded', async () => {
     exefeed();
     newTickets.next();
     say(placeBet(100));
@@ -150,7 +150,7 @@ describe('the live bet builders', () => {
     expect(tickets.saveTicket).toHaveBeenCalledOnce();
   });
 
-  it('play nothing for a user whom another tab has just logged in', async () => {
+  it('does not pay in a bet if another tab has just logged in another user', async () => {
     keepsUser.mockResolvedValueOnce(false);
     exefeed();
     say(placeBet(100));
@@ -158,7 +158,7 @@ describe('the live bet builders', () => {
     expect(tickets.saveTicket).not.toHaveBeenCalled();
   });
 
-  it('ask for the stake until it can be played, one bet at a time', async () => {
+  it('asks for the stake until it is allowed, for one bet at a time', async () => {
     const builder = betGenius();
     const prompt = vi.fn().mockResolvedValueOnce(5).mockResolvedValueOnce(50);
     builder.setPayinPromptCallback(prompt);
@@ -170,7 +170,7 @@ describe('the live bet builders', () => {
     expect(ticket).toMatchObject({ payin: 20, betBuilder });
   });
 
-  it('play nothing when the user has changed his mind, and hear the next bet', async () => {
+  it('does not pay in if the user cancels, and then accepts the next bet', async () => {
     const builder = betGenius();
     const prompt = vi.fn().mockResolvedValue(null);
     builder.setPayinPromptCallback(prompt);

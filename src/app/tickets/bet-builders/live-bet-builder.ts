@@ -29,8 +29,9 @@ export interface BuilderSurroundings {
 }
 
 /**
- * An outside bet builder in a frame: says where it is to be found, hears what it has put together, and pays
- * that in. Only its own origin is listened to; without an address it has none.
+ * An external bet builder in an iframe. Provides the address of the frame, receives the finished bet as a
+ * message and pays it in. Accepts messages only from the builder's own origin; without a valid address there is
+ * none.
  */
 export abstract class LiveBetBuilder {
   protected readonly origin: string | null;
@@ -53,7 +54,7 @@ export abstract class LiveBetBuilder {
     return this.url.value;
   }
 
-  /** Comes anew after every ticket, so that the builder begins with an empty one. */
+  /** Emits the address again after every ticket, so that the builder reloads and starts with an empty bet. */
   getUrlAsObservable(): Observable<string | null> {
     return this.url.asObservable();
   }
@@ -75,7 +76,7 @@ export abstract class LiveBetBuilder {
     newTickets
       .pipe(startWith(undefined), takeUntil(this.disposed))
       .subscribe(() => this.url.next(this.addressFor(address, matchId)));
-    // Until the builder stands anew, its page holds the bet that was paid in, and may send it once more.
+    // Until the builder has reloaded, its page still contains the bet that was paid in and may send it again.
     const isNew = merge(
       newTickets.pipe(map(() => false)),
       fromEvent(this.frame, 'load').pipe(map(() => true)),
@@ -90,7 +91,7 @@ export abstract class LiveBetBuilder {
       .subscribe(([{ message }]) => this.hear(message));
   }
 
-  /** Beside the tips of the slip, whose stake is its own. */
+  /** Keeps the bet next to the tips of the slip. The stake of the slip does not change. */
   protected putOnSlip(betBuilderData: unknown, payin?: number): void {
     const { match, provider, surroundings } = this;
     const { matchCode } = match;

@@ -15,7 +15,7 @@ import type { BuilderSurroundings, LiveBetBuilder } from './live-bet-builder';
 
 const BUILDERS = { exefeed: ExefeedBetBuilder, betgenius: BetGeniusMultibetBuilder };
 
-/** Finds the bet builder of a live match by the feed that its odds come from. */
+/** Creates the bet builder for a live match, depending on the feed that its odds come from. */
 @Service()
 export class LiveTicketBuilderFactory {
   private readonly auth = inject(AuthService);

@@ -3,7 +3,10 @@ import { TicketContent } from '../ticket-content/ticket-content';
 import { TicketFooter } from '../ticket-footer/ticket-footer';
 import { TicketHeader } from '../ticket-header/ticket-header';
 
-/** The whole slip, as high as its place: the phone's ticket menu or the right column of a desktop. */
+/**
+ * The whole slip. It fills the height of its container: the phone's ticket menu or the right column of the
+ * desktop.
+ */
 @Component({
   selector: 'qz-bet-slip',
   imports: [TicketContent, TicketFooter, TicketHeader],
@@ -34,6 +37,6 @@ import { TicketHeader } from '../ticket-header/ticket-header';
   `,
 })
 export class BetSlip {
-  /** What its caller puts into it takes the place of the tips and the stake. */
+  /** Shows the projected content instead of the tips and the stake. */
   readonly hasBanner = input(false);
 }

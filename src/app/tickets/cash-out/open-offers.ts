@@ -1,6 +1,6 @@
 import type { NotificationList } from '../../account/notifications/notification-list';
 
-/** Those of the platform's last notifications that offer money for a ticket, and still wait for an answer. */
+/** Returns the cash-out offers among the last notifications that have not expired and are not answered yet. */
 export function openOffers(last: NotificationList, now: number): NotificationList {
   return last.filter(({ notificationType, createdTime, data }) => {
     const isOpen = notificationType === 'PREPAYMENT_CONFIRM_REQUIRED' && Number(data?.requestDeadline) > now;

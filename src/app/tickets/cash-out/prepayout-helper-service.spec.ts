@@ -14,12 +14,12 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { type PrepayoutModalRequest, PrepayoutHelperService } from './prepayout-helper-service';
 
 let notifications: Subject<unknown>;
-/** What the platform has told before, each time that it is read. */
+/** Emits the platform's earlier notifications, each time they are read. */
 let remembered: Subject<readonly unknown[]>;
 const submitPrePayoutRequest = vi.fn();
 const keepsUser = vi.fn<AuthService['keepsUser']>();
 const lost = throwError(() => new Error('down'));
-/** What the platform answers when it is asked for the ticket. */
+/** The platform's response when the ticket is looked up. */
 let ticket: Observable<object>;
 const parameters: Record<string, number> = {};
 let flow: PrepayoutHelperService;
@@ -74,7 +74,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-/** Confirms the cash-out of a ticket; what is given back answers the request. */
+/** Confirms the cash-out of a ticket. The returned functions respond to its request. */
 async function cashOut(ticketUuid = 't') {
   const answer = new Subject<unknown>();
   submitPrePayoutRequest.mockReturnValueOnce(answer);
@@ -106,37 +106,41 @@ const PAID = 'success global.ticket: Paid';
 const CASHED_OUT = 'success global.ticket: prepayout.cashed_out';
 const PAID_OUT = of({ ITicket: { prepayment: true } });
 
-describe('the answer to the request', () => {
+describe('response to the cash-out request', () => {
   it.each([
     ['OK', 'payout', 'success Cashout: M'],
     ['ERROR', 'payout', 'error Cashout: M'],
     ['ERROR', null, 'error Cashout: M'],
-  ])('ends the cash-out: %s %s', async (status, data, outcome) => {
+  ])('ends the cash-out: status %s, data %s', async (status, data, outcome) => {
     await (await cashOut()).say(status, data);
     notify('PAYOUT');
     expect(told).toEqual(['waits', 'ends', outcome, 'reload']);
   });
 
-  it('is a refusal, as another tab has cashed the ticket out', async () => {
+  it('reports a payout if the request is refused because another tab has cashed out the ticket', async () => {
     ticket = PAID_OUT;
     await (await cashOut()).say('ERROR');
     expect(told).toEqual(['waits', 'ends', 'success Cashout: prepayout.cashed_out', 'reload']);
   });
 
   it.each<[string, () => void, string[]]>([
-    ['the ticket says that the money has come', () => (ticket = PAID_OUT), [CASHED_OUT, 'reload', 'ends']],
-    ['the ticket still stands', () => (ticket = of({ ITicket: {} })), ['ends', TIMEOUT, 'reload']],
-    ['nobody knows', () => undefined, ['ends', TIMEOUT, 'reload']],
-    ['the payout was notified', () => notify('PAYOUT'), [PAID, 'reload', 'ends']],
-    ['only its approval was', () => notify('PREPAYMENT_APPROVED'), [APPROVED, 'reload', 'ends']],
-  ])('is lost, and %s', async (_, arrange, outcome) => {
+    ['the ticket was paid out', () => (ticket = PAID_OUT), [CASHED_OUT, 'reload', 'ends']],
+    ['the ticket was not paid out', () => (ticket = of({ ITicket: {} })), ['ends', TIMEOUT, 'reload']],
+    ['the ticket cannot be looked up', () => undefined, ['ends', TIMEOUT, 'reload']],
+    ['a notification reports the payout', () => notify('PAYOUT'), [PAID, 'reload', 'ends']],
+    [
+      'a notification reports only the approval',
+      () => notify('PREPAYMENT_APPROVED'),
+      [APPROVED, 'reload', 'ends'],
+    ],
+  ])('reports the outcome if the response is lost and %s', async (_, arrange, outcome) => {
     const { lose } = await cashOut();
     arrange();
     await lose();
     expect(told).toEqual(['waits', ...outcome]);
   });
 
-  it('is lost while an operator decides, whose offer still comes', async () => {
+  it('shows the offer of an operator even if the response is lost', async () => {
     parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'] = 399;
     await (await cashOut()).lose();
     notify('PREPAYMENT_CONFIRM_REQUIRED', { ticketUuid: 't', proposedPayout: '380' });
@@ -144,8 +148,8 @@ describe('the answer to the request', () => {
   });
 });
 
-describe('the decision', () => {
-  it('is the approval and then the payout, also when both overtake the answer', async () => {
+describe('decision on the cash-out', () => {
+  it('reports the approval and then the payout, even if both arrive before the response', async () => {
     const { say } = await cashOut();
     notify('PREPAYMENT_APPROVED');
     notify('PAYOUT');
@@ -158,7 +162,7 @@ describe('the decision', () => {
     expect(told).not.toContain(TIMEOUT);
   });
 
-  it('can be an offer, whose numbers arrive as texts', async () => {
+  it('shows an offer, whose numbers are sent as strings', async () => {
     const { say, requestUuid } = await cashOut();
     await say('OK');
     notify('PREPAYMENT_CONFIRM_REQUIRED', {
@@ -189,13 +193,13 @@ describe('the decision', () => {
     'PREPAYMENT_EXPIRED',
     'PREPAYMENT_CONFIRM_DENIED',
     'PREPAYMENT_CONFIRM_EXPIRED',
-  ])('can be a refusal: %s', async (type) => {
+  ])('shows a warning if the decision is %s', async (type) => {
     await askOperator();
     notify(type);
     expect(told).toEqual(['waits', TIMEOUT, 'ends']);
   });
 
-  it('is given up when the platform is silent for half a minute', async () => {
+  it('stops waiting if no notification arrives for half a minute', async () => {
     const { say } = await cashOut();
     vi.advanceTimersByTime(29_000);
     await say('OK');
@@ -207,14 +211,14 @@ describe('the decision', () => {
     expect(told).toEqual(['waits', 'ends', TIMEOUT, 'reload']);
   });
 
-  it('is read from the ticket when nobody has told of it', async () => {
+  it('looks up the payout on the ticket if there was no notification', async () => {
     await askOperator();
     ticket = PAID_OUT;
     vi.advanceTimersByTime(30_000);
     expect(told).toEqual(['waits', CASHED_OUT, 'reload', 'ends']);
   });
 
-  it('goes to its own ticket when a second one is cashed out meanwhile', async () => {
+  it('assigns decisions to the right ticket if two are cashed out at the same time', async () => {
     await askOperator('a');
     notify('PREPAYMENT_APPROVED', { ticketUuid: 'a' });
     await askOperator('b');
@@ -226,9 +230,9 @@ describe('the decision', () => {
 });
 
 it.each<[string, (request: Awaited<ReturnType<typeof cashOut>>) => unknown]>([
-  ['its answer', () => undefined],
+  ['the response', () => undefined],
   ['the decision', ({ say }) => say('OK')],
-])('tells nobody else who logs in before %s', async (_, begin) => {
+])('shows nothing to another user who logs in before %s', async (_, begin) => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
   const request = await cashOut();
@@ -240,7 +244,7 @@ it.each<[string, (request: Awaited<ReturnType<typeof cashOut>>) => unknown]>([
   expect(told).toEqual(['waits', 'ends']);
 });
 
-it('sends nothing for somebody else who has just logged in in another tab, and lets him go on', async () => {
+it('sends nothing if another tab has just logged in another user, and unblocks the screen for them', async () => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   users.next(ANA);
   keepsUser.mockImplementation(async () => (users.next(BORIS), false));
@@ -257,7 +261,7 @@ it('sends nothing for somebody else who has just logged in in another tab, and l
   expect(told).toEqual(['waits', 'ends']);
 });
 
-describe('an offer that came while nobody listened', () => {
+describe('missed offers', () => {
   const offer = (ticketUuid: string, seconds = 20) => {
     const requestDeadline = String(Date.now() + 1000 * seconds);
     const data = { ticketUuid, prepaymentUuid: `p-${ticketUuid}`, proposedPayout: '380', requestDeadline };
@@ -269,7 +273,7 @@ describe('an offer that came while nobody listened', () => {
     data: { ticketUuid },
   });
 
-  it('is made after a restart, unless it has run out or was answered', () => {
+  it('shows an offer after a restart unless it has expired or was answered', () => {
     remembered.next([
       answer('PAYOUT', 'paid'),
       answer('PREPAYMENT_CONFIRM_DENIED', 'refused'),
@@ -281,7 +285,7 @@ describe('an offer that came while nobody listened', () => {
     expect(told).toEqual([]);
   });
 
-  it('is made by the platform’s time where the device’s clock runs ahead', () => {
+  it('checks the deadline against the platform’s time if the device’s clock is ahead', () => {
     const missed = [offer('open'), offer('late', -1)];
     const platformTime = Date.now();
     vi.setSystemTime(platformTime + 3_600_000);
@@ -290,7 +294,7 @@ describe('an offer that came while nobody listened', () => {
     expect(offers.map(({ ticketUuid }) => ticketUuid)).toEqual(['open']);
   });
 
-  it('ends the wait of whoever has asked for it', async () => {
+  it('stops waiting for a decision when the offer for this ticket is found', async () => {
     await askOperator();
     remembered.next([offer('t')]);
     vi.advanceTimersByTime(60_000);
@@ -298,7 +302,7 @@ describe('an offer that came while nobody listened', () => {
   });
 });
 
-it('asks the operator only above the least amount', () => {
+it('requires the approval of an operator only above the configured amount', () => {
   expect(flow.useAuthForAutoPrePayout(1000)).toBe(false);
   parameters['B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT'] = 500;
   expect([undefined, 500, 500.01].map((amount) => flow.useAuthForAutoPrePayout(amount))).toEqual([

@@ -49,7 +49,7 @@ export interface PrepayoutModalRequest {
   readonly requestDeadline: number;
 }
 
-/** How an offer was closed; without an answer nobody knows yet what came of it. */
+/** The result of the offer dialog. Without `data` the outcome is not known yet. */
 export interface PrepayoutModalResult {
   readonly ticketUuid: string;
   readonly data?: Partial<VudoResponse> | null;
@@ -57,7 +57,7 @@ export interface PrepayoutModalResult {
 
 type Decision = Pick<UserNotification, 'notificationType' | 'body' | 'data'>;
 
-/** One cash-out under way; its decision names the ticket or the request. */
+/** A cash-out in progress. The decision on it contains the uuid of the ticket or of the request. */
 interface CashOut {
   readonly ticketUuid: string;
   readonly requestUuid: string;
@@ -76,7 +76,7 @@ const DECISIONS: readonly string[] = [
 ];
 const REQUEST_TITLE = 'Cashout';
 
-/** Takes the money of a running ticket now: asks, sends, and waits for the platform's decision. */
+/** Cashes out an open ticket: asks the user, sends the request and waits for the platform's decision. */
 @Service()
 export class PrepayoutHelperService {
   private readonly playedTickets = inject(UserPlayedTicketsService);
@@ -95,7 +95,7 @@ export class PrepayoutHelperService {
   private readonly loading = new Subject<LoadingRequest>();
   private readonly reloads = new Subject<void>();
   private readonly refusedTicket = new BehaviorSubject<string | null>(null);
-  /** They came while nobody listened: before a restart, or while the phone slept. */
+  /** Offers that the client did not receive in time: before a restart, or while the phone was asleep. */
   private readonly missedOffers = this.notifications
     .getLastNotifications()
     .pipe(mergeMap((last) => openOffers(last, this.clock.now())));
@@ -108,7 +108,7 @@ export class PrepayoutHelperService {
     return this.parameters.isIcParameterOn('showPrePayout');
   }
 
-  /** Above this amount an operator has to agree. */
+  /** Above this amount an operator has to approve the cash-out. */
   useAuthForAutoPrePayout(amount: number | null | undefined): boolean {
     const least = this.parameters.getParameterValue<number>('B_PREPAYMENT_MIN_AUTHORIZATION_AMOUNT');
     return amount != null && least !== null && amount > least;
@@ -135,23 +135,23 @@ export class PrepayoutHelperService {
   }: Omit<PrepayoutAlertRequest, 'payIn'>): Promise<void> {
     const cashOut = { ticketUuid, requestUuid: randomUuid() };
     this.startLoading();
-    // What becomes of it does not concern whoever logs in meanwhile.
+    // Another user who logs in meanwhile must not see the result.
     const replaced = replacementOf(this.userInfo.iUserInfoData);
-    // Heard from the moment of sending: decisions may overtake the answer.
+    // Record notifications from the moment of sending: decisions can arrive before the response.
     const heard = new ReplaySubject<UserNotification>();
     const listening = merge(this.notifications.getProcessedNotificationSubject(), this.missedOffers)
       .pipe(takeUntil(replaced.pipe(tap(() => this.endLoading()))))
       .subscribe(heard);
     const decisions = this.decisionsOn(cashOut, heard).pipe(finalize(() => listening.unsubscribe()));
-    // On a dead push channel nobody tells of the payout.
+    // If the push connection is dead, no notification reports the payout: look it up.
     const told = decisions.pipe(catchError(() => this.payoutOf(ticketUuid)));
     const request = this.playedTickets
       .submitPrePayoutRequest(ticketUuid, cashOut.requestUuid, proposedCashout, prepaymentToken)
       .pipe(switchMap((answer) => this.unlessPaid(answer, ticketUuid)));
     const answer = await this.userRequests.answerFor(request);
     if (!answer) {
-      // The money may have come all the same, or an operator looks at the wish and will make an offer. For somebody
-      // else who is here by now all that could be heard has ended: he is told nothing.
+      // The money may have been paid anyway, or an operator is checking the request and will make an offer. If
+      // another user is logged in by now, `heard` has completed and nothing is shown to them.
       const isLookedAt = this.useAuthForAutoPrePayout(proposedCashout);
       this.followDecisions(isLookedAt ? told : race(decisions, this.payoutOf(ticketUuid)), cashOut);
     } else if (this.handleAnswer(answer, cashOut)) this.followDecisions(told, cashOut);
@@ -182,7 +182,7 @@ export class PrepayoutHelperService {
     return this.refusedTicket.asObservable();
   }
 
-  /** Whether a decision is still to come. */
+  /** Handles the response to the request. Returns whether a decision is still to come. */
   private handleAnswer(
     { data, message, vudoResponseStatus }: VudoResponse<string>,
     { ticketUuid }: CashOut,
@@ -194,14 +194,17 @@ export class PrepayoutHelperService {
       this.alert(REQUEST_TITLE, message ?? '', isOk ? 'success' : 'error');
       this.playedTickets.reloadPlayedTickets();
       if (data !== 'payout') this.refusedTicket.next(ticketUuid);
-      // Another tab may still be waiting for the money: its coming is told here, too.
+      // Another tab may still be waiting for the payout: allow the toast about it in this tab, too.
       if (!isOk) this.hub.ticketAlertHandlerInvoke();
     }
     this.reloads.next();
     return isOpen;
   }
 
-  /** A ticket is refused, too, when another tab has just cashed it out. */
+  /**
+   * The platform also refuses a ticket that another tab has just cashed out. Returns this as a successful
+   * payout.
+   */
   private unlessPaid(answer: VudoResponse<string>, ticketUuid: string): Observable<VudoResponse<string>> {
     if (answer.vudoResponseStatus === 'OK') return of(answer);
     return this.payoutOf(ticketUuid).pipe(
@@ -210,7 +213,7 @@ export class PrepayoutHelperService {
     );
   }
 
-  /** All up to the last: after the approval of a payout comes the payout itself. */
+  /** Emits all decisions up to the final one: the approval of a payout is followed by the payout itself. */
   private decisionsOn(cashOut: CashOut, heard: Observable<UserNotification>): Observable<Decision> {
     const isDecision = (notification: UserNotification) => isDecisionOn(cashOut, notification);
     return followDecisions(heard, isDecision, this.prepayoutTimeoutInMs).pipe(
@@ -218,7 +221,7 @@ export class PrepayoutHelperService {
     );
   }
 
-  /** What nobody has told, the ticket knows: it fails unless the money has come. */
+  /** Looks up on the ticket whether it was paid out, and fails if not. Used when no notification has arrived. */
   private payoutOf(ticketUuid: string): Observable<Decision> {
     return this.users.getTicketByUuid(ticketUuid).pipe(
       map(({ ITicket }) => {

@@ -4,7 +4,7 @@ import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
-/** Answers an offer that the platform made for a running ticket. */
+/** Accepts or rejects the platform's offer for an open ticket. */
 @Service()
 export class PrepayoutService {
   private readonly api = inject(VudoApi);

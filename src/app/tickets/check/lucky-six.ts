@@ -1,4 +1,4 @@
-/** A ticket of the draws, as the service that runs them tells it. */
+/** A ticket of a number draw, as the service that runs the draws returns it. */
 export interface LuckySixTicket {
   readonly products?: readonly LuckySixProduct[] | null;
 }
@@ -12,7 +12,7 @@ export interface LuckySixBet {
   readonly eventId: string | number;
   readonly typeId?: number | null;
   readonly value?: string | null;
-  /** The numbers that were played, or the value as it is where it holds none. */
+  /** The numbers that were played, `null` if `value` contains none. For "LuckyX" it is the unchanged `value`. */
   readonly parsedValue?: string | readonly string[] | null;
 }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { isInSquare, onDevice } from './scan-square';
 
-it('takes a barcode that lies in the square with all its corners, in pixels of the device', () => {
+it('accepts a barcode only if all corners are inside the square, measured in device pixels', () => {
   const square = onDevice({ left: 50, top: 50, right: 100, bottom: 100 }, 2);
   const barcode = (left: number, top: number, right: number, bottom: number) =>
     [

@@ -1,4 +1,4 @@
-/** A point as the scanner gives it, in pixels of the device. */
+/** A point that the scanner reports, in device pixels. */
 type Corner = readonly [x: number, y: number];
 
 export interface Square {
@@ -8,7 +8,7 @@ export interface Square {
   readonly bottom: number;
 }
 
-/** Where something on the page stands in the pixels of the device. */
+/** Converts a rectangle on the page into device pixels. */
 export function onDevice({ left, top, right, bottom }: Square, pixelRatio: number): Square {
   return {
     left: left * pixelRatio,
@@ -18,7 +18,7 @@ export function onDevice({ left, top, right, bottom }: Square, pixelRatio: numbe
   };
 }
 
-/** Whether all of the barcode is within the square; a scanner that knows no corners is believed. */
+/** Whether the whole barcode is inside the square. Accepts it if the scanner reports no corners. */
 export function isInSquare(corners: readonly Corner[] | undefined, square: Square | null): boolean {
   if (!square || corners?.length !== 4) return true;
   const [topLeft, topRight, bottomRight, bottomLeft] = corners as [Corner, Corner, Corner, Corner];

@@ -17,12 +17,12 @@ beforeEach(() => {
   tickets = TestBed.inject(TicketStatusService);
 });
 
-it('asks for what was typed, and for nothing else', () => {
+it('encodes the typed code and PIN in the path', () => {
   const typed = { code: '../profile?a', pin: '1/2' };
   expect(sentBy(tickets.getTicketByPinCode(typed))).toBe('GET /ticketsStatus/1%2F2/..%2Fprofile%3Fa.json');
 });
 
-it('tells the numbers and the results of the draws on a ticket', async () => {
+it('returns the numbers and the results of the draws on a ticket', async () => {
   const details = tickets.getLuckySixTicketDetails('7', 'L1', 'sr_ME');
   const asked = (address: string) => platform.expectOne(({ urlWithParams: url }) => url.includes(address));
   asked('getLuckySixKey.json').flush({ string: 'key' });

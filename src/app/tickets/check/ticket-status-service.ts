@@ -9,7 +9,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { ITicket } from '../played/played-ticket';
 import { type LuckySixBet, type LuckySixTicket, betsOf, withParsedValues } from './lucky-six';
 
-/** "ERROR" when there is no such ticket; then `msg` says so. */
+/** `status` is "ERROR" if there is no such ticket; `msg` then contains the message for the user. */
 export interface TicketStatusAnswer {
   readonly status?: string | null;
   readonly msg?: string | null;
@@ -18,11 +18,11 @@ export interface TicketStatusAnswer {
 
 export interface LuckySixDetails {
   readonly ticketResponse: LuckySixTicket;
-  /** By the id of the event; null where nothing is known of it. */
+  /** By event id; `null` if nothing is known about the event. */
   readonly luckySixRounds: Readonly<Record<string, { readonly results: readonly unknown[] } | null>>;
 }
 
-/** Looks tickets up for anybody who holds one. */
+/** Looks up tickets, also for people who did not play them. */
 @Service()
 export class TicketStatusService {
   private readonly api = inject(VudoApi);
@@ -59,7 +59,7 @@ export class TicketStatusService {
     return this.api.get('/profile/getLuckySixKey.json');
   }
 
-  /** The credential is asked for each time and never kept. */
+  /** The credential is requested each time and never stored. */
   async getLuckySixTicketDetails(
     playerId: string,
     ticketNumber: string,

@@ -35,14 +35,14 @@ describe('ExpressTicketService', () => {
   };
   const codes = (user?: string) => tickets.getExpressTickets(user).map(({ code }) => code);
 
-  it('keeps the last ten, the newest first, of every user', () => {
+  it('keeps the last ten tickets of all users, newest first', () => {
     for (let number = 1; number <= 11; number++) add(`T${number}`, { user: number % 5 ? 'boris' : 'ana' });
     expect(codes()).toEqual(['T11', 'T10', 'T9', 'T8', 'T7', 'T6', 'T5', 'T4', 'T3', 'T2']);
     expect(codes('ana')).toEqual(['T10', 'T5']);
     expect(codes()).toHaveLength(10);
   });
 
-  it('forgets a ticket when its first match begins, or when none of its live matches runs any more', () => {
+  it('removes a ticket when its first match starts, or when none of its live matches is running any more', () => {
     add('soon');
     add('live', { inMinutes: -5, live: [7, 8] });
     expect(codes()).toEqual(['soon']);
@@ -57,7 +57,7 @@ describe('ExpressTicketService', () => {
     expect(codes()).toEqual([]);
   });
 
-  it('keeps the ticket of a match to come where the device is a day ahead', () => {
+  it('keeps the ticket of an upcoming match if the device’s clock is a day ahead', () => {
     const day = 24 * 60;
     TestBed.inject(PlatformClock).hear(Date.now() - day * MINUTE);
     add('begun', { inMinutes: -1 - day });
@@ -65,7 +65,7 @@ describe('ExpressTicketService', () => {
     expect(codes()).toEqual(['soon']);
   });
 
-  it('starts a new list where the old one cannot be read', () => {
+  it('starts a new list if the stored one cannot be read', () => {
     localStorage.setItem('expressTickets', '{"a":');
     add('new');
     expect(codes()).toEqual(['new']);

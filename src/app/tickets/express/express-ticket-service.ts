@@ -11,7 +11,10 @@ import type { ExpressTicket } from './express-ticket';
 const STORAGE_KEY = 'expressTickets';
 const MOST_TICKETS = 10;
 
-/** The slips that wait to be paid at a shop: the device's short list, newest first, and what the platform says. */
+/**
+ * Keeps a short list of the slips that wait to be paid at a shop on the device, newest first, and reads their
+ * details from the platform.
+ */
 @Service()
 export class ExpressTicketService {
   private readonly api = inject(VudoApi);
@@ -23,7 +26,7 @@ export class ExpressTicketService {
     this.write(this.stillOpen([ticket, ...this.read().slice(0, MOST_TICKETS - 1)]));
   }
 
-  /** Forgets what can no longer be paid, of every user. */
+  /** Also removes the tickets that can no longer be paid, of every user. */
   getExpressTickets(userUuid?: string): ExpressTicket[] {
     const tickets = this.read();
     this.write(tickets);
@@ -60,7 +63,7 @@ export class ExpressTicketService {
     }
   }
 
-  /** A full device keeps no list; the code of the ticket is shown all the same. */
+  /** If the storage is full, the list is not saved, but the user still sees the code of the ticket. */
   private write(tickets: readonly ExpressTicket[]): void {
     try {
       localStorage.setItem(STORAGE_KEY, JSON.stringify(tickets));
@@ -69,7 +72,10 @@ export class ExpressTicketService {
     }
   }
 
-  /** Until the first match begins; with live matches, as long as one of them runs, as far as is known. */
+  /**
+   * A ticket can be paid until its first match starts. With live matches it can be paid as long as one of them
+   * may be running.
+   */
   private stillOpen(tickets: readonly ExpressTicket[]): ExpressTicket[] {
     const now = this.clock.now();
     const withLive = this.parameters.isIcParameterOn('enableExpressTicketWithLiveTip');

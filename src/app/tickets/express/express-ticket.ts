@@ -1,4 +1,4 @@
-/** A slip to be paid at a betting shop, as the device remembers it. */
+/** A slip to be paid at a betting shop, as it is stored on the device. */
 export class ExpressTicket {
   round?: number;
 
@@ -8,9 +8,9 @@ export class ExpressTicket {
     readonly createDate: Date,
     /** Milliseconds since the epoch. */
     readonly firstMatchKickOff: number,
-    /** "anonymous" without a user. */
+    /** "anonymous" if the user was not logged in. */
     readonly userUuid: string,
-    /** The slip's matches that were running live. */
+    /** Ids of the matches that were live when the slip was created. */
     readonly liveMatchIds: readonly number[] | null = null,
   ) {}
 }

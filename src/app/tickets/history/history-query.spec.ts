@@ -13,7 +13,7 @@ it.each([
     { timeFilter: 'month', typeFilter: 'LOSS', month: 202611 },
     '{"day":null,"ticketHistoryView":"LOST","month":202611}',
   ],
-] as const)('asks the history for %j', (change, body) => {
+] as const)('creates the history query for %j', (change, body) => {
   expect(JSON.stringify(historyQuery({ ...FIRST, ...change }, ENDS))).toBe(body);
 });
 
@@ -21,7 +21,7 @@ it.each([
   [{}, 'today=today&page=1'],
   [{ typeFilter: 'OPEN', page: 3 }, 'today=today&active=active&page=3'],
   [{ timeFilter: 'month', typeFilter: 'WON', month: 202611 }, 'won=WON&page=1'],
-] as const)('asks the short form for %j', (change, form) => {
+] as const)('creates the short form for %j', (change, form) => {
   const fields = Object.entries(shortQuery({ ...FIRST, ...change })).map((pair) => pair.join('='));
   expect(fields.join('&')).toBe(form);
 });

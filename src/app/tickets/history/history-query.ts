@@ -3,7 +3,7 @@ import type { PlayedTicketsForm, TicketHistoryFilter } from './played-tickets';
 export type TypeFilter = 'ALL' | 'WON' | 'LOSS' | 'OPEN';
 export type TimeFilter = 'today' | 'yesterday' | 'rest' | 'month';
 
-/** Which played tickets the user wants to see, and which page of them. */
+/** The filter of the played tickets, and the page that the user wants to see. */
 export interface TicketsFilterChange {
   readonly timeFilter: TimeFilter;
   readonly typeFilter: TypeFilter;
@@ -14,7 +14,7 @@ export interface TicketsFilterChange {
   readonly month?: number | null;
 }
 
-/** Where the last answer says that the pages beside it begin. */
+/** The ids at which the previous and the next page begin, from the last response. */
 export interface PageEnds {
   readonly startIdPrevious?: string | null;
   readonly startIdNext?: string | null;
@@ -41,7 +41,7 @@ export function historyQuery(
   };
 }
 
-/** The older form pages by a counter and knows no months. */
+/** Query for the older endpoint, which numbers its pages and can't filter by month. */
 export function shortQuery({ timeFilter, typeFilter, page }: TicketsFilterChange): PlayedTicketsForm {
   return { ...(timeFilter !== 'month' && { [timeFilter]: timeFilter }), ...SHORT_VIEWS[typeFilter], page };
 }

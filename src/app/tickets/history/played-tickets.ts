@@ -1,20 +1,20 @@
 import type { ITicket } from '../played/played-ticket';
 
-/** Asks for a page of the played tickets where the edition keeps a ticket history. */
+/** Query for a page of played tickets, in editions that keep a ticket history. */
 export interface TicketHistoryFilter {
-  /** Null for what is older than yesterday, and with a month. */
+  /** `null` for tickets older than yesterday, and if `month` is set. */
   day?: 'today' | 'yesterday' | null;
   ticketHistoryView?: 'WINNING' | 'LOST' | 'OPEN' | 'ALL';
-  /** True for the page after `startId`, false for the one before it. */
+  /** `true` for the page after `startId`, `false` for the one before it. */
   previousNext?: boolean;
-  /** Handed back as the last answer gave it. */
+  /** As returned in the last response. */
   startId?: string;
   rows?: number;
   /** As yyyymm. */
   month?: number;
 }
 
-/** The same wish as a form, for the editions without a history. */
+/** The same query as a form, for editions without a ticket history. */
 export type PlayedTicketsForm = Readonly<Record<string, string | number>>;
 
 export interface PlayedTicketList {
@@ -25,7 +25,7 @@ export interface PlayedTicketList {
   readonly startIdNext: string | null;
 }
 
-/** A ticket as a list shows it; `getTicketByUuid` gives all of it. */
+/** A ticket as shown in a list. `getTicketByUuid` returns all of its data. */
 export interface PlayedTicketRow extends Pick<
   ITicket,
   | 'code'

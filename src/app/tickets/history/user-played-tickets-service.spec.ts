@@ -7,7 +7,7 @@ it.each([
   ['true', 'POST /profile/ticketsHistory.json {"day":null,"ticketHistoryView":"ALL"}'],
   ['false', 'POST /profile/ticketsShort.html today=today&page=2'],
   [undefined, 'POST /profile/ticketsShort.html today=today&page=2'],
-])('asks for played tickets where `useTicketHistory` is %s', (useTicketHistory, expected) => {
+])('requests the played tickets if `useTicketHistory` is %s', (useTicketHistory, expected) => {
   setUpSession().settings.icParams = { useTicketHistory };
   const isHistory = useTicketHistory === 'true';
   const filter = isHistory

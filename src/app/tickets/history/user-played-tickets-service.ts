@@ -6,14 +6,14 @@ import type { VudoResponse } from '../../core/session/vudo-response';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { PlayedTicketList, PlayedTicketsForm, TicketHistoryFilter } from './played-tickets';
 
-/** Lists the tickets that the user has paid in, and pays one out before its end. */
+/** Lists the tickets that the user has paid in, and requests the cash-out of an open one. */
 @Service()
 export class UserPlayedTicketsService {
   private readonly api = inject(VudoApi);
   private readonly useTicketHistory = inject(ParameterUtils).isIcParameterOn('useTicketHistory');
   private readonly reloads = new Subject<void>();
 
-  /** Asks every open list of played tickets to read its page again. */
+  /** Makes every open list of played tickets reload its page. */
   reloadPlayedTickets(): void {
     this.reloads.next();
   }
@@ -22,7 +22,7 @@ export class UserPlayedTicketsService {
     return this.reloads.asObservable();
   }
 
-  /** The caller asks in the form that the instance parameter `useTicketHistory` chooses, as this does. */
+  /** `filter` must have the form that the instance parameter `useTicketHistory` selects. */
   getPlayedTickets(filter: TicketHistoryFilter | PlayedTicketsForm): Observable<PlayedTicketList | null> {
     const tickets = this.useTicketHistory
       ? this.api.post<PlayedTicketList>('/profile/ticketsHistory.json', filter)
@@ -32,7 +32,9 @@ export class UserPlayedTicketsService {
     return tickets.pipe(orNull);
   }
 
-  /** `data` is "payout" when the money has been paid at once; otherwise the operator has yet to agree. */
+  /**
+   * In the response, `data` is "payout" if the money was paid at once. Otherwise an operator still has to agree.
+   */
   submitPrePayoutRequest(
     tuuid: string,
     requestUuid: string,

@@ -1,4 +1,4 @@
-/** What the community's answer is told as, and whether the user is shown the way there. */
+/** The text for each response of the community, and whether the alert has a button that opens the community. */
 export const COMMUNITY_OUTCOMES = {
   success: ['share.ticket.successfull.message', true],
   failed: ['share.ticket.error.message', false],
@@ -18,7 +18,10 @@ const REFUSALS: Readonly<Record<number, CommunityOutcome>> = {
   1003: 'first',
 };
 
-/** A refusal is a number, by itself or as the `error` of a record; null when it is none that we know. */
+/**
+ * Returns the outcome of a refusal: a number, or an object with this number as `error`. `null` if the number is
+ * unknown.
+ */
 export function refusalOf(body: unknown): CommunityOutcome | null {
   const code = typeof body === 'object' ? (body as { error?: unknown } | null)?.error : body;
   return REFUSALS[Number(code)] ?? null;

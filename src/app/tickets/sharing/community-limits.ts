@@ -1,7 +1,10 @@
 import type { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { ITicket } from '../played/played-ticket';
 
-/** The community takes tickets from a stake and an odd on; without both limits it takes none. */
+/**
+ * The community accepts tickets from a minimum stake and odd. If one of these limits is not set, it accepts
+ * none.
+ */
 export function isWithinCommunityLimits(
   { payIn, maxTotalOdd }: ITicket,
   parameters: ParameterUtils,

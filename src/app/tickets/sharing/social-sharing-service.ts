@@ -3,7 +3,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser-service';
 import { UtilsService } from '../../core/device/utils-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/** Opens the pages on which a link is shared with friends. */
+/** Opens the pages of social networks where a link can be shared. */
 @Service()
 export class SocialSharingService {
   private readonly browser = inject(InAppBrowserService);
@@ -12,7 +12,7 @@ export class SocialSharingService {
   private readonly facebookShareUrl = this.parameters.getIcParameterValue('facebookShareUrl');
   private readonly twitterShareUrl = this.parameters.getIcParameterValue('twitterShareUrl');
 
-  /** An instance may have one of them, or none. */
+  /** An instance can have one of the networks, both or none. */
   canShareVia(network: 'facebook' | 'twitter'): boolean {
     return !!(network === 'facebook' ? this.facebookShareUrl : this.twitterShareUrl);
   }

@@ -4,13 +4,13 @@ import type { Observable } from 'rxjs';
 import { PATIENCE } from '../../core/session/answer-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/** Publishes a played ticket to the community, an outside service. */
+/** Publishes a played ticket in the community, which is an external service. */
 @Service()
 export class TicketVeloraSharingService {
   private readonly http = inject(HttpClient);
   private readonly parameters = inject(ParameterUtils);
 
-  /** A refusal carries a number as its `error`. */
+  /** An error response contains a number as `error` if the community refuses the ticket. */
   shareTicket(
     playerId: string | null | undefined,
     ticketCode: string,

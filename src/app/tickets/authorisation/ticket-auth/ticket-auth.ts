@@ -13,10 +13,10 @@ import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-
 import { isProposal } from '../authorisation-outcome';
 import { TicketAuthService } from '../ticket-auth-service';
 
-/** For so long the user may think where the platform says nothing else. */
+/** Time in milliseconds for the user to decide, if the platform sets no other. */
 const USUAL_TIME = 30_000;
 
-/** An operator's changes to a ticket, for the user to accept or to decline before the time runs out. */
+/** Dialog with an operator's changes to a ticket. The user accepts or declines them before the time runs out. */
 @Component({
   selector: 'qz-ticket-auth',
   imports: [IonSpinner, LoadingSpinner, PlayedTicketView, TranslatePipe],
@@ -26,7 +26,7 @@ const USUAL_TIME = 30_000;
 export class TicketAuth implements OnInit {
   readonly ticketUuid = input.required<string>();
 
-  /** Nobody can answer to changes that he has not seen. */
+  /** The user can't answer until the tickets are loaded. */
   protected readonly tickets = signal<readonly [played?: ITicket, changed?: ITicket] | null>(null);
   protected readonly isSending = signal(false);
   protected readonly hasFailed = signal(false);
@@ -38,7 +38,7 @@ export class TicketAuth implements OnInit {
   private clock: Subscription | undefined;
 
   constructor() {
-    // Another tab has answered, or it is too late.
+    // Close if another tab has answered or the time is over.
     inject(NotificationService)
       .getProcessedNotificationSubject()
       .pipe(
@@ -74,7 +74,10 @@ export class TicketAuth implements OnInit {
     this.close(answer === null ? {} : answer);
   }
 
-  /** This dialog and no other: one may have come over it. An answer that was lost is an empty one. */
+  /**
+   * Closes this dialog, not another one that may have opened on top of it. `answer` is `{}` if the response was
+   * lost.
+   */
   protected close(answer?: Partial<VudoResponse>): void {
     void this.host.closest('ion-modal')?.dismiss(answer);
   }

@@ -7,10 +7,10 @@ import { PrepaymentCountdown } from './prepayment-countdown';
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['as long as the platform says, though the device’s clock runs ahead', 20, true, 20],
-  ['never longer than half a minute', 60, true, 30],
-  ['half a minute where nobody knows the time', 20, false, 30],
-])('gives the user %s', async (_, seconds, isTimeKnown, given) => {
+  ['the time that the platform allows, even if the device’s clock is ahead', 20, true, 20],
+  ['half a minute at most', 60, true, 30],
+  ['half a minute if the platform’s time is unknown', 20, false, 30],
+])('counts down from %s', async (_, seconds, isTimeKnown, given) => {
   vi.useFakeTimers();
   const platformTime = Date.now();
   vi.setSystemTime(platformTime + 3_600_000);

@@ -4,10 +4,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { timer } from 'rxjs';
 import { PlatformClock } from '../../../core/requests/platform-clock';
 
-/** An offer never stands for longer than this. */
+/** Longest time in milliseconds that an offer is valid. */
 const LONGEST_OFFER = 30_000;
 
-/** Counts the seconds that an offer still stands, and says when they are over. */
+/** Counts down the seconds until an offer expires, and then emits an event. */
 @Component({
   selector: 'qz-tablet-prepayment-countdown',
   imports: [TranslatePipe],
@@ -22,7 +22,7 @@ const LONGEST_OFFER = 30_000;
 })
 export class PrepaymentCountdown implements OnInit {
   readonly withMessage = input(false);
-  /** The end of the offer, in milliseconds since the epoch. */
+  /** The offer's deadline, in milliseconds since the epoch. */
   readonly date = input.required<number>();
   readonly cashoutTimeout = output<void>();
 
@@ -34,7 +34,8 @@ export class PrepaymentCountdown implements OnInit {
 
   ngOnInit(): void {
     const left = this.date() - this.clock.now();
-    // Until the platform's time is known, a device whose clock is ahead would never see the offer.
+    // If the device's clock is ahead and the platform's time is not known yet, every offer would seem to be
+    // expired.
     this.end.set(Date.now() + (left > 0 ? Math.min(left, LONGEST_OFFER) : LONGEST_OFFER));
     const ticks = timer(0, 250)
       .pipe(takeUntilDestroyed(this.destroyRef))

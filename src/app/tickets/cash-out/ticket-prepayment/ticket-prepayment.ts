@@ -12,7 +12,7 @@ import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-
 import { PrepaymentCountdown } from '../prepayment-countdown/prepayment-countdown';
 import { PrepayoutService } from '../prepayout-service';
 
-/** What the platform offers for a running ticket, for the user to accept or to reject. */
+/** Dialog with the platform's cash-out offer for an open ticket, which the user accepts or rejects. */
 @Component({
   selector: 'qz-ticket-prepayment',
   imports: [CurrencyFormatPipe, IonSpinner, PlayedTicketView, PrepaymentCountdown, TranslatePipe],
@@ -38,7 +38,7 @@ export class TicketPrepayment {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
-    // Another tab has answered, or the offer has gone.
+    // Close if another tab has answered or the offer is no longer valid.
     inject(NotificationService)
       .getProcessedNotificationSubject()
       .pipe(
@@ -46,13 +46,13 @@ export class TicketPrepayment {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.close());
-    // Whoever has opened the dialog tells that the money has come.
+    // The code that opened the dialog then reports the payout.
     effect(() => {
       if (this.ticket()?.prepayment) this.close();
     });
   }
 
-  /** The offer stands by itself: it can be answered without the ticket. */
+  /** The offer can also be answered while the ticket is not loaded. */
   protected ticket() {
     return this.answer.hasValue() ? this.answer.value().ITicket : null;
   }
@@ -65,7 +65,7 @@ export class TicketPrepayment {
     void this.choose(this.offers.rejectPrepayment(this.prepaymentUuid()));
   }
 
-  /** This dialog and no other: one may have come over it. */
+  /** Closes this dialog, not another one that may have opened on top of it. */
   protected close(answer?: VudoResponse): void {
     void this.host.closest('ion-modal')?.dismiss(answer);
   }
@@ -75,7 +75,7 @@ export class TicketPrepayment {
     const answer = await this.userRequests.answerFor(request);
     if (answer !== null) return this.close(answer);
     this.hasFailed.set(true);
-    // Only the answer may have been lost.
+    // The request may have succeeded and only its response got lost, so check the ticket.
     this.answer.reload();
   }
 }

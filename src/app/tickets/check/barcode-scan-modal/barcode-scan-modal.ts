@@ -21,11 +21,11 @@ import {
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { isInSquare, onDevice } from '../scan-square';
 
-/** While the body has it, the camera's picture shows behind the page. */
+/** While the body has this class, the camera picture is visible behind the page. */
 const SCANNING_CLASS = 'barcode-scanner-active';
 const OPENING = 500;
 
-/** The camera's picture with a square in its middle: the barcode that is held into it is taken. */
+/** Shows the camera picture with a square in the middle, and returns the barcode that is inside the square. */
 @Component({
   selector: 'qz-barcode-scan-modal',
   imports: [ModalHeader, TranslatePipe],
@@ -91,7 +91,7 @@ export class BarcodeScanModal implements OnInit {
     this.document.body.classList.add(SCANNING_CLASS);
     this.listener = await this.scanner.barcodeScanListener((event) => this.take(event));
     await this.scanner.startScan({ formats: this.formats(), lensFacing: this.lensFacing() });
-    // Closed while the camera was still starting.
+    // The dialog was closed while the camera was still starting.
     if (this.destroyRef.destroyed) return this.stopScan();
     try {
       const [{ zoomRatio: min }, { zoomRatio: max }] = await Promise.all([

@@ -15,7 +15,7 @@ import { TicketStatusService } from '../ticket-status-service';
 
 const PIN_LENGTH = 4;
 
-/** Anybody can look a ticket up by what is printed on it. */
+/** Page where anybody can look up a ticket by its printed code and PIN, or by its QR code. */
 @Component({
   selector: 'qz-ticket-status-page',
   imports: [FORM_PARTS, Page, TicketStatus, TranslatePipe],
@@ -75,7 +75,7 @@ export class TicketStatusPage {
       };
     });
     const scanned = await modal?.onDidDismiss<{ readonly barcode?: string }>();
-    // The code holds the address of the ticket's page.
+    // The QR code contains the address of the ticket's page, which ends with the uuid.
     const uuid = scanned?.data?.barcode?.split('/').at(-1);
     if (uuid) await this.findByUuid(uuid);
   }
@@ -102,7 +102,7 @@ export class TicketStatusPage {
     void this.overlays.alert({ header, message });
   }
 
-  /** What was found before stays. */
+  /** Shows an error and keeps the ticket that was found before. */
   private fail(error: unknown): void {
     console.warn('The ticket cannot be looked up:', error);
     this.refuse(this.translate.instant('global.error'));

@@ -3,7 +3,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 
-/** What the search for a ticket has found; before the first one a picture. */
+/** Shows the ticket that was found, or a picture before the first search. */
 @Component({
   selector: 'qz-ticket-status',
   imports: [PlayedTicketView],
@@ -29,7 +29,7 @@ import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-
   `,
 })
 export class TicketStatus {
-  /** Null until somebody has searched. */
+  /** `null` before the first search. */
   readonly hasTicket = input<boolean | null>(null);
   readonly ticket = input<ITicket | null>();
   readonly ticketScanned = input(false);

@@ -4,7 +4,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { Barcode } from '../../../shared-ui/barcode/barcode';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 
-/** The code with which a slip is paid at a shop. */
+/** Shows the code with which a slip is paid at a betting shop. */
 @Component({
   selector: 'qz-expressticket-modal',
   imports: [Barcode, ModalHeader],

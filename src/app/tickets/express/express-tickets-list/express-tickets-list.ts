@@ -11,7 +11,7 @@ import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-
 import type { ExpressTicket } from '../express-ticket';
 import { ExpressTicketService } from '../express-ticket-service';
 
-/** Slips that wait to be paid at a shop; the one that is tapped shows what is on it. */
+/** List of slips that wait to be paid at a shop. A tap on one shows its tips. */
 @Component({
   selector: 'qz-express-tickets-accordion-list',
   imports: [EmptyState, IonSpinner, PlayedTicketView, TranslatePipe],
@@ -69,7 +69,7 @@ export class ExpressTicketsList {
     void this.nav.navigateForward(`/${AppNavigationRoutes.OFFER}`);
   }
 
-  /** The device keeps the moment as text. */
+  /** The stored `createDate` is a string. */
   protected ageOf({ createDate }: ExpressTicket): string {
     return this.texts.getDateStr(new Date(createDate).getTime());
   }

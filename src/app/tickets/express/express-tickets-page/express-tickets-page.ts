@@ -8,7 +8,7 @@ import { TicketHelperService } from '../../../core/hubs/ticket-alerts';
 import { ExpressTicketService } from '../express-ticket-service';
 import { ExpressTicketsList } from '../express-tickets-list/express-tickets-list';
 
-/** The express tickets that this device remembers, whoever made them. */
+/** Page with all express tickets that are stored on this device, of any user. */
 @Component({
   selector: 'qz-express-tickets',
   imports: [ExpressTicketsList, Page, TranslatePipe],
@@ -20,7 +20,7 @@ import { ExpressTicketsList } from '../express-tickets-list/express-tickets-list
 })
 export class ExpressTicketsPage {
   private readonly expressTickets = inject(ExpressTicketService);
-  /** The bet slip beside the list can add to it. */
+  /** Updates when the bet slip next to the list adds a ticket. */
   protected readonly tickets = toSignal(
     inject(TicketHelperService)
       .expressTicketAlertSubscribe()

@@ -18,7 +18,7 @@ const TIMES = [
   ['rest', 'profile_transactions.thirty_days'],
 ] as const;
 
-/** Narrows the played tickets by what became of them and when they were played, and turns their pages. */
+/** Filters the played tickets by result and date, and switches between their pages. */
 @Component({
   selector: 'qz-user-played-ticket-filter',
   imports: [DatePipe, TitleCasePipe, TranslatePipe],
@@ -47,7 +47,7 @@ export class PlayedTicketFilter implements OnInit {
     this.updateFilter('ALL', 'today');
   }
 
-  /** Whatever is no step to another page begins at the first. */
+  /** Goes to the first page unless a step to another page is given. */
   updateFilter(
     type: TypeFilter,
     time: TimeFilter,

@@ -11,7 +11,7 @@ import type { ITicket } from '../../played/played-ticket';
 import { PlayedTicketView } from '../../played/played-ticket-view/played-ticket-view';
 import { TicketMarks } from '../../played/ticket-marks/ticket-marks';
 
-/** By `pTicketStatusSort`. */
+/** CSS classes by `pTicketStatusSort`. */
 const MARKS = [
   'icon-status odd-status-unknown',
   'icon-status odd-status-loss',
@@ -28,7 +28,7 @@ interface Told {
   readonly opened: ITicket | null | undefined;
 }
 
-/** Played tickets as short rows; the one that is tapped shows all of itself. */
+/** List of played tickets as short rows. A tap on one shows the whole ticket. */
 @Component({
   selector: 'qz-played-tickets-accordion-list',
   imports: [
@@ -47,7 +47,7 @@ export class PlayedTicketsList {
   readonly tickets = input<readonly PlayedTicketRow[] | null>();
 
   protected readonly open = new OpenRow(followedTicket);
-  /** As the list told them, until more is known of one that was opened. */
+  /** The rows of the list, updated with the newer data of a ticket that was opened. */
   protected readonly rows = linkedSignal<Told, readonly PlayedTicketRow[]>({
     source: () => ({
       tickets: this.tickets(),
@@ -80,7 +80,7 @@ export class PlayedTicketsList {
     return (possibleWin ?? 0) > 0 ? possibleWin : null;
   }
 
-  /** Types of their own, with a text of the instance that has them. */
+  /** Only for special types, which have texts in the instances that use them. */
   protected typeOf({ ticketType, freeBet }: PlayedTicketRow): { label: string; title: string } | null {
     if (!ticketType || freeBet || USUAL_TYPES.includes(ticketType)) return null;
     // texts: ticket.type.*

@@ -16,7 +16,7 @@ import { type TicketsFilterChange, historyQuery, shortQuery } from '../history-q
 import { PlayedTicketFilter } from '../played-ticket-filter/played-ticket-filter';
 import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
 
-/** All tickets of the user, page by page. */
+/** Page with all tickets of the user. */
 @Component({
   selector: 'qz-user-played-tickets-page',
   imports: [Failure, Page, PlayedTicketFilter, PlayedTicketsList, SkeletonRows, TranslatePipe],
@@ -73,16 +73,16 @@ export class PlayedTicketsPage {
       this.playedTickets.getReloadPlayedTicketsObservable().pipe(
         startWith(null),
         switchMap(() => this.playedTickets.getPlayedTickets(params)),
-        // Without a user the platform answers nothing at all.
+        // The response is empty if no user is logged in on the platform.
         tap((list) => list ?? void this.login.logout()),
       ),
   });
-  /** The last answer stays until the next one is there. */
+  /** Keeps the last list until the next one is loaded. */
   protected readonly list = linkedSignal<PlayedTicketList | null | undefined, PlayedTicketList | undefined>({
     source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
     computation: (newest, last) => newest ?? last?.value,
   });
-  /** What is shown was asked for before. */
+  /** Whether the list shown belongs to an older query. */
   protected readonly isOutdated = computed(() => this.answer.status() === 'loading');
   private readonly page = viewChild(Page);
   private readonly query = signal<TicketHistoryFilter | PlayedTicketsForm | undefined>(undefined);

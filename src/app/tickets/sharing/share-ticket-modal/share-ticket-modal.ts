@@ -11,7 +11,7 @@ import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { COMMUNITY_OUTCOMES, type CommunityOutcome, refusalOf } from '../community-answers';
 import { TicketVeloraSharingService } from '../ticket-velora-sharing-service';
 
-/** Publishes an open ticket to the community, with what its player thinks of it. */
+/** Dialog that publishes an open ticket in the community, with a comment of the user. */
 @Component({
   selector: 'qz-share-ticket-modal',
   imports: [IonSpinner, ModalHeader, TranslatePipe],

@@ -36,7 +36,7 @@ it.each([
   expect(shown()).toBe(address);
 });
 
-it('hands no session to a page that was left meanwhile', async () => {
+it('does not pass on the session if the user has left the page in the meantime', async () => {
   const { page, shown } = open('en', { token: 't' });
   const entering = page.ionViewWillEnter();
   expect(shown()).toBe('https://c.example/?locale=en');

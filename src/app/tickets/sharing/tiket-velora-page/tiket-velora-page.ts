@@ -8,10 +8,10 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { withQuery } from '../../../outside/page-elements';
 import { Frame } from '../../../shared-ui/frame/frame';
 
-/** The community speaks one form of the language that its neighbours share. */
+/** The community has a single locale for these similar languages. */
 const LOCALES: Readonly<Record<string, string>> = { sr_ME: 'sr', ba: 'sr' };
 
-/** The outside community in which players share their tickets; it knows who is logged in. */
+/** Page with the external community where users share their tickets. The community gets the user's session. */
 @Component({
   selector: 'qz-tiket-velora',
   imports: [Frame, Page],
@@ -39,7 +39,7 @@ export class TiketVeloraPage {
   private readonly users = inject(UserInfoService);
   private readonly ticketId = inject(ActivatedRoute).snapshot.queryParamMap.get('ticketId');
 
-  /** A guest's page opens at once; a user's follows when it is known who he is. */
+  /** Opens the community without a session at once, and again with the session when the user data is loaded. */
   async ionViewWillEnter(): Promise<void> {
     const community = this.parameters.getIcParameterValue('ticketVeloraSocialUrl');
     if (!community) return;
@@ -60,7 +60,7 @@ export class TiketVeloraPage {
     this.address.set(withQuery(community, { ...query, ...session }));
   }
 
-  /** The page stays in the background, undrawn from now on, where nobody may find the session. */
+  /** The page stays in the DOM without further change detection, so remove the session from it now. */
   ionViewWillLeave(): void {
     this.address.set(null);
     this.session.set(null);
