@@ -22,10 +22,10 @@ const TICKET: ITicket = {
 const short = (rows: readonly AmountRow[]) =>
   rows.map(({ label, percent, value }) => `${label?.split('.').at(-1) ?? `bonus ${percent}%`} ${value}`);
 
-describe('what was staked', () => {
+describe('stakeRows', () => {
   it.each([
-    ['open', { pTicketStatusSort: 0 }, ['total_odd 5', 'total_stake 100', 'bonus 5% 25', 'tax 30']],
-    ['won', { pTicketStatusSort: 2 }, ['total_odd 4', 'total_stake 100', 'bonus 5% 20', 'tax 30']],
+    ['an open ticket', { pTicketStatusSort: 0 }, ['total_odd 5', 'total_stake 100', 'bonus 5% 25', 'tax 30']],
+    ['a won ticket', { pTicketStatusSort: 2 }, ['total_odd 4', 'total_stake 100', 'bonus 5% 20', 'tax 30']],
     [
       'a system',
       {
@@ -39,24 +39,26 @@ describe('what was staked', () => {
       ['total_odd 5', 'profile_min_odd 2', 'no_of_bets 4', 'stake_per_bet 25', 'total_stake 100'],
     ],
     [
-      'a bonus paid as a free bet',
+      'a ticket whose bonus is paid as a free bet',
       { pTicketStatusSort: 3, bonusToFreebet: 1, maxTotalWinTax: 0 },
       ['total_odd 5', 'total_stake 100', 'freebet_bonus 20'],
     ],
-  ])('%s', (_, change, rows) => expect(short(stakeRows({ ...TICKET, ...change }, false))).toEqual(rows));
+  ])('returns the rows of %s', (_, change, rows) =>
+    expect(short(stakeRows({ ...TICKET, ...change }, false))).toEqual(rows),
+  );
 
   it.each([
     [0, ['tax 30']],
     [1, []],
     [2, ['tax 10']],
     [4, ['tax 12']],
-  ])('names the tax of state %i where wins are taxed', (pTicketStatusSort, tax) => {
+  ])('shows the tax for status %i if wins are taxed', (pTicketStatusSort, tax) => {
     const rows = short(stakeRows({ ...TICKET, pTicketStatusSort }, true));
     expect(rows.filter((row) => row.startsWith('tax'))).toEqual(tax);
   });
 });
 
-describe('what it wins', () => {
+describe('winRows', () => {
   it.each([
     [0, {}, ['possibleWin 525', 'for_withdrawal 495']],
     [0, { bonusToFreebet: 1, minTotalWin: 300 }, ['min_win 275']],
@@ -66,11 +68,11 @@ describe('what it wins', () => {
     [3, { bonusToFreebet: 1 }, ['win 400']],
     [4, {}, ['win 420', 'for_withdrawal 420']],
     [5, {}, ['possibleWin 525']],
-  ])('in state %i with %j', (pTicketStatusSort, change, rows) => {
+  ])('returns the rows for status %i with %j', (pTicketStatusSort, change, rows) => {
     expect(short(winRows({ ...TICKET, ...change, pTicketStatusSort }, false, false))).toEqual(rows);
   });
 
-  it('tells the win after tax where wins are taxed', () => {
+  it('adds the win after tax if wins are taxed', () => {
     const rows = (pTicketStatusSort: number) => short(winRows({ ...TICKET, pTicketStatusSort }, true, false));
     expect([rows(2)[1], rows(3)[1], rows(0)[1]]).toEqual([
       'winNoTax 410',

@@ -20,19 +20,19 @@ export type AmountLabel =
   | 'profile_t_history.possibleWinNoTax'
   | 'withdrawal_request.for_withdrawal';
 
-/** A line of a ticket's money. */
+/** A row with an amount or an odd of a ticket. */
 export interface AmountRow {
-  /** Left out for the bonus, which goes by one name everywhere. */
+  /** Missing for the bonus, which has the same name in every language. */
   readonly label?: AmountLabel;
-  /** How much of the win the bonus is. */
+  /** The bonus in percent of the win without bonus. */
   readonly percent?: number;
   readonly unit: 'money' | 'odd' | 'plain';
   readonly value: number | string | null | undefined;
-  /** An operator can change it. */
+  /** Marks the stake, which an operator can change. */
   readonly isStake?: boolean;
 }
 
-/** How the ticket is presented. */
+/** Values of `pTicketStatusSort`. */
 const OPEN = 0;
 const LOST = 1;
 const WON = 2;
@@ -42,11 +42,11 @@ const PAID = 4;
 const isIn = (ticket: ITicket, ...states: readonly number[]) =>
   states.includes(ticket.pTicketStatusSort ?? -1);
 const isDecided = (ticket: ITicket) => isIn(ticket, LOST, WON, TO_BE_PAID, PAID);
-/** One combination that has won: what it really brought is known. */
+/** A single combination that has won, so its final odd and bonus are known. */
 const isHit = (ticket: ITicket) => ticket.numOfCombinations === 1 && isIn(ticket, WON, PAID);
 const isFreebetBonus = ({ bonusToFreebet }: ITicket) => bonusToFreebet === 1;
 
-/** What was staked, and what makes up the win. */
+/** Returns the rows about the odds, the stake, the bonus and the tax. */
 export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
   const {
     numOfCombinations,
@@ -87,7 +87,10 @@ export function stakeRows(ticket: ITicket, withWinTax: boolean): AmountRow[] {
   );
 }
 
-/** What the ticket has won, or can. The highest win is another one while an operator looks at the ticket. */
+/**
+ * Returns the rows about the win or the possible win. While an operator is checking the ticket, the highest win
+ * is in another field.
+ */
 export function winRows(ticket: ITicket, withWinTax: boolean, isOnAuthorisation: boolean): AmountRow[] {
   const { minTotalWin, maxTotalWin, maxTotalWinTax, maxTotalBonus, minTotalBonus } = ticket;
   const isFreebet = isFreebetBonus(ticket);

@@ -11,12 +11,12 @@ import {
 } from '../../offer-data/live/live-message-processor-service';
 import type { ITicket } from './played-ticket';
 
-/** So long the platform takes to settle a ticket after the end of a match. */
+/** Time in milliseconds that the platform needs to settle a ticket after the end of a match. */
 const SETTLING = 2500;
 
 /**
- * A played ticket on a screen; null when there is none of this uuid. It is read again when something
- * happens to it: a payout, a cash-out, the end of one of its matches.
+ * Loads a played ticket for a screen. The value is `null` if there is no ticket with this uuid. Reloads the
+ * ticket after a payout, a cash-out or the end of one of its matches.
  */
 export function followedTicket(
   uuid: () => string | null | undefined,
@@ -36,7 +36,7 @@ export function followedTicket(
   const read = (params: string) =>
     users.getTicketByUuid(params).pipe(
       map((answer) => answer?.ITicket ?? null),
-      // What is on the screen stays there when it cannot be read again.
+      // Keep the ticket on the screen if it can't be reloaded.
       catchError((error) => {
         const last = known();
         return last ? of(last) : throwError(() => error);

@@ -1,6 +1,6 @@
 import type { ITicket, ITicketMatch } from './played-ticket';
 
-/** Whether a played ticket still holds a match that can be bet on again. */
+/** Whether a played ticket has a match that can be bet on again, or its matches are not known. */
 export function isCopyable({ ticketType, betBuilder, ticketStatusSystem }: ITicket, now: number): boolean {
   const matches = ticketStatusSystem?.flatMap((system) => system.ticketStatusMatch ?? []) ?? [];
   if (ticketType === 'VBET' || (betBuilder && matches.length)) return false;

@@ -19,20 +19,22 @@ it.each([
   [{ code: 1, status: 0, matchResults: { status: 'NOT_STARTED' } }, ''],
   [{ code: 1, status: 4, matchResults: { status: 'POSTPONED' } }, 'match_status.POSTPONED'],
   [{ code: 1, status: 1, matchResults: { status: 'LIVE' } }, ''],
-])('writes what the ticket knows: %j', (match, text) => expect(ownResult(match)).toBe(text));
+])('returns the result that is stored on the ticket: %j', (match, text) =>
+  expect(ownResult(match)).toBe(text),
+);
 
 it.each([
   ['T', 'SECOND_SET', '1:0 (4:3)'],
   ['S', 'PAUSE', '1:0'],
   ['S', 'EXTRATIME', '1:0 (0:0)'],
   ['B', 'FIRST_QUARTER', '1:0'],
-])('writes the live score of %s in %s', (sport, phase, text) => {
+])('returns the live score of sport %s in phase %s', (sport, phase, text) => {
   const homeStat = { CURRENT_SCORE: 1, CURRENT_PERIOD_SCORE: 4, FIRST_HALF: 0 };
   const awayStat = { CURRENT_SCORE: 0, CURRENT_PERIOD_SCORE: 3, FIRST_HALF: 0 };
   expect(liveScore(sport, { matchCode: 1, lastChangeTime: 0, phase, homeStat, awayStat })).toBe(text);
 });
 
-it('takes the last result of exactly the kind that a tip is about', () => {
+it('returns the last result whose type is exactly that of the tip', () => {
   const scoreList = [
     { scoreType: 'PLP', ih: '10' },
     { scoreType: 'PLP', ih: '12' },

@@ -11,12 +11,12 @@ const FINISHED = 2;
 const ENDED_OTHERWISE = [3, 4, 5];
 const RUNNING = [1, 7];
 
-/** Live scores are looked up for a match until it has ended, whatever way. */
+/** Whether the match has ended in any way. Until then its live score is looked up. */
 export function hasEnded({ status }: ITicketMatch): boolean {
   return status === FINISHED || ENDED_OTHERWISE.includes(status ?? -1);
 }
 
-/** How the match stands by what the ticket itself knows: a score, or the key of a state's text. */
+/** Returns the result that is stored on the ticket: a score, or the text key of a status. */
 export function ownResult(match: ITicketMatch): string {
   const { status, results, sport, matchResults } = match;
   if (status === NOT_STARTED && !isLive(match)) return '';
@@ -28,7 +28,7 @@ export function ownResult(match: ITicketMatch): string {
   return scoreText(sport, phase, [currentScore.h, currentScore.a], halfTime && [halfTime.h, halfTime.a]);
 }
 
-/** How the match stands by what the live offer says at this moment. */
+/** Returns the current score from the live offer. */
 export function liveScore(
   sport: string | null | undefined,
   { phase, homeStat, awayStat }: LiveResult,
@@ -39,7 +39,7 @@ export function liveScore(
   return scoreText(sport, phase, current, scoreOf('FIRST_HALF'));
 }
 
-/** What a tip on a special score has come to: the last result of its kind. */
+/** Returns the last result of the score type that the tip is about. */
 export function scoreTypeResult(
   { matchResults }: ITicketMatch,
   { scoreTypes }: ITicketTip,

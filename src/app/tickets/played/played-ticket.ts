@@ -1,18 +1,21 @@
-/** A ticket that was paid in, as the platform returns it; any field may be absent, which equals null. */
+/**
+ * A ticket that was paid in, as the platform returns it. Any field can be missing, which means the same as
+ * `null`.
+ */
 export interface ITicket {
   readonly uuid?: string | null;
   readonly code?: string | null;
-  /** Null in the answer of a ticket check: there is no such ticket. */
+  /** `null` in the response to a ticket check means that there is no such ticket. */
   readonly creationDate?: number | null;
-  /** The number of the offer that it was played under. */
+  /** Number of the offer in which the ticket was played. */
   readonly round?: number | null;
   readonly bookCode?: string | number | null;
   /** 0 open, 1 won. */
   readonly status?: number | null;
   readonly ticketStatus?: number | null;
-  /** 0 to 6: how the ticket is presented. */
+  /** Status for the display, from 0 to 6. */
   readonly pTicketStatusSort?: number | null;
-  /** "VUDO" an ordinary ticket, "JBET" a live one, "VBET" a virtual game's. */
+  /** "VUDO": ordinary ticket, "JBET": live ticket, "VBET": ticket of a virtual game. */
   readonly ticketType?: string | null;
   readonly ticketSubtype?: string | null;
   readonly freeBet?: boolean | null;
@@ -30,7 +33,7 @@ export interface ITicket {
   readonly maxTotalBonus?: number | null;
   readonly bonus?: number | null;
   readonly win?: number | null;
-  /** 1: the bonus is paid as a free bet. */
+  /** 1 if the bonus is paid as a free bet. */
   readonly bonusToFreebet?: number | null;
   readonly maxTotalWinTax?: number | null;
   readonly payoutTax?: number | null;
@@ -44,7 +47,7 @@ export interface ITicket {
   readonly proposedCashout?: number | null;
   readonly prepaymentToken?: string | null;
 
-  /** The next four stand on a ticket that the operator changed. */
+  /** The next four fields are set on a ticket that an operator has changed. */
   readonly authStatusType?: number | null;
   readonly authTicketStatus?: number | null;
   readonly approvedByIUser?: boolean | null;
@@ -75,11 +78,11 @@ export interface ITicketMatch {
   readonly bonusDisabled?: boolean | null;
   readonly hasBonusTip?: boolean | null;
   readonly ticketPrintType?: number | null;
-  /** 0 and 6 not started, 1 and 7 running, 2 finished, 3 to 5 ended otherwise. */
+  /** 0 and 6: not started, 1 and 7: running, 2: finished, 3 to 5: ended in another way. */
   readonly status?: number | null;
   readonly results?: string | null;
   readonly matchResults?: ITicketMatchResults | null;
-  /** On a changed ticket: the operator took the match off. */
+  /** On a changed ticket: the operator has removed the match. */
   readonly deleted?: boolean | null;
   readonly ticketStatusTipType?: readonly ITicketTip[] | null;
 }
@@ -90,7 +93,7 @@ export interface ITicketScore {
 }
 
 export interface ITicketMatchResults {
-  /** "LIVE" while the match runs, else a state with a text of its own. */
+  /** "LIVE" while the match is running, otherwise a status that has its own text. */
   readonly status?: string | null;
   readonly phase?: string | null;
   readonly currentScore?: ITicketScore | null;
@@ -102,7 +105,7 @@ export interface ITicketMatchResults {
 }
 
 export interface ITicketTip {
-  /** For a live tip the live bet-pick code. */
+  /** For a live tip, the live bet pick code. */
   readonly code?: number | null;
   readonly live?: boolean | null;
   readonly liveTypeCode?: number | null;

@@ -1,6 +1,6 @@
 import type { ITicketTip } from './played-ticket';
 
-/** The special value beside the caption, where the caption does not hold it already. */
+/** Returns the special value to show next to the caption, unless the caption already contains it. */
 export function shownSpecial(
   { live, special, specialDisplay, groupName }: ITicketTip,
   isTranslatedAsPrematch: boolean,

@@ -80,7 +80,7 @@ describe('TicketContent', () => {
     );
 
   it.each([
-    ['nothing on it', counted(100, [], {}), ['.empty']],
+    ['no matches', counted(100, [], {}), ['.empty']],
     ['one tip', counted(100, [{ matches: [2] }], {}), []],
     ['two matches', counted(100, [{ matches: [2, 3] }], {}), ['.details', '.system']],
     [
@@ -88,14 +88,14 @@ describe('TicketContent', () => {
       counted(100, [{ id: '1', hits: [1], matches: [2, 3] }], { systemSelected: true, noOfCombinations: 2 }),
       ['.details', '.system', '.hits .checked', '.ticket--match-system-mark'],
     ],
-  ])('shows of a slip with %s what there is to say and to choose', async (_, slip, parts) => {
+  ])('shows the matching parts for a slip with %s', async (_, slip, parts) => {
     ticket = slip;
     const { has } = await open();
     const all = ['.empty', '.details', '.system', '.hits .checked', '.ticket--match-system-mark'];
     expect(all.filter(has)).toEqual(parts);
   });
 
-  it('gives no figures of a system whose hits are still to be chosen', async () => {
+  it('shows no totals of a system until its hits are chosen', async () => {
     const figures = { systemSelected: true, noOfCombinations: 10, maxOdd: 54, maxWin: 540 };
     ticket = counted(100, [{ id: '1', hits: [], matches: [2, 3] }], figures);
     const { element } = await open();
@@ -113,7 +113,7 @@ describe('TicketContent', () => {
   const offer = (betPickCode: number, more = {}) =>
     [`${betPickCode}`, new Map([['NULL', { betPickCode, value: 2, liveBetStatus: 'U', ...more }]])] as const;
 
-  it('locks a tip that cannot be played, for as long as it cannot', async () => {
+  it('locks a tip while it cannot be played', async () => {
     ticket = counted(100, [{ matches: [[live(1), live(2), live(3, { newOdd: 0 }), live(4)]] }], {});
     liveOdds.set(new Map([1, 2, 3].map((code) => offer(code))));
     const { locked } = await open();
@@ -129,7 +129,7 @@ describe('TicketContent', () => {
     expect(await locked()).toEqual([true, true, true, true]);
   });
 
-  it('brings the match into view that was refused', async () => {
+  it('scrolls to the match that was refused', async () => {
     ticket = counted(100, [{ matches: [2, 3] }], {});
     const { element } = await open();
     const [, second] = element.querySelectorAll('qz-ticket-match');
@@ -138,7 +138,7 @@ describe('TicketContent', () => {
     expect(second!.scrollIntoView).toHaveBeenCalled();
   });
 
-  describe('a changed odd', () => {
+  describe('changed odds', () => {
     const changed = (odd: string) => {
       const messageParams = { 0: '1', 1: '101', 2: '2', 3: odd, 4: '17' };
       return { message: `Changed to ${odd}`, messageCode: 1003, messageParams };
@@ -146,8 +146,8 @@ describe('TicketContent', () => {
 
     it.each([
       ['by the platform', undefined, ['Closed', 'Changed to 2.1'], 2.1],
-      ['by the live offer since', 2.5, ['Closed', 'ticket.odd_changed'], 2.5],
-    ])('that was told %s is taken on when the user accepts it', async (_, newOdd, texts, odd) => {
+      ['later by the live offer', 2.5, ['Closed', 'ticket.odd_changed'], 2.5],
+    ])('applies an odd that was reported %s when the user accepts it', async (_, newOdd, texts, odd) => {
       ticket = counted(100, [{ matches: [[live(17, { newOdd })]] }], {});
       liveOdds.set(new Map([offer(17)]));
       const match = ticket.getMatchesAsArray()[0]!;
@@ -163,7 +163,7 @@ describe('TicketContent', () => {
       expect(removeMessageByIndex).toHaveBeenLastCalledWith(101, 1);
     });
 
-    it('waits for nobody once it is accepted, or closed', async () => {
+    it('shows no message if the odd was accepted or is closed', async () => {
       ticket = counted(100, [{ matches: [[live(1, { newOdd: 2 }), live(2, { newOdd: 2.5 })]] }], {});
       liveOdds.set(new Map([offer(1)]));
       expect((await open()).has('.ticket-messages')).toBe(false);
@@ -174,7 +174,7 @@ describe('TicketContent', () => {
     ['fix', ['1', 'fix', 101]],
     ['1', ['fix', '1', 101]],
     ['2', ['fix', '2', 101]],
-  ])('moves a match out of system %s and nowhere else', async (id, move) => {
+  ])('moves a match from system %s to the fixed part, or from there to system 1', async (id, move) => {
     ticket = counted(100, [{ id, hits: [1], matches: [2, 3] }], { systemSelected: true });
     const { element } = await open();
     element.querySelector<HTMLElement>('.ticket--match-system-mark')!.click();
@@ -187,5 +187,5 @@ describe('TicketContent', () => {
     ['9.95', '10.0'],
     ['2,50', '2,50'],
     ['15', '15'],
-  ])('writes %s as %s', (text, rounded) => expect(roundedDecimals(text)).toBe(rounded));
+  ])('rounds %s to %s', (text, rounded) => expect(roundedDecimals(text)).toBe(rounded));
 });

@@ -7,7 +7,7 @@ import { TicketService } from '../ticket-service';
 import { TotalOddPipe } from '../total-odd-pipe';
 import { TicketMatchRow } from './ticket-match-row/ticket-match-row';
 
-/** What is on the slip, match by match, and what comes of it as a system. */
+/** The content of the slip: its matches, and the options and totals of a system. */
 @Component({
   selector: 'qz-content-ticket',
   imports: [CurrencyFormatPipe, TicketMatchRow, TotalOddPipe, TranslatePipe],
@@ -20,7 +20,7 @@ export class TicketContent {
   private readonly injector = inject(Injector);
 
   constructor() {
-    // On a long slip what was refused may be out of view.
+    // On a long slip the refused match may be out of view.
     this.tickets
       .getScrollToTicketMatchSubjectObservable()
       .pipe(takeUntilDestroyed())
@@ -31,14 +31,17 @@ export class TicketContent {
 
   protected playSystemTicket(): void {
     this.tickets.toggleSystem(!this.tickets.isSystemSelected());
-    // The rows above have grown or shrunk, and what is to be chosen next stands at the end of them.
+    // The rows above have changed their height. Keep the hits visible, which the user chooses next.
     afterNextRender(
       { read: () => this.element.querySelector('.details')?.scrollIntoView({ block: 'nearest' }) },
       { injector: this.injector },
     );
   }
 
-  /** The first system whose hits the user chooses. A copied ticket may have more: then one that lacks them. */
+  /**
+   * Returns the first system whose hits the user can choose. A copied ticket can have several: then the first
+   * without hits.
+   */
   protected getRealSystem(): TicketSystem | undefined {
     const systems = this.tickets
       .getTicket()

@@ -101,10 +101,15 @@ describe('TicketFooter', () => {
 
   it.each([
     ['a user', ANA, true, []],
-    ['a visitor', null, false, ['close', 'login']],
-    ['an unfinished registration', { ...ANA, registrationStatus: 0 }, false, ['registration', 'close']],
-    ['somebody who owes a word on his money', { ...ANA, amlBlocked: true }, true, ['questionnaire']],
-  ])('leads %s to what stands in the way of the bet', async (_, record, hasSession, ways) => {
+    ['a guest', null, false, ['close', 'login']],
+    [
+      'a user with an unfinished registration',
+      { ...ANA, registrationStatus: 0 },
+      false,
+      ['registration', 'close'],
+    ],
+    ['a user with an open questionnaire', { ...ANA, amlBlocked: true }, true, ['questionnaire']],
+  ])('opens what %s has to do before the bet', async (_, record, hasSession, ways) => {
     [user, isAuthenticated] = [record, hasSession];
     const { tap } = await open();
     await tap('place_bet');
@@ -112,7 +117,7 @@ describe('TicketFooter', () => {
     expect(saveTicket).toHaveBeenCalledTimes(ways.length ? 0 : 1);
   });
 
-  it('plays once, however quickly it is tapped', async () => {
+  it('pays in only once, even if the buttons are tapped quickly', async () => {
     const { button } = await open();
     const [play, free] = [button('place_bet')!, button('FREEBET')!];
     play.click();
@@ -122,7 +127,7 @@ describe('TicketFooter', () => {
     expect(saveTicket.mock.calls).toEqual([[false, true, false, null, false]]);
   });
 
-  it('pays the stake with a gift until the ticket is paid or the gift has gone', async () => {
+  it('pays the stake with a gift until the ticket is paid in', async () => {
     gift.next({ amount: 200 });
     const { button, tap } = await open();
     await tap('gift_ticket');
@@ -137,7 +142,7 @@ describe('TicketFooter', () => {
     expect(saveTicket).toHaveBeenLastCalledWith(false, true, false, null, false);
   });
 
-  it('pays the stake of a gift that is taken and played in one moment', async () => {
+  it('sets the stake of a gift first if the gift and the bet are tapped at the same moment', async () => {
     const stakes: unknown[] = [];
     payInChange.mockImplementation((stake: number) => void (ticket.payin = stake));
     saveTicket.mockImplementation(() => void stakes.push(ticket.payin));
@@ -149,7 +154,7 @@ describe('TicketFooter', () => {
   });
 
   it.each(['before the tap', 'right after it'])(
-    'lets nobody pay the stake of a gift that another tab uses %s',
+    'does not charge the user for the stake of a gift that another tab uses %s',
     async (moment) => {
       gift.next({ amount: 200 });
       const { button, tap } = await open();
@@ -162,7 +167,7 @@ describe('TicketFooter', () => {
     },
   );
 
-  it('keeps the gift while another tab leaves its stake on the slip', async () => {
+  it('keeps using the gift if the slip from another tab still has its stake', async () => {
     gift.next({ amount: 100 });
     const { tap } = await open();
     await tap('gift_ticket');
@@ -174,7 +179,7 @@ describe('TicketFooter', () => {
     expect(saveTicket.mock.calls.map((call) => call.at(-1))).toEqual([true, false]);
   });
 
-  it('finds the gift in use again that gives the slip its stake', async () => {
+  it('restores the use of the gift that is stored on the slip', async () => {
     ticket.giftUuid = 'first';
     for (const uuid of ['first', 'second']) {
       gift.next({ uuid, amount: 100 });
@@ -184,12 +189,12 @@ describe('TicketFooter', () => {
     expect(saveTicket.mock.calls.map((call) => call.at(-1))).toEqual([true, false]);
   });
 
-  it('shows the payout that is left after the tax', async () => {
+  it('shows the payout after tax', async () => {
     const { button } = await open();
     expect(button('place_bet')!.textContent).toMatch(/- profile_t_history.tax\s+355.71/);
   });
 
-  it('shows no payout without a stake, and leaves it to the pay-in to ask for one', async () => {
+  it('shows no payout without a stake, and lets the pay-in ask for one', async () => {
     const { element, button, tap } = await open();
     const field = element.querySelector<HTMLInputElement>('input[inputmode]')!;
     field.value = '';
@@ -201,7 +206,7 @@ describe('TicketFooter', () => {
     expect(saveTicket).toHaveBeenCalled();
   });
 
-  it('shows no payout while a system waits for its hits', async () => {
+  it('shows no payout until the hits of a system are chosen', async () => {
     hasOpenHits = true;
     const { button } = await open();
     expect(button('place_bet')!.textContent).not.toContain('355.71');

@@ -32,7 +32,7 @@ import { AmountInput } from '../../shared-ui/forms/amount-input';
 import { Switch } from '../../shared-ui/forms/switch';
 import { TicketService } from '../ticket-service';
 
-/** The foot of the slip: the stake, what it can win, and the one button by which a bet leaves the slip. */
+/** Footer of the slip: the stake, the possible win and the buttons that pay the slip in. */
 @Component({
   selector: 'qz-navbar-bottom-ticket',
   imports: [AmountInput, CurrencyFormatPipe, IonSpinner, LowerCasePipe, Switch, TranslatePipe],
@@ -62,19 +62,19 @@ export class TicketFooter {
   private readonly user = toSignal(this.userInfo.getUSerInfoSubs());
   private readonly gift = toSignal(this.tickets.getTicketGiftAsObservable());
   private readonly useGift = signal(false);
-  /** The gift in use, as long as the slip has another stake than its own. */
+  /** The gift in use, if its stake is not on the slip yet. */
   private readonly giftToTake = computed(() => {
     const gift = this.isGiftInUse() ? this.tickets.getTicketGift() : null;
     const { payin, giftUuid } = this.tickets.getTicket();
     return gift?.amount === payin && gift?.uuid === giftUuid ? null : gift;
   });
   private readonly payRow = viewChild.required<ElementRef<HTMLElement>>('payRow');
-  /** Reading the user takes a moment, in which a second tap must not play a second time. */
+  /** Loading the user takes a moment, in which a second tap must not pay in again. */
   private readonly isPlaying = signal(false);
 
   constructor() {
-    // Every layout has a foot of its own, the client may have started anew, and a ticket can be copied: the slip
-    // knows what has given its stake.
+    // Restore the gift from the slip, which stores where its stake came from. This is needed because every
+    // layout has its own footer, the client may have been restarted, and a ticket can be copied.
     const firstGift = this.tickets.getTicketGiftAsObservable().pipe(first(Boolean));
     merge(firstGift, this.tickets.getTicketCopiedObservable())
       .pipe(takeUntilDestroyed())
@@ -84,17 +84,19 @@ export class TicketFooter {
       });
     const withoutGift = this.tickets.getTicketGiftAsObservable().pipe(
       filter((gift) => !gift),
-      // Another tab has used it: the next tap must not pay its stake from the user's own money.
+      // Another tab has used the gift: don't pay its stake from the user's own money.
       tap(() => this.useGift() && !this.isPaying() && this.tickets.giveUpGift()),
     );
-    // A new slip, or one from another tab, comes without a gift, unless the user were left to pay its stake.
+    // A new slip, or one from another tab, does not use the gift. But if it still has the gift's stake, keep the
+    // gift, or the user would have to pay this stake.
     const otherSlips = this.tickets
       .getTicketTipChangedObservable()
       .pipe(filter((event) => !event && this.tickets.getTicket().payin !== this.gift()?.amount));
     merge(this.tickets.getTicketPayedInSuccessfully(), withoutGift, otherSlips)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.useGift.set(false));
-    // Another gift, another draft or a system in between may have left another stake. A bet on its way keeps its own.
+    // Set the gift's stake again if another gift, another draft or a system has changed it, but not during a
+    // pay-in.
     effect(() => {
       if (this.giftToTake() && !this.tickets.saveTicketInProgress) untracked(() => this.takeGiftStake());
     });
@@ -109,12 +111,12 @@ export class TicketFooter {
     return !!this.gift() && this.hasSession() && this.tickets.hasGift(true);
   }
 
-  /** A gift plays one combination: with more the user would pay himself. */
+  /** A gift pays only one combination. With more, the user would pay the stake themselves. */
   protected isGiftInUse(): boolean {
     return this.useGift() && this.isGiftAvailable() && this.tickets.hasGift();
   }
 
-  /** Without a stake nothing can be won, but whoever plays is told to enter one. */
+  /** A missing stake does not count as invalid, because the pay-in then asks the user for one. */
   protected isInvalid(): boolean {
     const { payin, maxOdd = NaN, minOdd = NaN, maxWin = 0, systems } = this.tickets.getTicket();
     return (Number.isNaN(maxOdd) && Number.isNaN(minOdd)) || !systems.size || (!!payin && maxWin <= 0);
@@ -137,7 +139,7 @@ export class TicketFooter {
     return bonusPercent > 0 && bonusValue > 0 && !this.hasOpenHits();
   }
 
-  /** The highest tax on the win, where the edition shows it. */
+  /** The tax on the highest win, if the edition shows it. */
   protected winTax(): number {
     return this.taxesAreShown ? (this.tickets.getTicket().winTaxValue?.max ?? 0) : 0;
   }
@@ -154,7 +156,7 @@ export class TicketFooter {
 
   protected toogleUseGift(): void {
     this.useGift.update((isUsed) => !isUsed);
-    // Whoever turns it off keeps the stake as his own.
+    // If the user turns the gift off, the stake stays and is paid from their own money.
     if (!this.useGift()) this.tickets.payInChange(this.tickets.getTicket().payin);
   }
 
@@ -182,12 +184,12 @@ export class TicketFooter {
     }
   }
 
-  /** The buttons give way to the spinner: what comes over the page gives the focus back to where they stand. */
+  /** The spinner replaces the buttons. Focus their row instead, so that a dialog can return the focus to it. */
   private keepFocus(): void {
     this.payRow().nativeElement.focus({ preventScroll: true });
   }
 
-  /** Whoever may not play yet is led to what stands in the way. */
+  /** Returns whether the user can bet. If not, opens what they have to do first. */
   private async mayPlay(): Promise<boolean> {
     if (!(await this.auth.keepsUser())) return false;
     const user = await this.userInfo.getIUserInfo();
@@ -204,7 +206,7 @@ export class TicketFooter {
     return false;
   }
 
-  /** Whoever logs in finds his slip as he left it; whoever leaves the login page has thought better of it. */
+  /** Opens the slip again after the login, unless the user leaves the login page without logging in. */
   private openAfterLogin(): void {
     const pages = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
     this.logins

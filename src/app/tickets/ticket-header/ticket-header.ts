@@ -9,7 +9,10 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { TicketService } from '../ticket-service';
 import { TotalOddPipe } from '../total-odd-pipe';
 
-/** The head of the slip: how much is on it, at which odd, and the way to begin anew or to another draft. */
+/**
+ * Header of the slip: the number of matches, the total odd, and buttons to clear the slip or switch to another
+ * draft.
+ */
 @Component({
   selector: 'qz-navbar-top-ticket',
   imports: [TotalOddPipe, TranslatePipe],

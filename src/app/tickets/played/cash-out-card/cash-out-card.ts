@@ -5,7 +5,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { PrepayoutHelperService } from '../../cash-out/prepayout-helper-service';
 import type { ITicket } from '../played-ticket';
 
-/** Offers to pay a running ticket out now: for an amount, or for what the operator will say. */
+/** Offers to cash out an open ticket: for a proposed amount, or by asking an operator for an offer. */
 @Component({
   selector: 'qz-cash-out-card',
   imports: [CurrencyFormatPipe, TranslatePipe],

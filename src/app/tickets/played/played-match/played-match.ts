@@ -16,7 +16,7 @@ import { shownSpecial } from '../tip-special';
 const USUAL_SCORE_TYPES = 'PL3,PLA,PLB,PLIP,PLP,PLR,PLS,PLPQ,PLRQ,PLIN';
 const PRINTS_LEAGUE = [3, 4];
 
-/** How each result of a tip is marked. */
+/** CSS classes and text key by the status of a tip. */
 const OUTCOMES = {
   1: ['played-odd-win', 'icon-status odd-status-win', 'ticket.tip.won'],
   0: ['played-odd-unknown', 'icon-status odd-status-unknown', 'ticket.tip.open'],
@@ -24,7 +24,7 @@ const OUTCOMES = {
   '-1': ['played-odd-loss', 'icon-status odd-status-loss', 'ticket.tip.lost'],
 } as const;
 
-/** A match on a played ticket: how it stands, and what became of the tips on it. */
+/** A match on a played ticket, with its score and the results of its tips. */
 @Component({
   selector: 'qz-played-match',
   imports: [DatePipe, LivePhase, OddPipe, ResultSwitch, TranslatePipe],
@@ -41,7 +41,9 @@ export class PlayedMatch {
 
   protected readonly isLive = isLive;
   protected readonly isRemoved = computed(() => !!this.changes()?.removedMatches.has(this.match().code));
-  /** What the live offer says, as long as it speaks of the same match: codes come round again. */
+  /**
+   * The result from the live offer, if it is still about the same match: match codes are reused in later rounds.
+   */
   protected readonly liveResult = computed(() => {
     const { code } = this.match();
     const round = this.live.getCurrentRound();
@@ -53,7 +55,7 @@ export class PlayedMatch {
     return live ? liveScore(this.match().sport, live) : ownResult(this.match());
   });
   protected readonly printsLeague = computed(() => PRINTS_LEAGUE.includes(this.match().ticketPrintType ?? 0));
-  /** The first tip says how the ticket was played. */
+  /** The first tip tells whether the match was played live. */
   protected readonly playedMark = computed(() => {
     const isLiveBet = this.match().ticketStatusTipType?.[0]?.live;
     return isLiveBet ? this.ticket().ticketType : null;

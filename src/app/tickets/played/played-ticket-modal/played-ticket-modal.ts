@@ -8,7 +8,7 @@ import { followedTicket } from '../followed-ticket';
 import { PlayedTicketView } from '../played-ticket-view/played-ticket-view';
 import { TicketMarks } from '../ticket-marks/ticket-marks';
 
-/** A played ticket of which only the uuid is known. */
+/** Dialog that loads a played ticket by its uuid. */
 @Component({
   selector: 'qz-played-ticket-modal',
   imports: [Failure, LoadingSpinner, ModalHeader, PlayedTicketView, TicketMarks, TranslatePipe],

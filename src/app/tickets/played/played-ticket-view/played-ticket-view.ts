@@ -24,7 +24,7 @@ import { shownSpecial } from '../tip-special';
 
 const NOTIFICATIONS_MODAL = 'notificationsModal';
 
-/** How a ticket is presented, by `pTicketStatusSort`. */
+/** CSS classes and text key by `pTicketStatusSort`. */
 const STATES = [
   ['icon-status odd-status-unknown', 'ticket.tp-0'],
   ['icon-status odd-status-loss', 'ticket.tp-1'],
@@ -35,7 +35,7 @@ const STATES = [
   ['icon-status odd-status-loss', 'ticket.tp-6'],
 ] as const;
 
-/** A ticket that was paid in: what became of its tips, its money, and what can be done with it. */
+/** A ticket that was paid in: the results of its tips, its amounts and the actions that are possible. */
 @Component({
   selector: 'qz-played-ticket',
   imports: [
@@ -53,16 +53,16 @@ const STATES = [
 })
 export class PlayedTicketView {
   readonly ticket = input<ITicket | null>();
-  /** The same ticket as an operator changed it: then this one is drawn, and what differs is marked. */
+  /** The same ticket with an operator's changes. If set, it is shown instead, and the changes are highlighted. */
   readonly ticketAuth = input<ITicket | null>();
-  /** Left out or "false", the money shows; "true" and "jackpot" hide the switches for results, too. */
+  /** If missing or "false", the amounts are shown. "true" and "jackpot" also hide the switches for results. */
   readonly ticketStatus = input<string>();
   readonly page = input<string>();
   readonly isAuth = input(false);
   readonly ticketScanned = input(false);
   readonly isExpress = input(false);
   readonly isContest = input(false);
-  /** In a dialog that waits for an answer: nothing leads away from it unanswered. */
+  /** In a dialog that waits for an answer: hides actions that would leave the dialog. */
   readonly isAsking = input(false, { transform: booleanAttribute });
 
   protected readonly shown = computed(() => (this.changes() ? this.ticketAuth() : this.ticket()));
@@ -115,8 +115,8 @@ export class PlayedTicketView {
 
   protected async copy(ticket: ITicket): Promise<void> {
     this.tickets.copyTicketFromITicket(ticket);
-    // The ticket may stand in a dialog, and that one over the list of notifications. A slip that opened before
-    // they have closed would catch the focus that they give back, on its pay button.
+    // The ticket may be in a dialog, which may be on top of the notifications dialog. Both return the focus when
+    // they close. If the slip opened before that, its pay button would get the focus.
     const ids = [undefined, NOTIFICATIONS_MODAL];
     await Promise.allSettled(ids.map((id) => this.modals.dismiss(undefined, undefined, id)));
     if (this.viewType.isViewTypeMobile()) void this.menus.open('ticketMenu');

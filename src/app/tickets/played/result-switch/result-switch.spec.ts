@@ -12,7 +12,7 @@ interface Case {
   readonly permission: 'granted' | 'default' | 'denied' | 'missing';
   readonly token?: Observable<string | null>;
   readonly isTaken?: boolean;
-  /** Whether the switch stays on, and what was done besides. */
+  /** Whether the switch stays on, and the calls that were made. */
   readonly end: readonly [isOn: boolean, ...done: readonly string[]];
 }
 
@@ -24,7 +24,7 @@ it.each<Case>([
   { permission: 'default', token: of('T'), end: [true, 'token T', 'settings T,false,false,false', 'follow'] },
   { permission: 'default', token: of(null), end: [false] },
   { permission: 'default', token: throwError(() => new Error('refused')), end: [false] },
-])('follows a match only as far as the browser lets it: %j', async (one) => {
+])('subscribes to a match only if the browser allows notifications: %j', async (one) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const { permission, token, isTaken = true, end } = one;
   const done: string[] = [];

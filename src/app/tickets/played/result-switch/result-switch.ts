@@ -6,7 +6,7 @@ import { PushPermission } from '../../../account/settings/push-permission';
 import { Switch } from '../../../shared-ui/forms/switch';
 import type { ITicket, ITicketMatch } from '../played-ticket';
 
-/** Turns the push messages with the results of one match on and off, or those of the whole ticket. */
+/** Switches push messages with results on and off, for one match or for the whole ticket. */
 @Component({
   selector: 'qz-result-switch',
   imports: [Switch, TranslatePipe],
@@ -41,7 +41,7 @@ import type { ITicket, ITicketMatch } from '../played-ticket';
 })
 export class ResultSwitch {
   readonly ticket = input.required<ITicket>();
-  /** Without one the switch is for all matches of the ticket. */
+  /** If missing, the switch is for all matches of the ticket. */
   readonly match = input<ITicketMatch>();
 
   protected readonly isOn = computed(() => {
@@ -56,7 +56,7 @@ export class ResultSwitch {
     const match = this.match();
     return match ? `${match.home} - ${match.away}` : null;
   });
-  /** Of two changes at once the push service could take the first one last. */
+  /** Disables the switch during a change, because the push service could apply two changes in the wrong order. */
   protected readonly isChanging = signal(false);
   private readonly results = inject(ResultsNotificationService);
   private readonly push = inject(FcmService);
@@ -73,7 +73,7 @@ export class ResultSwitch {
     this.isChanging.set(true);
     await this.follow(isOn);
     this.isChanging.set(false);
-    // What did not reach the push service is not followed.
+    // The change may not have reached the push service.
     box.checked = this.isOn();
   }
 

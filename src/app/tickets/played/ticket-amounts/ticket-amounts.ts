@@ -10,7 +10,7 @@ import { type AmountRow, stakeRows, winRows } from '../amount-rows';
 const HIGHEST_ODD = 1_000_000;
 const TAXED_EDITION = 'kormk';
 
-/** The money of a played ticket: what was staked, and what it has won or can. */
+/** The amounts of a played ticket: the stake, and the win or the possible win. */
 @Component({
   selector: 'qz-ticket-amounts',
   imports: [TranslatePipe],

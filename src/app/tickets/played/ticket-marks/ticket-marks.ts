@@ -6,7 +6,7 @@ interface MarkedTicket {
   readonly betBuilder?: boolean | null;
 }
 
-/** Says by a letter or two that a ticket was paid with a free bet, or put together by a bet builder. */
+/** Short marks for a ticket that was paid with a free bet or created in a bet builder. */
 @Component({
   selector: 'qz-ticket-marks',
   imports: [TranslatePipe],

@@ -18,7 +18,7 @@ const OPEN = 0;
 const WON = 1;
 const REFUSED = 2;
 
-/** Shows a ticket to others: to the community of players, or to friends by a link. */
+/** Buttons that share a ticket: in the community, or as a link on social networks. */
 @Component({
   selector: 'qz-ticket-share-row',
   imports: [IonSpinner, TranslatePipe],
@@ -31,7 +31,7 @@ export class TicketShareRow {
   readonly isContest = input(false);
 
   protected readonly loading = signal(false);
-  /** The button that the community has for this ticket. */
+  /** Text key and CSS class of the community's button, or `null` if the community does not accept the ticket. */
   protected readonly communityButton = computed(() => {
     const { freeBet, ticketType, ticketStatus, status, winExtraType } = this.ticket();
     const isTaken =

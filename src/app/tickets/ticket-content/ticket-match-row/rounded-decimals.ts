@@ -1,4 +1,4 @@
-/** Writes the numbers of a text that have decimals with one of them, half rounded away from zero. */
+/** Rounds all decimal numbers in a text to one decimal, half away from zero. */
 export function roundedDecimals(text: string): string {
   return text.replace(/([+-]?)(\d+)\.(\d+)/g, (_, sign: string, whole: string, decimals: string) => {
     const tenths = Number(whole + decimals[0]) + Number(Number(decimals[1] ?? 0) >= 5);

@@ -19,11 +19,11 @@ import { TicketService } from '../../ticket-service';
 import { TicketOdd } from '../ticket-odd/ticket-odd';
 import { roundedDecimals } from './rounded-decimals';
 
-/** The message that a changed odd brings, and where its parameters hold what has changed. */
+/** Code of the message about a changed odd, and the positions of its parameters. */
 const ODD_CHANGED = 1003;
 const CHANGED = { matchCode: 1, odd: 3, betPickCode: 4 } as const;
 
-/** A match on the slip: its tips with their odds, whether they can still be played, and what was said of it. */
+/** A match on the slip: its tips with their odds, whether they can still be played, and messages about them. */
 @Component({
   selector: 'qz-ticket-match',
   imports: [DatePipe, HandicapFormatPipe, TicketOdd, TranslatePipe],
@@ -52,13 +52,13 @@ export class TicketMatchRow {
   );
   private readonly isLiveOfferKnown = toSignal(this.live.getInitEndMessageProceededObservable());
 
-  /** Reads the slip anew, whose records change in place. */
+  /** Reads the signal of the slip, because the slip's records are changed in place. */
   protected tips(): Tip[] {
     this.tickets.getTicket();
     return this.match().getTipTypesAsArray();
   }
 
-  /** Of an odd that has changed again since the platform spoke of it, only the latest is told. */
+  /** If an odd has changed again since the platform's message about it, returns only the latest change. */
   protected messages(): readonly MatchMessage[] {
     const waiting = this.tips().flatMap((tip) => this.changeOf(tip) ?? []);
     const told = this.match().messages.filter((message) => !waiting.some((odd) => isOfSameOdd(odd, message)));
@@ -112,7 +112,7 @@ export class TicketMatchRow {
     return this.captions.isSpecValueWithSpecifiers(specialValue);
   }
 
-  /** Between the matches that must come in and the system; out of any other system it leads there too. */
+  /** Moves the match from the fixed part to system 1, or from any system to the fixed part. */
   protected toggleSystemForMatch(): void {
     const source = this.systemId();
     this.tickets.moveMatch(source === FIX ? '1' : FIX, source, this.match().code);
@@ -134,7 +134,10 @@ export class TicketMatchRow {
     if (index >= 0) this.tickets.removeMessageByIndex(matchCode, index);
   }
 
-  /** An odd that waits for the user is told as the platform tells it at a pay-in. */
+  /**
+   * Returns a message about an odd that the user has not accepted yet, in the format of the platform's own
+   * messages.
+   */
   private changeOf(tip: Tip): MatchMessage | null {
     const odd = tip.pendingOdd();
     if (odd === null || odd === tip.odd || this.isLocked(tip)) return null;
@@ -155,7 +158,7 @@ export class TicketMatchRow {
     return !!header && header.liveStatus !== 'RUNNING' && this.hasLiveTip();
   }
 
-  /** Nothing is known of the live offer before all of it has come once. */
+  /** No odd counts as closed until the live offer has been loaded completely. */
   private isClosed(tip: Tip): boolean {
     const odd = this.offer.liveOddOf(this.match().code, tip);
     return !!this.isLiveOfferKnown() && !(isUsableOdd(odd) && odd.value > 1);

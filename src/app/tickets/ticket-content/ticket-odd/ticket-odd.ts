@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { OddPipe } from '../../../core/pipes/odd-pipe';
 import { oddChange } from '../../../shared-ui/odd-change';
 
-/** An odd on the slip, marked for a moment when it has risen or fallen. */
+/** An odd on the slip, highlighted for a moment when it has risen or fallen. */
 @Component({
   selector: 'qz-ticket-odd',
   imports: [OddPipe],
