@@ -1,6 +1,6 @@
 import { ElementRef, Injector, afterNextRender, effect, inject } from '@angular/core';
 
-/** Whoever chooses other markets begins at the first of them, however far the user had scrolled. */
+/** Scrolls back to the first market whenever the user chooses other markets. */
 export function startsAtFirstMarket(choice: () => unknown): void {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const injector = inject(Injector);

@@ -6,7 +6,7 @@ import { LastAnswers } from './last-answers';
 
 const answers = () => TestBed.inject(LastAnswers);
 
-it('shows what was last known first, in the language of the user', () => {
+it('shows the last response first, if it is in the language of the user', () => {
   let language = 'sr';
   TestBed.configureTestingModule({
     providers: [{ provide: TranslateService, useValue: { getCurrentLang: () => language } }],
@@ -24,7 +24,7 @@ it('shows what was last known first, in the language of the user', () => {
   expect(ask('Football')).toEqual(['Football']);
 });
 
-it('asks once for what several lists want at the same time, and anew after that', () => {
+it('sends one request for lists that need the same data at the same time, and a new one after that', () => {
   TestBed.configureTestingModule({
     providers: [{ provide: TranslateService, useValue: { getCurrentLang: () => 'sr' } }],
   });

@@ -2,15 +2,24 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { type Observable, concat, defer, finalize, of, share, tap } from 'rxjs';
 
-/** What lists showed when they were last open: it is there at once, and gives way to the new answer. */
+/**
+ * Caches what lists have shown, so that they appear at once when they are opened again, until the new response
+ * arrives.
+ */
 @Service()
 export class LastAnswers {
   private readonly answers = new Map<string, unknown>();
-  /** A page and the menu beside it may ask for the same at the same time: both get one answer. */
+  /**
+   * Pending requests. A page and the menu next to it may need the same data at the same time, and share one
+   * request.
+   */
   private readonly requests = new Map<string, Observable<unknown>>();
   private readonly translate = inject(TranslateService);
 
-  /** The name holds whatever the request depends on but the language. */
+  /**
+   * Emits the cached response and then the new one. `name` must contain everything that the request depends on,
+   * except the language.
+   */
   andNew<T>(name: string, request: Observable<T>): Observable<T> {
     const key = `${this.translate.getCurrentLang()} ${name}`;
     const fresh = defer(() => {

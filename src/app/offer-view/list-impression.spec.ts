@@ -18,7 +18,7 @@ class Rows {
 
 afterEach(() => vi.useRealTimers());
 
-it('reports the rows that stand whole on the screen, and none of a page below another', async () => {
+it('reports rows that are completely visible, but none of a page in the background', async () => {
   vi.useFakeTimers();
   const boxes: Record<string, DOMRect> = {
     shown: new DOMRect(0, 10, 100, 50),

@@ -1,10 +1,10 @@
 import { DestroyRef, Directive, ElementRef, Service, inject, input } from '@angular/core';
 import { GoogleAnalyticsHelperService, type SeenMatch } from '../analytics/google-analytics-helper-service';
 
-/** How long a row has to rest on the screen to count as seen. */
+/** Time in milliseconds that a row must stay on the screen to count as seen. */
 const REST = 1000;
 
-/** Lists have hundreds of rows: those that come together, or were scrolled together, share one timer. */
+/** Lists have hundreds of rows, so rows that are added or scrolled together share one timer. */
 @Service()
 class RestingRows {
   private readonly rows = new Set<ListImpression>();
@@ -43,7 +43,7 @@ class RestingRows {
   }
 }
 
-/** Reports the match of a row that stands whole on the screen, when it is new and after each scrolling. */
+/** Reports the match of a row that is completely visible, after it was added and after each scrolling. */
 @Directive({ selector: '[qzListImpression]' })
 export class ListImpression {
   readonly qzListImpression = input.required<SeenMatch>();
@@ -59,11 +59,11 @@ export class ListImpression {
   }
 
   look(): void {
-    // To ask for the box of a row that the browser leaves out would lay it out.
+    // Skip rows that the browser does not render, because reading their size would force their layout.
     if (this.host.checkVisibility?.({ contentVisibilityAuto: true }) === false) return;
     const category = this.category();
     const box = this.host.getBoundingClientRect();
-    // The rows of a page that lies below another have no height.
+    // The rows of a page in the background have no height.
     if (category && box.height && this.analytics.isMatchInViewport(box)) {
       this.analytics.addMatch(this.qzListImpression(), category);
     }

@@ -1,29 +1,29 @@
 import type { BetPickGroupPosition } from '../offer-data/catalogue/bet-page-layout';
 import type { BetPickGroup } from '../offer-data/catalogue/bet-pick-catalogue';
 
-/** A market group and its place on the page of a match. */
+/** A market group and its position on the page of a match. */
 export interface PlacedGroup {
   readonly group: BetPickGroup;
   readonly place: BetPickGroupPosition;
   readonly isPinned: boolean;
 }
 
-/** What stands under one header: a market at one of its lines, or at all of them. */
+/** The rows below one header: a market at one of its lines, or at all of them. */
 export interface MarketBlock<Row> extends PlacedGroup {
   readonly key: string;
   readonly name: string | null;
-  /** The line, where the header is its place. */
+  /** The line, if the header shows it. */
   readonly line: string | null;
   readonly rows: readonly Row[];
 }
 
 interface Header<Row> {
-  /** A blank stands for all lines at once. */
+  /** Returns the name for a line, or for all lines if `line` is " ". */
   readonly nameAt: (line: string | null) => string | null;
   readonly lineOf: (row: Row) => string | null;
 }
 
-/** Heads each row of a market, or all of them at once where the platform groups them. */
+/** Creates a header for each row of a market, or a single one if the platform groups the rows. */
 export function headedBlocks<Row extends { readonly specValue: string | null }>(
   placed: PlacedGroup,
   rows: readonly Row[],

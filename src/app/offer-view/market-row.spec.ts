@@ -17,7 +17,7 @@ const TOTAL = {
   displaySpecifiers: '{total}',
 } as unknown as BetPickGroup;
 
-describe('a market as a row of odds', () => {
+describe('marketRow', () => {
   beforeEach(() => offerBackend());
 
   const catalogue = () => {
@@ -37,32 +37,32 @@ describe('a market as a row of odds', () => {
     ['R', 3, null],
     ['I', 2, '+2.5'],
     [null, 2, null],
-  ])('with the line at %s has %d cells', (place, cells, inOdd) => {
+  ])('with the line at position %s, returns %d cells', (place, cells, inOdd) => {
     const { cellCount, linePlace, line, cells: odds } = row({ betMap }, {}, place);
     expect([cellCount, linePlace, line]).toEqual([cells, place, '2.5']);
     expect(odds.map(({ oddValue }) => oddValue)).toEqual([1.8, null]);
     expect(odds[0]!.displaySpecifiers).toBe(inOdd);
   });
 
-  it('tells an outcome its line on the page of a match, too', () => {
+  it('adds the line to each outcome on the page of a match, too', () => {
     const match = { sport: 'S', betMap: { 1: { 'total=3.5': odd(2.4) } } } as unknown as EsMatch;
     const { cells } = marketRowAt(match, TOTAL, placeAt('I'), 'total=3.5', catalogue());
     expect(cells[0]).toMatchObject({ oddValue: 2.4, displaySpecifiers: '+3.5' });
   });
 
-  it('names no line while all of the market is closed', () => {
+  it('returns no line while the whole market is closed', () => {
     const closed = { 1: { 'total=2.5': odd(1.8, 'S') }, 2: { 'total=2.5': odd(1.9, 'S') } };
     expect(row({ betMap: closed }, {}, 'L').line).toBeNull();
     expect(row({ betMap: closed }, {}, 'I').cells[0]!.displaySpecifiers).toBeNull();
   });
 
-  it('takes the line from the parameters of a match without lines of its own', () => {
+  it('takes the line from the match parameters if the match has no lines of its own', () => {
     const match = { odds: { 1: 1.7, 2: 2 }, params: { handicap: -1 } };
     const { line, cells } = row(match, { handicapParam: 'handicap', displaySpecifiers: null }, 'L');
     expect([line, cells[0]]).toMatchObject(['-1', { specValue: '-1', oddValue: 1.7 }]);
   });
 
-  it('gives outcomes with lines of their own a button each', () => {
+  it('returns a separate cell for each outcome with its own line', () => {
     const picks = [{ betPickCode: 1, specValue: 'total=2.5' }, { betPickCode: 3 }];
     const { cells } = row({ betMap }, { displayType: 'MM', picks }, null);
     expect(cells.map(({ tipTypeCode, oddValue }) => [tipTypeCode, oddValue])).toEqual([
@@ -72,13 +72,13 @@ describe('a market as a row of odds', () => {
   });
 });
 
-describe('the address of the statistics', () => {
+describe('statisticsAddress', () => {
   it.each([
     ['BRS', 'x?id=', 'sr_ME', 'x?id=7&language=srl'],
     ['BRS5', 'x/$langCode/', 'en', 'x/en/7'],
     ['BRS5NW', 'x/$langCode/', 'ba', 'x/srl/70'],
     ['OTHER', 'x', 'en', null],
-  ])('of the kind %s: %s in %s', (type, address, language, expected) => {
+  ])('returns the address for type %s: %s in language %s', (type, address, language, expected) => {
     expect(statisticsAddress(type, address, language, { id: 7, brMatchId: 70 })).toBe(expected);
   });
 });

@@ -5,7 +5,7 @@ import { cellCount, linePlace } from '../offer-data/catalogue/odds-cells';
 import type { PrematchBetService } from '../offer-data/odds/prematch-bet-service';
 import type { EsMatch } from '../offer-data/prematch/es-match';
 
-/** One odd of a row: what its button is given. */
+/** One odd of a row, with the data for its button. */
 export interface MarketCell {
   readonly tipTypeCode: number;
   readonly specValue: string | null;
@@ -16,14 +16,14 @@ export interface MarketCell {
 /** A market of one match as a row of odds, at one line. */
 export interface MarketRow {
   readonly group: BetPickGroup;
-  /** The line by its key; null without one. */
+  /** Key of the line, or `null` if there is none. */
   readonly specValue: string | null;
-  /** Each odd names the line by its key. */
+  /** Whether each odd shows the key of the line. */
   readonly showSpecVal: boolean;
   readonly cells: readonly MarketCell[];
   readonly cellCount: number;
   readonly linePlace: SpecialValuePosition | null;
-  /** What the cell beside the odds says. */
+  /** Text of the cell next to the odds. */
   readonly line: string | null;
 }
 
@@ -32,7 +32,10 @@ interface Catalogue {
   readonly odds: PrematchBetService;
 }
 
-/** The line is chosen by the algorithm of the group's place, and stands where that place puts it. */
+/**
+ * Returns a market as a row of odds. Its position in the layout decides which line is chosen and where it is
+ * shown.
+ */
 export function marketRow(
   match: EsMatch,
   group: BetPickGroup,
@@ -69,7 +72,7 @@ export function marketRow(
   };
 }
 
-/** The same market at a line of its own, as the page of a match lists them all. */
+/** Returns a market as a row of odds at the given line. The page of a match lists all lines this way. */
 export function marketRowAt(
   match: EsMatch,
   group: BetPickGroup,
@@ -105,7 +108,9 @@ export function marketRowAt(
   };
 }
 
-/** The line as one outcome has it: what one side is given in a handicap is taken from the other. */
+/**
+ * Returns the line for one outcome: in a handicap, the advantage of one team is the disadvantage of the other.
+ */
 function lineInOdd(
   match: EsMatch,
   { id }: BetPickGroup,
@@ -118,7 +123,7 @@ function lineInOdd(
   return filled(match, pick?.displaySpecifiers, specValue, odds);
 }
 
-/** While the whole market is closed there is no line to tell of. */
+/** Returns `null` if there is no line because the whole market is closed. */
 function filled(
   { home, away, leagueName }: EsMatch,
   template: string | null | undefined,
@@ -128,7 +133,7 @@ function filled(
   return specValue === null ? null : odds.getBetPickOrGroupName(template, specValue, home, away, leagueName);
 }
 
-/** A line as people read it. */
+/** Returns the line as text for the user. */
 export function lineText(
   { home, away, leagueName }: EsMatch,
   group: BetPickGroup,
@@ -138,13 +143,13 @@ export function lineText(
   return odds.getDisplaySpecifiers(group.displaySpecifiers, specValue, home, away, leagueName, false);
 }
 
-/** Where a match has no lines of its own, its parameters hold the one of the market. */
+/** Returns the line from the match parameters, for matches that have no lines of their own. */
 export function lineOfParams({ params }: EsMatch, { handicapParam }: BetPickGroup): string | null {
   const line = handicapParam ? params?.[handicapParam] : null;
   return line == null ? null : String(line);
 }
 
-/** Groups that were listed for one match carry their place with them. */
+/** Groups that were listed for a single match contain their position themselves. */
 export function placeOf({ id, picksPerRow, specialValuePosition }: BetPickGroup): BetPickGroupPosition {
   return { betPickGroupId: id, columnPosition: 1, picksPerRow: picksPerRow ?? 0, specialValuePosition };
 }

@@ -6,7 +6,7 @@ import { offerList } from './offer-list';
 
 afterEach(() => vi.useRealTimers());
 
-it('is asked for again when the device has slept, and not while it is awake', async () => {
+it('reloads after the device was asleep, but not while it is awake', async () => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({
     providers: [{ provide: TranslateService, useValue: { getCurrentLang: () => 'sr' } }],

@@ -5,9 +5,9 @@ import { awakeAgain } from '../core/device/awake-again';
 import { onlineAgain } from '../core/device/online-again';
 import { LastAnswers } from './last-answers';
 
-/** An answer of the offer on a screen. */
+/** A response of the offer that is shown on a screen. */
 export interface OfferList<T> {
-  /** What was last known, also while a newer answer is on its way or did not come. */
+  /** The last known response, even while a newer one is loading or if it has failed. */
   readonly value: Signal<T | undefined>;
   readonly isLoading: Signal<boolean>;
   readonly hasFailed: Signal<boolean>;
@@ -15,8 +15,8 @@ export interface OfferList<T> {
 }
 
 /**
- * Asks the platform when a page opens, and anew whenever something changes that the name is made of: only
- * the answer to the newest request counts. A list that was open before is there at once.
+ * Loads data of the offer when a page opens, and again when `name` changes. Only the response to the newest
+ * request counts. If the list was open before, its last response is shown at once.
  */
 export function offerList<T>(name: string | (() => string), ask: () => Observable<T>): OfferList<T> {
   const answers = inject(LastAnswers);
@@ -25,7 +25,7 @@ export function offerList<T>(name: string | (() => string), ask: () => Observabl
     params: () => ({ name: nameOf() }),
     stream: ({ params }) => answers.andNew(params.name, ask()),
   });
-  // Whoever takes up his phone in the morning must not find last night's matches.
+  // After a night, the list would still show yesterday's matches.
   merge(onlineAgain(), awakeAgain()).subscribe(() => resource.reload());
   const value = linkedSignal<
     { name: string; answer: T | undefined },

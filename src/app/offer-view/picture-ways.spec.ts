@@ -45,14 +45,14 @@ const address = 'https://x.example/sr/$lang$';
 const GAME = { gameId: 'seven' };
 
 it.each<[string, object, keyof typeof ways | null, unknown?, object?]>([
-  ['a match before any link', { matchId: 7, ...link }, 'match', '/7'],
-  ['nowhere without its match', { matchId: 8, ...link }, null],
+  ['the match, even if there is a link', { matchId: 7, ...link }, 'match', '/7'],
+  ['nothing if the match does not exist', { matchId: 8, ...link }, null],
   ['the browser', link, 'browser', address],
   ['a dialog', { ...link, target: 'POP_UP' }, 'modal', address],
   ['a page', { ...link, target: 'INTERNAL' }, 'page', address],
-  ['nowhere by an unknown target', { ...link, target: 'MOON' }, null],
+  ['nothing for an unknown target', { ...link, target: 'MOON' }, null],
   ['a game', {}, 'game', GAME, GAME],
-])('a picture leads to %s', async (_, image, way, to, casinoGame) => {
+])('opens %s', async (_, image, way, to, casinoGame) => {
   await TestBed.inject(PictureWays).open({ iImage: { id: 1, fileType: '.png', ...image }, casinoGame });
   const taken = Object.entries(ways).filter(([, { mock }]) => mock.calls.length);
   expect(taken.map(([name, { mock }]) => [name, mock.calls[0]![0]])).toEqual(way ? [[way, to]] : []);

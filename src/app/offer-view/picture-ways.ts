@@ -10,7 +10,7 @@ import { PrematchService } from '../offer-data/prematch/prematch-service';
 import { BannerNavigationService } from '../routing/banner-navigation-service';
 import { OfferNavService } from '../routing/offer-nav-service';
 
-/** Where the operator's pictures lead: to a match, a page or a game. */
+/** Opens the targets of the operator's pictures: a match, a page or a game. */
 @Service()
 export class PictureWays {
   private readonly browser = inject(InAppBrowserService);

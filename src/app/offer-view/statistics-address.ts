@@ -1,7 +1,7 @@
-/** Where the provider of statistics knows the languages by names of its own. */
+/** Languages for which the statistics provider has a code of its own. */
 const SERBIAN: readonly string[] = ['sr', 'sr_ME', 'ba'];
 
-/** The page with the statistics of a match; null for a kind of address that is unknown. */
+/** Returns the address of a match's statistics, or `null` if the type is unknown. */
 export function statisticsAddress(
   type: string | null | undefined,
   address: string | null | undefined,

@@ -6,7 +6,7 @@ interface Line {
   readonly name: string;
 }
 
-/** The lines into which the markets of a match are sorted, one of them or all chosen. */
+/** Buttons for the lines into which the markets of a match are sorted. One line is selected, or all. */
 @Component({
   selector: 'qz-bet-lines',
   imports: [TranslatePipe],
@@ -35,6 +35,6 @@ interface Line {
 })
 export class BetLines {
   readonly lines = input.required<readonly Line[]>();
-  /** By its code; null stands for all. */
+  /** Code of the selected line, or `null` for all. */
   readonly selectedLine = model<number | string | null>(null);
 }

@@ -8,7 +8,7 @@ import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { NavService } from '../../routing/nav-service';
 
-/** The head of a list: the sport, and the name of each market over its own odds; a phone's rows show one. */
+/** Header of a list: the sport, and the name of each market above its odds. Phones show only one market. */
 @Component({
   selector: 'qz-betpickgroup-filter-desktop',
   template: `

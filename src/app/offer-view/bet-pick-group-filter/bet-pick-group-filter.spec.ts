@@ -12,7 +12,7 @@ import { BetPickGroupFilter } from './bet-pick-group-filter';
 
 const MARKETS = ['Result', 'Total', 'Handicap', 'Halves', 'Corners'];
 
-describe('the markets above a list', () => {
+describe('BetPickGroupFilter', () => {
   const columns: number[] = [];
   const modals = { open: vi.fn(), dismiss: vi.fn() };
   const buttons = (element: HTMLElement, selector: string) =>
@@ -63,7 +63,7 @@ describe('the markets above a list', () => {
     return modal;
   };
 
-  it('stand in the order and with the stars that the user has saved', async () => {
+  it('shows the markets in the order and with the stars that the user has saved', async () => {
     const modal = await arrange();
     const element: HTMLElement = modal.nativeElement;
     element.querySelectorAll<HTMLElement>('.pin')[4]!.click();
@@ -82,7 +82,7 @@ describe('the markets above a list', () => {
     expect(columns).toEqual([1, 5]);
   });
 
-  it('keep the choice when the catalogue is loaded anew, and begin again with another sport or list', async () => {
+  it('keeps the selection when the catalogue is reloaded, and resets it for another sport or list', async () => {
     const bar = await open();
     await bar.tap('#groupBtn_3');
     TestBed.inject(BetPickService).edition.set(2);
@@ -97,7 +97,7 @@ describe('the markets above a list', () => {
     expect(columns).toEqual([1, 3, 1, 3, 1]);
   });
 
-  it('announce no column while none is starred, and the one that is gone to in the dialog', async () => {
+  it('emits no column if no market is starred, but the one that the user selects in the dialog', async () => {
     const { element, tap } = await open();
     await tap('.icon-pin');
     expect([buttons(element, '[id]'), columns]).toEqual([[], [1]]);

@@ -16,7 +16,10 @@ import { Modals } from '../../core/overlays/modals';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 
-/** The markets of a sport's lists on a phone, in the user's own order; the chosen one is shown in every row. */
+/**
+ * Bar with the markets of a sport on a phone, in the user's own order. The rows of the list show the selected
+ * market.
+ */
 @Component({
   selector: 'qz-betpickgroup-filter',
   imports: [TranslatePipe],
@@ -53,12 +56,12 @@ import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
   host: { role: 'group', '[class.empty]': '!sport() || isSpecial()' },
 })
 export class BetPickGroupFilter {
-  /** Tells the buttons of several bars on one page apart. */
+  /** Suffix of the button ids, in case a page has several bars. */
   readonly location = input('');
   readonly sport = input<string | null>();
-  /** Another value begins with the first market again, as another sport does. */
+  /** A new value resets the selection to the first market, like a new sport. */
   readonly list = input<unknown>();
-  /** The layout's column of the chosen market. */
+  /** Emits the layout column of the selected market. */
   readonly columnOutput = output<number>();
   readonly favOutput = output<boolean>();
 
@@ -82,7 +85,7 @@ export class BetPickGroupFilter {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
-    // The same catalogue comes again with every login: it leaves the choice as it is.
+    // After every login the same catalogue is loaded again. Keep the selection in this case.
     let former: { readonly sport?: string | null; readonly list?: unknown } = {};
     effect(() => {
       const now = { sport: this.sport(), list: this.list() };
@@ -127,11 +130,11 @@ export class BetPickGroupFilter {
       if (this.favoritesOnly()) this.setFavoritesOnly(false);
       this.choose(groupId);
     }
-    // The market may come into the bar only now.
+    // The button of the market may not be rendered before.
     afterNextRender(() => this.showChosen(), { injector: this.injector });
   }
 
-  /** A page that lies below this one may have a button of the same name. */
+  /** Searches only in this bar, because a page in the background may have a button with the same id. */
   private showChosen(): void {
     const button = this.host.querySelector(`#groupBtn_${this.chosen()}${this.location()}`);
     button?.scrollIntoView({ block: 'nearest', inline: 'center' });

@@ -11,10 +11,10 @@ import { FavoriteService } from '../../offer-data/favourites/favorite-service';
 import { PrematchBetService } from '../../offer-data/odds/prematch-bet-service';
 import { ModalHeader } from '../../shared-ui/modal-header/modal-header';
 
-/** The first markets keep their places, which the desktop's columns show. */
+/** The first markets can't be moved, because they are the columns on the desktop. */
 const FIXED = 3;
 
-/** Where the user puts the markets of a sport into his own order, stars some, or goes to one of them. */
+/** Dialog where the user reorders the markets of a sport, stars some of them, or selects one. */
 @Component({
   selector: 'qz-betpickgroup-modal',
   imports: [IonReorder, IonReorderGroup, ModalHeader, NgTemplateOutlet, TranslatePipe],
@@ -48,12 +48,12 @@ export class BetPickGroupModal implements OnInit {
   }
 
   protected drop({ detail }: CustomEvent<ReorderEndEventDetail>): void {
-    // The list is drawn anew, so the toolkit shall not move the rows itself.
+    // The list is rendered again, so Ionic must not move the rows itself.
     detail.complete(false);
     this.move(detail.from, detail.to);
   }
 
-  /** The focus stays with what was moved. */
+  /** Keeps the focus on the moved row. */
   protected moveByKey(event: Event, from: number, to: number): void {
     event.preventDefault();
     const handle = event.currentTarget as HTMLElement;
@@ -61,7 +61,7 @@ export class BetPickGroupModal implements OnInit {
     afterNextRender(() => handle.focus(), { injector: this.injector });
   }
 
-  /** Places are counted within the part that can be moved. */
+  /** `from` and `to` don't count the markets that can't be moved. */
   protected move(from: number, to: number): void {
     const groups = [...this.groups()];
     const [moved] = groups.splice(from + FIXED, 1);
@@ -76,7 +76,7 @@ export class BetPickGroupModal implements OnInit {
     void this.modals.dismiss();
   }
 
-  /** Goes to the market; what was moved or starred before is not kept. */
+  /** Selects the market and closes the dialog without saving its changes. */
   protected choose({ id }: OrderedBetPickGroup): void {
     void this.modals.dismiss(id);
   }

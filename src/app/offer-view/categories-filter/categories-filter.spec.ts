@@ -7,7 +7,7 @@ import { CategoriesService } from '../../offer-data/prematch/categories-service'
 import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category';
 import { CategoriesFilter } from './categories-filter';
 
-it('comes back with what was chosen, and with today when the day has passed', async () => {
+it('restores the selection when it is opened again, and selects today if the selected day has passed', async () => {
   const choices = new Subject<TimeFilterChoices>();
   TestBed.configureTestingModule({
     providers: [
@@ -34,11 +34,11 @@ it('comes back with what was chosen, and with today when the day has passed', as
   await open(['24.12.', '25.12.']);
   expect(chosen()).toBe('global.today');
   expect(filters.map(({ child }) => child)).toEqual([null, ...Array(4).fill('23.12.'), '24.12.']);
-  // The lists ask anew for every filter that is not the same object.
+  // Lists reload only if the filter is another object.
   expect(new Set(filters).size).toBe(filters.length);
 });
 
-it('has the new day when it was left open past midnight', () => {
+it('selects the new day if it was left open past midnight', () => {
   vi.useFakeTimers({ now: new Date(2026, 11, 31, 23, 50) });
   onTestFinished(() => void vi.useRealTimers());
   const asked: string[] = [];

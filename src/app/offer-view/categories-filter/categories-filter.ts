@@ -12,16 +12,19 @@ import type { TimeFilterChoices } from '../../offer-data/prematch/offer-category
 import { tomorrowOf } from './tomorrow';
 
 const ALL: OfferFilter = { type: 'all', child: null };
-/** How often a bar that stays open looks whether its days have passed. */
+/** Interval in milliseconds for checking whether a new day has begun. */
 const LOOK = 60_000;
 
 interface TimeCell {
   readonly filter: OfferFilter;
-  /** A number of hours says itself. */
+  /** Missing for hours, which need no translation. */
   readonly text?: 'global.today' | 'global.tomorrow' | 'global.all';
 }
 
-/** Narrows the pre-match offer to the next hours or to a day. Its host says when to load. */
+/**
+ * Filters the pre-match offer by the next hours or by a day. The parent component decides when to load the
+ * choices.
+ */
 @Component({
   selector: 'qz-categories-filter',
   imports: [TranslatePipe],
@@ -49,7 +52,7 @@ export class CategoriesFilter {
   readonly filterSelected = output<OfferFilter>();
 
   protected readonly selected = signal<OfferFilter>(ALL);
-  /** Until then the choices have their place, so that nothing below is moved by them. */
+  /** Set if the choices can't be loaded. Until then their space is reserved, so that nothing below is moved. */
   protected readonly hasFailed = signal(false);
   protected readonly cells = computed(() => {
     const choices = this.choices();
@@ -92,7 +95,7 @@ export class CategoriesFilter {
       });
   }
 
-  /** The lists below need not wait for the choices: what was chosen last is known, and so is "all". */
+  /** Selects a filter without waiting for the choices, so that the lists below can load at the same time. */
   loadFilterData(reset: boolean): void {
     this.loads.next();
     this.select(reset ? ALL : this.selected());
@@ -102,7 +105,10 @@ export class CategoriesFilter {
     this.select(type === 'all' ? ALL : ({ type, child } as OfferFilter));
   }
 
-  /** The lists ask anew for every filter that is not the same object, also when the same cell is tapped. */
+  /**
+   * Emits a new object every time, because lists reload only then. This way a second tap on a cell also reloads
+   * them.
+   */
   protected select(choice: OfferFilter): void {
     const filter = { ...choice };
     this.selected.set(filter);
@@ -110,14 +116,14 @@ export class CategoriesFilter {
     this.filterSelected.emit(filter);
   }
 
-  /** The days are the platform's own, wherever the device is. */
+  /** Whether the choices are from yesterday, in the platform's time zone. */
   private isOfYesterday(): boolean {
     const today = formatDate(Date.now() + this.settings.timezoneOffsetInMs, 'dd.MM.', 'en');
     const [known] = this.choices()?.forDayList ?? [];
     return !!known && known !== today;
   }
 
-  /** The day that was chosen may have passed since: then it is today. */
+  /** Selects today if the selected day has passed. */
   private leavePastDay(): void {
     const days = this.cells().flatMap(({ filter }) => (filter.type === 'date' ? [filter] : []));
     const { type, child } = this.selected();

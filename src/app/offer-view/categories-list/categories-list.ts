@@ -21,7 +21,7 @@ import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { offerList } from '../offer-list';
 
-/** The sports of the pre-match offer with their numbers of matches, the user's favourites first. */
+/** The sports of the pre-match offer with the number of their matches, the user's favourites first. */
 @Component({
   selector: 'qz-categories-list',
   imports: [EmptyState, Failure, MenuEntry, RouterLink, SkeletonRows, TranslatePipe],
@@ -29,7 +29,7 @@ import { offerList } from '../offer-list';
   styleUrl: './categories-list.css',
 })
 export class CategoriesList {
-  /** Every value that arrives asks for the sports anew. */
+  /** Every new value reloads the sports. */
   readonly filterParams = input<OfferFilter>();
 
   private readonly categories = inject(CategoriesService);
@@ -54,14 +54,17 @@ export class CategoriesList {
       .map((sport) => ({ ...sport, isFavorite: isFavorite(sport), address: this.addressOf(sport) }))
       .toSorted((a, b) => Number(b.isFavorite) - Number(a.isFavorite));
   });
-  /** The sport of the page beside this list; pages of no sport leave it as it was. */
+  /**
+   * The sport of the page next to this list. Top matches, favourites and contests have none; other pages without
+   * a sport keep the last one.
+   */
   protected readonly selectedSport = toSignal(
     this.navigation
       .getCurrentRouteUrlAsObservable()
       .pipe(scan((former: string | null) => this.sportOfPage(former), null)),
   );
 
-  /** The addresses of their pages hold them. */
+  /** Updates the addresses of the sports, which contain their names. */
   private readonly sportNames = toSignal(this.translations.isSportDataReady().pipe(map(() => ({}))));
 
   protected report(sport: OfferCategory): void {

@@ -10,7 +10,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
 import { offerList } from '../offer-list';
 
-/** The way to the leagues of one promo tag, as long as it has any in the chosen time. */
+/** Link to the leagues with a promo tag. It is shown only if there are any in the selected time. */
 @Component({
   selector: 'qz-categories-promo-list',
   imports: [MenuEntry, RouterLink],
@@ -25,10 +25,13 @@ import { offerList } from '../offer-list';
 })
 export class CategoriesPromoList {
   readonly tag = input.required<string>();
-  /** Every value that arrives asks for the leagues anew. */
+  /** Every new value reloads the leagues. */
   readonly filterParams = input<OfferFilter>();
 
-  /** Holds while another time is asked for, and its place is kept at first: the sports below stay where they are. */
+  /**
+   * Keeps its value while another time is loading. Until the first response the link's space is reserved, so
+   * that the sports below don't move.
+   */
   protected readonly hasLeagues = linkedSignal<boolean | undefined, boolean | undefined>({
     source: () => {
       const answer = this.answer.value();

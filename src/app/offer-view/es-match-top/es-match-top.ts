@@ -21,10 +21,10 @@ import { marketRow } from '../market-row';
 import { Odd } from '../odd/odd';
 import { statisticsAddress } from '../statistics-address';
 
-/** How many markets a desktop row has room for on a page of its own. */
+/** Number of markets that fit into a desktop row if the list fills the page. */
 export const DESKTOP_MARKETS = 3;
 
-/** A match of a pre-match list: who plays when, and the odds of the chosen market. */
+/** A match in a pre-match list: the teams, the time and the odds of the selected market. */
 @Component({
   selector: 'qz-es-match-top',
   imports: [DatePipe, FavoriteStar, ListImpression, MarketOdds, Odd, TranslatePipe],
@@ -34,9 +34,9 @@ export const DESKTOP_MARKETS = 3;
 })
 export class EsMatchTop {
   readonly esMatch = input.required<EsMatch>();
-  /** The layout's column whose market a phone shows. */
+  /** The layout column whose market is shown on a phone. */
   readonly column = input<number | string>(1);
-  /** How many markets a desktop shows. */
+  /** Number of markets that are shown on the desktop. */
   readonly markets = input(DESKTOP_MARKETS);
   readonly category = input<string | null>(null);
   readonly matchIndexFromList = input(0);
@@ -57,12 +57,15 @@ export class EsMatchTop {
       return [marketRow(match, placed, shown, { betPicks: this.betPicks, odds: this.odds })];
     });
   });
-  /** Up to three cells stand beside the names, more stand below them. */
+  /** Up to three cells fit next to the names; more are shown below them. */
   protected readonly isBelow = computed(
     () =>
       !this.isDesktop() && this.rows().some(({ cells, cellCount }) => Math.max(cells.length, cellCount) > 3),
   );
-  /** Tips on the slip that no shown market has. They stay while the user is here, to be put back. */
+  /**
+   * Tips on the slip from markets that are not shown here. They stay until the user leaves the page, so that a
+   * removed tip can be added again.
+   */
   protected readonly slipTips = computed(() => {
     this.route();
     if (!this.places().length) return [];
@@ -119,7 +122,7 @@ export class EsMatchTop {
     void this.browser.openExternalLinkInModal(address ?? '');
   }
 
-  /** With the last favourite the list of favourites has nothing left to show. */
+  /** Without any favourites left, leaves the page, because the list of favourites would be empty. */
   protected toggleFavorite(): void {
     this.favorites.addOrRemoveMatchFavorite(this.day(), this.esMatch().id);
     if (!this.favorites.matchFavoriteMap.size) void this.nav.pop();

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** The star before the names of a match or a league; whoever places it knows whose favourite it is. */
+/** Star button in front of a match or a league. The parent component stores the favourite. */
 @Component({
   selector: 'qz-favorite-star',
   imports: [TranslatePipe],
@@ -43,7 +43,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class FavoriteStar {
   readonly isFavorite = input.required<boolean>();
-  /** Says what it marks, where that is no match. */
+  /** Accessible name, needed if the star does not belong to a match. */
   readonly label = input<string>();
   readonly toggled = output<void>();
 }

@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** The star that narrows a list to the user's favourites. */
+/** Star button that limits a list to the user's favourites. */
 @Component({
   selector: 'qz-favorite-switch',
   imports: [TranslatePipe],
@@ -26,7 +26,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   `,
 })
 export class FavoriteSwitch {
-  /** Starts off whatever is given; only a change sets it. */
+  /** The first value is ignored, because the switch starts off. Later changes set it. */
   readonly showFavorite = input(false);
   readonly showFavoriteOutput = output<boolean>();
 

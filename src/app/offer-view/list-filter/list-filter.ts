@@ -4,7 +4,7 @@ import { BetPickGroupFilterDesktop } from '../bet-pick-group-filter-desktop/bet-
 import { BetPickGroupFilter } from '../bet-pick-group-filter/bet-pick-group-filter';
 import { SportFilter } from '../sport-filter/sport-filter';
 
-/** What narrows a pre-match list: its sports, and below them the markets of the chosen one. */
+/** Filters of a pre-match list: its sports, and below them the markets of the selected sport. */
 @Component({
   selector: 'qz-list-filter',
   imports: [BetPickGroupFilter, BetPickGroupFilterDesktop, SportFilter],
@@ -26,20 +26,20 @@ import { SportFilter } from '../sport-filter/sport-filter';
       <qz-betpickgroup-filter-desktop [sport]="sport()" (columnOutput)="columnSelected.emit($event)" />
     }
   `,
-  // The names of the markets stick to the top of the whole page.
+  // Without a box of its own, the market names can stick to the top of the whole page.
   styles: ':host { display: contents }',
 })
 export class ListFilter {
   readonly sports = input<readonly string[] | null>();
   readonly sport = input<string | null>();
-  /** Another value begins with the first market again. */
+  /** A new value resets the selection to the first market. */
   readonly list = input<unknown>();
-  /** A list without matches needs no markets. */
+  /** Hides the markets if the list has no matches. */
   readonly isEmpty = input(false);
-  /** Null for all; also for a tap on the sport that is chosen already. */
+  /** `null` for all sports. Also emits if the user taps the selected sport again. */
   readonly sportSelected = output<string | null>();
   readonly columnSelected = output<number>();
-  /** Whether the bar shows the user's starred markets alone. */
+  /** Whether only the markets are shown that the user has starred. */
   readonly starredMarkets = output<boolean>();
 
   protected readonly viewType = inject(ViewTypeService).viewType;

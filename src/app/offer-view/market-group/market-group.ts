@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** One market of a match page: its name, the pin that keeps it at the top, and its rows of odds. */
+/** One market on the page of a match: its name, a pin that keeps it at the top, and its rows of odds. */
 @Component({
   selector: 'qz-match-special-group',
   imports: [TranslatePipe],
@@ -29,9 +29,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class MarketGroup {
   readonly name = input.required<string | null>();
-  /** The line of its odds, where the header shows it. */
+  /** The line of the odds, if the header shows it. */
   readonly line = input<string | null>();
   readonly isPinned = input(false);
-  /** The pin was tapped. */
+  /** Emits when the pin is tapped. */
   readonly pinned = output<void>();
 }

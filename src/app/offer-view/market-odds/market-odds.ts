@@ -4,7 +4,7 @@ import type { MarketRow } from '../market-row';
 import { Odd } from '../odd/odd';
 import { SpecialValueColumn } from '../special-value-column/special-value-column';
 
-/** The odds of one market of a match in a row, with its line at its place. */
+/** The odds of one market of a match in a row, with the line before, between or after them. */
 @Component({
   selector: 'qz-market-odds',
   imports: [Odd, SpecialValueColumn],

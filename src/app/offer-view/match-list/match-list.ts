@@ -11,10 +11,10 @@ import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { DESKTOP_MARKETS, EsMatchTop } from '../es-match-top/es-match-top';
 
 const STEP = 20;
-/** Of a row, in pixels. */
+/** Minimum height of a row in pixels. */
 const LEAST_HEIGHT = 60;
 
-/** The matches of a pre-match list, which grows while the user reads on; or what there is to say instead. */
+/** The matches of a pre-match list, which grows while the user scrolls, or a message if there are none. */
 @Component({
   selector: 'qz-match-list',
   imports: [EmptyState, EsMatchTop, Failure, ListEnd, SkeletonRows, TranslatePipe],
@@ -42,26 +42,28 @@ const LEAST_HEIGHT = 60;
       <qz-empty-state [message]="emptyMessage() ?? ('message.no_matches' | translate)" />
     }
   `,
-  // Whoever looks at nothing but the room gets its rows, rather than be moved down with what is left of it.
+  // Disables scroll anchoring: it would keep the placeholder in view instead of the rows that replace it.
   styles: '.room { overflow-anchor: none }',
 })
 export class MatchList {
   readonly matches = input.required<readonly EsMatch[] | null | undefined>();
   readonly firstRows = input(STEP);
-  /** How many more are drawn at each end of the list, or as many again; with 0 the list stays short. */
+  /**
+   * How many rows to add when the user reaches the end of the list; "double" adds as many as there are, 0 none.
+   */
   readonly moreRows = input<number | 'double'>(STEP);
   readonly column = input(1);
-  /** How many markets a desktop shows in each row. */
+  /** Number of markets per row on the desktop. */
   readonly markets = input(DESKTOP_MARKETS);
   readonly category = input.required<string>();
   readonly emptyMessage = input<string>();
   readonly loading = input(false);
   readonly failed = input(false);
-  /** Another value starts the list at its first rows again. */
+  /** A new value resets the list to its first rows. */
   readonly list = input<unknown>();
   readonly retry = output<void>();
 
-  /** Rows that follow in the next frames have their room already: whoever scrolls there need not stop. */
+  /** Reserves space for rows that are rendered in the next frames, so that the user can go on scrolling. */
   protected readonly leastHeight = LEAST_HEIGHT;
   protected readonly isReady = computed(() => this.betPicks.edition() > 0);
   protected readonly rows = computed(() => this.matches()?.slice(0, this.count()) ?? []);

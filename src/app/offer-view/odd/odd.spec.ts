@@ -12,7 +12,7 @@ it.each([
     { matchListCategory: 'Top', matchIndexFromList: 3 },
     { matchListCategory: 'Top', matchIndexFromList: 3 },
   ],
-])('tells the slip where it stood: %o', async (inputs, position) => {
+])('passes its position in the list to the slip: %o', async (inputs, position) => {
   const tickets = { hasTipTypeForMatch: () => false, addPrematchTipToTicket: vi.fn() };
   const vibration = { vibrateCustom: vi.fn() };
   TestBed.configureTestingModule({

@@ -9,10 +9,10 @@ import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { TicketService } from '../../tickets/ticket-service';
 
 const TAP_VIBRATION = 30;
-/** From so many letters on a caption may have to be cut. */
+/** Captions with at least this many characters may be truncated. */
 const LONG = 6;
 
-/** One outcome of a pre-match market: a tap puts it on the slip, the next takes it off. */
+/** Button for one outcome of a pre-match market. A tap adds it to the slip, a second tap removes it. */
 @Component({
   selector: 'qz-odd',
   imports: [OddPipe],
@@ -38,7 +38,7 @@ export class Odd {
   readonly matchCode = input.required<number>();
   readonly match = input.required<EsMatch>();
   readonly tipTypeCode = input.required<number>();
-  /** The line by its key; without a line absent or "NULL". */
+  /** Key of the line; missing or "NULL" if there is none. */
   readonly specValue = input<string | null>();
   readonly showSpecVal = input(true);
   readonly showCaption = input(true);
@@ -53,7 +53,7 @@ export class Odd {
   );
   protected readonly label = computed(() => this.text(this.pick()?.label));
   protected readonly caption = computed(() => {
-    // Where both say the same, once is enough.
+    // Don't show the line twice if both texts are the same.
     const isSaid = !this.specValue() || this.specValue() === this.displaySpecifiers();
     const line = this.showSpecVal() && !isSaid ? ` (${this.specValue()})` : '';
     const specifiers = this.displaySpecifiers() ? ` (${this.displaySpecifiers()}) ` : '';
@@ -68,7 +68,7 @@ export class Odd {
   private readonly captions = inject(PrematchBetService);
   private readonly vibration = inject(VibrationService);
 
-  /** An odd may stand on something that leads elsewhere when it is tapped. */
+  /** Stops the event, because the button may be inside an element that opens another page. */
   protected tap(event: Event): void {
     event.stopPropagation();
     this.tickets.addPrematchTipToTicket(

@@ -10,7 +10,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { MenuEntry } from '../../shared-ui/menu-entry/menu-entry';
 import { CategoriesPromoList } from '../categories-promo-list/categories-promo-list';
 
-/** What the pre-match offer has beside its sports: promoted leagues and flash bets. */
+/** Links of the pre-match offer besides its sports: promoted leagues and flash bets. */
 @Component({
   selector: 'qz-offer-specials',
   imports: [CategoriesPromoList, MenuEntry, RouterLink, TranslatePipe],
@@ -25,7 +25,7 @@ import { CategoriesPromoList } from '../categories-promo-list/categories-promo-l
   styles: ':host { display: block; background: var(--qz-surface) }',
 })
 export class OfferSpecials {
-  /** With every value that arrives the promoted leagues are asked for anew. */
+  /** Every new value reloads the promoted leagues. */
   readonly filterParams = input<OfferFilter>();
 
   private readonly parameters = inject(ParameterUtils);

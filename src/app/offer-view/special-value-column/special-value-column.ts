@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** The line of a market beside its odds, as wide as one of them. */
+/** The line of a market next to its odds, in a cell with the same width. */
 @Component({
   selector: 'qz-special-value-column',
   template: `

@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
 import { SportFilter } from './sport-filter';
 
-it('keeps the chosen sport of a list for as long as it is offered, then goes back to all', async () => {
+it('keeps the selected sport while the list contains it, then selects all sports', async () => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const strip = TestBed.createComponent(SportFilter);
   const chosen: (string | null)[] = [];

@@ -2,7 +2,7 @@ import { Component, effect, input, output, signal, untracked } from '@angular/co
 import { TranslatePipe } from '@ngx-translate/core';
 import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 
-/** The sports of a list as a strip of icons, one of them or all chosen. */
+/** The sports of a list as a row of icons. One of them is selected, or all. */
 @Component({
   selector: 'qz-sport-filter',
   imports: [SideScroll, TranslatePipe],
@@ -41,15 +41,15 @@ import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 export class SportFilter {
   readonly hideAllButton = input(false);
   readonly sports = input<readonly string[] | null>();
-  /** For a list that chooses its sport itself; left out, the taps alone decide. */
+  /** For lists that select the sport themselves. If missing, only taps change the selection. */
   readonly selectedSport = input<string | null>();
-  /** Null stands for all; a tap on the chosen sport says it again. */
+  /** `null` for all sports. Also emits if the user taps the selected sport again. */
   readonly selectedSportOutput = output<string | null>();
 
   protected readonly selected = signal<string | null>(null);
 
   constructor() {
-    // A new list starts without a choice, but one that still holds the chosen sport keeps it.
+    // A new list resets the selection, unless it still contains the selected sport.
     effect(() => {
       const sports = this.sports() ?? [];
       const first = this.selectedSport() ?? (this.hideAllButton() ? (sports[0] ?? null) : null);
@@ -59,7 +59,7 @@ export class SportFilter {
       const given = this.selectedSport();
       if (given !== undefined) this.selected.set(given);
     });
-    // The chosen sport has no matches here any more: back to all of them.
+    // If the selected sport has no matches any more, select all sports.
     effect(() => {
       const sports = this.sports();
       const sport = untracked(this.selectedSport);

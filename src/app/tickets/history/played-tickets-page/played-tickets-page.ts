@@ -56,7 +56,7 @@ import { PlayedTicketsList } from '../played-tickets-list/played-tickets-list';
       pointer-events: none;
     }
 
-    /* No column stands beside it, and the amounts would be far from what they are about. */
+    /* This page has no side column. At full width the amounts would be too far from their tickets. */
     :host-context(.DESK-main-page-wrapper) {
       justify-self: center;
       width: 100%;
