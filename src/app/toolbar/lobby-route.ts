@@ -5,13 +5,13 @@ import { type ToolbarNavigationEvent, type ToolbarSlots, paramsOfType } from './
 
 type Lobby = LobbiesInfo[string];
 
-/** A lobby of a kind that has no page of its own opens in the common one. */
+/** Lobbies of a kind that has no page of its own use the common page. */
 function lobbyTemplate(lobby: Lobby, routes: LobbyRouteMap): string {
   const { implementationName: kind } = lobby;
   return fillRoute(routes[kind] ?? routes.default, { implName: kind, lobbyCode: lobby.code });
 }
 
-/** Only virtual lobbies have rooms in their address. */
+/** Returns the address of a lobby. Only virtual lobbies have the room in their address. */
 export function lobbyRoute(lobby: Lobby, routes: LobbyRouteMap, roomCode?: string | null): string {
   const route = lobbyTemplate(lobby, routes);
   if (lobby.implementationName !== 'virtual') return route;
@@ -27,13 +27,16 @@ export function openedLobby(
   return { type: 'forward', route: lobbyRoute(lobby, routes, roomCode), state };
 }
 
-/** The lobby's page finds the room in the state of the navigation. */
+/** Opens a lobby at a room. The lobby's page reads the room from the navigation state. */
 export function openedRoom(lobby: Lobby, routes: LobbyRouteMap, roomCode: unknown): ToolbarNavigationEvent {
   const state = { lobbyImplementation: lobby.implementationName, lobbyCode: lobby.code, roomCode };
   return { type: 'forward', route: lobbyTemplate(lobby, routes), state };
 }
 
-/** The lobby that a toolbar names first, else the first there is; virtual games are no casino. */
+/**
+ * Returns the first lobby that the toolbar names, or else the first available one. Virtual games don't count as
+ * casino.
+ */
 export function firstCasinoLobby(slots: ToolbarSlots, lobbies: LobbiesInfo): string | undefined {
   const named = paramsOfType(slots, 'LOBBY').map((params) => String(params['LOBBY_CODE'] ?? ''));
   return (

@@ -1,7 +1,7 @@
-/** What the items of toolbars and menus ask of the casino. */
+/** Functions of the casino that toolbars and menus need. */
 export interface MenuGames {
   isEvenPokerEnabled(): boolean;
 
-  /** A game that cannot be started says nothing. */
+  /** Fails silently if the game can't be started. */
   start(gameId: string, provider: string): Promise<void>;
 }

@@ -1,12 +1,12 @@
 import { type ToolbarSlots, paramsOfType } from './toolbar-slot';
 
-/** Sports and leagues: those a toolbar names, or those of them that the offer holds today. */
+/** Sports and leagues: those that a toolbar names, or those of them that are in today's offer. */
 export interface SportsAndLeagues {
   readonly sportTypes?: readonly unknown[] | null;
   readonly leagueIds?: readonly unknown[] | null;
 }
 
-/** Each once; null when the toolbar names none. */
+/** Returns each sport and league once, or `null` if the toolbar has none. */
 export function sportsAndLeaguesOf(slots: ToolbarSlots): SportsAndLeagues | null {
   const sportTypes = distinct(paramsOfType(slots, 'SPORT').map((params) => params['SPORT_ID']));
   const leagueIds = distinct(paramsOfType(slots, 'LEAGUE').map((params) => params['LEAGUE_ID']));

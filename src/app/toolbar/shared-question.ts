@@ -1,10 +1,10 @@
 import { type Observable, defer, finalize, map, share, switchMap, timer } from 'rxjs';
 import type { ToolbarSlot, ToolbarSlots } from './toolbar-slot';
 
-/** In milliseconds: so far apart the menus of one start may come. */
+/** Time in milliseconds to wait for other menus before the request is sent. */
 const TOGETHER = 50;
 
-/** What several menus ask about their items at the same time is asked once, about all of them. */
+/** Combines questions that several menus have about their items at the same time into a single request. */
 export class SharedQuestion<A> {
   private slots: ToolbarSlot[] = [];
   private answer: Observable<A> | null = null;

@@ -1,6 +1,6 @@
 import { type ToolbarSlot, type ToolbarSlots, paramsOfType } from './toolbar-slot';
 
-/** The sports and leagues whose names the platform is asked for. */
+/** The sports and leagues whose names are requested from the platform. */
 export interface CaptionRequest {
   readonly sports: readonly unknown[];
   readonly leagues: readonly {
@@ -19,7 +19,7 @@ export interface CaptionAnswer {
   readonly leagues?: Texts | null;
 }
 
-/** Null when no item is named after a sport or league. */
+/** Returns `null` if no item is a sport or a league. */
 export function captionRequest(slots: ToolbarSlots, annex: unknown): CaptionRequest | null {
   const sports = paramsOfType(slots, 'SPORT').map((params) => params['SPORT_ID']);
   const leagues = paramsOfType(slots, 'LEAGUE').map((params) => ({
@@ -31,12 +31,12 @@ export function captionRequest(slots: ToolbarSlots, annex: unknown): CaptionRequ
   return sports.length || leagues.length ? { sports, leagues } : null;
 }
 
-/** An item whose name the answer lacks keeps the configured one. */
+/** Sets the names as captions. An item keeps its configured caption if the response has no name for it. */
 export function withCaptions(slots: ToolbarSlots, names: CaptionAnswer | null): ToolbarSlots {
   return slots && slots.map((slot) => ({ ...slot, caption: nameOf(slot, names) ?? slot.caption }));
 }
 
-/** As `withCaptions`, for names that bring their short form along: "Ice hockey#Hockey". */
+/** Like `withCaptions`, for names that also contain a short form: "Ice hockey#Hockey". */
 export function withLongAndShortCaptions(slots: ToolbarSlots, names: CaptionAnswer | null): ToolbarSlots {
   return (
     slots &&

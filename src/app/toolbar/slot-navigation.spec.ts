@@ -38,7 +38,7 @@ const slot = (type: string, params = {}, caption: string | null = 'Ice hockey') 
   caption,
 });
 
-describe('the way of a toolbar item', () => {
+describe('toolbarNavigation', () => {
   it.each([
     ['SPORT', { SPORT_ID: 'H' }, 'forward en/offer/ice-hockey/H'],
     [
@@ -59,7 +59,8 @@ describe('the way of a toolbar item', () => {
     ['LINK', { LINK_URL: 'en/offer', OPEN_INTERNALY: 1 }, 'forward en/offer'],
     ['LINK', { LINK_URL: 'en/offer' }, null],
     ['PROMO_URL', { PROMO_URL: 'poker', TARGET_PROMO: 'internal' }, 'internal en/poker'],
-    // The addresses of sports and leagues hold "offer" first, but nothing fills their places.
+    // The addresses of sports and leagues come first and contain "offer", too, but they have unfilled
+    // placeholders.
     ['PROMO_URL', { PROMO_URL: 'offer', TARGET_PROMO: 'forward' }, 'forward en/offer'],
     ['PROMO_URL', { PROMO_URL: '/spring', TARGET_PROMO: 'forward' }, 'forward /spring'],
     ['PROMO_URL', { PROMO_URL: '/spring' }, null],
@@ -73,12 +74,12 @@ describe('the way of a toolbar item', () => {
     ['BETTING_TOP_MATCHES', {}, null],
     ['HOME', {}, null],
     ['constructor', {}, null],
-  ])('from %s with %j is %s', (type, params, expected) => {
+  ])('leads from %s with %j to %s', (type, params, expected) => {
     const event = toolbarNavigation(slot(type, params), around);
     expect(event && `${event.type} ${event.route}`).toBe(expected);
   });
 
-  it('tells the page of a lobby which lobby and room to open', () => {
+  it('passes the lobby and the room to the page of the lobby', () => {
     const room = slot('ROOM', { ROOM_LOBBY_CODE: 'slots', ROOM_CODE: 'new' });
     expect(toolbarNavigation(room, around)).toEqual({
       type: 'forward',
@@ -89,7 +90,7 @@ describe('the way of a toolbar item', () => {
     expect(landingPageNavigation(landing, around)?.route).toBe('en/virtual/games/keno');
   });
 
-  it('differs by the place where the item stands', () => {
+  it('depends on where the item is shown', () => {
     const ways = (type: string, params = {}) => {
       const item = slot(type, params);
       return [

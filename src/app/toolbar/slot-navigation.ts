@@ -4,12 +4,12 @@ import { lobbyRoute, openedLobby, openedRoom } from './lobby-route';
 import type { ToolbarRouteMap } from './toolbar-route-map';
 import type { SlotParams, ToolbarNavigationEvent, ToolbarSlot, ToolbarSlotType } from './toolbar-slot';
 
-/** What is known where an item is chosen. */
+/** What is needed to find the target of an item. */
 export interface SlotSurroundings {
   readonly routes: ToolbarRouteMap;
   readonly lobbies: LobbiesInfo | null;
   readonly language: string;
-  /** What addresses call the group of a league. */
+  /** Name of the league group in addresses. */
   readonly leagueGroup: string;
   readonly sportName: (code: string) => string;
 }
@@ -17,7 +17,7 @@ export interface SlotSurroundings {
 type Target = Exclude<keyof ToolbarRouteMap, 'lobby'>;
 type Targets = Partial<Record<ToolbarSlotType, Target>>;
 
-/** These lead to the same page wherever they stand. */
+/** Items that lead to the same page in toolbars, in menus and on the landing page. */
 const COMMON_TARGETS: Targets = {
   BETTING_PREMATCH: 'prematchBetting',
   BETTING_LIVE: 'liveBetting',
@@ -78,7 +78,7 @@ const ITEM_TARGETS: Targets = {
   TOP_PLAYED_MATCHES: 'topPlayedMatches',
 };
 
-/** Where a tap on an item of a toolbar or menu leads; null for nowhere. */
+/** Returns where a tap on an item of a toolbar or menu leads, or `null` for nowhere. */
 export function toolbarNavigation(
   slot: ToolbarSlot,
   around: SlotSurroundings,
@@ -103,7 +103,7 @@ export function toolbarNavigation(
   }
 }
 
-/** As `toolbarNavigation`, for an item of the landing page. */
+/** Like `toolbarNavigation`, for an item of the landing page. */
 export function landingPageNavigation(
   slot: ToolbarSlot,
   around: SlotSurroundings,
@@ -117,7 +117,7 @@ export function landingPageNavigation(
   return sharedNavigation(slot, around) ?? forward(routeOf(slot, LANDING_TARGETS, routes));
 }
 
-/** The address of an item, for those who show it as a link; the empty text for one without. */
+/** Returns the address of an item that is shown as a link, or an empty string if it has none. */
 export function pageRoute(slot: ToolbarSlot, around: SlotSurroundings): string {
   const { routes, lobbies, language } = around;
   const params = slot.params ?? {};
@@ -147,23 +147,21 @@ export function pageRoute(slot: ToolbarSlot, around: SlotSurroundings): string {
   }
 }
 
-/** The address of an item of the offer; undefined for every other one. */
+/** Returns the address of an item of the betting offer, or `undefined` for any other item. */
 export function itemRoute(slot: ToolbarSlot, around: SlotSurroundings): string | undefined {
   if (slot.type === 'SPORT') return sportRoute(slot, around);
   if (slot.type === 'LEAGUE') return leagueRoute(slot, around);
   return routeOf(slot, ITEM_TARGETS, around.routes);
 }
 
-/**
- * The first page whose address holds the path. An address that still waits for values is no page to open.
- */
+/** Returns the first page whose address contains the path. Skips addresses with unfilled placeholders. */
 export function routeHolding(path: string, routes: ToolbarRouteMap): string | undefined {
   const isPage = (route: unknown): route is string =>
     typeof route === 'string' && route.includes(path) && !route.includes('${');
   return path ? Object.values(routes).find(isPage) : undefined;
 }
 
-/** What toolbars and the landing page do alike. */
+/** Handles the items that work in the same way in toolbars and on the landing page. */
 function sharedNavigation(slot: ToolbarSlot, around: SlotSurroundings): ToolbarNavigationEvent | null {
   const params = slot.params ?? {};
   switch (slot.type) {

@@ -1,8 +1,8 @@
 import type { LobbyRouteMap } from '../casino/lobbies/lobby-route-map';
 
 /**
- * The pages that toolbar items can ask for; the empty text, like a missing one, marks a target without a
- * page. Their order counts where a promotion names only a part of its address.
+ * The addresses of the pages that toolbar items can open. If a target has no page, its address is an empty
+ * string or missing. The order matters for promotions that name only a part of an address.
  */
 export interface ToolbarRouteMap {
   readonly sport: string;

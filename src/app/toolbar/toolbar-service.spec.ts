@@ -17,7 +17,7 @@ describe('ToolbarService', () => {
   let toolbars: ToolbarService;
   let shown: (string | null)[] | undefined;
 
-  /** Asked once all menus of a start have come. */
+  /** Returns the request that is sent once all menus have asked. */
   const question = (address: string) => {
     vi.runOnlyPendingTimers();
     return http.expectOne(address);
@@ -52,7 +52,7 @@ describe('ToolbarService', () => {
     return () => vi.useRealTimers();
   });
 
-  it('calls sports and leagues what the offer calls them', () => {
+  it('shows sports and leagues with their names from the offer', () => {
     poll();
     http
       .expectOne(TOOLBAR)
@@ -73,7 +73,7 @@ describe('ToolbarService', () => {
     expect(shown).toEqual(['Results', 'Football', 'Darts', 'Premier # PL']);
   });
 
-  it('asks for no names where there are none, and keeps the toolbar when a reload fails', () => {
+  it('requests no names if none are needed, and keeps the toolbar if a reload fails', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     poll();
     http.expectOne(TOOLBAR).flush([slot('RESULTS', 'Results')]);
@@ -87,7 +87,7 @@ describe('ToolbarService', () => {
     http.verify();
   });
 
-  it('shows sports and leagues only while the offer holds them, and everything else by its own rule', () => {
+  it('shows sports and leagues only while the offer contains them, and other items by their own conditions', () => {
     const isShown = (type: string, params = {}) =>
       toolbars.displaySlot(slot(type, type, params), {
         casino: { code: 'casino', implementationName: 'classic' },
@@ -136,7 +136,7 @@ describe('ToolbarService', () => {
     expect(toolbars.displaySlot(slot('LOBBY', '', { LOBBY_CODE: 'casino' }), null)).toBe(false);
   });
 
-  it('asks once for what the toolbar and the side menu name', () => {
+  it('sends a single request for the items of the toolbar and the side menu', () => {
     toolbars.pollResponsiveToolbarConfig('en', 'DESKTOP', { casinoEnabled: false });
     const captions: unknown[] = [];
     toolbars.getToolbarStackConfiguration().subscribe((slots) => captions.push(slots?.[0]?.caption));
@@ -150,7 +150,7 @@ describe('ToolbarService', () => {
     expect(toolbars.existsInOffer(false, true, 'T')).toBe(true);
   });
 
-  it('splits the names that bring a short form along', () => {
+  it('splits names that contain a short form', () => {
     const captions: unknown[] = [];
     toolbars.getToolbarStackConfiguration().subscribe((slots) => captions.push(...(slots ?? [])));
     toolbars.pollToolbarConfigWithResourceId1('en', '3');
@@ -167,7 +167,7 @@ describe('ToolbarService', () => {
     ]);
   });
 
-  it('asks for the menus of the application type', () => {
+  it('requests the menus for the application type', () => {
     toolbars.pollResponsiveToolbarConfig('en', 'MOBILE', {});
     toolbars.pollLandingHomeConfigWithResourceId('MOBILE');
     expect(http.match(() => true).map(({ request }) => request.urlWithParams)).toEqual([

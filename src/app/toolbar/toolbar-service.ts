@@ -51,7 +51,7 @@ const UNCACHED = {
   Expires: '0',
 };
 
-/** A toolbar whose sports and leagues show only while the offer holds them. */
+/** A toolbar whose sports and leagues are shown only while the offer contains them. */
 class OfferToolbar {
   readonly slots: PolledAnswer<ToolbarSlots>;
   readonly offered: PolledAnswer<SportsAndLeagues | null>;
@@ -69,10 +69,13 @@ class OfferToolbar {
   }
 }
 
-/** The toolbars and menus that the operator puts together on the platform, in the user's language. */
+/**
+ * Loads the toolbars and menus that the operator configures on the platform, in the user's language, and opens
+ * their items.
+ */
 @Service()
 export class ToolbarService {
-  /** The targets of the items; none before the toolbars are first asked for. */
+  /** The addresses that items can lead to, `null` until `init` is called. */
   routes: ToolbarRouteMap | null = null;
 
   private readonly api = inject(VudoApi);
@@ -111,7 +114,7 @@ export class ToolbarService {
     this.routes = routes;
   }
 
-  /** Called once, by whoever starts the games of the items. */
+  /** Must be called once, with the service that starts the games of the items. */
   initGames(games: MenuGames): void {
     this.games = games;
     this.gameTaps
@@ -119,7 +122,7 @@ export class ToolbarService {
       .subscribe((params) => void games.start(String(params?.['GAME_ID']), String(params?.['PROVIDER'])));
   }
 
-  /** Not replayed: a choice is carried out once, by the first who listens. */
+  /** Emits every navigation once. Those from before the first subscription go to the first subscriber. */
   navigateObservable(): Observable<ToolbarNavigationEvent> {
     return this.navigation.asObservable();
   }
@@ -130,7 +133,7 @@ export class ToolbarService {
     );
   }
 
-  /** Everything that the toolbars and menus of one language and application type need. */
+  /** Loads all toolbars and menus for a language and an application type. */
   pollResponsiveToolbarConfig(
     language: string,
     application: ApplicationType | null,
@@ -175,14 +178,17 @@ export class ToolbarService {
     this.kioskToolbar.poll(this.ask('/getToolbarConfigForKioskResourceId.json'));
   }
 
-  /** The phone's toolbars as they stand on the platform now, whatever a cache on the way holds. */
+  /** Loads the phone's toolbars. The main toolbar is requested without any caches. */
   pollToolbarConfigWithResourceId(language: string, _resourceId?: unknown, casinoEnabled = true): void {
     this.pollSlots(this.toolbar, this.ask(MOBILE_TOOLBAR, {}, { headers: UNCACHED }), language);
     this.pollSideMenuConfigForMobileWithResourceId(language);
     if (casinoEnabled) this.pollCasinoToolbar(language);
   }
 
-  /** For menus with short captions. The side menu comes last, so that it is what stays. */
+  /**
+   * Loads the side menu with short captions. It first shows the items of the toolbar, until its own items are
+   * loaded.
+   */
   pollToolbarConfigWithResourceId1(language: string, annex: string): void {
     const slotsAt = (path: string) =>
       this.ask(path).pipe(switchMap((slots) => this.withShortCaptions(slots, language, annex)));
@@ -190,13 +196,13 @@ export class ToolbarService {
     this.pollCasinoToolbar(language);
   }
 
-  /** What was put together for one user is not for the next; a reload brings his own. */
+  /** Clears the toolbars of the previous user. The next user's toolbars come with a reload. */
   clearData(): void {
     this.toolbar.clear();
     this.sideMenu.clear();
   }
 
-  /** The toolbar of the last application type that was asked for. */
+  /** The toolbar that was loaded last, for the phone or the desktop. */
   getToolbarConfiguration(): Observable<ToolbarSlots> {
     return this.toolbar.slots.asObservable();
   }
@@ -225,7 +231,10 @@ export class ToolbarService {
     return this.landingPage.asObservable();
   }
 
-  /** Whether an item of the toolbar leads to something that is there today; followed where it is asked in a template. */
+  /**
+   * Whether the target of a toolbar item is available at the moment. Reads signals, so templates update when
+   * this changes.
+   */
   displaySlot(slot: ToolbarSlot | null | undefined, lobbies: LobbiesInfo | null | undefined): boolean {
     if (!slot) return false;
     const param = (name: string) => String(slot.params?.[name]);
@@ -253,7 +262,7 @@ export class ToolbarService {
     }
   }
 
-  /** Whether the offer holds the sport or league of a toolbar's item. */
+  /** Whether the offer contains the sport or league of a toolbar item. */
   show({ type, params }: ToolbarSlot): boolean {
     if (type === 'SPORT') return this.existsInOffer(true, true, params?.['SPORT_ID']);
     if (type === 'LEAGUE') return this.existsInOffer(true, false, params?.['LEAGUE_ID']);
@@ -265,18 +274,18 @@ export class ToolbarService {
     return (isSport ? offered?.sportTypes : offered?.leagueIds)?.includes(id) ?? false;
   }
 
-  /** A tap on an item of a toolbar or menu. */
+  /** Handles a tap on an item of a toolbar or menu. */
   processToolbarNavigation(slot: ToolbarSlot, lobbies: LobbiesInfo | null): void {
     if (!this.startsElsewhere(slot)) this.navigate(slot, lobbies, toolbarNavigation);
   }
 
-  /** A tap on an item of the landing page. */
+  /** Handles a tap on an item of the landing page. */
   processLandingPageNavigation(slot: ToolbarSlot, lobbies: LobbiesInfo | null): void {
     if (slot.type === 'PROMO') this.promo.next('promo-page');
     else if (!this.startsElsewhere(slot)) this.navigate(slot, lobbies, landingPageNavigation);
   }
 
-  /** The address of an item; the empty text for one without. */
+  /** Returns the address of an item, or an empty string if it has none. */
   generatePageNavigationRoute(slot: ToolbarSlot, lobbies: LobbiesInfo | null): string {
     const around = this.surroundings(lobbies);
     return around ? pageRoute(slot, around) : '';
@@ -291,7 +300,7 @@ export class ToolbarService {
     return this.routes ? routeHolding(path, this.routes) : undefined;
   }
 
-  /** Not replayed. */
+  /** Does not replay earlier values. */
   getPromoSubject(): Observable<string> {
     return this.promo.asObservable();
   }
@@ -325,7 +334,7 @@ export class ToolbarService {
     else if (this.routes) this.navigation.next({ type: 'forward', route: this.routes.lobby.virtualSoon });
   }
 
-  /** The casino opens in the lobby that the toolbar names first, else in the first that there is. */
+  /** Opens the first casino lobby that the toolbar names, or else the first available one. */
   findFirstCasinoLobbyImplementationAndOpen(slots: ToolbarSlots, lobbies: LobbiesInfo | null): void {
     const code = lobbies && firstCasinoLobby(slots, lobbies);
     if (code) this.openLobby(code, lobbies);
@@ -343,7 +352,7 @@ export class ToolbarService {
     if (event) this.navigation.next(event);
   }
 
-  /** Games and the cup centre are looked up on the platform first. */
+  /** Opens games and the cup centre, which need a request first. Returns `false` for all other items. */
   private startsElsewhere({ type, params }: ToolbarSlot): boolean {
     if (type === 'GAME') this.gameTaps.next(params);
     else if (type === 'CUP_CENTER') void this.openCupCenter();
@@ -372,7 +381,7 @@ export class ToolbarService {
       : undefined;
   }
 
-  /** Null where the operator has set up none. */
+  /** Emits `null` if the operator has not configured any. */
   private ask(...request: Parameters<VudoApi['get']>): Observable<ToolbarSlots> {
     return this.api.get<readonly ToolbarSlot[]>(...request).pipe(orNull);
   }
@@ -395,7 +404,7 @@ export class ToolbarService {
     if (sportsAndLeaguesOf(slots)) target.offered.poll(this.offered.about(slots, language));
   }
 
-  /** Items for a sport or league are called what the offer calls it. */
+  /** Sets the captions of sports and leagues to their names in the offer. */
   private inLanguage(slots: ToolbarSlots, language: string): Observable<ToolbarSlots> {
     if (!this.captionRequest(slots)) return of(slots);
     return this.names.about(slots, language).pipe(map((found) => withCaptions(slots, found)));
@@ -410,7 +419,7 @@ export class ToolbarService {
     );
   }
 
-  /** The sports are called what every other screen calls them. */
+  /** Replaces the names of the sports with those that all other screens show. */
   private sportNames(sports: CaptionAnswer['sports']): CaptionAnswer['sports'] {
     const named = Object.entries(sports ?? {}).map(([code, text]) => {
       const sport = this.translations.getSportByKey(code);

@@ -1,4 +1,4 @@
-/** What an item leads to. The platform may know more kinds than this client: those lead nowhere. */
+/** The types of targets that an item can have. Items with a type that this client doesn't know lead nowhere. */
 export type ToolbarSlotType =
   | 'SPORT'
   | 'LEAGUE'
@@ -45,27 +45,27 @@ export type SlotParams = Readonly<Record<string, unknown>>;
 
 /** One item of a toolbar or menu, as the platform configures it. */
 export interface ToolbarSlot {
-  /** A `ToolbarSlotType`, or a kind that came later. */
+  /** A `ToolbarSlotType`, or a newer type. */
   readonly type: string;
   readonly params?: SlotParams | null;
   readonly caption: string | null;
   readonly shortCaption?: string | null;
-  /** The id of a server-managed picture. */
+  /** Id of a picture on the server. */
   readonly iconId?: string | number | null;
   readonly label?: string | null;
 }
 
 export type ToolbarSlots = readonly ToolbarSlot[] | null;
 
-/** The navigation that an item asks for. */
+/** The navigation after a tap on an item. */
 export interface ToolbarNavigationEvent {
   readonly type: 'forward' | 'external' | 'internal';
-  /** A path of the application, or an outside address. */
+  /** A path of the application, or an external address. */
   readonly route: string;
   readonly state?: object;
 }
 
-/** The parameters of every item of a type, in the order of the toolbar. */
+/** Returns the parameters of all items of a type, in the order of the toolbar. */
 export function paramsOfType(slots: ToolbarSlots, type: ToolbarSlotType): SlotParams[] {
   return (slots ?? []).filter((slot) => slot.type === type).map(({ params }) => params ?? {});
 }
