@@ -197,7 +197,7 @@ export class TicketHandlerService {
   private async showAlert(alert: TicketAlertMessage): Promise<void> {
     const { title, message, alertMark, alertButtons, prePayout } = alert;
     const ticket = alert.ticket as ITicket | null | undefined;
-    // A pay-in clears its own slip.
+    // Only after a cash-out: a pay-in clears its own slip.
     if (alertMark === 'success' && prePayout) this.tickets.newTicket();
     // The balance has changed, and the push connection can be dead without being noticed.
     if (alertMark === 'success') this.balances.initBalance();

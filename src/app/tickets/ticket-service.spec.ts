@@ -255,7 +255,7 @@ describe('TicketService', () => {
       expect(heard()).toBe(1.05);
     });
 
-    it('does not update it after a pay-in without a lost connection, where the response reports it', () => {
+    it('leaves it to the response of a pay-in if the connection was not lost', () => {
       drafts().beginPayIn('uuid');
       drafts().endPayIn();
       another();

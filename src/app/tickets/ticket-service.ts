@@ -238,7 +238,7 @@ export class TicketService {
     this.drafts.ticketCopied.next();
   }
 
-  /** Whether a played ticket still holds a match that can be bet on again. */
+  /** Whether a played ticket still contains a match that can be bet on again. */
   checkTicketForCopy(played: ITicket): boolean {
     return isCopyable(played, this.clock.now());
   }

@@ -12,8 +12,8 @@ const STORAGE_KEY = 'expressTickets';
 const MOST_TICKETS = 10;
 
 /**
- * Keeps a short list of the slips that wait to be paid at a shop on the device, newest first, and reads their
- * details from the platform.
+ * Stores a short list of the slips that wait to be paid at a shop, newest first, and reads their details from
+ * the platform.
  */
 @Service()
 export class ExpressTicketService {

@@ -13,6 +13,6 @@ it.each([
   expect(forms.map(expressTicketDate)).toEqual(forms.map(() => text));
 });
 
-it('returns text that is not a time unchanged', () => {
+it('returns any other text unchanged', () => {
   expect(['tomorrow', null].map(expressTicketDate)).toEqual(['tomorrow', '']);
 });

@@ -54,7 +54,7 @@ export class LostAnswers {
     ).subscribe(() => void this.findUnsettled());
   }
 
-  /** Emits `null` if the platform has not accepted a ticket with this uuid. */
+  /** Emits `null` if the platform has no played ticket with this uuid. */
   lookUp(uuid: string): Observable<ITicket | null> {
     return this.users
       .getTicketByUuid(uuid)

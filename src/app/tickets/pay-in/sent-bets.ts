@@ -73,10 +73,7 @@ export class SentBets {
     return this.bets.filter(({ user, isRefused }) => user === this.user() && !isRefused);
   }
 
-  /**
-   * Returns the uuids that the bet was sent with and whose result is known, followed by the one for the next
-   * attempt.
-   */
+  /** Returns the uuids of earlier attempts whose result is known, followed by the one for the next attempt. */
   private uuidsOf(slipUuid: string, content: unknown, user: string | undefined): readonly string[] {
     const uuids: string[] = [];
     do uuids.push(betUuid(slipUuid, [user, uuids.length, content]));

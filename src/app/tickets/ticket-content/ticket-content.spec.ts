@@ -88,7 +88,7 @@ describe('TicketContent', () => {
       counted(100, [{ id: '1', hits: [1], matches: [2, 3] }], { systemSelected: true, noOfCombinations: 2 }),
       ['.details', '.system', '.hits .checked', '.ticket--match-system-mark'],
     ],
-  ])('shows the matching parts for a slip with %s', async (_, slip, parts) => {
+  ])('shows the right details and buttons for a slip with %s', async (_, slip, parts) => {
     ticket = slip;
     const { has } = await open();
     const all = ['.empty', '.details', '.system', '.hits .checked', '.ticket--match-system-mark'];

@@ -109,7 +109,7 @@ describe('TicketFooter', () => {
       ['registration', 'close'],
     ],
     ['a user with an open questionnaire', { ...ANA, amlBlocked: true }, true, ['questionnaire']],
-  ])('opens what %s has to do before the bet', async (_, record, hasSession, ways) => {
+  ])('opens the missing step before the bet of %s', async (_, record, hasSession, ways) => {
     [user, isAuthenticated] = [record, hasSession];
     const { tap } = await open();
     await tap('place_bet');
