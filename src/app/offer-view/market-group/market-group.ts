@@ -32,6 +32,5 @@ export class MarketGroup {
   /** The line of the odds, if the header shows it. */
   readonly line = input<string | null>();
   readonly isPinned = input(false);
-  /** Emits when the pin is tapped. */
   readonly pinned = output<void>();
 }

@@ -1,7 +1,6 @@
 import type { ITicket } from '../played/played-ticket';
 import type { MatchMessage } from '../slip/ticket-match';
 
-/** The platform's response to a pay-in. */
 export interface PayinResponse {
   /** "ACCEPTED", "AUTHORIZATION_REQUIRED", or anything else for a refusal. Can be in upper or lower case. */
   readonly payInResponse: string;

@@ -11,7 +11,6 @@ import type { TicketMatch } from './ticket-match';
 import type { Tip } from './tip';
 import { calculateWitholdingTax, rounded, roundingFactor } from './withholding-tax';
 
-/** How the bonus of a slip is calculated. */
 export const BonusScheme = {
   /** By the number of matches. */
   PAIR: 'P',

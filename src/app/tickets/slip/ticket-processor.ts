@@ -23,7 +23,6 @@ export interface SlipSurroundings {
   readonly parameters: SlipParameters;
   readonly store: SlipStore;
   readonly now: () => number;
-  /** Called after every recalculation. */
   readonly onCalculated: () => void;
   /**
    * Called after every change of the slip, even if it can't be calculated yet. `areTipsOther`: tips were added

@@ -4,7 +4,6 @@ import { type StoredShape, fromStored, toStored } from './stored-form';
 import type { TicketMatch } from './ticket-match';
 import { STORED_SYSTEM, type TicketSystem, bySystemId } from './ticket-system';
 
-/** A bet from an external bet builder. */
 export interface BetBuilderBet {
   readonly betBuilderData: unknown;
   readonly matchCode: number;
