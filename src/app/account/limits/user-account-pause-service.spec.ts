@@ -14,7 +14,7 @@ it.each([
   [{ selfExcluded: true, selfExcludedUntil: LATER }, 'self.exclude.success_msg_period'],
   [{ selfExcluded: true, selfExcludedUntil: null }, 'self_exclude.success_msg_permanently'],
   [{ selfExcluded: true }, 'self_exclude.success_msg_permanently'],
-])('the account of %j is paused: %s', async (user, message) => {
+])('returns whether the account is paused, for the user %j: %s', async (user, message) => {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
@@ -25,7 +25,7 @@ it.each([
   expect(state).toEqual({ isPaused: !!message, message: message || null });
 });
 
-it('offers the periods that can be read, each with its unit', () => {
+it('parses the valid self-exclusion periods and finds the text key of their units', () => {
   const options = getSelfExcludeOptionsFromToken('1_m#3_m#6_m#12_m##7_d#1_d#m_3#5#2_m_1#2_x');
   expect(options.map((option) => `${option.period} ${unitOf(option)}`)).toEqual([
     '1 date.month',

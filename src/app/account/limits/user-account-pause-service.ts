@@ -11,11 +11,11 @@ import { type ExclusionOption, unitOf } from './exclusion-options';
 
 export interface AccountPauseState {
   readonly isPaused: boolean;
-  /** Says until when. */
+  /** Tells the user how long the account is paused; `null` if it isn't. */
   readonly message: string | null;
 }
 
-/** Excludes a player who wants to be, and tells whoever is about to let him play. */
+/** Sends self-exclusion requests, and tells whether the user is currently excluded. */
 @Service()
 export class UserAccountPauseService {
   private readonly api = inject(VudoApi);
@@ -23,7 +23,7 @@ export class UserAccountPauseService {
   private readonly userInfo = inject(UserInfoService);
   private readonly translate = inject(TranslateService);
 
-  /** Without a period for good. */
+  /** Excludes the user permanently if `option` is `null`. */
   sendSelfExcludeOption(option: ExclusionOption | null): Observable<VudoResponse> {
     const fields = option ? { ...option } : { type: 'n' };
     return this.api
@@ -31,7 +31,7 @@ export class UserAccountPauseService {
       .pipe(answeredWith('vudoResponseStatus'));
   }
 
-  /** How long an exclusion lasts; a single day is told in hours. */
+  /** Returns the period as text. One day is given in hours. */
   formatPeriod(option: ExclusionOption): string {
     const unit = unitOf(option);
     return unit === 'date.day'

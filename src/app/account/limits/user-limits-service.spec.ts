@@ -5,7 +5,7 @@ import { UserLimitsService } from './user-limits-service';
 
 const limit = (value: number) => ({ value, changedValue: null, startingFrom: null });
 
-it('keeps what an answer does not name, and the last change, but nothing for the next user', async () => {
+it('merges responses, ignores one that is older than the last change, and clears the limits when the user changes', async () => {
   const { platform, userInfo } = setUpSession();
   await userInfo.saveIUserInfo(ANA);
   const service = TestBed.inject(UserLimitsService);

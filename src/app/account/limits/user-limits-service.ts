@@ -5,13 +5,13 @@ import { VudoApi } from '../../core/requests/vudo-api';
 import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 
-/** What is limited: what one pays in, what one stakes, what one loses. */
+/** What a limit applies to: deposits, stakes or losses. */
 export type LimitGroup = 'deposite' | 'betting' | 'losses';
 export type LimitPeriod = 'DAY' | 'WEEK' | 'MONTH';
 
 export interface Limit {
   readonly value: number | null;
-  /** A new one that the platform has taken, and when it begins. */
+  /** A new limit that was accepted, and the time from which it applies. */
   readonly changedValue: number | null;
   readonly startingFrom: number | null;
 }
@@ -27,23 +27,23 @@ export interface LimitsAnswer {
 const TYPES: Record<LimitGroup, string> = { deposite: 'd', betting: 'b', losses: 'l' };
 const PERIODS: Record<LimitPeriod, string> = { DAY: 'd', WEEK: 'w', MONTH: 'm' };
 
-/** Reads and changes the limits that a player has set himself. */
+/** Loads and changes the limits that the user has set. */
 @Service()
 export class UserLimitsService {
   private readonly api = inject(VudoApi);
   private readonly hasLeft = userChanges(inject(UserInfoService).iUserInfoData);
   private readonly known = signal<UserLimits>({});
-  /** How many changes the platform has answered. */
+  /** Number of changes that the platform has answered. */
   private changes = 0;
 
-  /** What was last heard of each, for every screen. */
+  /** The limits as last loaded or changed, shared by all screens. */
   readonly limits = this.known.asReadonly();
 
   constructor() {
     this.hasLeft.subscribe(() => this.known.set({}));
   }
 
-  /** An answer that a change has overtaken may tell what held before it. */
+  /** Ignores the response if a limit was changed after the request was sent, as it may contain the old limit. */
   getLimits(): Observable<LimitsAnswer> {
     const { changes } = this;
     return this.api.get<LimitsAnswer>('/profile/limits.json').pipe(
@@ -55,7 +55,7 @@ export class UserLimitsService {
     );
   }
 
-  /** The platform takes whole amounts, and says from when on the new one holds. */
+  /** Only whole amounts are accepted. The response tells from when the new limit applies. */
   saveLimits(period: LimitPeriod, group: LimitGroup, value: number): Observable<LimitsAnswer> {
     const query = { period: PERIODS[period], type: TYPES[group], value };
     return this.api.get<LimitsAnswer>('/profile/changeLimit.json', query).pipe(
@@ -68,19 +68,19 @@ export class UserLimitsService {
     );
   }
 
-  /** All of them at once, as the caller writes them. */
+  /** Changes all limits at once. The caller builds the request body. */
   saveAllLimitsForUser(body: object): Observable<object> {
     return this.api.post('/profile/changeAllLimits.html', body);
   }
 
-  /** Limits of which nothing is known. */
+  /** Returns limits without any values. */
   getDefaultData(): UserLimits {
     const limit: Limit = { value: null, changedValue: null, startingFrom: null };
     const group = { DAY: limit, WEEK: limit, MONTH: limit };
     return { deposite: group, betting: group, losses: group };
   }
 
-  /** What an answer does not name stays as it was. */
+  /** Limits that the response doesn't contain keep their values. */
   setUserLimits(limits: UserLimits | null | undefined): void {
     this.known.update((known) => ({
       deposite: { ...known.deposite, ...limits?.deposite },

@@ -16,7 +16,7 @@ import { type LoginGoal, loginPathSuffix } from './partner-game';
 
 const PASSWORD_EXPIRED = '6';
 
-/** Turns logins, refused logins and logouts into navigation and alerts, and opens the login for everyone. */
+/** Opens the login. Navigates and shows alerts after logins, failed logins and logouts. */
 @Service()
 export class LoginHandlerService {
   private readonly login = inject(LoginService);
@@ -31,7 +31,7 @@ export class LoginHandlerService {
   private readonly arrivals = new Subject<void>();
   private isListening = false;
 
-  /** From the first call on every outcome of the login service is handled. */
+  /** Starts to handle the events of the login service. Further calls do nothing. */
   init(): void {
     if (this.isListening) return;
     this.isListening = true;
@@ -44,7 +44,7 @@ export class LoginHandlerService {
     this.login
       .ticketNotificationModalObservable()
       .subscribe((uuid) => this.push.openTicketNotificationModal(uuid));
-    // In place of the page that was opened, so that no way leads back to it.
+    // Replaces the opened page, so that the user can't go back to it.
     if (this.settings.restrictAccess) {
       void this.nav.navigateRoot(`/${AppNavigationRoutes.BLOCKED_ACCESS}`, { replaceUrl: true });
     }
@@ -54,7 +54,8 @@ export class LoginHandlerService {
     if (this.viewType.isViewTypeMobile()) {
       const { redirectUrl } = goal;
       const address = `/${AppNavigationRoutes.LOGIN}${loginPathSuffix(goal)}`;
-      // The page that asks for it has nothing else to show, and takes its place again afterwards.
+      // The page that requires the login has nothing else to show. It is replaced now and opened again after the
+      // login.
       void this.nav.navigateForward(address, { state: { redirectUrl }, replaceUrl: !!redirectUrl });
     } else {
       void this.openLoginModal(goal);
@@ -65,12 +66,12 @@ export class LoginHandlerService {
     return this.modal.open(goal);
   }
 
-  /** After a login, once its dialog has gone and the next page stands. */
+  /** Emits after a login, when the dialog is closed and the next page is open. */
   getArrivalsAsObservable(): Observable<void> {
     return this.arrivals.asObservable();
   }
 
-  /** A device that cannot follow the user's topic is logged in all the same. */
+  /** Subscribes to or unsubscribes from the user's push topic. If that fails, the login continues. */
   async handleFcmObservable({ type, topic }: PushTopicRequest): Promise<void> {
     try {
       if (type === 'SUBSCRIBE') await this.push.subscribeTopik(topic);
@@ -80,7 +81,10 @@ export class LoginHandlerService {
     }
   }
 
-  /** No way leads back to a phone's login page: whoever is logged in has nothing to do there. */
+  /**
+   * On mobile, the next page replaces the login page in the history: a logged-in user doesn't need to go back to
+   * it.
+   */
   private async goOn(finished: LoginFinished): Promise<void> {
     const isClosed = this.modal.close();
     this.toolbars.clearData();

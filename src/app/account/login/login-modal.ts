@@ -8,10 +8,12 @@ import { UserDialogs } from '../../shared-ui/user-dialogs';
 import { type LoginGoal, loginPathSuffix } from './partner-game';
 
 const LOGIN_MODAL = 'login-modal';
-/** How soon the login is opened again by the one who was refused, and not by the next user of the device. */
+/**
+ * How long the name of a refused login is kept for the next try. After that, another user may be at the device.
+ */
 const RETRY_TIME = 60_000;
 
-/** The login as a dialog over the desktop's page. Meanwhile the address bar shows the login's own address. */
+/** The login as a dialog on desktop. While it is open, the address bar shows the address of the login page. */
 @Service()
 export class LoginModal {
   private readonly dialogs = inject(UserDialogs);
@@ -23,25 +25,30 @@ export class LoginModal {
   private end = Promise.resolve();
   private refused = { name: '', until: 0 };
 
-  /** Ends when the dialog is closed. It takes the place of the one on top. */
+  /** Resolves when the dialog is closed. Closes the topmost dialog first. */
   open(goal: LoginGoal): Promise<void> {
     if (!this.isOpen) this.end = this.show(goal);
     return this.end;
   }
 
-  /** The address changes back at once: a navigation that follows would leave the login's in the history. */
+  /**
+   * Restores the address at once. Otherwise the next navigation would leave the login's address in the history.
+   */
   async close(): Promise<void> {
     this.restoreAddress();
     await this.dialogs.close(LOGIN_MODAL);
     await this.end;
   }
 
-  /** The dialog closes when the platform refuses a login; a phone's page stays with all that was typed. */
+  /**
+   * Keeps the username for the next try, as the dialog closes when a login is refused. On mobile the page stays
+   * open with everything that was typed.
+   */
   keepRefusedName(name: string): void {
     if (this.viewType.isViewTypeDesktop()) this.refused = { name, until: Date.now() + RETRY_TIME };
   }
 
-  /** Good for the next try alone. */
+  /** Returns the name only once. */
   takeRefusedName(): string {
     const { name, until } = this.refused;
     this.refused = { name: '', until: 0 };
@@ -62,7 +69,7 @@ export class LoginModal {
         animated: true,
       };
     });
-    // Whoever is quick has begun to type.
+    // Focus the first field, unless the user has already started to type.
     if (!dialog?.querySelector(':focus')) dialog?.querySelector('input')?.focus();
     await dialog?.onDidDismiss();
     this.restoreAddress();
@@ -75,7 +82,7 @@ export class LoginModal {
     this.showAddress(isLogin ? `/${AppNavigationRoutes.HOME}` : this.router.url);
   }
 
-  /** What the page below has noted in the browser's history stays there, as the room of a lobby. */
+  /** Keeps the history state of the page below, e.g. the room of a lobby. */
   private showAddress(address: string): void {
     this.location.replaceState(address, '', this.location.getState());
   }

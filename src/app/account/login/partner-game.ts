@@ -1,24 +1,24 @@
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** The game of a partner that a login was opened for. */
+/** A partner's game to open after the login. */
 export interface PartnerGame {
   readonly easitGameId?: string | null;
   readonly vorivGameId?: string | null;
 }
 
-/** What a login was opened for; one for nothing leads home. */
+/** What to open after the login. If nothing is set, it is the home page. */
 export interface LoginGoal extends PartnerGame {
-  /** The page of the client that asks for it. */
+  /** The page that requires the login. */
   readonly redirectUrl?: string | null;
 }
 
-/** "?easitGameId=…" for the address of the login page; empty without a game. */
+/** Returns the query of the login page, "?easitGameId=…", or an empty string without a game. */
 export function loginPathSuffix({ easitGameId, vorivGameId }: PartnerGame): string {
   if (easitGameId) return `?easitGameId=${encodeURIComponent(easitGameId)}`;
   return vorivGameId ? `?vorivGameId=${encodeURIComponent(vorivGameId)}` : '';
 }
 
-/** Where the game goes on after the login; empty without a game. */
+/** Returns the address that opens the game after the login, or an empty string without a game. */
 export function partnerGameAddress({ easitGameId, vorivGameId }: PartnerGame): string {
   const game = easitGameId || vorivGameId;
   if (!game) return '';

@@ -4,14 +4,14 @@ import type { NotificationType } from './notification-types';
 import type { NotificationData, UserNotification } from './user-notification';
 
 /**
- * What the notifications say to those who check the user's identity and to his gifts. These need services
- * that in turn wait for notifications, so both sides know only this hub. Nothing is replayed.
+ * Passes changes of the user's status on to the identity verification and the gifts. These use services that in
+ * turn use the notifications, so both sides depend on this hub only. Late subscribers don't get past events.
  */
 @Service()
 export class AccountStatusHub {
-  /** Every change of the user's state, for the video identification. */
+  /** The type of every change of the user's status, for the video identification. */
   readonly blinkingStatus = new Subject<NotificationType>();
-  /** The same changes whole, for the identity verification, which hears of each after the former. */
+  /** The same changes with their data, for the identity verification. Emits after `blinkingStatus`. */
   readonly incodeStatus = new Subject<UserNotification>();
   readonly unlockedFreebets = new Subject<NotificationData>();
   readonly giftChanges = new Subject<void>();

@@ -9,10 +9,10 @@ import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import type { NotificationData, UserNotification } from './user-notification';
 
-/** The payment channels by which a bank pays in. */
+/** Payment channels of the deposits that go through a bank. */
 const BANKS = ['MONRI', 'ASOFT', 'INTESA'];
 
-/** Makes of a deposit's notification what the payment screens, the analytics and the campaigns wait for. */
+/** Turns notifications of deposits into the events for payment pages, analytics and campaigns. */
 @Service()
 export class DepositNotifications {
   readonly bankPayIns = new Subject<UserNotification>();
@@ -35,7 +35,10 @@ export class DepositNotifications {
     if (data.accountType === 'FB' && message.paymentChannel === 'VOUCHER') this.completed.next(message);
   }
 
-  /** Whoever hears of the deposit asks the stored record whether it was the first: without a fresh one nobody does. */
+  /**
+   * Listeners read in the stored user record whether it was the first deposit, so the record is loaded again
+   * first. Returns `false` if that fails; then the deposit isn't reported.
+   */
   private async isReported(notification: UserNotification, message: DepositMessage): Promise<boolean> {
     let user: IUserInfo | null;
     try {

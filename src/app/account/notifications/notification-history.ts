@@ -4,19 +4,19 @@ import { Storage } from '../../core/session/storage';
 import { type NotificationList, allRead, merged, withArrived } from './notification-list';
 import type { UserNotification } from './user-notification';
 
-/** The notifications that the device keeps of each user; they outlive his session. */
+/** Keeps each user's notifications on the device, also after they log out. */
 @Service()
 export class NotificationHistory {
-  /** Another tab has shown somebody his list, or has more of it. */
+  /** Emits when another tab changes a stored list, e.g. because the user has read it there. */
   readonly changedElsewhere = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => !!key?.includes(listKey(''))),
   );
 
   private readonly storage = inject(Storage);
-  /** The last change of each user's list. The next one waits for it, so that neither overwrites the other. */
+  /** The last change of each user's list. The next one waits for it, so that they don't overwrite each other. */
   private readonly lastChanges = new Map<string, Promise<void>>();
 
-  /** Null when nothing is stored. */
+  /** Returns `null` if nothing is stored. */
   async read(userUuid: string): Promise<NotificationList | null> {
     await this.lastChanges.get(userUuid);
     return this.storage.get(listKey(userUuid));

@@ -2,16 +2,19 @@ import type { UserNotification } from './user-notification';
 
 export type NotificationList = readonly UserNotification[];
 
-/** So many notifications are kept of each user. */
+/** Maximum number of notifications per user. */
 const LONGEST = 20;
 
-/** A notification that has just come stands first and is unread; one that is known already changes nothing. */
+/** Adds the new notification at the top, as unread. Returns the same list if it is already there. */
 export function withArrived(stored: NotificationList, arrived: UserNotification): NotificationList {
   if (stored.some(({ uuid }) => uuid === arrived.uuid)) return stored;
   return [{ ...arrived, read: false }, ...stored].slice(0, LONGEST);
 }
 
-/** What the platform remembers is added, the newest first, but for what was created before the user cleared his list. */
+/**
+ * Adds the notifications from the platform, newest first, without those created before the user cleared the
+ * list.
+ */
 export function merged(
   stored: NotificationList,
   incoming: NotificationList,

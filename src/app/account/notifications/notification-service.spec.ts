@@ -67,7 +67,7 @@ describe('NotificationService', () => {
     return values;
   };
 
-  it('loses none of a hundred that come at once, and keeps the last twenty', async () => {
+  it('processes all of 100 notifications that arrive at once, and stores the newest 20', async () => {
     const processed = heard(notifications.getProcessedNotificationSubject());
     const unread = heard(notifications.getUnreadNotifications());
     const sent = Array.from({ length: 100 }, () => notice('BET'));
@@ -87,7 +87,7 @@ describe('NotificationService', () => {
     [{ ZIP: 'F' }, JSON.stringify, 1],
     [{}, JSON.stringify, 0],
     [{ ZIP: 'F' }, () => '{', 0],
-  ])('reads a body with the headers %j', (headers, write, expected) => {
+  ])('decodes the body according to the headers %j', (headers, write, expected) => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(console, 'log').mockReturnValue();
     const processed = heard(notifications.getProcessedNotificationSubject());
@@ -95,7 +95,7 @@ describe('NotificationService', () => {
     expect(processed).toHaveLength(expected);
   });
 
-  it('reads the platform’s history at every connect, and takes what is pushed of it', async () => {
+  it('loads the history after every connect, and merges the history that is pushed', async () => {
     receive(notice('BET', { uuid: 'known' }));
     for (const [uuid, type] of [['missed', 'PAYOUT'] as const, ['status', 'ICUSER_AML_BLOCKED'] as const]) {
       connected.next();
@@ -109,7 +109,7 @@ describe('NotificationService', () => {
     expect(await stored()).toEqual(['pushed', 'missed', 'known']);
   });
 
-  it('counts none that another tab has shown', async () => {
+  it('does not count notifications that were read in another tab', async () => {
     const unread = heard(notifications.getUnreadNotifications());
     receive(notice('BET'));
     await settled();
@@ -120,7 +120,7 @@ describe('NotificationService', () => {
     expect(unread).toEqual([1, 0]);
   });
 
-  it('shows nothing of one user to the next', async () => {
+  it('does not show the notifications of one user to the next', async () => {
     const unread = heard(notifications.getUnreadNotifications());
     const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
     receive(notice('BET'));
@@ -143,7 +143,7 @@ describe('NotificationService', () => {
     ['INTERNET', 'getInternetBalanceSubject'],
     ['LOYALITY', 'getLoyaltyBalancetSubject'],
     ['FB', 'getFreebetBalanceSubject'],
-  ] as const)('lets only newer records change the balance %s', (accountType, subject) => {
+  ] as const)('updates the balance %s only with newer records', (accountType, subject) => {
     const shown = TestBed.inject(BalanceService)[subject]();
     const push = (balance: string, lscn: string) =>
       receive(notice('IUSER_ACCOUNT_BALANCE', { data: { balance, lscn, accountType } }));
@@ -170,14 +170,14 @@ describe('NotificationService', () => {
     ['PAYIN_DENIED', 't1', 'danger'],
     ['DIRECT', undefined, undefined],
     ['SOMETHING_NEW' as NotificationType, undefined, undefined],
-  ] as const)('tells of %s (ticket %s) in a toast: %s', (type, ticketUuid, color) => {
+  ] as const)('shows a toast for %s (ticket %s): %s', (type, ticketUuid, color) => {
     TestBed.inject(TicketHelperService).setTicketUuidInProcessing('in-process');
     const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
     receive(notice(type, ticketUuid ? { data: { ticketUuid } } : {}));
     expect(toasts.map((toast) => toast.color)).toEqual(color ? [color] : []);
   });
 
-  it('reads the user record again before anybody hears of a new status', () => {
+  it('starts to reload the user record before it publishes a new status', () => {
     const steps: string[] = [];
     const hub = TestBed.inject(AccountStatusHub);
     const poll = vi.spyOn(userInfo, 'pollAndSaveIUserInfo').mockImplementation(() => void steps.push('read'));
@@ -198,17 +198,17 @@ describe('NotificationService', () => {
     ]);
   });
 
-  describe('of a deposit', () => {
+  describe('deposits', () => {
     const cash = { amount: '20.5', depositUuid: 'd1', depositAccount: 'INTESA', accountType: 'INTERNET' };
     const message = { amount: 20.5, depositUuid: 'd1', paymentChannel: 'INTESA' };
     const answerUser = (record: object | null) =>
       platform.expectOne(({ url }) => url === '/vudo/profile/iUserInfo.json').flush(record);
 
     it.each([
-      ['the first', { firstDepositDate: null }, 1],
-      ['the first, just dated', { firstDepositDate: Date.now() - 60_000 }, 1],
-      ['a later one', { firstDepositDate: Date.now() - 180_000 }, 0],
-    ])('tells once, with a fresh record of its user: %s', async (_, record, firsts) => {
+      ['first deposit', { firstDepositDate: null }, 1],
+      ['first deposit, with a date from a minute ago', { firstDepositDate: Date.now() - 60_000 }, 1],
+      ['later deposit', { firstDepositDate: Date.now() - 180_000 }, 0],
+    ])('reports it once, after the user record is reloaded: %s', async (_, record, firsts) => {
       const isFirst = heard(notifications.getFirstDepositObs());
       const atBank = heard(notifications.getDepositBankPayInNotificationAsObs());
       const messages = heard(notifications.getDepositMessageAsObservable());
@@ -222,7 +222,7 @@ describe('NotificationService', () => {
       expect(tag).toHaveBeenCalledExactlyOnceWith(ANA.uuid, 'd1', 20.5, '');
     });
 
-    it('tells of one that comes twice only once', async () => {
+    it('reports a deposit once if its notification arrives twice', async () => {
       const toasts = heard(TestBed.inject(ToastService).getToastChangedMessageSubject());
       const messages = heard(notifications.getDepositMessageAsObservable());
       const deposit = notice('DEPOSIT', { data: cash });
@@ -233,7 +233,7 @@ describe('NotificationService', () => {
       expect([toasts.length, messages]).toEqual([1, [message]]);
     });
 
-    it('tells all the same when the outside party fails, but not without the record', async () => {
+    it('reports it if the tracking script fails, but not if the user record fails to load', async () => {
       vi.spyOn(console, 'error').mockReturnValue();
       vi.spyOn(console, 'warn').mockReturnValue();
       const messages = heard(notifications.getDepositMessageAsObservable());
@@ -254,11 +254,14 @@ describe('NotificationService', () => {
       ['FB', 'VOUCHER', [{ ...message, paymentChannel: 'VOUCHER' }]],
       ['FB', 'CARD', []],
       ['LOYALITY', 'VOUCHER', []],
-    ])('to the account %s by %s asks for nothing', (accountType, transactionSubType, expected) => {
-      const messages = heard(notifications.getDepositMessageAsObservable());
-      receive(notice('DEPOSIT', { data: { ...cash, accountType, transactionSubType } }));
-      platform.expectNone(({ url }) => url.endsWith('iUserInfo.json'));
-      expect(messages).toEqual(expected);
-    });
+    ])(
+      'does not reload the user record for the account %s and the type %s',
+      (accountType, transactionSubType, expected) => {
+        const messages = heard(notifications.getDepositMessageAsObservable());
+        receive(notice('DEPOSIT', { data: { ...cash, accountType, transactionSubType } }));
+        platform.expectNone(({ url }) => url.endsWith('iUserInfo.json'));
+        expect(messages).toEqual(expected);
+      },
+    );
   });
 });

@@ -21,8 +21,8 @@ import { handlingOf } from './notification-types';
 import type { UserNotification } from './user-notification';
 
 /**
- * What happens to the user's account arrives here: the balance follows, a toast tells of it, the history
- * keeps it, and whoever waits for it hears it.
+ * Handles the notifications about the user's account: updates the balance, shows a toast, adds them to the
+ * history and passes them on to other services.
  */
 @Service()
 export class NotificationService {
@@ -53,7 +53,7 @@ export class NotificationService {
     );
   }
 
-  /** Called once. Every notification meets the handlers in this order. */
+  /** Call it once. The handlers run in this order for every notification. */
   initNotifications(): void {
     this.processed.subscribe((notification) => this.followUserStatus(notification));
     this.processed.subscribe((notification) => this.followGifts(notification));
@@ -68,7 +68,7 @@ export class NotificationService {
         map((frame) => this.decode<UserNotification>(frame)),
         filter((notification) => notification !== null),
         filter((notification) => this.isForUser(notification)),
-        // The channel may bring one twice.
+        // The push channel may deliver a notification twice.
         distinct(({ uuid }) => uuid ?? Symbol()),
       )
       .subscribe((notification) => this.processed.next(notification));
@@ -78,7 +78,10 @@ export class NotificationService {
     return this.processed.asObservable();
   }
 
-  /** What the platform remembers of this user, of every type, whenever it is read: after each connect. */
+  /**
+   * Emits the user's notifications of every type that the platform has stored, each time they are loaded, e.g.
+   * after a connect.
+   */
   getLastNotifications(): Observable<NotificationList> {
     return this.last.asObservable();
   }
@@ -93,7 +96,7 @@ export class NotificationService {
     else this.unread.next(0);
   }
 
-  /** Null without a user or a history. */
+  /** Returns `null` if no user is logged in or nothing is stored. */
   async getAllNotifications(): Promise<NotificationList | null> {
     const user = await this.userInfo.getIUserInfo();
     return user && this.history.read(user.uuid);
@@ -113,7 +116,7 @@ export class NotificationService {
     await this.countUnread(user.uuid);
   }
 
-  /** Catches up with what the platform has sent while nobody listened. */
+  /** Loads the notifications that were sent while the push channel was disconnected. */
   async getNotificationHistory(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     if (user) await this.merge(await answerOrNull(this.users.getUserNotifications(user.uuid)));
@@ -139,7 +142,7 @@ export class NotificationService {
     return this.messages.decodeMessage<T>(frame.body, isCompressed(frame));
   }
 
-  /** While one user follows another, the channel may still speak for the first. */
+  /** After a change of the user, the push channel may still deliver notifications of the previous one. */
   private isForUser({ userUuid }: UserNotification): boolean {
     return !userUuid || userUuid === this.userInfo.iUserInfoData.value?.uuid;
   }
@@ -163,7 +166,7 @@ export class NotificationService {
       this.hub.unlockedFreebets.next(data);
   }
 
-  /** Amounts arrive as texts. */
+  /** Amounts arrive as strings. */
   private followBalance({ notificationType, data }: UserNotification): void {
     if (notificationType !== 'IUSER_ACCOUNT_BALANCE' || !data) return;
     const { balance, reserved, ...record } = data;
@@ -176,7 +179,7 @@ export class NotificationService {
     });
   }
 
-  /** The flow of a ticket tells by itself what becomes of it. */
+  /** Shows no toast for the ticket that is being processed, as its own dialogs tell the result. */
   private showToast(notification: UserNotification): void {
     const color = handlingOf(notification).toast;
     const ticket = notification.data?.ticketUuid;
@@ -200,7 +203,7 @@ export class NotificationService {
     await this.countUnread(owner);
   }
 
-  /** The count on show is that of the logged-in user; a change of another's history says nothing of it. */
+  /** Updates the unread count only if the list belongs to the logged-in user. */
   private async countUnread(userUuid: string): Promise<void> {
     const list = await this.history.read(userUuid);
     const user = await this.userInfo.getIUserInfo();

@@ -1,10 +1,10 @@
-/** What the client does by itself with a notification of one type. */
+/** How the client handles notifications of one type. */
 interface NotificationHandling {
-  /** The notification stays in the user's history. */
+  /** The notification is kept in the user's history. */
   readonly isStored?: boolean;
   /** Its text is shown in a toast of this colour. */
   readonly toast?: 'success' | 'warning' | 'danger';
-  /** It changes what the user record says. */
+  /** The notification changes the user record. */
   readonly isUserStatus?: boolean;
 }
 
@@ -38,7 +38,7 @@ const HANDLING = {
   IUSER_GIFT_CHANGE: {},
   ICUSER_BONUS_STATUS_CHANGE: {},
 
-  // The flows of tickets and their cash-out wait for these.
+  // Handled by the code for tickets and cash-out.
   TICKET_ACCEPTED_WITH_CHANGES: {},
   PREPAYMENT_CONFIRM_REQUIRED: {},
   PREPAYMENT_APPROVED: {},
@@ -50,7 +50,7 @@ const HANDLING = {
 
 export type NotificationType = keyof typeof HANDLING;
 
-/** Of a type that this client doesn't know it does nothing by itself. */
+/** Types that this client doesn't know have no handling. */
 export function handlingOf({
   notificationType,
 }: {

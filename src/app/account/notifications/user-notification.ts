@@ -1,6 +1,6 @@
 import type { NotificationType } from './notification-types';
 
-/** What the platform tells a user of his account. */
+/** A notification about the user's account. */
 export interface UserNotification {
   readonly uuid: string;
   /** Milliseconds since the epoch. */
@@ -13,7 +13,7 @@ export interface UserNotification {
   readonly data?: NotificationData | null;
 }
 
-/** The particulars of a notification; which there are follows from its type, and all of them are texts. */
+/** Details of a notification. The fields depend on its type, and all values are strings. */
 export interface NotificationData {
   readonly [name: string]: string | undefined;
 }

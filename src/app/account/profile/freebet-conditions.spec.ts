@@ -11,15 +11,15 @@ it.each([
   [200, 0, 100],
   [300, 100, 66.67],
   [0, 0, null],
-])('of a turnover of %d with %d still missing, %s percent are done', (required, diff, percent) => {
+])('with a turnover of %d and %d still missing, the progress is %s percent', (required, diff, percent) => {
   expect(turnoverProgress(bonus(required, diff))).toBe(percent);
 });
 
-it('tells how many times a bonus is to be staked, unless there is none', () => {
+it('returns how many times a bonus must be staked, or null without a bonus', () => {
   expect([turnoverMultiple(bonus(500, 0)), turnoverMultiple(bonus(500, 0, 0))]).toEqual(['5x', null]);
 });
 
-it('words the conditions in their order, and leaves out what is no condition', () => {
+it('parses the conditions in their order and skips invalid ones', () => {
   const conditions = turnoverConditions('1;1.80;50#3;1.50;75#4;1.30;100#5;2#x;1;1');
   expect(conditions.map(({ text, values }) => [text.split('.')[1], ...values])).toEqual([
     ['one_event', '1', '1.80', '50%'],
@@ -28,7 +28,7 @@ it('words the conditions in their order, and leaves out what is no condition', (
   ]);
 });
 
-it('fills in one value after the other, as it is', () => {
+it('fills in the values in their order and escapes their HTML', () => {
   expect(filledIn('%s of <i>%s</i>, %s', ['4', '$&<x>'])).toBe(
     '<b>4</b> of <i><b>$&amp;&lt;x&gt;</b></i>, %s',
   );

@@ -6,11 +6,13 @@ export interface TurnoverCondition {
     | 'bonus_turnover_condition.one_event'
     | 'bonus_turnover_condition.two_or_three_events'
     | 'bonus_turnover_condition.more_events';
-  /** What stands in the places of the text: events, their least odd, and how much of a stake counts. */
+  /**
+   * Values for the placeholders: number of events, minimum odds of each, and the share of the stake that counts.
+   */
   readonly values: readonly string[];
 }
 
-/** Reads "events;odd;percent#events;odd;percent"; what lacks one of them says nothing. */
+/** Parses "events;odds;percent#events;odds;percent". Incomplete conditions are skipped. */
 export function turnoverConditions(setting: string): TurnoverCondition[] {
   return setting.split('#').flatMap((item) => {
     const [events = '', odd, share] = item.split(';');
@@ -22,17 +24,17 @@ export function turnoverConditions(setting: string): TurnoverCondition[] {
   });
 }
 
-/** The values in bold, each in the next "%s" of the text. */
+/** Returns the text as HTML, with each "%s" replaced by the next value in bold. */
 export function filledIn(text: string, values: readonly string[]): string {
   return values.reduce((filled, value) => filled.replace('%s', () => `<b>${plainText(value)}</b>`), text);
 }
 
-/** How much of its turnover a bonus has behind it, in percent; null where there is none to reach. */
+/** Returns how much of the required turnover is reached, in percent; `null` if none is required. */
 export function turnoverProgress({ requiredTurnover, diff }: FreebetBonusInfo): number | null {
   return requiredTurnover ? Math.round((1 - diff / requiredTurnover) * 10_000) / 100 : null;
 }
 
-/** How many times the bonus is to be staked: "5x". */
+/** Returns how many times the bonus must be staked, e.g. "5x". */
 export function turnoverMultiple({ requiredTurnover, bonusAmount }: FreebetBonusInfo): string | null {
   return bonusAmount ? `${requiredTurnover / bonusAmount}x` : null;
 }

@@ -1,14 +1,14 @@
 import { DocumentStatus, IdentificationStatus } from '../../core/user/user-status';
 import type { IUserInfo } from '../../core/user/user-info';
 
-/** What the user's documents and the edition leave him to do. */
+/** The data that decides which entries the user sees. */
 export interface ProfileState {
   readonly user: IUserInfo | null | undefined;
-  /** The edition checks who its users are. */
+  /** Whether the edition verifies the identity of its users. */
   readonly checksIdentity: boolean;
 }
 
-/** The pages of an account, in the order of their menu. */
+/** The pages of the account, in the order of the menu. */
 const PROFILE_ENTRIES = [
   { route: 'USER_PAYMENTS', icon: 'icon-wallet', text: 'profile_menu.payin_payout' },
   { route: 'PROFILE_TRANSACTIONS', icon: 'icon-withdrawal', text: 'profile_menu.transactions' },
@@ -23,7 +23,7 @@ const PROFILE_ENTRIES = [
 
 export type ProfileEntry = (typeof PROFILE_ENTRIES)[number];
 
-/** The entries that this user needs: nobody is asked for a proof or a step that he has behind him. */
+/** Returns the entries for this user, without the steps that they have completed. */
 export function profileEntries({ user, checksIdentity }: ProfileState): ProfileEntry[] {
   const isUnfinished = user?.registrationStatus != null;
   const lacksIdentity = checksIdentity && user?.identificationStatus === IdentificationStatus.REQUIRED;

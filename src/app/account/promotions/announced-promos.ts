@@ -1,17 +1,17 @@
 import { dayOf } from '../../core/texts/day-of';
 import type { Gift } from './gift';
 
-/** The days on which promotional gifts were announced on this device, by the codes of the gifts. */
+/** The days on which promotional gifts were announced on this device, by gift code. */
 export type AnnouncedPromos = ReadonlyMap<string, string>;
 
 const DAY = 86400000;
 
-/** "#code;day" for each, in the order in which they were announced. */
+/** Returns "#code;day" for each gift, in the order in which they were announced. */
 export function writePromos(promos: AnnouncedPromos): string {
   return [...promos].map(([code, day]) => `#${code};${day}`).join('');
 }
 
-/** Forgets what was announced so many days ago. */
+/** Parses the stored text. Gifts that were announced `daysKept` days ago or earlier are left out. */
 export function readPromos(text: string, daysKept: number, now: number): AnnouncedPromos {
   const lastForgotten = dayOf(now - daysKept * DAY);
   const entries = text.split('#').slice(1);
@@ -19,7 +19,7 @@ export function readPromos(text: string, daysKept: number, now: number): Announc
   return new Map(pairs.filter((pair): pair is [string, string] => (pair[1] ?? '') > lastForgotten));
 }
 
-/** The promotional gifts that have not been announced yet, one for each code. */
+/** Returns the promotional gifts that haven't been announced yet, one per code. */
 export function newPromos(promos: AnnouncedPromos, gifts: readonly Gift[]): Gift[] {
   const fresh = new Map<string, Gift>();
   for (const gift of gifts) {

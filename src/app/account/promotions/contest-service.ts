@@ -7,10 +7,10 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 
 export interface Contest {
   readonly code: string;
-  /** How many rows of the rank list are shown, and how many winners. */
+  /** Maximum number of rows that are shown of the rank list, and of winners. */
   readonly maxRankCount: number;
   readonly maxWinningCount: number;
-  /** The resource that describes it. */
+  /** Id of the resource with its description. */
   readonly template: string;
   readonly templateExternalUrl: string;
   readonly imageExternalUrl: string;
@@ -19,7 +19,7 @@ export interface Contest {
 /** A ticket in the contest. */
 export interface RankEntry {
   readonly rank: number;
-  /** Of a winner of a past round. */
+  /** Only set for winners of past rounds. */
   readonly contestRound?: number;
   readonly firstname?: string | null;
   readonly lastname?: string | null;
@@ -45,16 +45,16 @@ export interface RankList extends WinnersList {
 
 type ByContest<T> = Readonly<Record<string, T | undefined>>;
 
-/** The lists of all contests as one family of addresses answers them. */
+/** The rank lists and winners of all contests, as one version of the API returns them. */
 class ContestLists {
   readonly ranks = new ReplaySubject<ByContest<RankList>>(1);
   readonly winners = new ReplaySubject<ByContest<WinnersList>>(1);
 }
 
-/** Who leads the operator's contests, and who has won them. What does not come leaves what was known. */
+/** Loads the rank lists and winners of the operator's contests. If a request fails, the old data is kept. */
 @Service()
 export class ContestService {
-  /** What became of the last wish to read the contests and their lists. */
+  /** State of the last request for the contests and their lists. */
   readonly state = signal<'coming' | 'here' | 'failed'>('coming');
 
   private readonly api = inject(VudoApi);
@@ -179,7 +179,7 @@ export class ContestService {
   }
 }
 
-/** One request reads the lists of all contests. */
+/** Returns the length of the longest rank list, as one request loads the lists of all contests. */
 function longestList(contests: readonly Contest[]): number {
   return Math.max(...contests.map(({ maxRankCount }) => maxRankCount));
 }

@@ -1,4 +1,7 @@
-/** The outside game in which a gift is won; a template names its places, any other address gets a query. */
+/**
+ * Returns the address of the external game in which a gift is won. Placeholders such as "$username$" are
+ * replaced; an address without them gets a query instead.
+ */
 export function giftGameAddress(
   template: string,
   username: string,

@@ -38,17 +38,17 @@ describe('GiftService', () => {
 
   it.each([
     ['no list', null, 0, false],
-    ['an empty one', [], 0, false],
-    ['used ones', [gift('a', 'USED')], 0, false],
-    ['granted ones', [gift('a', 'GRANTED'), gift('b', 'USED'), gift('c', 'GRANTED')], 2, false],
-    ['an activated one', [gift('a', 'GRANTED'), gift('b', 'ACTIVATED')], 2, true],
-  ])('counts %s for the badge', async (_, list, count, active) => {
+    ['an empty list', [], 0, false],
+    ['used gifts', [gift('a', 'USED')], 0, false],
+    ['granted gifts', [gift('a', 'GRANTED'), gift('b', 'USED'), gift('c', 'GRANTED')], 2, false],
+    ['an activated gift', [gift('a', 'GRANTED'), gift('b', 'ACTIVATED')], 2, true],
+  ])('sets the badge for %s', async (_, list, count, active) => {
     await load(list);
     expect(heard.badge).toEqual([{ count, active }]);
     expect(gifts.gifts).toBe(gifts.getGiftsValue());
   });
 
-  it('tells of a list until the user has seen it, and again once it changes', async () => {
+  it('reports unread gifts until the user has seen the list, and again when it changes', async () => {
     const list = [gift('a', 'GRANTED')];
     const waiting = { count: 1, active: false };
     const none = { count: 0, active: false };
@@ -63,7 +63,7 @@ describe('GiftService', () => {
     expect(heard.unread.slice(-2)).toEqual([none, waiting]);
   });
 
-  it('announces a promotional gift once, until it is forgotten', async () => {
+  it('announces a promotional gift once, and again after its stored entry has expired', async () => {
     settings.icParams = { vudo2GiftPromoStorageTTL: '7' };
     const day = 86400000;
     const stored = `#known;${dayOf(Date.now() - 6 * day)}#old;${dayOf(Date.now() - 7 * day)}`;
@@ -80,7 +80,7 @@ describe('GiftService', () => {
     );
   });
 
-  it('takes only the newest answer, and none for a user who has left', async () => {
+  it('uses only the newest response, and none for a previous user', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const { giftChanges } = TestBed.inject(AccountStatusHub);
     giftChanges.next();
@@ -105,7 +105,7 @@ describe('GiftService', () => {
     ]);
   });
 
-  it('are asked for again when they did not come', async () => {
+  it('loads the gifts again after a failed request', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     vi.spyOn(console, 'error').mockReturnValue();
     vi.useFakeTimers();
@@ -134,7 +134,7 @@ describe('GiftService', () => {
       'https://g.example/$uuid$/$username$?g=$game_gift_code$&c=$code$&again=$code$',
       'https://g.example/u/a%26b%20%241?g=G&c=c&again=$code$',
     ],
-  ])('fills the address %s of the gift game', (template, address) => {
+  ])('fills in the address %s of the gift game', (template, address) => {
     expect(gifts.getReformSolutionsTargetUrl(template, 'a&b $1', 'G', 'u', 'c')).toBe(address);
   });
 });

@@ -25,13 +25,15 @@ import { type AnnouncedPromos, newPromos, readPromos, writePromos } from './anno
 import { type Gift, type GiftsState, NO_GIFTS, giftsState, isFreeSpinBonus } from './gift';
 import { giftGameAddress } from './gift-game-address';
 
-/** For how many days it is remembered that a promotional gift was announced, unless the edition says otherwise. */
+/**
+ * Number of days for which an announced promotional gift is remembered, unless the edition sets another number.
+ */
 const PROMO_DAYS = 30;
 
-/** The gifts of the logged-in user and what follows from them; read again whenever the platform changes one. */
+/** Loads the gifts of the logged-in user, and again whenever the platform reports a change. */
 @Service()
 export class GiftService {
-  /** The list as it was last read; null before that. */
+  /** The list as last loaded; `null` before that. */
   gifts: readonly Gift[] | null = null;
   readonly isGiftFreeSpinBonus = isFreeSpinBonus;
   readonly getReformSolutionsTargetUrl = giftGameAddress;
@@ -58,7 +60,7 @@ export class GiftService {
     userChanges(this.userInfo.iUserInfoData).subscribe(() => this.clearUserGifts());
   }
 
-  /** Before the list is read it must be known what has been announced. */
+  /** First reads which gifts were already announced, as the new list is compared with them. */
   async initGifts(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     const stored = user && (await this.storage.get<string>(promosKey(user.uuid)));
@@ -68,7 +70,7 @@ export class GiftService {
     await this.loadUserGifts();
   }
 
-  /** Only the answer to the newest request counts, and only while its user is logged in. */
+  /** Uses only the response to the newest request, and only while the same user is logged in. */
   async loadUserGifts(): Promise<void> {
     const load = ++this.newestLoad;
     const user = await this.userInfo.getIUserInfo();
@@ -89,7 +91,9 @@ export class GiftService {
     return this.api.get<readonly Gift[]>('/profile/gifts.html').pipe(orNull, this.api.logged);
   }
 
-  /** The gift's new status comes with the list that the platform then asks to read. */
+  /**
+   * The new status of the gift comes with the next list, which is loaded when the platform reports the change.
+   */
   activateUserGift(giftUuid: string, bonusId?: number | null): Observable<VudoResponse> {
     return this.post('/profile/gift/activate.html', { giftUuid, bonusId });
   }
@@ -98,12 +102,12 @@ export class GiftService {
     return this.activateUserGift(giftUuid, bonusId);
   }
 
-  /** The `data` of a refusal says why. */
+  /** If refused, `data` contains the reason. */
   useGift(giftUuid: string): Observable<VudoResponse<string>> {
     return this.post('/profile/gift/use.html', { giftUuid });
   }
 
-  /** The `message` of a refusal says why. */
+  /** If refused, `message` contains the reason. */
   assignPromoGift(promoCode: string): Observable<VudoResponse> {
     return this.post('/profile/assignPromoGift.html', { promoCode });
   }
@@ -116,24 +120,24 @@ export class GiftService {
     return this.lists.value;
   }
 
-  /** What the badges show, from the first list on. */
+  /** State of the badges. Emits from the first loaded list on. */
   getOnLoadGifts(): Observable<GiftsState> {
     return this.loadedState.asObservable();
   }
 
-  /** Says that the list differs from the one that the user has acknowledged. */
+  /** Emits if the list differs from the one that the user has last seen. */
   getUnreadGifts(): Observable<GiftsState> {
     return this.unreadState.asObservable();
   }
 
-  /** The user has seen the list as it is. */
+  /** Marks the current list as seen by the user. */
   async onCloseFAB(): Promise<void> {
     this.unreadState.next(NO_GIFTS);
     const user = await this.userInfo.getIUserInfo();
     if (user) this.store(acknowledgedKey(user.uuid), this.gifts);
   }
 
-  /** Each promotional gift once. */
+  /** Emits each promotional gift once. */
   getGiftsPromoAsObservable(): Observable<Gift> {
     return this.promos.asObservable();
   }
@@ -150,7 +154,7 @@ export class GiftService {
     return this.authState.isAuthenticated();
   }
 
-  /** Nothing of a user who has left stays on show; what the device keeps of him waits for his return. */
+  /** Clears the gifts of the previous user. What is stored on the device is kept for their next login. */
   clearUserGifts(): void {
     this.newestLoad++;
     this.asking.unsubscribe();

@@ -17,7 +17,7 @@ it.each([
   [bonus({ minDeposit: 150 }), 150, 85],
   [bonus({ bonusPercent: null }), 150, 10],
   [bonus({ bonusPercent: 33.335 }), 100, 43.34],
-])('%o is worth %d after a deposit of %d', (given, deposit, amount) => {
+])('%o with a deposit of %d is worth %d', (given, deposit, amount) => {
   expect(bonusAmount(given, deposit)).toBe(amount);
 });
 
@@ -28,13 +28,18 @@ const lastDeposit = { amount: 500, depositDate: 0 };
 
 it.each<[string, Gift, number | undefined, boolean]>([
   ['a plain gift', gift({}), undefined, true],
-  ['an activated one', gift({ status: 'ACTIVATED' }), undefined, false],
-  ['one with a choice to make', gift({ bonuses: two }), undefined, false],
-  ['one with a choice made', gift({ bonuses: two }), 2, true],
-  ['one on a deposit that was never made', gift({ giftType: 'LD' }), undefined, false],
-  ['one on a deposit', gift({ giftType: 'LD', lastDeposit, bonuses: two }), 1, true],
-  ['one on a larger deposit', gift({ giftType: 'LD', lastDeposit, bonuses: two }), 2, false],
-  ['its only bonus', gift({ giftType: 'LD', lastDeposit, bonuses: [two[1]!] }), undefined, true],
-])('of %s it is known whether it can be activated', (_, given, chosen, can) => {
+  ['an activated gift', gift({ status: 'ACTIVATED' }), undefined, false],
+  ['a gift without a chosen bonus', gift({ bonuses: two }), undefined, false],
+  ['a gift with a chosen bonus', gift({ bonuses: two }), 2, true],
+  ['a gift for a deposit that was never made', gift({ giftType: 'LD' }), undefined, false],
+  ['a gift for a deposit that is large enough', gift({ giftType: 'LD', lastDeposit, bonuses: two }), 1, true],
+  ['a gift for a larger deposit', gift({ giftType: 'LD', lastDeposit, bonuses: two }), 2, false],
+  [
+    'a gift for a deposit with only one bonus',
+    gift({ giftType: 'LD', lastDeposit, bonuses: [two[1]!] }),
+    undefined,
+    true,
+  ],
+])('returns whether %s can be activated', (_, given, chosen, can) => {
   expect(canActivate(given, chosen)).toBe(can);
 });

@@ -4,36 +4,39 @@ export interface Gift {
   readonly name: string;
   readonly description: string;
   readonly status: 'GRANTED' | 'ACTIVATED' | 'USED';
-  /** "LD" depends on the last deposit, "BT" gives a ticket its stake. */
+  /** "LD" depends on the last deposit, "BT" pays the stake of a ticket. */
   readonly giftType: string;
   readonly activateBefore?: number | null;
   readonly useBefore?: number | null;
   /** A page that explains the gift. */
   readonly targetUrl?: string | null;
-  /** Makes it a promotional gift, which is announced once for its `giftCode`. */
+  /** Only set for promotional gifts, which are announced once per `giftCode`. */
   readonly promoUrl?: string | null;
   readonly giftCode?: string | null;
-  /** What the gift is tied to: a league, one of several ("#" between them), or a match; perhaps in one round. */
+  /**
+   * What the gift is valid for: a league, one of several leagues (ids separated by "#") or a match, optionally
+   * in one round only.
+   */
   readonly leagueId?: number | null;
   readonly leagueSport?: string | null;
   readonly leagueName?: string | null;
   readonly leagueIdsToken?: string | null;
   readonly matchCode?: number | null;
   readonly round?: number | null;
-  /** The stake of a "BT" gift, and the least total odd of its ticket. */
+  /** Stake of a "BT" gift, and the minimum total odds of its ticket. */
   readonly amount?: number | null;
   readonly minTotalOdd?: number | null;
   readonly lastDeposit?: { readonly amount: number; readonly depositDate: number } | null;
   readonly bonuses?: readonly GiftBonus[] | null;
 }
 
-/** One of the variants that the user can choose from. */
+/** One of the bonuses that the user can choose from. */
 export interface GiftBonus {
   readonly id: number;
   readonly title: string;
   readonly minDeposit?: number | null;
   readonly bonusAmount?: number | null;
-  /** Of the last deposit. */
+  /** Percentage of the last deposit. */
   readonly bonusPercent?: number | null;
   readonly maxBonus?: number | null;
   readonly accountType?: string | null;
@@ -41,7 +44,7 @@ export interface GiftBonus {
   readonly fsCampaignId?: string | null;
 }
 
-/** What the badges show: how many gifts wait for the user, and whether one is activated. */
+/** State of the badges: number of gifts that aren't used yet, and whether one of them is activated. */
 export interface GiftsState {
   readonly count: number;
   readonly active: boolean;
@@ -55,25 +58,28 @@ export function giftsState(gifts: readonly Gift[]): GiftsState {
   return { count: active + granted, active: active > 0 };
 }
 
-/** A gift of free spins and nothing else. */
+/** Returns whether the gift consists of free spins only. */
 export function hasFreeSpins({ bonuses }: Gift): boolean {
   const [bonus, ...others] = bonuses ?? [];
   return !others.length && !!bonus?.freeSpins && !!bonus.fsCampaignId;
 }
 
-/** One that can be used. */
+/** Returns whether the gift has free spins that can be used now. */
 export function isFreeSpinBonus(gift: Gift): boolean {
   return gift.status === 'ACTIVATED' && hasFreeSpins(gift);
 }
 
-/** What a bonus is worth after the last deposit. */
+/** Returns the amount of a bonus for the given last deposit. */
 export function bonusAmount(bonus: GiftBonus, deposit: number): number {
   if (bonus.minDeposit && bonus.minDeposit > deposit) return 0;
   const amount = (bonus.bonusAmount ?? 0) + ((bonus.bonusPercent ?? 0) / 100) * deposit;
   return Math.round(Math.min(amount, bonus.maxBonus ?? Infinity) * 100) / 100;
 }
 
-/** One of several bonuses has to be chosen, and a bonus on a deposit needs one that is large enough for it. */
+/**
+ * If there are several bonuses, one must be chosen. A gift for a deposit requires a last deposit that is large
+ * enough for the bonus.
+ */
 export function canActivate(gift: Gift, chosen: number | undefined): boolean {
   const { status, giftType, lastDeposit } = gift;
   const bonuses = gift.bonuses ?? [];

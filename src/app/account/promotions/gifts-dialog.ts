@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 
-/** Shows the user's gifts, from whichever bar or menu they are asked for. */
+/** Opens the dialog with the user's gifts. */
 @Service()
 export class GiftsDialog {
   private readonly dialogs = inject(UserDialogs);

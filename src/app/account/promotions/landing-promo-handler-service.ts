@@ -6,7 +6,7 @@ import { Storage } from '../../core/session/storage';
 import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 
-/** Greets the visitor with the operator's pictures, when it is time for them again. */
+/** Shows the operator's images in a popup on startup, when it is time to show them again. */
 @Service()
 export class LandingPromoHandlerService {
   private readonly promo = inject(LandingPromoService);

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { sortContest } from './sort-contest';
 
-it('puts the latest round first, its best place on top, and leaves the list as it was', () => {
+it('sorts by the latest round, then by the best rank, without changing the original list', () => {
   const list = [
     { contestRound: 9, rank: 1 },
     { contestRound: 10, rank: 2 },

@@ -36,7 +36,7 @@ describe('FcmService', () => {
   let isIos: boolean;
   let user: typeof ANA | null;
   let match: object | undefined;
-  /** What the user was shown or led to. */
+  /** The pages and tickets that were opened. */
   let seen: string[];
   let toasts: ToastOptions[];
   let listeners: Record<string, (event: object) => void>;
@@ -109,34 +109,34 @@ describe('FcmService', () => {
     ['a match that has ended', result, { ...LIVE, liveStatus: 'FINISHED' }, [`page /${RESULTS}`]],
     ['a match that takes no bets', result, { ...LIVE, bettingAllowed: false }, [`page /${RESULTS}`]],
     ['an unknown match', result, undefined, [`page /${RESULTS}`]],
-    ['a result’s link', { ...result, changeType: 'URL', link: '/a', view: 'app' }, LIVE, ['page /a']],
+    ['a result with a link', { ...result, changeType: 'URL', link: '/a', view: 'app' }, LIVE, ['page /a']],
     ['an offer', marketing, undefined, ['frame https://korvan.example/a']],
     [
-      'an offer elsewhere',
+      'an offer for the external browser',
       { ...marketing, view: 'browser' },
       undefined,
       ['browser https://korvan.example/a'],
     ],
     ['an offer without a link', { notificationType: 'MARKETING' }, undefined, []],
-  ])('leads from a tap to %s', async (_, data, header, expected) => {
+  ])('handles a tap on a message about %s', async (_, data, header, expected) => {
     match = header;
     expect(await tap(data)).toEqual(expected);
   });
 
   it.each([
     ['its owner', ANA, ['ticket t/1']],
-    ['somebody else', BORIS, []],
-    ['nobody', null, [`root /${LOGIN}/t%2F1/${ANA.uuid}`]],
-  ])('shows a tapped ticket to %s', async (_, loggedIn, expected) => {
+    ['another one', BORIS, []],
+    ['not logged in', null, [`root /${LOGIN}/t%2F1/${ANA.uuid}`]],
+  ])('handles a tap on a message about a ticket if the user is %s', async (_, loggedIn, expected) => {
     user = loggedIn;
     expect(await tap({ notificationType: 'BET', ticketUuid: 't/1', userUuid: ANA.uuid })).toEqual(expected);
   });
 
-  it('does nothing on any other action than a tap', async () => {
+  it('ignores actions other than a tap', async () => {
     expect(await tap(marketing, 'dismiss')).toEqual([]);
   });
 
-  it('tells of results and offers while the app is open, and of nothing else', async () => {
+  it('while the app is open, shows toasts for results and offers only', async () => {
     isIos = true;
     await start();
     const receive = (data: object) => listeners['notificationReceived']!({ notification: { data } });
@@ -153,7 +153,7 @@ describe('FcmService', () => {
     expect(toasts[1]!.message).toBe('<small>Bonus</small><br>Today');
   });
 
-  it('registers no device whose user refuses, and lets him log in after five seconds', async () => {
+  it('does not register the device without permission, and waits only five seconds for its token at login', async () => {
     vi.useFakeTimers();
     plugin.requestPermissions.mockResolvedValue({ receive: 'denied' });
     push.onNotificationsInit();
@@ -164,12 +164,12 @@ describe('FcmService', () => {
     expect(plugin.getToken).not.toHaveBeenCalled();
   });
 
-  it('knows the device’s token at once when it has come', async () => {
+  it('returns the token of the device when it is available', async () => {
     await start();
     expect([await push.getTokenForLogin(), push.getToken()]).toEqual(['device', 'device']);
   });
 
-  it('asks for a browser’s topics by its token, and for nothing without one', () => {
+  it('changes the topics of a browser by its token, and sends nothing without one', () => {
     isNative = false;
     const platform = TestBed.inject(HttpTestingController);
     push.subscribeWebTokenToTopics(null, ['a']).subscribe();
@@ -179,7 +179,7 @@ describe('FcmService', () => {
     expect(request.body).toEqual(['a', 'b']);
   });
 
-  it('passes on a refused topic to whoever keeps count of them', async () => {
+  it('rejects if subscribing to a topic fails, but not if unsubscribing fails', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     plugin.subscribeToTopic.mockRejectedValue(new Error('offline'));
     plugin.unsubscribeFromTopic.mockRejectedValue(new Error('offline'));

@@ -23,10 +23,10 @@ import { requestWebPushToken, webPushOptions } from './web-push-token';
 
 const LOGIN_PATIENCE = 5000;
 
-/** The push side of the client: tokens, topics, and what a message leads to when it is tapped. */
+/** Handles push messages: tokens, topics, and what opens when the user taps a message. */
 @Service()
 export class FcmService {
-  /** The browser's token, once notifications were allowed. */
+  /** Push token of the browser; `null` until notifications are allowed. */
   webToken: string | null = null;
 
   private readonly api = inject(VudoApi);
@@ -60,7 +60,7 @@ export class FcmService {
     return this.isBrowser() ? this.webToken : this.deviceToken;
   }
 
-  /** Waits for the device's token; never fails, but may wait for ever when push messages are refused. */
+  /** Waits for the device's push token. Never rejects, but may never resolve if push messages are refused. */
   async getTokenAsync(): Promise<string | null> {
     try {
       this.deviceToken = await this.push.getTokenAsPromise();
@@ -71,7 +71,10 @@ export class FcmService {
     }
   }
 
-  /** The token that a login hands over; a device that has none yet does not hold it up for long. */
+  /**
+   * Returns the push token to send with a login. If the device has none after 5 seconds, returns `null`, so that
+   * the login doesn't have to wait.
+   */
   getTokenForLogin(): Promise<string | null> {
     if (this.isBrowser()) return Promise.resolve(this.webToken);
     return firstValueFrom(race(this.getTokenAsync(), timer(LOGIN_PATIENCE).pipe(map(() => null))));
@@ -89,7 +92,10 @@ export class FcmService {
     void this.browserToken();
   }
 
-  /** The start asks for it; whoever needs it so early waits here. Never fails. */
+  /**
+   * Returns the browser's push token. It is requested on startup; code that needs it before that waits here.
+   * Never rejects.
+   */
   async browserToken(): Promise<string | null> {
     if (!this.webToken && this.isWebNotificationsEnabled()) {
       try {
@@ -101,7 +107,7 @@ export class FcmService {
     return this.webToken;
   }
 
-  /** Topics belong to a device's token; a browser's are asked for by `subscribeWebTokenToTopics`. */
+  /** Subscribes the device of the app. For a browser, use `subscribeWebTokenToTopics`. */
   async subscribeTopik(topic: string): Promise<void> {
     if (this.isBrowser()) return;
     try {
@@ -213,7 +219,7 @@ export class FcmService {
     void this.overlays.alert({ header, message });
   }
 
-  /** Without a token there is nothing that could follow a topic. */
+  /** Sends nothing if the browser has no push token. */
   private changeWebTopics(
     change: string,
     token: string | null,
@@ -244,7 +250,7 @@ export class FcmService {
     void this.nav.navigateForward(route);
   }
 
-  /** A visitor logs in first; the ticket then opens for its owner. */
+  /** If no user is logged in, opens the login first. The ticket is only shown to its owner. */
   private async openTicket({ ticketUuid = '', userUuid = '' }: PushData): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     if (user?.uuid === userUuid) return this.openTicketNotificationModal(ticketUuid);

@@ -17,7 +17,7 @@ describe('push data', () => {
     expect(pushLink({ link, view })).toEqual(opened);
   });
 
-  it('shows the score with the side that scored, and no markup of the message', () => {
+  it('highlights the score of the side that scored, and escapes the HTML of the message', () => {
     const data = { matchCode: '17', matchInfo: 'A <i>v</i> B', h: '2', a: '1', changeType: 'RESULT_HOME' };
     expect(resultToast(data)).toContain('<b>2</b> : 1');
     expect(resultToast(data)).toContain('A &lt;i&gt;v&lt;/i&gt; B');
@@ -27,7 +27,7 @@ describe('push data', () => {
     );
   });
 
-  it('takes the texts of an iPhone from where they stand there', () => {
+  it('reads the texts from `aps` on iOS', () => {
     const data = { title: 'a', body: 'b', aps: { alert: { title: 'c', body: 'd' } } };
     expect(marketingToast(data, false)).toBe('<small>a</small><br>b');
     expect(marketingToast(data, true)).toBe('<small>c</small><br>d');

@@ -1,10 +1,10 @@
 import { isFullWebAddress } from '../../core/device/address-scheme';
 import { plainText } from '../../core/overlays/plain-text';
 
-/** What a push message carries; all values are texts. */
+/** Data of a push message. All values are strings. */
 export interface PushData {
   readonly notificationType?: 'MATCH_RESULTS' | 'BET' | 'PAYOUT' | 'MARKETING';
-  /** Of a match result: "URL" only carries a link; the others name the side that scored. */
+  /** For match results: "URL" if the message only has a link, otherwise the side that scored. */
   readonly changeType?: string;
   readonly link?: string;
   readonly view?: string;
@@ -18,13 +18,16 @@ export interface PushData {
   readonly body?: string;
   readonly ticketUuid?: string;
   readonly userUuid?: string;
-  /** On iOS the texts of a marketing message stand here. */
+  /** On iOS, the texts of a marketing message are in here. */
   readonly aps?: { readonly alert?: { readonly title?: string; readonly body?: string } };
 }
 
 export type PushLink = { readonly view: 'modal' | 'browser' | 'app'; readonly address: string };
 
-/** The link of a message, when it may be opened: outside pages by http(s), the app's own by a plain path. */
+/**
+ * Returns the link of a message if it may be opened: http(s) for external pages, a plain path for pages of the
+ * app.
+ */
 export function pushLink({ link, view = 'modal' }: PushData): PushLink | null {
   if (!link) return null;
   if (view === 'app') return /^\/(?![/\\])/.test(link) ? { view, address: link } : null;
@@ -37,7 +40,7 @@ export function marketingToast({ title, body, aps }: PushData, isIos: boolean): 
   return lines(small(texts?.title), plainText(texts?.body));
 }
 
-/** The side that has just scored stands out. */
+/** Returns HTML in which the score of the side that has just scored is bold. */
 export function resultToast(data: PushData): string {
   const gap = '\u00a0\u00a0\u00a0';
   if (data.scoreType) return lines(small(data.matchCode), plainText(data.title), plainText(data.body));

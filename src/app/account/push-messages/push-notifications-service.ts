@@ -3,15 +3,15 @@ import { type Observable, ReplaySubject, firstValueFrom } from 'rxjs';
 import type { PushData } from './push-data';
 
 export interface TappedMessage {
-  /** "tap" is the plain tap on the notification. */
+  /** "tap" if the user has tapped the notification itself. */
   readonly actionId: string;
   readonly notification: { readonly data: PushData };
 }
 
-/** How many messages a late subscriber still gets. */
+/** Number of past messages that a late subscriber still receives. */
 const KEPT_MESSAGES = 10;
 
-/** The device's push plugin; for the native app only. */
+/** Wraps the push plugin. Only for the native app. */
 @Service()
 export class PushNotificationsService {
   private readonly token = new ReplaySubject<string>(1);
@@ -29,7 +29,7 @@ export class PushNotificationsService {
     );
   }
 
-  /** With the permission the device is registered, and its token comes on the stream. */
+  /** If the user permits it, registers the device, and emits its token in `getTokenAsObservable`. */
   async requestPermission(): Promise<boolean> {
     const { FirebaseMessaging } = await plugin();
     const permitted =
@@ -75,12 +75,12 @@ export class PushNotificationsService {
   }
 }
 
-/** The module, never the plugin itself: awaiting that would call it. */
+/** Returns the module instead of the plugin: `await` would call `then` on the plugin. */
 function plugin() {
   return import('@capacitor-firebase/messaging');
 }
 
-/** On iOS the whole payload is the data, the system's part of it included. */
+/** On iOS, `data` is the whole payload, including the system's `aps` part. */
 function dataOf({ data }: { readonly data?: unknown }): PushData {
   return (data ?? {}) as PushData;
 }

@@ -1,17 +1,17 @@
 import { dayOf } from '../../core/texts/day-of';
 import type { ITicket, ITicketMatch } from '../../tickets/played/played-ticket';
 
-/** The results of a match as push messages tell them: the score, or one special score of it. */
+/** Push topic for the results of a match: for the score, or for one special score, e.g. corners. */
 export interface ResultTopic {
-  /** "book,round,match", and the kind of a special score. */
+  /** "book,round,match", followed by the type if it is a special score. */
   readonly token: string;
-  /** When the match kicks off. */
+  /** Day of the kick-off. */
   readonly day: string;
 }
 
 export type TokensByDay = ReadonlyMap<string, ReadonlySet<string>>;
 
-/** The result at full time has a topic of its own, which stands in for the score of a football match. */
+/** The full-time result has its own topic. For football matches, it replaces the topic of the score. */
 const FULL_TIME = 'FT';
 
 export function matchesOf({ ticketStatusSystem }: ITicket): readonly ITicketMatch[] {
@@ -30,7 +30,7 @@ export function scoreTopic({ bookCode, round }: ITicket, { code, kickOffTime }: 
   return { token: [bookCode, round, code].join(','), day: dayOf(kickOffTime ?? 0) };
 }
 
-/** One for each kind of special score that the tips on the match are about. */
+/** Returns one topic for each type of special score that the tips on the match need. */
 export function specialTopics(ticket: ITicket, match: ITicketMatch): readonly ResultTopic[] {
   const { token, day } = scoreTopic(ticket, match);
   return [...scoreTypesOf(match)].map((type) => ({ token: `${token},${type}`, day }));
@@ -42,7 +42,7 @@ export function isScoreToldAtFullTime(ticket: ITicket, match: ITicketMatch, foll
   return match.sport === 'S' && (scoreTypesOf(match).has(FULL_TIME) || isFollowed());
 }
 
-/** The name under which the push service knows the topic. */
+/** Returns the name of the topic at the push service. */
 export function topicName(token: string): string {
   const parts = token.split(',');
   return (parts.length > 3 ? 'result_sc_' : 'result_') + parts.join('_');

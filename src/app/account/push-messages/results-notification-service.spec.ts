@@ -60,7 +60,7 @@ beforeEach(() => {
   results = TestBed.inject(ResultsNotificationService);
 });
 
-it('follows the open matches of a new ticket, a football match by its result at full time', async () => {
+it('subscribes to the open matches of a new ticket, for football to the full-time result if a tip needs it', async () => {
   const paid = new Subject<string>();
   await results.initMatchMap(paid);
   paid.next('t');
@@ -73,7 +73,7 @@ it('follows the open matches of a new ticket, a football match by its result at 
   expect(results.isFullTicketSubscribedForNotifications(TICKET)).toBe(false);
 });
 
-it('leaves a ticket alone whose player wants no results', async () => {
+it('does not subscribe to the matches of a ticket if the user has switched off results', async () => {
   resultsDisabled = true;
   await results.subscribeTicketForResNotifications('t');
   expect(push.subscribeWebTokenToTopics).not.toHaveBeenCalled();
@@ -82,7 +82,7 @@ it('leaves a ticket alone whose player wants no results', async () => {
 it.each([
   ['fails', throwError(() => new Error('down'))],
   ['cannot be sent', EMPTY],
-])('does not count a match as followed when the request %s, and can be asked again', async (_, answer) => {
+])('does not count a match as subscribed if the request %s, and can be called again', async (_, answer) => {
   vi.spyOn(console, 'error').mockReturnValue();
   push.subscribeWebTokenToTopics.mockReturnValueOnce(answer);
   await results.subscribeAllTicketMatchesForNotifications(TICKET);
@@ -94,7 +94,7 @@ it.each([
 it.each([
   ['a match', () => results.unsubscribeMatchForNotification(TICKET, matches[0])],
   ['a ticket', () => results.unsubscribeAllTicketMatchesForNotifications(TICKET)],
-])('still counts %s as followed that could not be given up', async (_, leave) => {
+])('still counts %s as subscribed if unsubscribing fails', async (_, leave) => {
   vi.spyOn(console, 'error').mockReturnValue();
   await results.subscribeAllTicketMatchesForNotifications(TICKET);
   push.unsubscribeWebTokenFromTopics.mockReturnValueOnce(throwError(() => new Error('down')));
@@ -104,7 +104,7 @@ it.each([
   expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false);
 });
 
-it('follows single topics on a device, each once, and leaves them again', async () => {
+it('subscribes the device to each topic only once, and unsubscribes it', async () => {
   isBrowser = false;
   await results.subscribeMatchForNotification(TICKET, matches[0]);
   await results.subscribeMatchForNotification(TICKET, matches[0]);
@@ -114,7 +114,7 @@ it('follows single topics on a device, each once, and leaves them again', async 
   expect(stored).toBe('');
 });
 
-it('follows what another tab of the browser does, and forgets none of it', async () => {
+it('keeps the subscriptions that another tab has changed', async () => {
   await results.initMatchMap(EMPTY);
   stored = `#${TODAY};1,7,9`;
   await results.subscribeMatchForNotification(TICKET, matches[0]);
@@ -124,7 +124,7 @@ it('follows what another tab of the browser does, and forgets none of it', async
   await vi.waitFor(() => expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(false));
 });
 
-it('gives up the topics of past days at the start', async () => {
+it('unsubscribes from the topics of past days on startup', async () => {
   stored = `#2020-01-01;1,1,5;1,1,5,FT#${TODAY};1,7,1#2020-01-02`;
   await results.initMatchMap(EMPTY);
   expect(stored).toBe(`#${TODAY};1,7,1`);
@@ -135,7 +135,7 @@ it('gives up the topics of past days at the start', async () => {
   expect(results.isMatchSubscribedForNotifications(TICKET, matches[0])).toBe(true);
 });
 
-it('keeps the topics of today where the device is a day ahead', async () => {
+it('keeps the topics of today if the clock of the device is a day ahead', async () => {
   const today = Date.now() - 86_400_000;
   TestBed.inject(PlatformClock).hear(today);
   stored = `#${dayOf(today)};1,7,1`;

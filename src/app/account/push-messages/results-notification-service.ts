@@ -22,12 +22,12 @@ import {
 } from './result-topics';
 
 const STORAGE_KEY = 'res-notify';
-/** So many milliseconds after midnight the matches of the day before count as past. */
+/** This many milliseconds after midnight, the matches of the previous day count as past. */
 const DAY_ENDS_LATER = 10_800;
 
 /**
- * Follows the results of the matches on played tickets by push messages, and remembers on the device which
- * ones. Without the instance's `vudo2ResultsNotificationEnabled` nothing is followed.
+ * Subscribes to push messages with the results of the matches on played tickets, and stores the subscriptions on
+ * the device. Does nothing unless the instance parameter `vudo2ResultsNotificationEnabled` is on.
  */
 @Service()
 export class ResultsNotificationService {
@@ -38,7 +38,7 @@ export class ResultsNotificationService {
   private readonly storage = inject(Storage);
   private readonly parameters = inject(ParameterUtils);
   private readonly followed = signal<TokensByDay>(new Map());
-  /** While a browser asks for a whole ticket, its single matches wait. */
+  /** While a browser subscribes to or unsubscribes from a whole ticket, changes to single matches are ignored. */
   private isWholeTicketPending = false;
 
   async initMatchMap(paidTickets: Observable<string>): Promise<void> {
@@ -53,7 +53,7 @@ export class ResultsNotificationService {
     return this.parameters.isIcParameterOn('vudo2ResultsNotificationEnabled');
   }
 
-  /** The matches of a ticket just paid in, unless the user wants no results. */
+  /** Subscribes to the matches of a new ticket, unless the user has switched off results. */
   async subscribeTicketForResNotifications(ticketUuid: string): Promise<void> {
     if (!this.isResultsNotificationEnabled()) return;
     try {
@@ -111,7 +111,7 @@ export class ResultsNotificationService {
     return specialTopics(ticket, match).some((topic) => this.has(topic));
   }
 
-  /** A match that was over before anybody followed it is not missed. */
+  /** Matches that had ended before the user subscribed don't count. */
   isFullTicketSubscribedForNotifications(ticket: ITicket): boolean {
     const matches = matchesOf(ticket);
     const isFollowed = (match: ITicketMatch) => this.isFollowed(ticket, match);
@@ -148,7 +148,7 @@ export class ResultsNotificationService {
     }
   }
 
-  /** Only what the platform has taken counts as followed. */
+  /** Topics count as subscribed only after the platform has responded. */
   private async followInBrowser(topics: readonly ResultTopic[]): Promise<void> {
     const request = this.push.subscribeWebTokenToTopics(this.push.getToken(), namesOf(topics));
     try {
@@ -159,7 +159,7 @@ export class ResultsNotificationService {
     }
   }
 
-  /** What a browser could not give up still comes, and counts as followed. */
+  /** If a browser can't unsubscribe, its topics still count as subscribed, as their messages still arrive. */
   private async leave(topics: readonly ResultTopic[]): Promise<void> {
     if (!(await this.unsubscribe(namesOf(topics)))) return;
     await this.readAgain();
@@ -198,7 +198,10 @@ export class ResultsNotificationService {
     for (const token of past.flatMap(([, tokens]) => [...tokens])) void this.unsubscribe([topicName(token)]);
   }
 
-  /** The tabs of a browser have one token, and so follow the same: none may forget what another has changed. */
+  /**
+   * All tabs of a browser have the same push token, and so the same subscriptions. Read them again before each
+   * change, so that those of another tab aren't lost.
+   */
   private async readAgain(): Promise<void> {
     this.followed.set(readTokens((await this.storage.get<string>(STORAGE_KEY)) ?? ''));
   }
@@ -223,7 +226,7 @@ export class ResultsNotificationService {
   }
 }
 
-/** A request that was never sent: the browser has no token. */
+/** Result of a request that wasn't sent, because the browser has no push token. */
 const NOTHING = Symbol('nothing');
 
 const namesOf = (topics: readonly ResultTopic[]) => [...new Set(topics.map(({ token }) => topicName(token)))];

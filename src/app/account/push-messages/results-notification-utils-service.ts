@@ -6,7 +6,7 @@ import { type PushData, resultToast } from './push-data';
 export class ResultsNotificationUtilsService {
   private readonly overlays = inject(OverlayService);
 
-  /** Done when the toast has gone. */
+  /** Resolves when the toast is closed. */
   async presentResultsNotification(data: PushData): Promise<void> {
     const toast = await this.overlays.toast({
       message: resultToast(data),

@@ -14,15 +14,15 @@ const FIELDS = [
 
 export type WebPushOptions = Readonly<Record<(typeof FIELDS)[number], string>>;
 
-/** The push vendor's settings of this edition, each under "firebase.web." and its name. */
+/** Returns the settings of the push service for this edition. Their keys begin with "firebase.web.". */
 export function webPushOptions(properties: Properties | null): WebPushOptions {
   const entries = FIELDS.map((field) => [field, (properties?.[`firebase.web.${field}`] as string) ?? '']);
   return Object.fromEntries(entries) as WebPushOptions;
 }
 
 /**
- * Asks the browser for the permission and the push vendor for a token; null when either refuses. The
- * worker takes the settings from its own address, so that none stands in a file.
+ * Asks for the permission to show notifications and requests a push token. Returns `null` if either is refused.
+ * The service worker gets the settings in its URL, so that they aren't stored in a file.
  */
 export async function requestWebPushToken(options: WebPushOptions): Promise<string | null> {
   if (!options.apiKey || (await Notification.requestPermission()) !== 'granted') return null;

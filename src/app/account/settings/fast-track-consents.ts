@@ -1,4 +1,4 @@
-/** What marketing the user agreed to, as the outside CRM keeps it. */
+/** The user's marketing consents, as the operator's external CRM stores them. */
 export interface FastTrackConsents {
   ft_email_enabled?: boolean;
   ft_sms_enabled?: boolean;

@@ -3,15 +3,16 @@ import { firstValueFrom } from 'rxjs';
 import { FcmService } from '../push-messages/fcm-service';
 import { SettingsService } from './settings-service';
 
-/** Gets a browser to show push messages. */
+/** Asks for the browser's permission to show push messages. */
 @Service()
 export class PushPermission {
   private readonly push = inject(FcmService);
   private readonly settings = inject(SettingsService);
 
   /**
-   * A browser that was never asked asks its user now, who then gets messages of every kind; one that refuses
-   * is told why nothing comes. Ends with whether messages are allowed now.
+   * If the user has never been asked, the browser asks them now, and all kinds of messages are switched on. If
+   * push messages are blocked or not supported, an alert explains it. Returns whether the permission was
+   * granted.
    */
   async ask(): Promise<boolean> {
     if (this.push.showNotSupportedMessage()) this.push.openNotSupportedAlert();

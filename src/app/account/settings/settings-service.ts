@@ -7,36 +7,36 @@ import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { FastTrackConsents } from './fast-track-consents';
 
-/** Which push messages a device does not want. */
+/** Kinds of push messages that are switched off for a device. */
 export interface NotificationSettings {
   readonly bettingDisabled: boolean;
   readonly depositsDisabled: boolean;
   readonly resultsDisabled: boolean;
 }
 
-/** A consent as the outside CRM answers it. */
+/** A consent as the operator's external CRM returns it. */
 export interface ConsentEntry {
   readonly type: string;
   readonly optedId: boolean;
 }
 
-/** What the user wants to be told, by the push token of his device, and what he takes part in. */
+/** Loads and saves the user's settings: push messages for this device, consents and the prize contest. */
 @Service()
 export class SettingsService {
   private readonly api = inject(VudoApi);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
-  /** How many changes are on their way. */
+  /** Number of pending save requests. */
   private readonly saving = new BehaviorSubject(0);
 
-  /** A device without a token has no settings, and nobody is asked for them. */
+  /** Returns `null` without a request if the device has no push token. */
   getNotificationSettings(token: string | null): Observable<NotificationSettings | null> {
     if (!token) return of(null);
     const answer = this.api.postForm<NotificationSettings>('/getNotificationSettings.html', { token });
     return this.read(answer.pipe(answeredWith('resultsDisabled'), orNull));
   }
 
-  /** Sent at once. `onDone` follows an answer and a failure alike, and hears which it was. */
+  /** Sends the request at once. Calls `onDone` with `true` after success, and with `false` after a failure. */
   updateNotificationSettings(
     token: string | null,
     bettingDisabled: boolean,
@@ -55,7 +55,7 @@ export class SettingsService {
     });
   }
 
-  /** "true" when the user stays out of the prize contest. */
+  /** "true" if the user doesn't take part in the prize contest. */
   getNoActiveContest(): Observable<{ readonly string: string }> {
     return this.read(this.api.get('/profile/getNoActiveContest.json'));
   }
@@ -84,7 +84,7 @@ export class SettingsService {
     return this.read(this.api.get('/profile/getFasttrackConsents.html'));
   }
 
-  /** Sends what differs from the consents as they were loaded. */
+  /** Sends only the consents that differ from the loaded ones. */
   updatefastTrackConsents(current: FastTrackConsents, loaded: FastTrackConsents): Observable<unknown> {
     const keys = Object.keys(current) as (keyof FastTrackConsents)[];
     const changed = keys.filter((key) => current[key] !== loaded[key]);
@@ -92,7 +92,10 @@ export class SettingsService {
     return this.save(this.api.postForm('/profile/updateFastTrackConsents.json', form).pipe(orNull));
   }
 
-  /** Most settings are saved on the way out, where nothing else shows that it failed. */
+  /**
+   * Tells the user that a setting wasn't saved. Most are saved when the page is left, where nothing else would
+   * show it.
+   */
   tellLoss(): void {
     void this.overlays.toast({ message: this.translate.instant('user_settings.not_saved'), duration: 3000 });
   }
@@ -104,7 +107,10 @@ export class SettingsService {
     });
   }
 
-  /** Whoever comes back to his settings at once must not be shown, and then save, what held before his changes. */
+  /**
+   * Waits for pending saves. Otherwise a user who reopens the settings would see the old values, and save them
+   * again.
+   */
   private read<T>(request: Observable<T>): Observable<T> {
     return this.saving.pipe(
       first((count) => !count),

@@ -24,11 +24,11 @@ it.each([
   ['KORVAN Bet', true],
   ['Van der Kor', true],
   ['Kor bar', false],
-])('takes "%s" for a shop of the operator: %s', (name, isOwn) => {
+])('recognises "%s" as a shop of the operator: %s', (name, isOwn) => {
   expect(maps.isValidLocation(['Korvan', 'Kor Van'], { name })).toBe(isOwn);
 });
 
-it('tells that the device has stopped to say where it is, and when it does so again', async () => {
+it('reports when the location permission is lost, and when it is back', async () => {
   const told: boolean[] = [];
   maps.getLocationStatusChanged().subscribe((status) => told.push(status));
   maps.startChecker();

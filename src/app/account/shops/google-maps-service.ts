@@ -10,14 +10,17 @@ import type { MapsScript, Place, ShopsMap } from './maps-script';
 export const MarkerType = { LOCATION: 0, OBJECT: 1 } as const;
 export type MarkerType = (typeof MarkerType)[keyof typeof MarkerType];
 
-/** How often a device is asked whether it still tells where it is. */
+/** Interval in ms for checking the location permission. */
 const CHECK_EVERY = 5000;
 const PICTURES = {
   [MarkerType.LOCATION]: 'assets/img/svg/arrow-direction.svg',
   [MarkerType.OBJECT]: 'assets/img/svg/point.svg',
 };
 
-/** The outside maps on which the operator's shops are shown. Their script comes with the first map. */
+/**
+ * Loads the external maps script, and shows the operator's shops on its maps. The script is loaded with the
+ * first map.
+ */
 @Service()
 export class GoogleMapsService {
   private readonly geolocation = inject(GeolocationService);
@@ -35,12 +38,12 @@ export class GoogleMapsService {
     return this.ready;
   }
 
-  /** False when the device has just stopped to tell where it is, true when it does so again. */
+  /** Emits `false` when the location permission is lost, and `true` when it is back. */
   getLocationStatusChanged(): Observable<boolean> {
     return this.locationStatus;
   }
 
-  /** Only an app can lose the permission unnoticed. */
+  /** Checks only in the app, where the permission can be lost unnoticed. */
   startChecker(): void {
     if (!this.platform.isNative() || this.checker) return;
     this.checker = timer(0, CHECK_EVERY).subscribe(() => void this.checkLocation());
@@ -96,7 +99,7 @@ export class GoogleMapsService {
     });
   }
 
-  /** Whether the place is called by one of the names: each word of it occurs somewhere. */
+  /** Returns whether the place has one of the names: all words of a name must occur in the place's name. */
   isValidLocation(names: readonly string[], { name }: Pick<Place, 'name'>): boolean {
     const shown = name.toLowerCase();
     return names.some((wanted) =>

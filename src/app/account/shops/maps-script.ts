@@ -1,4 +1,4 @@
-/** What is used of the outside script that draws maps and knows places. */
+/** The parts of the external maps script that are used here. */
 export interface MapsScript {
   readonly Map: new (element: HTMLElement, options: object) => ShopsMap;
   readonly Marker: new (options: object) => Marker;
@@ -8,7 +8,7 @@ export interface MapsScript {
   readonly LatLngBounds: new () => { extend(point: Point): void };
   readonly Size: new (width: number, height: number) => object;
   readonly Point: new (x: number, y: number) => object;
-  /** Comes with a key alone. */
+  /** Only available with an API key. */
   readonly places?: {
     readonly PlacesService: new (map: ShopsMap) => {
       nearbySearch(
@@ -27,12 +27,12 @@ interface Marker {
   addListener(event: 'click', listener: () => void): void;
 }
 
-/** Written as numbers, or as the script's own record of them. */
+/** An object with `lat` and `lng`, or an instance of the script's own class. */
 export type Point = object;
 
 export interface Place {
   readonly name: string;
-  /** Its address. */
+  /** The address. */
   readonly vicinity: string;
   readonly geometry: { readonly location: Point };
 }

@@ -1,4 +1,4 @@
-/** How each provider of games tells of a ticket. */
+/** The tickets of the game providers. Each provider has its own format. */
 export interface AleaBet {
   readonly Event?: string | number | null;
   readonly GameID?: number | null;
@@ -72,14 +72,14 @@ export interface NSoftTicket {
   readonly product?: string | null;
   readonly status?: string | null;
   readonly barcode?: string | null;
-  /** With "-" between the parts of its date. */
+  /** The parts of its date are separated by "-". */
   readonly paymentDate?: string | number | null;
   readonly payment?: number | null;
   readonly payoutAmount?: number | null;
   readonly bets?: readonly { readonly type?: string | null; readonly value?: string | null }[] | null;
 }
 
-/** An NSoft ticket as the platform keeps it. */
+/** An NSoft ticket as the platform stores it. */
 export interface PlatformNSoftTicket {
   readonly pstatus: number;
   readonly status?: { readonly value: string };

@@ -28,7 +28,7 @@ type TicketReader = (
 
 const ELBET_WITHOUT_TICKETS = ['Rocketman', '102'];
 
-/** The providers of games whose tickets can be read, by their codes, and how each is drawn. */
+/** Loads and formats the tickets of each supported provider, by provider code. */
 const PROVIDER_TICKETS: Readonly<Partial<Record<string, TicketReader>>> = {
   NS7: ({ transactions, users }, { externalTicketId }, words) =>
     users.getUserAccountInfo().pipe(

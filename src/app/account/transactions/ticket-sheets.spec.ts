@@ -24,7 +24,7 @@ const written = (sheets: readonly TicketSheet[]) =>
     ...blocks.flat().map(({ label, value, colours }) => [label, value, ...(colours ?? [])].join(' ')),
   ]);
 
-it('draws a ticket of ELBET with its numbers, or with what its odds stand for', () => {
+it('formats an ELBET ticket with its numbers, or with the meaning of its odds', () => {
   const common = { TicketID: 7, TicketLocalTime: 't', TicketAmount: 40, ItemGameID: 1, tempID_Today: 2 };
   const items = [
     { ...common, OddType: 1, Odd: 3, Numbers: '5|12|33|', ItemAmount: 40 },
@@ -52,7 +52,7 @@ it.each([
   [3, '2', 'odd'],
   [5, '1', 'low'],
   [5, '3', '3'],
-])('ALEA calls the value of game %i, "%s", "%s"', (GameID, Value, text) => {
+])('ALEA: in game %i, the value "%s" is shown as "%s"', (GameID, Value, text) => {
   const bet = { Event: 8, GameID, Type: 'T', Value, ValueDescription: 'as told' };
   expect(written(aleaSheets([bet], 'Wheel', WORDS))).toEqual(['Wheel', 'event 8', `T ${text}`]);
 });
@@ -63,7 +63,7 @@ it.each([
   ['1:Winner@2@3', ['game: 1 Winner', 'odd: 2']],
   ['1', ['game: 1']],
   ['a:b:c@2', ['odd: 2']],
-])('LEAP joins a bet to "%s"', (gameDescription, rows) => {
+])('LEAP: parses the bet "%s"', (gameDescription, rows) => {
   const sheets = leapSheets({ bets: [{ gameDescription }] }, 'Instant', WORDS);
   expect(written(sheets).map((text) => text!.replace('ticket_details_', ''))).toEqual(['Instant', ...rows]);
 });
@@ -72,11 +72,11 @@ it.each([
   ['VFLM', ['vflm']],
   ['VDR', ['vdk']],
   ['VXX', []],
-])('BetRadar has a title for the product %s: %j', (productType, titles) => {
+])('BetRadar: the product %s has the title %j', (productType, titles) => {
   expect(written(betRadarSheets({ productType }, WORDS))).toEqual(titles);
 });
 
-it('draws of a ticket of EXEFEED what is there, and each game in its own way', () => {
+it('formats an EXEFEED ticket without its missing values, and keno in its own way', () => {
   const ticketInfo = { application: 'keno', ticket_code: 'E1', ticket_id: '', amount: 20, ccy: 'RSD' };
   const bets = [
     {
@@ -91,7 +91,7 @@ it('draws of a ticket of EXEFEED what is there, and each game in its own way', (
   expect(draw('dogs')).toEqual([...head, 'bet 1: M - 3.5;\nodd 1.9;\namount: 20 RSD;']);
 });
 
-it('draws tickets of NSoft and the copies of the platform alike', () => {
+it('formats NSoft tickets and the copies of the platform in the same way', () => {
   const bets = [{ type: '6/6', value: '1, 2' }];
   const ticket = {
     product: 'Six',

@@ -10,7 +10,7 @@ import type {
   NSoftTicket,
 } from './provider-records';
 
-/** A ticket of an outside game: what holds for all of it, then each of its bets. */
+/** A formatted ticket of an external game. Its blocks contain the data of the whole ticket and of each bet. */
 export interface TicketSheet {
   readonly title?: string;
   readonly blocks: readonly (readonly SheetRow[])[];
@@ -19,7 +19,7 @@ export interface TicketSheet {
 export interface SheetRow {
   readonly label: string;
   readonly value: string;
-  /** Drawn as marks behind the value. */
+  /** Shown as coloured marks after the value. */
   readonly colours?: readonly string[];
 }
 
@@ -51,10 +51,10 @@ type SheetText =
   | `profile.alea.bet.${AleaPick}`
   | `profile.alea.color.${AleaColour}`;
 
-/** How texts, times and amounts are written. */
+/** Formats texts, times and amounts. */
 export interface Words {
   say(key: SheetText): string;
-  /** What the platform may name, though no text does: then it is said in its own words. */
+  /** For keys that depend on the provider's data. Returns `otherwise` if there is no such text. */
   name(key: string, otherwise: string): string;
   time(value: string | number): string;
   decimal(value: number, decimals: number): string;
@@ -79,7 +79,7 @@ type AleaColour = (typeof ALEA_COLOURS)[number];
 type AleaPick = 'low' | 'high' | 'even' | 'odd';
 const LOW_HIGH = ['low', 'high'] as const;
 const EVEN_ODD = ['even', 'odd'] as const;
-/** By the game, what "1" and "2" stand for. */
+/** Meaning of the values "1" and "2", by game. */
 const ALEA_PICKS: Readonly<Record<number, readonly [AleaPick, AleaPick]>> = {
   2: LOW_HIGH,
   3: EVEN_ODD,
@@ -87,7 +87,7 @@ const ALEA_PICKS: Readonly<Record<number, readonly [AleaPick, AleaPick]>> = {
   5: LOW_HIGH,
 };
 const KENO = ['greek-keno', 'e-keno'];
-/** The title of each product; two are filed under another code. */
+/** Text keys of the titles, by product code. Two products have a different key. */
 const BET_RADAR_TITLES = {
   vfwc: 'vfwc',
   vflm: 'vflm',
@@ -238,7 +238,7 @@ export function nSoftSheets(answer: readonly NSoftTicket[] | NSoftCopy, words: W
   }));
 }
 
-/** The platform's copy is one ticket, and in other words. */
+/** The platform's copy contains a single ticket, with other field names. */
 function ticketsOf(answer: readonly NSoftTicket[] | NSoftCopy): readonly NSoftTicket[] {
   if (!('message' in answer)) {
     return answer.map((ticket) => {
@@ -252,7 +252,7 @@ function ticketsOf(answer: readonly NSoftTicket[] | NSoftCopy): readonly NSoftTi
   return [{ status: status?.value, barcode, paymentDate: createdAt, bets }];
 }
 
-/** Its parts as the provider joins them: the time has a colon of its own. */
+/** Takes the parts of "HH:mm:teams:tip:type", of which some may be missing. The time itself contains a colon. */
 function leapTip(parts: readonly string[]): Partial<Record<'time' | 'teams' | 'tip' | 'type', string>> {
   const time = parts.slice(0, 2).join(':');
   switch (parts.length) {

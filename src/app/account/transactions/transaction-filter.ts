@@ -1,25 +1,25 @@
 export type AccountType = 'INTERNET' | 'FB';
 
-/** Asks for one numbered page of the last days' transactions. */
+/** Filter for one numbered page of the transactions of the last days. */
 export interface TransactionFilter {
   readonly accountType?: AccountType;
   readonly days?: string;
   readonly fromDate?: Date;
   readonly numOfPages?: number;
-  /** From 1. */
+  /** Starts at 1. */
   readonly page?: number;
   readonly toDate?: Date;
   readonly transactionType?: string;
 }
 
-/** Asks for the transactions before or after an anchor of the last answer. */
+/** Filter for the page before or after the one in the last response. */
 export interface TransactionHistoryFilter {
   /** As yyyymm; only with the view "YEAR". */
   readonly month?: number | null;
-  /** True for the page after `startId`, false for the one before it, null for the first. */
+  /** `true` for the next page, `false` for the previous page, `null` for the first page. */
   readonly previousNext?: boolean | null;
   readonly transactionHistoryView?: 'WEEK' | 'ALL' | 'YEAR';
-  /** Handed back as the last answer gave it. */
+  /** Id of the page, unchanged from the last response. */
   readonly startId?: unknown;
   readonly accountType?: AccountType;
 }

@@ -16,14 +16,14 @@ it.each<[Partial<UserTransaction>, string, boolean]>([
   [{ provider: 'PINPOKER', reservationType: 'OUT' }, 'provider_PINPOKER - OUT', false],
   [{ provider: 'PINPOKER', reservationType: 'IN' }, 'provider_PINPOKER - IN', true],
   [{ provider: 'NS7', application: 'LuckySix', transactionSubType: 'X' }, 'application_LuckySix - X', false],
-])('%j is called "%s", money that came in: %s', (given, caption, hasComeIn) => {
+])('%j has the caption "%s", is income: %s', (given, caption, hasComeIn) => {
   const transaction = { transactionType: 'WT', transactionDate: 0, amount: 1, ...given };
   const { key, code } = captionOf(transaction, PROVIDERS, false) ?? {};
   expect(key ? `${key} - ${code}` : '').toBe(caption);
   expect(isIncome(transaction)).toBe(hasComeIn);
 });
 
-it('names the games of one provider by their kind where the edition groups them', () => {
+it('uses the type of the provider as caption if the edition groups by it', () => {
   const transaction = { transactionType: 'WT', provider: 'NS7', application: 'LuckySix' };
   const caption = captionOf({ ...transaction, transactionDate: 0, amount: 1 }, PROVIDERS, true);
   expect(caption?.key).toBe('provider_VIRTUAL');

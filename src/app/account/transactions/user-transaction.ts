@@ -1,12 +1,12 @@
-/** A movement of the user's money, as the platform tells it. */
+/** A transaction on the user's account. */
 export interface UserTransaction {
   readonly transactionDate: number;
-  /** "WT" is one with the provider of a game. */
+  /** "WT" for a transaction with a game provider. */
   readonly transactionType: string;
   readonly transactionSubType?: string | null;
-  /** Which way the money went. */
+  /** Direction of the money: "IN" or "OUT". */
   readonly reservationType?: string | null;
-  /** The provider has taken it back. */
+  /** Whether the provider has cancelled it. */
   readonly canceled?: boolean | null;
   readonly amount: number;
   readonly ticketUUID?: string | null;
@@ -15,7 +15,7 @@ export interface UserTransaction {
   readonly application?: string | null;
   readonly applicationName?: string | null;
   readonly externalTicketId?: string | null;
-  /** Handed back as it came to whoever asks for the provider's ticket. */
+  /** Sent back unchanged when the provider's ticket is requested. */
   readonly domain?: string | null;
 }
 
@@ -26,10 +26,10 @@ export interface UserTransactions {
     readonly transactions?: readonly UserTransaction[] | null;
   } | null;
   readonly transactionFilterForm?: { readonly numOfPages?: number | null } | null;
-  /** The kind of games that each provider has. */
+  /** Type of games by provider code. */
   readonly providerMap?: ProviderMap | null;
   readonly ccy?: string | null;
-  /** The rest is only known where the edition keeps a history. */
+  /** The fields below are only set if the edition uses the transaction history. */
   readonly hasNext?: boolean | null;
   readonly hasPrevious?: boolean | null;
   readonly startIdNext?: unknown;
@@ -52,7 +52,7 @@ export function isIncome({ transactionType, reservationType, canceled }: UserTra
   );
 }
 
-/** What a row says of its transaction: the text that names it, what stands there without one, and a code. */
+/** Returns the caption of a row: its text key, the name to show if there is no such text, and a code. */
 export function captionOf(
   transaction: UserTransaction,
   providerMap: ProviderMap | null | undefined,

@@ -14,7 +14,7 @@ function setUp(address: string | undefined, templates: string | null = null) {
   return { service: TestBed.inject(UserTransactionsService), platform };
 }
 
-it('asks for transactions and for the tickets of providers', () => {
+it('requests transactions and the tickets of providers', () => {
   const { service } = setUp(undefined);
   const history = { month: null, previousNext: null, startId: null, transactionHistoryView: 'WEEK' } as const;
   const sent = [
@@ -35,7 +35,7 @@ it('asks for transactions and for the tickets of providers', () => {
   ]);
 });
 
-it('reads a ticket of NSoft from the address of its product without the key', () => {
+it('loads an NSoft ticket from the address of its product without the key, or from the common address with it', () => {
   const { service, platform } = setUp(
     ADDRESS,
     'Six,Next@https://six.example/$ticketBarcode$/$locale$;@x;Other@',
@@ -58,7 +58,7 @@ it.each([
   [-1, 'lost'],
   [1, 'payedout'],
   [2, 'as it was'],
-])('takes the copy of the platform where NSoft has no answer: status %i is "%s"', (pstatus, value) => {
+])('falls back to the platform’s copy if NSoft fails: status %i becomes "%s"', (pstatus, value) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const { service, platform } = setUp(ADDRESS);
   const told = vi.fn();
@@ -74,7 +74,7 @@ it.each([
   });
 });
 
-it('fails at once, and asks nobody, where there is neither an address nor an id of a copy', () => {
+it('fails without a request if there is neither an address nor the id of a copy', () => {
   const { service } = setUp(undefined);
   const error = vi.fn();
   service.getNSoftTicketDetails('u', '42').subscribe({ error });

@@ -18,13 +18,13 @@ import type { TransactionFilter, TransactionHistoryFilter } from './transaction-
 import type { UserTransactions } from './user-transaction';
 
 const NSOFT_STATES: Readonly<Record<number, string>> = { [-1]: 'lost', 0: 'open', 1: 'payedout' };
-/** Where the provider knows a language by another name. */
+/** Languages that have another code at the provider. */
 const NSOFT_LOCALES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
 
-/** Without it nobody knows whether there are any. */
+/** A response without this field is treated as an error, not as an empty list. */
 const isList = answeredWith('transactionsWithCount');
 
-/** What has moved the user's money, and the tickets that he has played with the providers of games. */
+/** Loads the user's transactions, and the tickets that they have played with game providers. */
 @Service()
 export class UserTransactionsService {
   private readonly api = inject(VudoApi);
@@ -46,7 +46,7 @@ export class UserTransactionsService {
     return this.api.post<UserTransactions>('/profile/transactionHistory.html', filter).pipe(isList);
   }
 
-  /** Each provider answers in a form of his own. */
+  /** The format of the response depends on the provider. */
   getTicketDetails<T extends object>(
     ticketId: string,
     application?: string | null,
@@ -80,7 +80,10 @@ export class UserTransactionsService {
     return this.api.get('/getExefeedTicketTranslation.json', query);
   }
 
-  /** Without the key NSoft's tickets are read from addresses that need none, or from the platform's copies. */
+  /**
+   * Loads the key for NSoft's common address. Without it, tickets are loaded from addresses that don't need a
+   * key, or from the platform's copies.
+   */
   getNSoftKey(): void {
     this.api.get<{ readonly string: string }>('/profile/getLuckySixKey.json').subscribe({
       next: ({ string }) => (this.nSoftKey = string),
@@ -88,7 +91,7 @@ export class UserTransactionsService {
     });
   }
 
-  /** The platform has a copy of the tickets that it knows by an id of their own. */
+  /** If NSoft fails, loads the platform's copy, which needs an `eTicketId`. */
   getNSoftTicketDetails(
     playerId: string,
     ticketNumber: string,

@@ -4,7 +4,7 @@ import { ANA, BORIS, setUpSession } from '../../../testing/session-fixture';
 import { BalanceService } from '../../core/user/balance-service';
 import { BalanceSeeding } from './balance-seeding';
 
-it('shows the money of both accounts, and how much of the free bets is locked', () => {
+it('loads the balances of both accounts, with the locked amount of the free bets', () => {
   const { platform } = setUpSession();
   const balances = TestBed.inject(BalanceService);
   TestBed.inject(BalanceSeeding).initBalance();
@@ -19,7 +19,7 @@ it('shows the money of both accounts, and how much of the free bets is locked', 
   });
 });
 
-it('tells nobody what is locked for the user before him', async () => {
+it('ignores the free-bet account of the previous user', async () => {
   const { platform, userInfo } = setUpSession();
   await userInfo.saveIUserInfo(ANA);
   const seeding = TestBed.inject(BalanceSeeding);

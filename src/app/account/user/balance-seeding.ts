@@ -6,7 +6,7 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import type { IUserFreeBetAccount } from './user-accounts';
 import { UserService } from './user-service';
 
-/** Reads the user's balances, for the time before the first change is pushed, and when none may come. */
+/** Loads the user's balances: they are pushed only when they change, and not while the push channel is down. */
 @Service()
 export class BalanceSeeding {
   private readonly balances = inject(BalanceService);
@@ -14,7 +14,7 @@ export class BalanceSeeding {
   private readonly hasLeft = userChanges(inject(UserInfoService).iUserInfoData);
   private readonly lastFreebetAccount = signal<IUserFreeBetAccount | null>(null);
 
-  /** As it was last read: what is pushed of it tells less. */
+  /** The free-bet account as last loaded. Pushed records contain less. */
   readonly freebetAccount = this.lastFreebetAccount.asReadonly();
 
   constructor() {

@@ -7,18 +7,21 @@ it.each([
   [undefined, undefined, [1]],
   [false, 'true', [1, 2]],
   [true, undefined, [2]],
-])('with unproven accounts %s and %s, money goes to accounts of the states %j', (skips, takes, statuses) => {
-  const { platform, settings } = setUpSession();
-  settings.icParams = { enableWithdrawalWithNotVerifiedBankAccount: takes };
-  settings.parameterValueMap = { VUDO_SKIP_BANK_ACCOUNT_VALIDATION: { value: skips, level: 'ROOT' } };
-  let accounts: readonly object[] | undefined;
-  TestBed.inject(BankAccountService)
-    .getAccountsForWithdraw()
-    .subscribe((list) => (accounts = list));
-  const answers = statuses.map((status) =>
-    platform.expectOne(({ urlWithParams }) => urlWithParams.includes(`status=${status}`)),
-  );
-  // The order of the states holds, not that of the answers.
-  for (const [i, answer] of [...answers.entries()].reverse()) answer.flush({ data: [{ id: statuses[i] }] });
-  expect(accounts).toEqual(statuses.map((id) => ({ id })));
-});
+])(
+  'with validation skipped: %s, unverified accounts allowed: %s, returns the accounts with status %j',
+  (skips, takes, statuses) => {
+    const { platform, settings } = setUpSession();
+    settings.icParams = { enableWithdrawalWithNotVerifiedBankAccount: takes };
+    settings.parameterValueMap = { VUDO_SKIP_BANK_ACCOUNT_VALIDATION: { value: skips, level: 'ROOT' } };
+    let accounts: readonly object[] | undefined;
+    TestBed.inject(BankAccountService)
+      .getAccountsForWithdraw()
+      .subscribe((list) => (accounts = list));
+    const answers = statuses.map((status) =>
+      platform.expectOne(({ urlWithParams }) => urlWithParams.includes(`status=${status}`)),
+    );
+    // The accounts are in the order of the statuses, not of the responses.
+    for (const [i, answer] of [...answers.entries()].reverse()) answer.flush({ data: [{ id: statuses[i] }] });
+    expect(accounts).toEqual(statuses.map((id) => ({ id })));
+  },
+);

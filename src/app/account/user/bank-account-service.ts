@@ -13,7 +13,7 @@ export interface BankAccount {
   readonly userUuid: string;
 }
 
-/** The user's bank accounts, and those of them to which he can have money paid. */
+/** Loads the user's bank accounts, and those to which they can withdraw money. */
 @Service()
 export class BankAccountService {
   private readonly users = inject(UserService);
@@ -23,7 +23,7 @@ export class BankAccountService {
     return this.users.getBankAccounts(status) as Observable<VudoResponse<readonly BankAccount[]>>;
   }
 
-  /** The operator decides whether an account has to be proven by a document. */
+  /** The operator decides whether an account must be verified with a document. */
   getAccountsForWithdraw(): Observable<readonly BankAccount[]> {
     const isUnproven = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
     const takesUnproven =

@@ -1,4 +1,4 @@
-/** The user's money; what else the platform sends passes through unread. */
+/** The user's money. The platform sends more fields, which the client doesn't use. */
 export interface IUserAccount {
   readonly balance: number;
   readonly reserved: number;
@@ -12,18 +12,18 @@ export interface IUserFreeBetAccount {
 }
 
 export interface FreebetTotalBonusInfo {
-  /** Locked until the bonuses are turned over. */
+  /** Locked until the required turnover of the bonuses is reached. */
   readonly totalBlockedAmount: number;
   readonly freebetBonusInfoList: readonly FreebetBonusInfo[];
 }
 
 export interface FreebetBonusInfo {
   readonly bonusAmount: number;
-  /** The amount to stake before the bonus unlocks, and what is still missing of it. */
+  /** Amount to stake before the bonus is unlocked, and how much of it is still missing. */
   readonly requiredTurnover: number;
   readonly diff: number;
   readonly expiryDate: number | null;
-  /** Null or 0 sets no condition, here and below. */
+  /** `null` or 0 means no condition, also in `minTotalOdd`. */
   readonly minNumOfMatches: number | null;
   readonly minTotalOdd: number | null;
 }

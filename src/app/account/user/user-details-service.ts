@@ -2,17 +2,17 @@ import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
 
-/** The names of the countries by their codes, in no order. */
+/** Names of the countries by country code, unsorted. */
 export type CountryNames = Readonly<Record<string, string>>;
 
-/** Where the platform believes the caller to be. */
+/** Location of the user according to their IP address. */
 export interface GeoIpData {
   readonly countryCode?: string | null;
   readonly city?: string | null;
   readonly postalCode?: string | null;
 }
 
-/** What forms on the user's details are filled with. */
+/** Loads the data for forms with the user's details. */
 @Service()
 export class UserDetailsService {
   private readonly api = inject(VudoApi);
@@ -21,7 +21,7 @@ export class UserDetailsService {
     return this.api.get('/getListOfCountries.json');
   }
 
-  /** From which the platform takes players. */
+  /** Countries from which users can register. */
   getListOfAllowedCountries(): Observable<object> {
     return this.api.get('/getListOfAllowedCountries.json');
   }

@@ -6,7 +6,7 @@ import { BalanceSeeding } from './balance-seeding';
 
 export type UserMoney = ReturnType<typeof userMoney>;
 
-/** What the user has, for as long as a screen shows it: read anew, and kept up with what is pushed. */
+/** Returns the user's balances for a screen. Loads them again, then follows the pushed changes. */
 export function userMoney() {
   const seeding = inject(BalanceSeeding);
   const balances = inject(BalanceService);
@@ -16,7 +16,7 @@ export function userMoney() {
   const balanceOf = (record: BalanceRecord | null) => (record ? Number(record.balance) : undefined);
   return {
     balance: computed(() => balanceOf(internet())),
-    /** A pushed record may leave it out. */
+    /** Some pushed records don't contain it. Then the last value is kept. */
     reserved: linkedSignal<BalanceRecord | null, number | undefined>({
       source: internet,
       computation: (record, last) => (record?.reserved == null ? last?.value : Number(record.reserved)),

@@ -45,7 +45,7 @@ describe('UserService', () => {
     ],
   ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
 
-  it('takes a new home page at once, and keeps it with the user when the platform has it', async () => {
+  it('applies a new home page at once, and stores it in the user record after the response', async () => {
     await userInfo.saveIUserInfo(ANA);
     const published: unknown[] = [];
     userInfo.getUSerInfoSubs().subscribe((user) => published.push(user));
@@ -62,7 +62,7 @@ describe('UserService', () => {
   it.each([
     ['OK', 1],
     ['ERROR', 0],
-  ])('reads the user record again after details were saved: %s', (vudoResponseStatus, reads) => {
+  ])('reloads the user record only if the details were saved: %s', (vudoResponseStatus, reads) => {
     users.saveUserForm({ city: 'Niš' }).subscribe();
     platform.expectOne(({ method }) => method === 'PUT').flush({ vudoResponseStatus });
     expect(platform.match(({ url }) => url.endsWith('/iUserInfo.json'))).toHaveLength(reads);

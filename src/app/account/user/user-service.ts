@@ -14,12 +14,12 @@ import type { BankAccountStatus } from './bank-account-status';
 import type { IUserAccount, IUserFreeBetAccount } from './user-accounts';
 import type { WithdrawalAnswer, WithdrawalLocation, WithdrawalRequest } from './withdrawal';
 
-/** A photo of a document takes its time on a slow line. */
+/** Timeout in ms. Uploading a photo of a document can take long on a slow connection. */
 export const UPLOAD_PATIENCE = 180_000;
 
 /**
- * What the user's account can be asked for. Nothing is sent before somebody subscribes, and refusals and
- * failures reach the caller as they come. Without a user the platform answers null, mostly a failure.
+ * Requests for the user's account. Each is sent on subscription, and its errors are passed to the caller. If no
+ * user is logged in, the platform responds with `null`, which most methods turn into an error.
  */
 @Service()
 export class UserService {
@@ -29,7 +29,7 @@ export class UserService {
   private readonly userInfo = inject(UserInfoService);
   private readonly iUserAccount$ = new BehaviorSubject<IUserAccount | null>(null);
 
-  /** The account as it was last read. */
+  /** The account as last loaded. */
   getUserAccountAsObservable(): Observable<IUserAccount | null> {
     return this.iUserAccount$.asObservable();
   }
@@ -55,7 +55,7 @@ export class UserService {
     return this.api.get('/user/lastLogin.json');
   }
 
-  /** The session as the providers of games know it. */
+  /** Returns the session id that is passed to game providers. */
   getSessonId(): Observable<{ readonly string: string }> {
     return this.api.get('/getSessionId.json');
   }
@@ -64,7 +64,7 @@ export class UserService {
     return this.api.get('/casino/liw/gameToken.json');
   }
 
-  /** Tells the platform that the user is still there. */
+  /** Tells the platform that the user is still active. */
   updateUserSession(): Observable<VudoResponse> {
     return this.api.postForm('/updateInactiveUserSession.json', {});
   }
@@ -73,7 +73,7 @@ export class UserService {
     return this.api.get<IUserForm>('/profile/iUserForm.json').pipe(orNull);
   }
 
-  /** Saved details can change the user record, so that is read again. */
+  /** Reloads the user record, as the saved details can change it. */
   saveUserForm(form: IUserForm): Observable<VudoResponse> {
     const answer = this.api.put<VudoResponse>('/profile/saveIUserForm.html', form);
     return answer.pipe(
@@ -100,7 +100,7 @@ export class UserService {
     return this.api.postForm('/updatePolitician.html', { politician });
   }
 
-  /** The document is the base64 part of a data address, or the text "null" where only the rest counts. */
+  /** `document` is the base64 part of a data URL, or the text "null" if only the other fields matter. */
   uploadVerificationDocument(
     document: string,
     documentType?: string | null,
@@ -127,7 +127,7 @@ export class UserService {
     return this.api.post('/profile/updateHomePage.html', null, { homePage });
   }
 
-  /** The new home page holds at once, whatever becomes of the request. */
+  /** Applies the new home page at once, even if the request fails. */
   updateAndSaveUserWithHomePage(homePage: string): Observable<VudoResponse> {
     this.settings.homePageConfig = homePage;
     return this.updateHomePage(homePage).pipe(
@@ -139,7 +139,7 @@ export class UserService {
     );
   }
 
-  /** `ITicket` is null when there is no such ticket. */
+  /** `ITicket` is `null` if there is no such ticket. */
   getTicketByUuid(uuid: string): Observable<{ readonly ITicket?: ITicket | null }> {
     return this.api.get(pathOf`/profile/getTicketByUuid/${uuid}.json`);
   }
@@ -198,7 +198,7 @@ export class UserService {
     return this.api.get('/profile/defaultBankAccount.json');
   }
 
-  /** Without a status all of them. */
+  /** Returns all accounts if no status is given. */
   getBankAccounts(status?: BankAccountStatus | null): Observable<VudoResponse> {
     return this.api.get('/profile/bankAccounts.json', { status });
   }

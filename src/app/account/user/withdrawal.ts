@@ -1,13 +1,13 @@
-/** The answer to a wish for a payout; no envelope holds it. */
+/** The response to a withdrawal request. Unlike others, it isn't wrapped in a `VudoResponse`. */
 export interface WithdrawalAnswer {
   readonly status: string;
-  /** Of a refusal its reason, otherwise the code by which the money is handed out. */
+  /** If refused, the reason. Otherwise the code with which the user collects the money. */
   readonly code?: string | number | null;
   readonly msg?: string | null;
   readonly delayMsg?: string | null;
 }
 
-/** A payout that waits for the user. */
+/** A withdrawal that isn't paid out yet. */
 export interface WithdrawalRequest {
   readonly amount: number;
   readonly uuid: string;
@@ -15,7 +15,7 @@ export interface WithdrawalRequest {
   readonly additionalInfo?: string | null;
 }
 
-/** A betting shop that pays out. */
+/** A betting shop that pays out withdrawals. */
 export interface WithdrawalLocation {
   readonly [description: string]: unknown;
   readonly betLocationCode: string;

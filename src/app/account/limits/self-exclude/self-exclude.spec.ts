@@ -14,18 +14,12 @@ import { SelfExclude } from './self-exclude';
 const UNHEARD = { header: 'global.error', message: 'self_exclude.no_answer' };
 
 it.each([
-  [
-    'the platform has excluded him',
-    ANA,
-    of({ vudoResponseStatus: 'OK', message: 'Out' }),
-    [{ header: 'Out' }],
-    1,
-  ],
-  ['the platform refuses', ANA, of({ vudoResponseStatus: 'ERROR', message: 'No' }), [{ header: 'No' }], 0],
-  ['the platform does not answer', ANA, throwError(() => new Error('down')), [UNHEARD], 0],
-  ['nobody can say whose session it is', null, NEVER, [UNHEARD], 0],
-  ['somebody else has taken his place', BORIS, NEVER, [], 0],
-])('a player who excludes himself is told what holds: %s', async (_, now, answer, told, logouts) => {
+  ['the user is excluded', ANA, of({ vudoResponseStatus: 'OK', message: 'Out' }), [{ header: 'Out' }], 1],
+  ['the platform refuses it', ANA, of({ vudoResponseStatus: 'ERROR', message: 'No' }), [{ header: 'No' }], 0],
+  ['the request fails', ANA, throwError(() => new Error('down')), [UNHEARD], 0],
+  ['the user of the session is unknown', null, NEVER, [UNHEARD], 0],
+  ['another user has logged in', BORIS, NEVER, [], 0],
+])('shows the outcome of a self-exclusion request: %s', async (_, now, answer, told, logouts) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const iUserInfoData = new BehaviorSubject(ANA);
   const keepsUser = async () => {

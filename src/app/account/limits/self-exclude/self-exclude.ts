@@ -10,7 +10,7 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type ExclusionOption, getSelfExcludeOptionsFromToken, unitOf } from '../exclusion-options';
 import { UserAccountPauseService } from '../user-account-pause-service';
 
-/** Lets a player exclude himself for a time or for good, and tells him in plain words whether he is. */
+/** Lets the user exclude themselves for a period or permanently, and shows whether it has worked. */
 @Component({
   selector: 'qz-self-exclude',
   imports: [TranslatePipe],
@@ -29,7 +29,7 @@ export class SelfExclude {
   protected readonly options = getSelfExcludeOptionsFromToken(
     inject(ParameterUtils).getIcParameterValue('self_exclude_period_token'),
   );
-  /** Null is for good. */
+  /** `null` means permanently. */
   protected readonly chosen = signal<ExclusionOption | null>(this.options[0] ?? null);
   protected readonly inProgress = signal(false);
 
@@ -38,7 +38,7 @@ export class SelfExclude {
   }
 
   protected async send(): Promise<void> {
-    // The button is still there for the second tap of two.
+    // On a double tap, the second click can arrive before the button is disabled.
     if (this.inProgress()) return;
     this.inProgress.set(true);
     const chosen = this.chosen();
@@ -69,12 +69,12 @@ export class SelfExclude {
   private async exclude(option: ExclusionOption | null): Promise<void> {
     const user = this.users.iUserInfoData.value?.uuid;
     const isHis = await this.auth.keepsUser(user);
-    // That he wanted to is nobody else's business.
+    // Another user is logged in by now. Don't show them anything about this request.
     if (!isHis && this.users.iUserInfoData.value?.uuid !== user) return;
     const answer = isHis ? await answerOrNull(this.pause.sendSelfExcludeOption(option)) : null;
     const isExcluded = answer?.vudoResponseStatus === 'OK';
     if (isExcluded) await this.login.logout();
-    // Whoever hears nothing must not believe that he is excluded.
+    // Without a response, show an error: the user must not assume that they are excluded.
     const unheard = {
       header: this.translate.instant('global.error'),
       message: this.translate.instant('self_exclude.no_answer'),

@@ -12,7 +12,7 @@ import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type LimitGroup, type LimitPeriod, UserLimitsService } from '../user-limits-service';
 
-/** Changes one limit; the platform says whether and when the new one holds. */
+/** Dialog for changing one limit. The platform decides whether and from when the new limit applies. */
 @Component({
   selector: 'qz-user-limits-modal',
   imports: [AmountInput, FORM_PARTS, ModalHeader, SendButton, TranslatePipe],
@@ -36,7 +36,7 @@ export class UserLimitsModal {
     this.typed,
     (path) => {
       required(path.newLimit, { message: 'global.limits' });
-      // Whole amounts are limits: nothing may stand for a limit of 0.
+      // Limits are rounded down to whole amounts, so less than 1 would become a limit of 0.
       validate(path.newLimit, ({ value }) =>
         value() !== null && value()! < 1 ? { kind: 'zero', message: 'global.limits_zero' } : undefined,
       );
@@ -53,7 +53,7 @@ export class UserLimitsModal {
     const change = this.limits.saveLimits(this.period(), this.group(), value);
     const answer = await this.userRequests.answerFor(change);
     if (answer === undefined) return;
-    // When the answer is lost the new limit may hold all the same.
+    // If the response was lost, the new limit may still have been saved. Load the limits again.
     if (!answer) await answerOrNull(this.limits.getLimits());
     const alert = await this.overlays.alert({
       header: this.translate.instant('limits.dialog_header'),

@@ -29,7 +29,7 @@ const PERIODS = [
   { period: 'MONTH', text: 'profile_limits.monthly' },
 ] as const;
 
-/** The limits that a player has set himself, each with its change, and the way to exclude himself. */
+/** Shows the limits that the user has set, with a button to change each of them, and the self-exclusion. */
 @Component({
   selector: 'qz-user-limits-page',
   imports: [Failure, LoadingSpinner, Named, NumberFormatPipe, Page, SelfExclude, TranslatePipe],
@@ -48,7 +48,7 @@ export class UserLimitsPage {
   protected readonly answer = rxResource({ stream: () => this.limits.getLimits() });
 
   constructor() {
-    // Meanwhile another tab may have changed one, or a new one has begun.
+    // Meanwhile a limit may have been changed in another tab, or a new one may have taken effect.
     fromEvent(inject(DOCUMENT), 'visibilitychange')
       .pipe(takeUntilDestroyed())
       .subscribe(() => void answerOrNull(this.limits.getLimits()));

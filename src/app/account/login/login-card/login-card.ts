@@ -19,7 +19,7 @@ import { LoginHandlerService } from '../login-handler-service';
 import { LoginModal } from '../login-modal';
 import { partnerGameAddress } from '../partner-game';
 
-/** The login form with the ways around it: a lost password, a new account, the face. */
+/** Login form, with buttons for the password reset, the registration and the face login. */
 @Component({
   selector: 'qz-login',
   imports: [FORM_PARTS, SendButton, TranslatePipe],
@@ -27,16 +27,16 @@ import { partnerGameAddress } from '../partner-game';
   styleUrl: './login-card.css',
 })
 export class LoginCard {
-  /** A ticket to show to its owner after the login. */
+  /** Ticket to show after the login, if the user with `userUuid` logs in. */
   readonly ticketUuid = input<string | null>();
   readonly userUuid = input<string | null>();
-  /** A QR deposit to go on with. */
+  /** Token of a QR deposit to continue after the login. */
   readonly qrtkn = input<string | null>();
   readonly amount = input<string | null>();
   readonly fromTizi = input(false);
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
-  /** The page of the client that the login was opened for. */
+  /** Page to open after the login. */
   readonly redirectUrl = input<string | null>();
 
   private readonly modal = inject(LoginModal);
@@ -70,7 +70,7 @@ export class LoginCard {
   private readonly lowerCaseNames = this.parameters.isIcParameterOn('convertUsernameToLowercase');
 
   constructor() {
-    // Where the login is the first page, its answer may come before everything else has started.
+    // If the login is the first page, the response can arrive before the rest of the app has started.
     inject(LoginHandlerService).init();
     const finished = this.loginService.authProcessFinishedObservable();
     finished.pipe(first(), takeUntilDestroyed()).subscribe(() => {
@@ -90,13 +90,13 @@ export class LoginCard {
     this.leaveFor(AppNavigationRoutes.INCODE_LOGIN);
   }
 
-  /** What follows from the outcome is the login handler's business. */
+  /** `LoginHandlerService` handles the outcome. */
   private async login(): Promise<void> {
     const pushToken = await this.push.getTokenForLogin();
-    // Whoever has turned back meanwhile does not want to be logged in.
+    // The user may have left the page while the push token was fetched.
     if (this.destroyRef.destroyed) return;
     this.credentials.update((typed) => {
-      // A keyboard that completes a word puts a blank behind it.
+      // Keyboards add a space after a word that they complete.
       const username = typed.username.trim();
       return { ...typed, username: this.lowerCaseNames ? username.toLowerCase() : username };
     });

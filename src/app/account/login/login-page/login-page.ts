@@ -8,16 +8,16 @@ import { LoginCard } from '../login-card/login-card';
 import { LoginModal } from '../login-modal';
 import type { LoginGoal } from '../partner-game';
 
-/** The login as a page; on a desktop it is the content of the login dialog, too. */
+/** The login page. On desktop it is also the content of the login dialog. */
 @Component({
   selector: 'qz-login-page',
   imports: [LoginCard, ModalHeader, NgTemplateOutlet, Page, TranslatePipe],
   templateUrl: './login-page.html',
-  // A dialog is as high as what it holds, a page as high as the screen.
+  // A dialog is as high as its content, a page as high as the screen.
   host: { '[class.ion-page]': '!isDialog()' },
 })
 export class LoginPage {
-  /** Given by the dialog; a page takes them from its address. */
+  /** Set by the dialog. The page reads them from its address. */
   readonly easitGameId = input<string | null>();
   readonly vorivGameId = input<string | null>();
   readonly redirectUrl = input((history.state as LoginGoal | null)?.redirectUrl);

@@ -11,7 +11,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import type { FreebetTotalBonusInfo } from '../../user/user-accounts';
 import { filledIn, turnoverConditions, turnoverMultiple, turnoverProgress } from '../freebet-conditions';
 
-/** A bar shorter than this has no room for its figure. */
+/** Minimum width of the progress bar in percent, so that its text fits. */
 const SHORTEST_BAR = 20;
 
 const ALSO_BY_GAMES = {
@@ -23,7 +23,7 @@ const GAMES_RULE = {
   korme: 'profile_info.freebet_blocked_synot_2_me',
 } as const;
 
-/** How much of the free bets is locked, and what each bonus still asks for. */
+/** Shows how much of the free bets is locked, and what is still required to unlock each bonus. */
 @Component({
   selector: 'qz-freebet-card',
   imports: [CurrencyFormatPipe, DatePipe, NumberFormatPipe, RouterLink, TranslatePipe],
@@ -48,7 +48,7 @@ export class FreebetCard {
   private readonly providers = inject(ProvidersService);
   private readonly edition = inject(AppSettings).properties?.['instanceCode'] as string;
 
-  /** Some operators explain all of it. */
+  /** Empty unless the operator has set the conditions in detail. */
   protected readonly conditions = turnoverConditions(
     this.parameters.getParameterValue<string>('CONDITION_FOR_BONUS_TURNOVER') ?? '',
   );

@@ -14,7 +14,7 @@ import { BankAccountService } from '../../user/bank-account-service';
 import { type CountryNames, UserDetailsService } from '../../user/user-details-service';
 import { UserService } from '../../user/user-service';
 
-/** What the platform holds of a user, in the order in which he reads it. */
+/** The user's details, in the order in which they are shown. */
 const DETAILS = [
   { text: 'profile.details_name', of: (form) => form.firstname },
   { text: 'profile.details_lastname', of: (form) => form.lastname },
@@ -29,7 +29,7 @@ const DETAILS = [
   { text: 'profile.details_phone_number', of: (form) => form.phoneNumber },
 ] as const satisfies readonly {
   readonly text: string;
-  /** Null leaves the row out. */
+  /** `null` hides the row. */
   readonly of: (form: IUserForm, countries: CountryNames) => string | null | undefined;
 }[];
 
@@ -38,7 +38,7 @@ function birthDate({ birthDay, birthMonth, birthYear }: IUserForm): string {
   return parts.every(Boolean) ? parts.map((part) => String(part).padStart(2, '0')).join('.') : '';
 }
 
-/** What the platform knows of the user, and the accounts to which he can have money paid. */
+/** Shows the user's details and the bank accounts to which they can withdraw money. */
 @Component({
   selector: 'qz-user-details',
   imports: [BankAccountPipe, Failure, LoadingSpinner, RouterLink, TranslatePipe],
@@ -56,7 +56,7 @@ export class UserDetails {
   protected readonly form = resource({
     loader: async () => {
       const form = await answerOf(this.users.getUserDetailsForm());
-      // Nobody is logged in any more.
+      // `null` means that no user is logged in any more.
       if (!form) await this.login.logout();
       return form;
     },

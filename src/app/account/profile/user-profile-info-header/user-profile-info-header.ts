@@ -10,7 +10,7 @@ import { GiftService } from '../../promotions/gift-service';
 import { GiftsDialog } from '../../promotions/gifts-dialog';
 import type { UserMoney } from '../../user/user-money';
 
-/** Who the user is, what he has, and what waits for him. */
+/** Shows the user's name and balances, and the buttons for gifts and rewards. */
 @Component({
   selector: 'qz-user-profile-info-header',
   imports: [CurrencyFormatPipe, RouterLink, TranslatePipe],
@@ -27,9 +27,9 @@ export class UserProfileInfoHeader {
   private readonly parameters = inject(ParameterUtils);
   private readonly giftsDialog = inject(GiftsDialog);
 
-  /** The outside CRM binds the button, which nobody else answers. */
+  /** The button works only with the script of the external CRM, which handles its clicks. */
   protected readonly hasRewards = !!this.parameters.getIcParameterValue('fastTrack.crmScript');
-  /** Where some of them are locked, a card of their own tells how much. */
+  /** Not shown if some free bets are locked, as `FreebetCard` shows them then. */
   protected readonly freebet = computed(() => {
     const account = this.money().freebetAccount();
     const isFree = !!account && !((account.freebetTotalBonusInfo?.totalBlockedAmount ?? 0) > 0);

@@ -13,7 +13,7 @@ import { NavService } from '../../../routing/nav-service';
 import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
 import { type ProfileEntry, profileEntries } from '../profile-entries';
 
-/** The menu of the account's pages. */
+/** The menu with the pages of the account. */
 @Component({
   selector: 'qz-user-profile-items',
   imports: [MenuEntry, RouterLink, TranslatePipe],
@@ -49,7 +49,7 @@ export class UserProfileItems {
   readonly userInfo = input<IUserInfo | null>();
 
   protected readonly addresses = AppNavigationRoutes;
-  /** Money and proofs may ask for a step before them; all else is a page to go to. */
+  /** Entries that may require another step first. All others are links. */
   protected readonly steps: Partial<Record<ProfileEntry['route'], () => void>> = {
     USER_PAYMENTS: () => this.payments.goToPayinPayout(this.userInfo() ?? {}),
     PROFILE_IDENTITY_VERIFICATION: () => this.navigateToIdentityVerification(),

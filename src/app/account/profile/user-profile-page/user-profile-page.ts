@@ -9,7 +9,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { LoginHandlerService } from '../../login/login-handler-service';
 import { UserProfile } from '../user-profile/user-profile';
 
-/** Where a phone's user finds his account, and the way out of it. */
+/** The account page on mobile, with the logout button. */
 @Component({
   selector: 'qz-user-profile-page',
   imports: [Page, TranslatePipe, UserProfile],
@@ -46,9 +46,9 @@ export class UserProfilePage {
   protected readonly userInfo = toSignal(this.users.getUSerInfoSubs());
 
   constructor() {
-    // On a page that is opened by its address the way out may be taken before everything else has started.
+    // If this is the first page, the user may log out before the rest of the app has started.
     inject(LoginHandlerService).init();
-    // What the user has yet to do may have changed without a word.
+    // The steps that the user still has to complete may have changed without a notification.
     this.users.pollAndSaveIUserInfo(false);
   }
 

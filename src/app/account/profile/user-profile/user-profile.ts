@@ -10,7 +10,10 @@ import { FreebetCard } from '../freebet-card/freebet-card';
 import { UserProfileInfoHeader } from '../user-profile-info-header/user-profile-info-header';
 import { UserProfileItems } from '../user-profile-items/user-profile-items';
 
-/** Who the user is and what he has; on a phone with the menu of his pages, which a desktop has beside them. */
+/**
+ * Shows the user and their balances. On mobile also the menu of the account, which desktop shows beside the
+ * page.
+ */
 @Component({
   selector: 'qz-user-profile',
   imports: [FreebetCard, UserProfileInfoHeader, UserProfileItems],
@@ -37,7 +40,7 @@ export class UserProfile {
     return this.hasFreebets && info && info.totalBlockedAmount > 0 ? info : null;
   });
 
-  /** On the first page the card would push the menu away: they show together. */
+  /** If this is the first page of the visit, the card would push the menu down. So both appear together. */
   protected readonly isAwaited = computed(
     () => this.isFirst && this.hasFreebets && !(this.money.freebetAccount() && this.hasProviders()),
   );
@@ -48,7 +51,7 @@ export class UserProfile {
   private readonly isFirst = !inject(FirstScreen).hasStood;
 
   constructor() {
-    // The card tells how their games unlock a bonus.
+    // The card explains whether casino games help to unlock a bonus, which depends on the enabled providers.
     if (!this.hasProviders()) this.providers.pollEnabledProviders();
   }
 }

@@ -10,7 +10,7 @@ import { Contest } from '../contest/contest';
 import { ContestRankList } from '../contest-rank-list/contest-rank-list';
 import { ContestService } from '../contest-service';
 
-/** The operator's contests, in which the best tickets of a round win. */
+/** Shows the operator's contests, in which the best tickets of a round win. */
 @Component({
   selector: 'qz-contest-page',
   imports: [Contest, ContestRankList, EmptyState, Failure, Page, SkeletonRows, TranslatePipe],

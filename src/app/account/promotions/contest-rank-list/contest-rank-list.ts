@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ContestTicket } from '../contest-ticket/contest-ticket';
 import type { Contest, RankList } from '../contest-service';
 
-/** Who leads in the round that is being played. */
+/** Shows the ranking of the current round. */
 @Component({
   selector: 'qz-contest-rank-list',
   imports: [ContestTicket, DatePipe, TranslatePipe],

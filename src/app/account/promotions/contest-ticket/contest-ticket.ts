@@ -4,7 +4,7 @@ import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { FcmService } from '../../push-messages/fcm-service';
 import type { RankEntry } from '../contest-service';
 
-/** A ticket of a contest, which opens at a tap; its place comes as content. */
+/** A ticket in a contest. A tap opens it. Its rank or round is passed as content. */
 @Component({
   selector: 'qz-contest-ticket',
   imports: [DatePipe, NumberFormatPipe, TitleCasePipe],
@@ -35,7 +35,7 @@ export class ContestTicket {
 
   private readonly push = inject(FcmService);
 
-  /** Nobody's whole name is shown. */
+  /** For privacy, only the initial of the last name is shown. */
   protected readonly name = computed(() => {
     const { firstname, lastname } = this.entry();
     const initial = lastname && `${lastname[0]}.`;

@@ -5,7 +5,7 @@ import { ContestTicket } from '../contest-ticket/contest-ticket';
 import type { Contest as ContestRecord, WinnersList } from '../contest-service';
 import { sortContest } from '../sort-contest';
 
-/** What a contest is about, and who has won it lately. */
+/** Shows a contest with its rules and latest winners. */
 @Component({
   selector: 'qz-contest',
   imports: [ContestTicket, TranslatePipe],
@@ -34,7 +34,7 @@ export class Contest {
   private readonly browser = inject(InAppBrowserService);
   private readonly translate = inject(TranslateService);
 
-  /** The platform's first ones, the latest round on top. */
+  /** The first winners of the platform's list, sorted with the latest round on top. */
   protected readonly winners = computed(() => {
     const shown = (this.winnersList()?.rankListItems ?? []).slice(0, this.contest().maxWinningCount);
     return sortContest(shown, 'contestRound', 'rank');

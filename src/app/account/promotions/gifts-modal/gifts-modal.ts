@@ -27,7 +27,7 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type Gift, type GiftBonus, bonusAmount, canActivate, hasFreeSpins } from '../gift';
 import { GiftService } from '../gift-service';
 
-/** The user's gifts: to be activated, used, and claimed with a code. */
+/** Lets the user activate and use their gifts, and claim one with a code. */
 @Component({
   selector: 'qz-gifts-modal',
   imports: [
@@ -59,14 +59,14 @@ export class GiftsModal {
   private readonly user = toSignal(this.users.getUSerInfoSubs());
 
   protected readonly gifts = toSignal(this.service.getGiftsAsObservable());
-  /** By the uuids of the gifts; another list may offer something else. */
+  /** Ids of the chosen bonuses by gift uuid. Cleared when the list changes, as it may offer other bonuses. */
   protected readonly chosen = linkedSignal<unknown, Readonly<Record<string, number>>>({
     source: () => JSON.stringify(this.gifts()),
     computation: () => ({}),
   });
-  /** The gift that is being activated or used. */
+  /** Uuid of the gift that is being activated or used. */
   protected readonly busy = signal<string | null>(null);
-  /** Any value switches it off, "false" as well. */
+  /** Any value disables codes, even "false". */
   protected readonly takesCodes = !this.parameters.getIcParameterValue('disablePromoGifts');
   protected readonly canScan = inject(PlatformService).isNative();
   protected readonly typed = signal({ promoCode: '' });
@@ -94,7 +94,7 @@ export class GiftsModal {
     if (this.busy()) return;
     this.busy.set(gift.uuid);
     await (hasFreeSpins(gift) ? this.use(gift) : this.activate(gift));
-    // The answer may have been lost, or what the platform pushes.
+    // Reload the list, as the response or the pushed change may have been lost.
     void this.service.loadUserGifts();
     this.busy.set(null);
   }
@@ -108,7 +108,7 @@ export class GiftsModal {
     return !!matchCode || !!(leagueId && leagueSport);
   }
 
-  /** The match or the league that the gift is good for. */
+  /** Opens the match or league that the gift is valid for. */
   protected async open({ leagueId, leagueSport, leagueName, matchCode }: Gift): Promise<void> {
     if (matchCode) {
       this.close();
@@ -160,11 +160,11 @@ export class GiftsModal {
     if (answer === undefined) return;
     void this.service.loadUserGifts();
     if (answer?.vudoResponseStatus !== 'OK') await this.tellFailure(answer?.message);
-    // Without an answer the same code may be sent again.
+    // Without a response, keep the code so that the user can send it again.
     if (answer) this.form().reset({ promoCode: '' });
   }
 
-  /** When the answer to a wish is lost, another list than before tells that it has come true. */
+  /** If the response is lost, loads the gifts again: if their states have changed, the request was successful. */
   private async answerTo<T>(
     wish: Observable<VudoResponse<T>>,
   ): Promise<Partial<VudoResponse<T>> | null | undefined> {

@@ -39,7 +39,7 @@ function show() {
   return { after, tap: () => element.querySelector<HTMLElement>('.picture')!.click() };
 }
 
-it('can be closed once the first picture has had its time, and goes on to the next', () => {
+it('shows the images one after the other, and can be closed after the first', () => {
   const { after } = show();
   expect([after(7999), after(1), after(8000)]).toEqual([
     ['/1.png', false],
@@ -48,7 +48,7 @@ it('can be closed once the first picture has had its time, and goes on to the ne
   ]);
 });
 
-it('closes for a picture that leads somewhere, and stays for any other', async () => {
+it('closes when an image with a link is tapped, but not for one without', async () => {
   const { after, tap } = show();
   tap();
   await vi.waitFor(() => expect(open).toHaveBeenCalledExactlyOnceWith(pictures[0]));

@@ -6,7 +6,7 @@ import type { ImageEntry } from '../../../core/images/image-records';
 import { Modals } from '../../../core/overlays/modals';
 import { PictureWays } from '../../../offer-view/picture-ways';
 
-/** The operator's pictures in turn; they can be closed once the first has had its time. */
+/** Shows the operator's images one after the other. The user can close it after the first one. */
 @Component({
   selector: 'qz-landing-promo',
   imports: [TranslatePipe],
@@ -29,9 +29,9 @@ import { PictureWays } from '../../../offer-view/picture-ways';
 })
 export class LandingPromo implements OnInit {
   readonly images = input.required<readonly ImageEntry[]>();
-  /** In the order of the images. */
+  /** In the same order as `images`. */
   readonly imageUrls = input.required<readonly string[]>();
-  /** How long each picture stands, in milliseconds. */
+  /** How long each image is shown, in milliseconds. */
   readonly timeout = input.required<number>();
 
   protected readonly current = signal(0);

@@ -19,8 +19,8 @@ const SHOWN = [
 ] as const;
 
 /**
- * By which ways the operator may tell the user of offers. What he has changed goes out whenever he turns away
- * from the page, as he may not come back to it.
+ * Lets the user choose the channels for marketing messages. Changes are saved whenever the user leaves the
+ * window or the page, as they may not return.
  */
 @Component({
   selector: 'qz-marketing-consents',
@@ -37,10 +37,13 @@ export class MarketingConsents {
 
   protected readonly shown = SHOWN;
   protected readonly current = signal<FastTrackConsents>({});
-  /** As the platform has them, without those that were touched here: what has gone out may have to be taken back. */
+  /**
+   * The loaded consents, without those that the user has changed here. These are always sent, as an earlier
+   * change may already have been saved.
+   */
   protected readonly loaded = signal<FastTrackConsents | null>(null);
   protected readonly hasFailed = signal(false);
-  /** The last that the platform is known to have. */
+  /** The consents as last loaded or saved. */
   private saved: FastTrackConsents = {};
 
   constructor() {
@@ -57,7 +60,10 @@ export class MarketingConsents {
     this.loaded.set(consents);
   }
 
-  /** What he has taken back in another tab must not go out again from here. */
+  /**
+   * Reloads the consents when the tab is visible again, so that one withdrawn in another tab isn't sent from
+   * here.
+   */
   protected async followUser(): Promise<void> {
     if (!this.document.hidden && this.loaded()) {
       const shown = this.current();

@@ -10,7 +10,7 @@ import { PushSettings } from './push-settings';
 
 const BETS_OFF = { bettingDisabled: true, depositsDisabled: false, resultsDisabled: false };
 
-describe('the push messages of a device', () => {
+describe('PushSettings', () => {
   const update = vi.fn();
   let device: { permission: 'granted' | 'default' | 'denied'; token: string | null };
   let answer: Observable<object | null>;
@@ -62,7 +62,7 @@ describe('the push messages of a device', () => {
     await card.whenStable();
   };
 
-  it('are shown as the platform knows them, and saved on the way out', async () => {
+  it('shows the settings of the device, and saves changes when the user leaves the page', async () => {
     await open();
     expect(shown()).toEqual(['on', 'off', 'on', 'on']);
     await tap(2);
@@ -73,16 +73,16 @@ describe('the push messages of a device', () => {
   });
 
   it.each([
-    ['has not answered', () => new Subject<object>()],
-    ['has failed', () => throwError(() => new Error('down'))],
-  ])('are left alone when the platform %s', async (_what, request) => {
+    ['have not loaded yet', () => new Subject<object>()],
+    ['could not be loaded', () => throwError(() => new Error('down'))],
+  ])('saves nothing if the settings %s', async (_what, request) => {
     answer = request();
     await open();
     card.componentInstance.willLeave();
     expect(update).not.toHaveBeenCalled();
   });
 
-  it('are left alone without a token', async () => {
+  it('saves nothing without a push token', async () => {
     device.token = null;
     await open();
     expect(shown()).toEqual(['off!', 'off!', 'off!', 'off!']);
@@ -93,16 +93,19 @@ describe('the push messages of a device', () => {
   it.each([
     ['default', ['on', 'on', 'on', 'on'], 1],
     ['denied', ['off', 'off!', 'off!', 'off!'], 0],
-  ] as const)('can be allowed where the permission is "%s": %j', async (permission, after, saved) => {
-    device.permission = permission;
-    await open();
-    expect(shown()).toEqual(['off', 'off!', 'off!', 'off!']);
-    await tap(0);
-    expect(shown()).toEqual(after);
-    expect(update).toHaveBeenCalledTimes(saved);
-  });
+  ] as const)(
+    'asks for the permission if it is "%s", and then shows %j',
+    async (permission, after, saved) => {
+      device.permission = permission;
+      await open();
+      expect(shown()).toEqual(['off', 'off!', 'off!', 'off!']);
+      await tap(0);
+      expect(shown()).toEqual(after);
+      expect(update).toHaveBeenCalledTimes(saved);
+    },
+  );
 
-  it('are saved by a button on a desktop, which is free again when that fails', async () => {
+  it('saves with a button on desktop, and enables it again after the response', async () => {
     await open('DESKTOP');
     card.componentInstance.willLeave();
     expect(update).not.toHaveBeenCalled();

@@ -22,8 +22,8 @@ type Wishes = Readonly<Record<(typeof KINDS)[number]['kind'], boolean>>;
 const all = (isOn: boolean): Wishes => ({ betting: isOn, deposit: isOn, results: isOn });
 
 /**
- * Which push messages this device gets. They belong to its push token: without one, or before the platform has
- * said what holds for it, nothing can be set and nothing is saved.
+ * Lets the user choose the push messages for this device. The settings belong to its push token: without a
+ * token, or until the settings are loaded, nothing can be changed or saved.
  */
 @Component({
   selector: 'qz-push-settings',
@@ -46,7 +46,7 @@ export class PushSettings {
   protected readonly hasFailed = signal(false);
   /** The token whose settings are shown. */
   protected readonly token = signal<string | null>(null);
-  /** Stays as it was while the kinds differ. */
+  /** State of the switch for all kinds. Stays unchanged while the kinds differ. */
   protected readonly allNotifications = linkedSignal<Wishes, boolean>({
     source: this.wishes,
     computation: ({ betting, deposit, results }, before) =>
@@ -75,7 +75,7 @@ export class PushSettings {
     });
   }
 
-  /** A desktop has a button for it. */
+  /** On desktop, the user saves with a button. */
   willLeave(): void {
     if (this.viewType() === 'MOBILE') this.send();
   }

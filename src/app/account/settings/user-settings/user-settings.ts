@@ -14,7 +14,7 @@ import { MarketingConsents } from '../marketing-consents/marketing-consents';
 import { PushSettings } from '../push-settings/push-settings';
 import { SettingsService } from '../settings-service';
 
-/** What the user wants to be told and how, and whether he takes part in the prize contest. */
+/** Settings for push messages, marketing consents, vibration and the prize contest. */
 @Component({
   selector: 'qz-user-settings',
   imports: [Failure, MarketingConsents, PushSettings, Switch, TranslatePipe],
@@ -35,7 +35,7 @@ export class UserSettings {
   protected readonly vibrates = signal(false);
   protected readonly hasContest = inject(ParameterUtils).isIcParameterOn('enableContestForDevices');
   protected readonly prizeGame = toSignal(inject(TranslationsService).getPrizeGameObservable());
-  /** "true" or "false", once it is known. */
+  /** "true" or "false"; `null` until it is loaded. */
   protected readonly noActiveContest = signal<string | null>(null);
   protected readonly hasContestFailed = signal(false);
   private loadedContest: string | null = null;
@@ -57,14 +57,17 @@ export class UserSettings {
     this.push().willLeave();
   }
 
-  /** Whoever turns away may never come back to the page, or only after he has changed his settings elsewhere. */
+  /**
+   * Saves when the tab is hidden, as the user may not return. Reloads when it is visible again, as the settings
+   * may have been changed elsewhere.
+   */
   protected followUser(): void {
     if (!this.isOpen) return;
     if (this.document.hidden) {
       this.push().willLeave();
       if (this.noActiveContest() !== this.loadedContest) void this.saveContest();
     } else {
-      // A desktop keeps what its button has not saved yet.
+      // On desktop, keep changes that the user hasn't saved yet.
       if (this.isPhone) void this.push().willEnter();
       if (this.hasContest) void this.loadContest();
     }

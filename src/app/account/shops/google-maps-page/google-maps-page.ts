@@ -6,7 +6,7 @@ import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { ShopMap } from '../shop-map/shop-map';
 
-/** Where the operator's shops are. */
+/** Shows the operator's betting shops. */
 @Component({
   selector: 'qz-google-maps-page',
   imports: [Page, ShopMap, TranslatePipe],

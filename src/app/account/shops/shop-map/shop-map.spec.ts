@@ -7,7 +7,7 @@ import { PlatformService } from '../../../core/device/platform-service';
 import { GoogleMapsService } from '../google-maps-service';
 import { ShopMap } from './shop-map';
 
-it('does not go on asking where the device is for who has left before it answered', async () => {
+it('does not start the permission checks if the page is closed before the position is known', async () => {
   const position = Promise.withResolvers<object>();
   const geolocation = { requestPermission: async () => true, getCurrentLocation: () => position.promise };
   const maps = {

@@ -20,7 +20,7 @@ import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinn
 import { GoogleMapsService, MarkerType, pointOf, titleOf } from '../google-maps-service';
 import type { Place } from '../maps-script';
 
-/** By these the operator's shops are called. */
+/** Names of the operator's shops. */
 const NAMES = ['Korvan', 'Kor Van'];
 const SEARCH = {
   query: { name: 'Korvan', rankBy: 'distance' },
@@ -29,10 +29,10 @@ const SEARCH = {
   rankby: 'distance',
   radius: 10_000,
 };
-/** A rough position is enough, and sooner there. */
+/** A rough position is enough, and is found faster. */
 const ROUGHLY: PositionOptions = { timeout: 20_000, enableHighAccuracy: false };
 
-/** The operator's shops around the user, on a map and as a list. */
+/** Shows the operator's shops near the user, on a map and as a list. */
 @Component({
   selector: 'qz-shop-map',
   imports: [LoadingSpinner, TranslatePipe],
@@ -40,7 +40,7 @@ const ROUGHLY: PositionOptions = { timeout: 20_000, enableHighAccuracy: false };
   styleUrl: './shop-map.css',
 })
 export class ShopMap {
-  /** It is what the page is for, not something that stands below a form. */
+  /** Whether the map is the main content of the page, not an addition below a form. */
   readonly isMain = input(false, { transform: booleanAttribute });
 
   protected readonly isShown = signal(false);
@@ -59,7 +59,7 @@ export class ShopMap {
 
   constructor() {
     this.destroyRef.onDestroy(() => this.maps.cancelChecker());
-    // A map needs its place on the page.
+    // The map needs its element in the DOM.
     afterNextRender(() => {
       if (!this.isMain()) this.maps.startChecker();
       this.maps
@@ -73,7 +73,7 @@ export class ShopMap {
     });
   }
 
-  /** The map then shows the way from the user to the shop. */
+  /** Zooms the map so that it shows both the user and the shop. */
   protected handleLocationClick(place: Place): void {
     this.view?.(place);
     this.maps.sendBettingLocationClick(titleOf(place));
@@ -85,13 +85,13 @@ export class ShopMap {
     const position = await this.position();
     this.isLoading.set(false);
     this.isShown.set(!!position);
-    // Nobody waits for a map that he has left.
+    // The user may have left the page meanwhile.
     if (!position || this.destroyRef.destroyed) return;
     if (this.isMain()) this.maps.startChecker();
     this.loadMap(position);
   }
 
-  /** Null when the device doesn't tell where it is. */
+  /** Returns `null` if the position is not available. */
   private async position(): Promise<DevicePosition | null> {
     const mayAsk = this.isNative
       ? !this.isMain() || (await this.geolocation.requestPermission())
@@ -110,7 +110,7 @@ export class ShopMap {
       center,
       zoom: 17,
       streetViewControl: false,
-      // Nothing else on the page wants to be scrolled.
+      // Nothing else on the page scrolls, so the mouse wheel can zoom the map.
       ...(this.isMain() && this.isDesktop && { gestureHandling: 'greedy' }),
     });
     this.view = ({ geometry }) => {

@@ -11,7 +11,7 @@ import type { Words } from '../ticket-sheets';
 import type { UserTransaction } from '../user-transaction';
 import { UserTransactionsService } from '../user-transactions-service';
 
-/** What the provider of a game tells of the ticket that was played with him. */
+/** Shows the details of a ticket that was played with a game provider. */
 @Component({
   selector: `
     qz-alea-ticket-details,

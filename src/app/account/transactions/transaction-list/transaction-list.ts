@@ -16,13 +16,13 @@ import { ProviderTicket } from '../provider-ticket/provider-ticket';
 import { ticketReader } from '../provider-tickets';
 import { type UserTransaction, captionOf, getProviderSubType, isIncome } from '../user-transaction';
 
-/** How many rows stand in a stretch of the list, and the height of one. */
+/** Number of rows in one `qz-stretch`, and the height of a row in pixels. */
 const STRETCH = 20;
 const ROW_HEIGHT = 55;
-/** Their games have names that players know. */
+/** Types of providers for which the name of the game is shown. */
 const NAMED_GAMES = ['CASINO', 'VIRTUAL', 'RGD_CASINO'];
 
-/** What moved the user's money, a row each; the one that is tapped shows what it belongs to. */
+/** Shows the user's transactions. A tap on a row shows its ticket, game or QR code. */
 @Component({
   selector: 'qz-transaction-accordion-list',
   imports: [
@@ -59,7 +59,7 @@ export class TransactionList {
     );
   });
   protected readonly rowHeight = ROW_HEIGHT;
-  /** By their place: two can belong to one ticket. */
+  /** Rows are identified by their index, as two transactions can belong to the same ticket. */
   protected readonly open = new OpenRow((place) =>
     followedTicket(() => this.transactions()?.[Number(place() ?? -1)]?.ticketUUID),
   );
@@ -85,7 +85,7 @@ export class TransactionList {
       // texts: l_transaction.type.BET l_transaction.type.T application_* provider_*
       caption: caption && `${textOr(this.translate, caption.key, caption.name)}\u00a0- ${caption.code}`,
       isIncome: isIncome(transaction),
-      /** Less than nothing says so itself. */
+      /** A negative amount already has its own sign. */
       sign: amount < 0 ? '' : isIncome(transaction) ? '+' : '−',
       game,
       hasProviderTicket,

@@ -35,7 +35,7 @@ async function open(useTransactionHistory: boolean) {
   return { tap, set: (name: string, value: unknown) => filter.componentRef.setInput(name, value) };
 }
 
-it('asks for days and numbered pages', async () => {
+it('requests numbered pages for a number of days', async () => {
   const { tap, set } = await open(false);
   const first = { accountType: 'INTERNET', days: '30', page: 1, transactionType: 'A' };
   expect(await tap('profile_transactions.thirty_days')).toEqual(first);
@@ -50,7 +50,7 @@ it('asks for days and numbered pages', async () => {
   expect(await tap('filter.month')).toBe('filter.month');
 });
 
-it('asks for weeks and months from one anchor to the next', async () => {
+it('requests the next and previous pages by id, for weeks and months', async () => {
   const { tap, set } = await open(true);
   const month = {
     accountType: 'INTERNET',

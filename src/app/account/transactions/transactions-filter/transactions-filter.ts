@@ -23,7 +23,10 @@ const PERIODS = [
 ] as const;
 type Period = (typeof PERIODS)[number];
 
-/** Narrows the transactions by time and account and turns their pages, in the form that the edition asks in. */
+/**
+ * Filters the transactions by time and account, and switches between pages. The edition uses either numbered
+ * pages or the transaction history, each with its own filter.
+ */
 @Component({
   selector: 'qz-transactions-filter',
   imports: [DatePipe, TitleCasePipe, TranslatePipe],
@@ -34,11 +37,11 @@ export class TransactionsFilter {
   readonly numOfPages = input(0);
   readonly hasNext = input(false);
   readonly hasPrev = input(false);
-  /** Where the page before this one begins. */
+  /** Id of the previous page. */
   readonly startId = input<unknown>(null);
-  /** Where the next page begins. */
+  /** Id of the next page. */
   readonly endId = input<unknown>(null);
-  /** What is shown is not what was asked for last, nor are the pages beside it. */
+  /** Whether the shown page is outdated, and with it the ids of the previous and next page. */
   readonly loading = input(false);
   readonly filterChanged = output<TransactionFilter>();
   readonly filterHistoryChanged = output<TransactionHistoryFilter>();
@@ -50,7 +53,7 @@ export class TransactionsFilter {
   private readonly modals = inject(Modals);
   private readonly parameters = inject(ParameterUtils);
   protected readonly useHistory = this.parameters.isIcParameterOn('useTransactionHistory');
-  /** The numbered pages know no months. */
+  /** Months can only be selected with the transaction history. */
   protected readonly numberOfMonthsInFilter = this.useHistory
     ? Number(this.parameters.getIcParameterValue('numberOfMonthsInFilter') ?? 0)
     : 0;
@@ -90,7 +93,7 @@ export class TransactionsFilter {
     this.send({ page: this.filter().page! + (isNext ? 1 : -1) }, { previousNext: isNext, startId });
   }
 
-  /** Whatever is no step to another page begins at the first. */
+  /** Any change of the filter returns to the first page. */
   private updateTranactionFilter(change: TransactionFilter, historyChange: TransactionHistoryFilter): void {
     this.send({ page: 1, ...change }, { startId: null, previousNext: null, ...historyChange });
   }

@@ -18,7 +18,7 @@ import { TransactionsFilter } from '../transactions-filter/transactions-filter';
 import type { UserTransactions } from '../user-transaction';
 import { UserTransactionsService } from '../user-transactions-service';
 
-/** What became of the user's money. */
+/** Shows the user's transactions. */
 @Component({
   selector: 'qz-user-transactions-page',
   imports: [Failure, Page, SkeletonRows, TransactionList, TransactionsFilter, TranslatePipe],
@@ -81,7 +81,7 @@ export class TransactionsPage {
   private readonly parameters = inject(ParameterUtils);
   private readonly useHistory = this.parameters.isIcParameterOn('useTransactionHistory');
   private readonly page = viewChild(Page);
-  /** Null asks for what the platform shows first. */
+  /** `null` until the user selects a filter; the platform then returns its default list. */
   private readonly filter = signal<TransactionFilter | TransactionHistoryFilter | null>(null);
   protected readonly answer = rxResource({
     params: () => this.filter(),
@@ -96,12 +96,12 @@ export class TransactionsPage {
         : this.service.getUserTransactions();
     },
   });
-  /** The last answer stays until the next one is there. */
+  /** The last response stays visible until the next one arrives. */
   protected readonly shown = linkedSignal<UserTransactions | undefined, UserTransactions | undefined>({
     source: () => (this.answer.hasValue() ? this.answer.value() : undefined),
     computation: (newest, last) => newest ?? last?.value,
   });
-  /** What is shown was asked for before. */
+  /** Whether the shown list belongs to an earlier filter. */
   protected readonly isOutdated = computed(() => ['loading', 'error'].includes(this.answer.status()));
 
   constructor() {
