@@ -4,7 +4,7 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { type ChoiceTexts, ColumnChoice } from '../shared-ui/column-choice';
 import { type CountryOption, countryOptions } from './country-options';
 
-/** Lets the user choose a country; null when he leaves it as it was. */
+/** Lets the user choose a country. Returns `null` if they cancel. */
 @Service()
 export class CountryChoice {
   private readonly choice = inject(ColumnChoice);

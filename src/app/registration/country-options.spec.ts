@@ -6,7 +6,7 @@ const NAMES = { RS: 'Srbija', AT: 'Austrija', ME: 'Crna Gora' };
 it.each([
   [null, 'AT ME RS'],
   ['RS#XX#ME', 'RS ME AT ME RS'],
-])('the countries with %s in front are %s', (top, codes) => {
+])('with the top countries %s, returns %s', (top, codes) => {
   expect(
     countryOptions(NAMES, top)
       .map(({ code }) => code)

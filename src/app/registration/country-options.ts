@@ -6,8 +6,8 @@ export interface CountryOption {
 }
 
 /**
- * All countries by name, and before them once more those that most users come from. `topCountries` lists
- * their codes, separated by "#".
+ * Returns all countries sorted by name. The ones that most users come from are also listed at the top:
+ * `topCountries` contains their codes, separated by "#".
  */
 export function countryOptions(names: CountryNames, topCountries: string | null): readonly CountryOption[] {
   const sorted = Object.entries(names)
@@ -19,7 +19,7 @@ export function countryOptions(names: CountryNames, topCountries: string | null)
   return [...top, ...sorted];
 }
 
-/** Where somebody is at home who has not said it: where he is now, or where most users are. */
+/** Returns the country to preselect: that of the user's location or, if it is unknown, the first top country. */
 export function likelyCountry(place: GeoIpData | null, topCountries: string | null): string | null {
   return place?.countryCode || topCountries?.split('#')[0] || null;
 }

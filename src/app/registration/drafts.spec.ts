@@ -4,7 +4,7 @@ import { ANA, BORIS, setUpSession } from '../../testing/session-fixture';
 import type { IUserInfo } from '../core/user/user-info';
 import { Drafts } from './drafts';
 
-it('keeps what was typed for the next visit, also after a new login, but not for the next user', () => {
+it('keeps the input for the next visit and the next login of the same user, but not for other users', () => {
   const { userInfo } = setUpSession();
   const drafts = TestBed.inject(Drafts);
   const visit = () => drafts.of('form', { city: '' });

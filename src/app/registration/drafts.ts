@@ -3,16 +3,16 @@ import { userChanges } from '../core/user/user-changes';
 import { UserInfoService } from '../core/user/user-info-service';
 
 /**
- * What somebody has typed on the way to an account. It outlives its page, so that a look elsewhere costs
- * nobody his work, and a session that ends meanwhile: its user finds it when he is back. It is never stored, and
- * nobody finds what the user before him has typed.
+ * Keeps the input of the registration forms in memory, so that it isn't lost when the user visits another page,
+ * or when their session ends and they log in again. It is never stored on the device, and other users don't see
+ * it.
  */
 @Service()
 export class Drafts {
   private readonly users = inject(UserInfoService).iUserInfoData;
   private readonly drafts = new Map<string, WritableSignal<unknown>>();
 
-  /** The model of the form of that name. */
+  /** Returns the form model with this name. */
   of<T>(name: string, empty: T): WritableSignal<T> {
     const draft = this.drafts.get(name);
     if (draft) return draft as WritableSignal<T>;

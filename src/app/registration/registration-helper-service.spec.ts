@@ -20,7 +20,7 @@ describe('RegistrationHelperService', () => {
   const activateAccount = vi.fn();
   let state: { identificationStatus: number | null; isIncodeEnabled: boolean; isMobile: boolean };
   let alerts: Alert[];
-  /** Where the user was led. */
+  /** The pages and popups that were opened. */
   let led: string[];
   const replaceState = vi.fn();
   let helper: RegistrationHelperService;
@@ -56,7 +56,7 @@ describe('RegistrationHelperService', () => {
     [true, null, true, `/${INCODE_VERIFICATION}`],
     [true, 3, false, 'popup'],
   ])(
-    'with the identity checked: %s, its status %s, on a phone: %s leads to %s',
+    'with identity checks: %s, the status %s, on mobile: %s, opens %s',
     async (isIncodeEnabled, identificationStatus, isMobile, next) => {
       state = { isIncodeEnabled, identificationStatus, isMobile };
       await helper.initRegistration();
@@ -64,7 +64,7 @@ describe('RegistrationHelperService', () => {
     },
   );
 
-  /** The names of an alert's buttons, every one of which is pressed. */
+  /** Presses all buttons of the alert, and returns their names. */
   const press = ({ buttons, answered }: Alert) =>
     (buttons ?? [{ text: 'OK', handler: answered }]).map((button) => {
       if (typeof button === 'string') return button;
@@ -79,14 +79,17 @@ describe('RegistrationHelperService', () => {
     ['OK', '//shop.rs', ['global.cancel', 'header.login'], [`/${LOGIN}`]],
     ['OK', null, ['global.cancel', 'header.login'], [`/${LOGIN}`]],
     ['ERROR', undefined, ['OK'], []],
-  ])('an activation that ended with %s, for "%s", offers %j', async (status, address, buttons, opened) => {
-    await helper.activationAlert('Registration', 'Done', status, address);
-    expect(replaceState.mock.calls).toEqual(status === 'OK' ? [[`/${HOME}`]] : []);
-    expect(press(alerts[0]!)).toEqual(buttons);
-    expect(led).toEqual(opened);
-  });
+  ])(
+    'after an activation with the status %s and the return address "%s", offers %j',
+    async (status, address, buttons, opened) => {
+      await helper.activationAlert('Registration', 'Done', status, address);
+      expect(replaceState.mock.calls).toEqual(status === 'OK' ? [[`/${HOME}`]] : []);
+      expect(press(alerts[0]!)).toEqual(buttons);
+      expect(led).toEqual(opened);
+    },
+  );
 
-  it('activates with the code that is typed, and is silent when the platform is', async () => {
+  it('activates the account with the code, and shows nothing if the request fails', async () => {
     activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
     await helper.activationCodeDialog('Type it', 'id', 'em', 'https://shop.rs');
     const { answered } = alerts[0]!;
@@ -103,7 +106,7 @@ describe('RegistrationHelperService', () => {
     expect(alerts).toHaveLength(2);
   });
 
-  it('asks again for a code that was mistyped', async () => {
+  it('asks for the code again if it was wrong', async () => {
     activateAccount.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR', message: 'Wrong code' }));
     await helper.activationCodeDialog('Type it', 'id', 'em');
     void alerts[0]!.answered!({ code: '77' });

@@ -14,7 +14,7 @@ import { IdentityVerification } from './verification/identity-verification';
 import { IncodeService } from './verification/incode-service';
 import { AppNavigationRoutes } from '../routing/named-routes';
 
-/** Leads to the next step of an unfinished registration, and tells how the activation of an account went. */
+/** Opens the next step of an unfinished registration, and shows the result of an account activation. */
 @Service()
 export class RegistrationHelperService {
   private readonly userInfo = inject(UserInfoService);
@@ -28,7 +28,10 @@ export class RegistrationHelperService {
   private readonly nav = inject(NavController);
   private readonly location = inject(Location);
 
-  /** The identity comes first where the edition checks it; a phone goes to its page without asking. */
+  /**
+   * The identity check comes first if the edition has one. On mobile, its page opens without asking the platform
+   * whether the user may verify their identity.
+   */
   async initRegistration(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();
     const isVerified = user?.identificationStatus === IdentificationStatus.VERIFIED;
@@ -39,7 +42,7 @@ export class RegistrationHelperService {
     else await this.identity.start();
   }
 
-  /** The return address comes out of a link in an e-mail: what is no web page counts as none. */
+  /** The return address comes from a link in an e-mail. It is ignored if it isn't a web address. */
   async activationAlert(
     header: string,
     subHeader: string | null | undefined,
@@ -47,7 +50,8 @@ export class RegistrationHelperService {
     returnAddress?: string | null,
     tryAgain?: () => void,
   ): Promise<void> {
-    // The link is used up: a phone that loads its page again must not call the open account a failure.
+    // The activation link works only once. If a phone reloads the page later, it must not show an error for the
+    // active account.
     if (status === 'OK') this.location.replaceState(`/${AppNavigationRoutes.HOME}`);
     await this.overlays.alert({
       header,

@@ -26,7 +26,7 @@ export class UserDetailsService {
     return this.api.get('/getListOfAllowedCountries.json');
   }
 
-  /** Of one country; none where everybody writes his own. */
+  /** Returns the cities of a country. The list is empty if users type the name of their city. */
   getListOfCitiesForContry(country: string): Observable<readonly { readonly city: string }[]> {
     return this.api.get('/getListOfCitiesForCountry.json', { country });
   }

@@ -1,17 +1,20 @@
 import { describe, expect, it } from 'vitest';
 import { cleanFreeText, consentFault, consentText } from './aml-consent';
 
-describe('the answer to the questionnaire on money', () => {
+describe('AML questionnaire', () => {
   it.each([
     [['A', 'C'], false, '', 'A, C', null],
     [['A'], true, 'ignored', 'A, Other', null],
     [[], true, 'Salary', 'Other: Salary', null],
     [[], true, 'Sala', 'Other: Sala', 'aml.otherInputErrorMessage'],
     [[], false, 'Salary', '', 'aml.errorMessage'],
-  ])('%j, other %s "%s" reads "%s" and lacks %s', (ticked, otherSelected, otherInput, text, fault) => {
-    const answer = { ticked, otherSelected, otherInput };
-    expect([consentText(answer, 'Other'), consentFault(answer)]).toEqual([text, fault]);
-  });
+  ])(
+    '%j with other: %s and "%s" is sent as "%s", with the error %s',
+    (ticked, otherSelected, otherInput, text, fault) => {
+      const answer = { ticked, otherSelected, otherInput };
+      expect([consentText(answer, 'Other'), consentFault(answer)]).toEqual([text, fault]);
+    },
+  );
 
   it.each([
     ['Salary!!', 'Salary'],
@@ -19,7 +22,7 @@ describe('the answer to the questionnaire on money', () => {
     ['Plata, 2. posao', 'Plata, . posao'],
     ['a  b...c', 'a b.c'],
     ['<b>Плата</b>', 'b', 'bПлатаb'],
-  ])('takes "%s" as "%s", and with Cyrillic letters as "%s"', (typed, taken, inCyrillic = taken) =>
+  ])('cleans "%s" to "%s", and with Cyrillic letters allowed to "%s"', (typed, taken, inCyrillic = taken) =>
     expect([cleanFreeText(typed, false), cleanFreeText(typed, true)]).toEqual([taken, inCyrillic]),
   );
 });

@@ -1,14 +1,14 @@
-/** What the platform asks a blocked user. */
+/** Questionnaire for a blocked user. */
 export interface ConsentTemplate {
   readonly userConsentId: number;
   readonly consentTemplateId: number;
   /** The answers to choose from, separated by "#". */
   readonly questions: string;
-  /** The user may answer in his own words. */
+  /** Whether the user may answer in their own words. */
   readonly optionOther: boolean;
 }
 
-/** The user's answer: some of the options, or else his own words. */
+/** The user's answer: some of the options, or a text of their own. */
 export interface ConsentAnswer {
   readonly ticked: readonly string[];
   readonly otherSelected: boolean;
@@ -18,7 +18,7 @@ export interface ConsentAnswer {
 export const LONGEST_FREE_TEXT = 100;
 const SHORTEST_FREE_TEXT = 5;
 
-/** Words count only where no option says enough. */
+/** The user's own text is only used if no option is ticked. */
 export function takesFreeText({ ticked, otherSelected }: ConsentAnswer): boolean {
   return otherSelected && !ticked.length;
 }
@@ -28,7 +28,7 @@ export function consentText(answer: ConsentAnswer, otherLabel: string): string {
   return [...answer.ticked, ...(answer.otherSelected ? [otherLabel] : [])].join(', ');
 }
 
-/** The text that tells what an answer lacks; null when it can be sent. */
+/** Returns the key of the error text for an invalid answer; `null` if it can be sent. */
 export function consentFault(
   answer: ConsentAnswer,
 ): 'aml.errorMessage' | 'aml.otherInputErrorMessage' | null {
@@ -39,8 +39,8 @@ export function consentFault(
 }
 
 /**
- * What the platform takes of typed words: the letters of English, Cyrillic ones where the edition writes
- * them, blanks, "," and ".", none of them twice in a row.
+ * Removes everything that the platform doesn't accept. Allowed are English letters, Cyrillic letters if the
+ * edition uses them, spaces, "," and ".". A character that is repeated is reduced to one.
  */
 export function cleanFreeText(typed: string, takesCyrillic: boolean): string {
   const refused = takesCyrillic ? /[^a-z\p{Script=Cyrillic} ,.]/giu : /[^a-z ,.]/gi;

@@ -13,7 +13,7 @@ it.each([
   ['true', { amlBlocked: false }, true],
   ['true', null, true],
   ['TRUE', { amlBlocked: true }, true],
-])('with the questionnaire "%s" and the user %o the way is open: %s', async (isOn, user, isOpen) => {
+])('with the questionnaire "%s" and the user %o, the guard returns %s', async (isOn, user, isOpen) => {
   const finished = new Subject<null>();
   const open = vi.fn();
   TestBed.configureTestingModule({

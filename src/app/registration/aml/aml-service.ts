@@ -11,8 +11,8 @@ import type { ConsentTemplate } from './aml-consent';
 const QUESTIONNAIRE = 'aml-consent-popup';
 
 /**
- * Money may not move while a user owes the operator a word on where it comes from: whoever meets such a
- * user shows him the questionnaire instead. The platform alone ends the block.
+ * Blocks payments until the user has told where their money comes from (AML check). The guard opens a
+ * questionnaire instead of the page. Only the platform can end the block.
  */
 @Service()
 export class AmlService {
@@ -27,7 +27,7 @@ export class AmlService {
       .subscribe(() => void this.amlGuard());
   }
 
-  /** Closes a page to a blocked user. */
+  /** Returns `false` and opens the questionnaire if the user is blocked. */
   readonly amlGuard = (): boolean | Promise<boolean> => !this.isOn || this.isUnblocked();
 
   async openAMLPopup(): Promise<void> {

@@ -2,11 +2,11 @@ import { Component, inject, input, model, output } from '@angular/core';
 import type { FormCheckboxControl } from '@angular/forms/signals';
 import { InfoPages } from '../../core/device/info-pages';
 
-/** Something that the user confirms with a tick at the end of its row, and may read about before. */
+/** A row with a checkbox for a consent. Its label can open the text that the consent is about. */
 @Component({
   selector: 'qz-consent-row',
   template: `
-    <!-- A label belongs to the first control in it, and a button is one. -->
+    <!-- The checkbox must come first: a label belongs to its first control, and a button is one, too. -->
     <label class="qz-check">
       <input
         #box
@@ -28,7 +28,7 @@ export class ConsentRow implements FormCheckboxControl {
   readonly checked = model(false);
   readonly touch = output<void>();
   readonly label = input.required<string>();
-  /** The instance parameter with the address of the text that the consent is about. */
+  /** Instance parameter with the address of the text that the consent is about. */
   readonly page = input<string>();
 
   protected readonly info = inject(InfoPages);

@@ -6,7 +6,7 @@ import { ResetPasswordService } from './reset-password-service';
 it.each([
   ['a browser', false, false, undefined, '&return=%2Fuser-login'],
   [
-    'a browser with a way of its own',
+    'a browser with its own return address',
     false,
     false,
     'https://a.rs/?b=1&c',
@@ -14,7 +14,7 @@ it.each([
   ],
   ['the app', true, false, undefined, ''],
   ['the installed site', false, true, 'https://a.rs', ''],
-])('asks from %s for the e-mail with the way to a new password', (_, isNative, isPWA, address, back) => {
+])('requests the e-mail for a new password from %s', (_, isNative, isPWA, address, back) => {
   setUpSession();
   const reset = TestBed.inject(ResetPasswordService);
   expect(sentBy(reset.forgottenPasswordRequest('a+b&c@d.rs', isNative, isPWA, address))).toBe(

@@ -5,13 +5,16 @@ import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import { DomainService } from '../../core/settings/domain-service';
 
-/** Asks the platform for a new password in place of a forgotten one. What is sent by code no screen asks for yet. */
+/**
+ * Requests a new password for a user who has forgotten theirs. The requests that work with a code aren't used by
+ * any screen yet.
+ */
 @Service()
 export class ResetPasswordService {
   private readonly api = inject(VudoApi);
   private readonly domain = inject(DomainService);
 
-  /** The link in the e-mail leads back to the browser that asked for it; an app has no address for that. */
+  /** The link in the e-mail returns to the browser that has requested it. The app has no address to return to. */
   forgottenPasswordRequest(
     email: string,
     isNative: boolean,

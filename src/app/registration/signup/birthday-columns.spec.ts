@@ -3,7 +3,7 @@ import { birthdayAt, birthdayColumns } from './birthday-columns';
 
 const WORDS = { day: 'Day', month: 'Month', year: 'Year', locale: 'en' };
 
-it('turns a birthday into wheels and back', () => {
+it('converts a birthday to columns and back', () => {
   const columns = birthdayColumns('1995-04-23', Date.UTC(2025, 9, 18), WORDS);
   expect(columns.map(({ texts, selected }) => texts[selected])).toEqual(['23', 'April', '1995']);
   expect(columns[2]!.texts.at(-1)).toBe('2025');
@@ -14,4 +14,4 @@ it.each([
   [[30, 1, 95], '1995-02-28'],
   [[30, 1, 96], '1996-02-29'],
   [[30, 11, 96], '1996-12-31'],
-])('the wheels %j stand at %s', (places, day) => expect(birthdayAt(places)).toBe(day));
+])('the columns %j return %s', (places, day) => expect(birthdayAt(places)).toBe(day));

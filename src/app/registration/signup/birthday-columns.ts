@@ -12,7 +12,7 @@ interface Words {
   readonly locale: string;
 }
 
-/** Wheels for a day like "1995-04-23"; nobody is born after this year. */
+/** Returns the columns of the date picker for a date like "1995-04-23". The last year is the current one. */
 export function birthdayColumns(birthday: string, now: number, words: Words): readonly PickerColumn[] {
   const [year = 0, month = 0, day = 0] = birthday.split('-').map(Number);
   const numbers = (length: number, first: number) => Array.from({ length }, (_, i) => String(first + i));
@@ -25,7 +25,7 @@ export function birthdayColumns(birthday: string, now: number, words: Words): re
   ];
 }
 
-/** The day at which the wheels stand; a month that has fewer days ends with its last. */
+/** Returns the selected date. If the month has fewer days, it is the last one of the month. */
 export function birthdayAt([day = 0, month = 0, year = 0]: readonly number[]): string {
   const lastOfMonth = new Date(OLDEST + year, month + 1, 0);
   return dayOf(lastOfMonth.setDate(Math.min(day + 1, lastOfMonth.getDate())));

@@ -5,20 +5,20 @@ import { pageGlobals } from '../../outside/page-elements';
 import type { DeviceScript } from '../../outside/parties/seon';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 
-/** For how long a form waits for it. */
+/** Timeout in ms, as the form waits for the fingerprint. */
 const PATIENCE = 3000;
 
-/** By what an outside script knows the user's device again, where the operator has one. */
+/** Identifies the user's device with an external script, if the operator uses one. */
 @Service()
 export class DeviceFingerprint {
   private readonly scripts = inject(ScriptLoaderService);
 
-  /** The script needs some time before it is asked. */
+  /** Loads the script early, as it needs some time before it can be used. */
   prepare(): void {
     void this.scripts.loadSeonScript();
   }
 
-  /** Null when it does not come in time: nobody is kept out for that. */
+  /** Returns `null` if the fingerprint isn't available in time. The registration continues without it. */
   async read(): Promise<string | null> {
     const script = pageGlobals()['seon'] as DeviceScript | undefined;
     return script

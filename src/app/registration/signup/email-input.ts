@@ -2,11 +2,11 @@ import { Directive, ElementRef, inject, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { cleanTyping } from '../../shared-ui/forms/clean-typing';
 
-/** An e-mail address that is typed: in small letters and without blanks, whatever the keyboard puts between. */
+/** Input for an e-mail address. Converts it to lower case and removes spaces, which some keyboards add. */
 @Directive({
   selector: 'input[qzEmail]',
   host: {
-    // A field of the type "email" doesn't tell where its cursor stands.
+    // An input of the type "email" doesn't provide its cursor position.
     type: 'text',
     inputmode: 'email',
     autocomplete: 'email',

@@ -10,7 +10,7 @@ it.each([
   ['23049950000000', null],
   ['2304995OOOOOO', null],
   ['2313995000000', null],
-])('the number %s belongs to somebody born on %s', (number, person) => {
+])('the number %s contains the birthday and gender %s', (number, person) => {
   const read = personIn(number);
   expect(read && `${read.dateOfBirth} ${read.gender}`).toBe(person);
 });
@@ -25,7 +25,7 @@ it.each([
   ['0100', true],
   ['0112', false],
   ['0113', true],
-])('a number that begins with "%s" is wrong at once: %s', (typed, isWrong) => {
+])('a number that starts with "%s" is already invalid: %s', (typed, isWrong) => {
   expect(beginsWithNoDate(typed)).toBe(isWrong);
 });
 
@@ -34,6 +34,6 @@ it.each([
   ['R', 'RS;ME', false],
   ['', '', false],
   ['RS', null, false],
-])('people from %j have such a number where %j do: %s', (country, countries, have) => {
+])('the country %j has national numbers if the list is %j: %s', (country, countries, have) => {
   expect(isJMBG(country, countries)).toBe(have);
 });

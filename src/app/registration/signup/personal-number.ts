@@ -1,24 +1,27 @@
 import type { Gender } from '../../core/user/user-form';
 
-/** What a national number of 13 digits says of the person who has it. */
+/** The data that a national number of 13 digits contains about its owner. */
 export interface NumberedPerson {
   /** As in "1995-04-23". */
   readonly dateOfBirth: string;
   readonly gender: Gender;
 }
 
-/** Whether the people of that country have such a number; `countries` lists their codes, separated by ";". */
+/**
+ * Returns whether the country has such numbers. `countries` contains the codes of those that do, separated by
+ * ";".
+ */
 export function isJMBG(country: string, countries: string | null): boolean {
   return !!country && !!countries?.split(';').includes(country);
 }
 
-/** The number begins with a day and a month: whether what is typed so far can't become one. */
+/** Returns whether the input can't become a valid number any more: it must start with a day and a month. */
 export function beginsWithNoDate(typed: string): boolean {
   const [day, month] = [typed.slice(0, 2), typed.slice(2, 4)];
   return isOutside(day, 31) || isOutside(month, 12);
 }
 
-/** Null until the number is whole. */
+/** Returns `null` until the number is complete. */
 export function personIn(number: string): NumberedPerson | null {
   const parts = /^(\d\d)(\d\d)(\d{3})\d\d(\d{3})\d$/.exec(number);
   if (!parts || beginsWithNoDate(number)) return null;

@@ -47,10 +47,10 @@ afterEach(() => {
 });
 
 it.each([
-  ['the device is known', async () => 'session', { ...FORM, deviceFingerprint: 'session' }],
-  ['the script says nothing', () => new Promise(() => undefined), FORM],
-  ['the script fails', () => Promise.reject(new Error('blocked')), FORM],
-])('sends the form when %s', async (_, getBase64Session, sent) => {
+  ['the fingerprint is available', async () => 'session', { ...FORM, deviceFingerprint: 'session' }],
+  ['the fingerprint script does not respond', () => new Promise(() => undefined), FORM],
+  ['the fingerprint script fails', () => Promise.reject(new Error('blocked')), FORM],
+])('sends the form if %s', async (_, getBase64Session, sent) => {
   pageGlobals()['seon'] = { getBase64Session };
   const answer = finish.send(FORM);
   await vi.advanceTimersByTimeAsync(3000);
@@ -58,7 +58,7 @@ it.each([
   expect(saveRegistrationFormSecondStep).toHaveBeenCalledExactlyOnceWith(sent);
 });
 
-it('tells of a finished registration alone, in the order in which it is counted', async () => {
+it('reports only a finished registration, in the expected order', async () => {
   saveRegistrationFormSecondStep.mockReturnValueOnce(of({ vudoResponseStatus: 'ERROR' }));
   await finish.send(FORM);
   expect(told).toEqual([]);

@@ -10,7 +10,10 @@ import { ScriptLoaderService } from '../../outside/script-loader-service';
 import { DeviceFingerprint } from './device-fingerprint';
 import { RegistrationService } from './registration-service';
 
-/** Sends the second step of a registration, and tells everybody who counts the finished ones. */
+/**
+ * Sends the second step of a registration, and reports finished registrations to analytics and marketing
+ * scripts.
+ */
 @Service()
 export class RegistrationFinish {
   private readonly registration = inject(RegistrationService);
@@ -21,7 +24,7 @@ export class RegistrationFinish {
   private readonly userInfo = inject(UserInfoService);
   private readonly userRequests = inject(UserRequests);
 
-  /** Null when there was no answer, undefined when somebody else is here by now. */
+  /** Returns `null` if there was no response, and `undefined` if another user is logged in by now. */
   async send(form: IUserForm): Promise<VudoResponse | null | undefined> {
     const request = from(this.fingerprint.read()).pipe(
       switchMap((deviceFingerprint) =>

@@ -50,7 +50,7 @@ describe('RegistrationService', () => {
     ['POST /register/secondstep.json?username=a&code=7 {}', () => registration.confirmNumber('a', '7', {})],
   ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
 
-  describe('reads the user record again after the second step', () => {
+  describe('user record after the second step', () => {
     const second = (path: string) => platform.expectOne(({ url }) => url === `/vudo/register/${path}.html`);
     const recordAfter = async () => {
       platform
@@ -63,13 +63,13 @@ describe('RegistrationService', () => {
     it.each([
       ['OK', null],
       ['ERROR', undefined],
-    ])('when the answer is %s', async (vudoResponseStatus, registrationStatus) => {
+    ])('is reloaded only if the response is OK: %s', async (vudoResponseStatus, registrationStatus) => {
       registration.saveRegistrationFormSecondStep({ city: 'Niš' }).subscribe();
       second('second-step').flush({ vudoResponseStatus });
       expect((await recordAfter())?.registrationStatus).toBe(registrationStatus);
     });
 
-    it('and leaves the status of a step still to come', async () => {
+    it('keeps its registration status if another step follows', async () => {
       registration.registerNewUserSecondStep({}, 'PHONE').subscribe();
       expect(registration.getUpdateUserInfoFlag()).toBe(false);
       second('second-step-new-user').flush({ vudoResponseStatus: 'OK' });
@@ -82,14 +82,14 @@ describe('RegistrationService', () => {
     ['first step', () => registration.saveRegistrationFormFirstStep({})],
     ['second step', () => registration.saveRegistrationFormSecondStep({})],
     ['activation', () => registration.activateAccount('1', 'e')],
-  ])('takes no answer to the %s that does not say how it went', (_, send) => {
+  ])('treats a response to the %s without a status as an error', (_, send) => {
     const heard: string[] = [];
     send().subscribe({ next: () => heard.push('answer'), error: () => heard.push('failure') });
     platform.expectOne(() => true).flush({});
     expect(heard).toEqual(['failure']);
   });
 
-  it('keeps what it knows of the forms when the platform fails, and is not ready without any', () => {
+  it('keeps the form configuration if a request fails, and is not ready without one', () => {
     const heard: unknown[] = [];
     registration.registrationConfigReadyObservable().subscribe((ready) => heard.push(ready));
     const answer = () => {

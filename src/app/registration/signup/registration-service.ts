@@ -11,10 +11,7 @@ type Answer<T = unknown> = Observable<VudoResponse<T>>;
 const JSON_WITH_CHARSET = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
 const JSON_WITH_SEMICOLON = { headers: { 'Content-Type': 'application/json;' } };
 
-/**
- * What the platform can be asked for on the way to an account. Nothing is sent before somebody subscribes,
- * and refusals and failures reach the caller as they come.
- */
+/** Requests for the registration. Each is sent on subscription, and its errors are passed to the caller. */
 @Service()
 export class RegistrationService {
   private readonly api = inject(VudoApi);
@@ -35,13 +32,16 @@ export class RegistrationService {
     return answer.pipe(answeredWith('vudoResponseStatus'));
   }
 
-  /** The caller sees the answer before the user record, read again, says that the registration is finished. */
+  /** The caller gets the response before the user record is reloaded, which then has a finished registration. */
   saveRegistrationFormSecondStep(form: IUserForm): Answer {
     const answer: Answer = this.api.put('/register/second-step.html', form);
     return this.refreshingUser(answer.pipe(answeredWith('vudoResponseStatus')));
   }
 
-  /** Those activation links that ask for a code are not opened without one: an empty code is sent too. */
+  /**
+   * An empty code is sent, too. Without this field, the platform activates the account without checking the
+   * code.
+   */
   activateAccount(id: string, em: string, code?: string | null): Answer {
     const answer: Answer = this.api.postForm('/user/activate.html', { id, em, type: 'finish', code });
     return answer.pipe(answeredWith('vudoResponseStatus'));
@@ -51,7 +51,7 @@ export class RegistrationService {
     return this.api.get('/register/getSecretQuestions.json');
   }
 
-  /** Answers with the address at which the registration goes on. */
+  /** Returns the address at which the registration continues. */
   initTelenorRegistration(request: { readonly termsAndConditions: boolean }): Answer<string> {
     return this.api.post('/telenor/register/init.json', request, {}, JSON_WITH_CHARSET);
   }
@@ -97,9 +97,9 @@ export class RegistrationService {
     });
   }
 
-  // The platform's other ways to register. What their bodies hold is between it and the form that asks.
+  // Other registration forms of the platform. The caller defines the content of the requests.
 
-  /** Names by their codes. */
+  /** Names by country code. */
   getListOfCountries(): Observable<Readonly<Record<string, string>>> {
     return this.api.get('/getListOfCountries.json');
   }
@@ -116,7 +116,7 @@ export class RegistrationService {
     return this.api.put('/register/first-step-new-user.html', form);
   }
 
-  /** A registration status that is handed over is a step still to come, so it stays in the user record. */
+  /** If `registrationStatus` is set, another step follows, so the status is kept in the user record. */
   registerNewUserSecondStep(
     form: unknown,
     registrationStatus?: string | null,
@@ -189,7 +189,7 @@ export class RegistrationService {
     this.updateUserInfo = false;
   }
 
-  /** Whether a new user's second step has been accepted. */
+  /** Returns whether the second step of a new user was accepted. */
   getUpdateUserInfoFlag(): boolean {
     return this.updateUserInfo;
   }
@@ -204,7 +204,7 @@ export class RegistrationService {
     );
   }
 
-  /** A failure leaves what was read before. */
+  /** If the request fails, the data that was loaded before is kept. */
   private load(path: string, take: (answer: unknown) => void): void {
     this.api.get(path).subscribe({
       next: take,

@@ -11,6 +11,6 @@ it.each([
   ['2004-02-29', '2022-03-01', true],
   ['2025-10-18', '2025-10-18', false],
   ['', '2025-10-18', false],
-])('somebody born on %s may play on %s: %s', (born, today, may) => {
+])('a user born on %s may play on %s: %s', (born, today, may) => {
   expect(isAdult(born, Date.parse(`${today}T00:30`))).toBe(may);
 });

@@ -6,7 +6,9 @@ import type { RegistrationService } from '../signup/registration-service';
 import { isAdult } from './age';
 import { platformCheck } from './platform-check';
 
-/** A rule by which the platform judges what stands in the field; what more it needs to know comes last. */
+/**
+ * Returns a rule that lets the platform validate a field. Other values that the request needs are passed last.
+ */
 function judged<More extends readonly unknown[]>(
   kind: 'notAvailable' | 'notValid',
   ask: (registration: RegistrationService, typed: string, ...more: More) => Observable<VudoResponse>,
@@ -17,7 +19,7 @@ function judged<More extends readonly unknown[]>(
     );
 }
 
-/** Rules for the schemas of forms in which a user says who he is. */
+/** Validation rules for forms with the user's personal data. */
 export const FormValidators = {
   affiliateAvailableValidator: judged('notAvailable', (registration, affiliate) =>
     registration.checkIfAffiliateAvailable(affiliate),
@@ -31,7 +33,7 @@ export const FormValidators = {
     registration.checkIfNicknameAvailable(nickname),
   ),
 
-  /** The prefix belongs to every name without being typed. */
+  /** All usernames start with the prefix, which the user doesn't type. */
   usernameAvailableValidator: judged('notAvailable', (registration, username, prefix: string = '') =>
     registration
       .checkIfUsernameAvailable(prefix + username)
@@ -46,14 +48,17 @@ export const FormValidators = {
     registration.checkPhoneNumberFormat(phoneNumber, isShorter),
   ),
 
-  /** The calling code stands beside the field. */
+  /** `prefix` is the calling code, which is shown beside the field. */
   phoneNumberFormatValidatorWithTelehonePrefix: judged(
     'notValid',
     (registration, phoneNumber, prefix: string = '') =>
       registration.checkPhoneNumberFormat(prefix + phoneNumber),
   ),
 
-  /** A number that is right in one country may be wrong in the next that the user chooses. */
+  /**
+   * Validates again when the country changes, as a number that is valid in one country may be invalid in
+   * another.
+   */
   personalNumberFormatValidator(
     personalNumber: SchemaPath<string>,
     registration: RegistrationService,
@@ -69,7 +74,7 @@ export const FormValidators = {
     });
   },
 
-  /** The date as "1995-04-23". */
+  /** Expects the date as "1995-04-23". */
   dateOfBirthValidator(dateOfBirth: SchemaPath<string>): void {
     validate(dateOfBirth, ({ value }) =>
       isAdult(value(), Date.now())
@@ -97,7 +102,7 @@ export const FormValidators = {
   },
 };
 
-/** The fault is the second field's, where the user corrects it; an empty one is not wrong yet. */
+/** Shows the error at the second field, where the user corrects it. While that is empty, there is no error. */
 function sameAgain(first: SchemaPath<string>, again: SchemaPath<string>, fault: Fault): void {
   validate(again, ({ value, valueOf }) => (value() && value() !== valueOf(first) ? fault : null));
 }

@@ -16,6 +16,6 @@ it.each([
   ['064000000', '', false],
   ['+640000000', '', false],
   ['', '', false],
-])('%s is a number that begins with "%s": %s', (number, code, isOne) => {
+])('%s is a valid phone number with the country code "%s": %s', (number, code, isOne) => {
   expect(isPhoneNumber(number, code)).toBe(isOne);
 });

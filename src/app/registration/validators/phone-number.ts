@@ -1,4 +1,7 @@
-/** A number begins with what all of the operator's country begin with, and has 10 to 20 signs. */
+/**
+ * Returns whether the number starts with the country code, has only digits after it, and is 10 to 20 characters
+ * long.
+ */
 export function isPhoneNumber(number: string, countryCode: string): boolean {
   const isLong = number.length >= 10 && number.length <= 20;
   return isLong && number.startsWith(countryCode) && /^\d{7,17}$/.test(number.slice(countryCode.length));

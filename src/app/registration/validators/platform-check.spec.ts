@@ -12,7 +12,7 @@ const refusal = (message: string): VudoResponse => ({ vudoResponseStatus: 'ERROR
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** A number that belongs to a country, with what the platform is asked and answers. */
+/** A form with a number and its country. `asked` contains the requests to the platform. */
 function setUp() {
   const typed = signal({ number: '', country: 'RS' });
   const asked = new Map<string, Subject<VudoResponse>>();
@@ -53,7 +53,7 @@ function setUp() {
   return { asked, answer, pass, state, type };
 }
 
-it('asks only about what stands still, and hears only the answer to what stands there now', async () => {
+it('waits until the user stops typing, and uses only the responses for the current input', async () => {
   const { asked, answer, state, type } = setUp();
   expect(state()).toBeUndefined();
   await type({ number: '1' }, 400);
@@ -81,7 +81,7 @@ it('asks only about what stands still, and hears only the answer to what stands 
   expect(state()).toBe('taken');
 });
 
-it('lets a field pass when nobody answers', async () => {
+it('accepts the field if the requests fail or time out', async () => {
   const { asked, pass, state, type } = setUp();
   await type({ number: '1' });
   expect(state()).toBe('pending');

@@ -4,18 +4,18 @@ import type { Observable } from 'rxjs';
 import { answerOrNull } from '../../core/session/answer-of';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
-/** By the kind of fault that the refusal of each one is. */
+/** Requests by kind of error. If the platform refuses one, the field has that error. */
 type Checks = Readonly<Record<string, Observable<VudoResponse>>>;
 
-/** For how long a text stays as it is before the platform is asked about it. */
+/** Time in ms without typing before the platform is asked. */
 const TYPING_PAUSE = 500;
-/** For how long a check may hold the form up. */
+/** Timeout in ms for a check. */
 const PATIENCE = 5000;
 
 /**
- * Has the platform judge a field that meets its own rules, again whenever a value that `checks` reads has
- * changed. They go out together, and the first that is refused decides. One without an answer lets the field
- * pass: the platform judges the form again when it is sent.
+ * Lets the platform validate a field that passes its own rules, and again when any value that `checks` reads has
+ * changed. All requests are sent at once, and the first one that is refused decides. If one gets no response, it
+ * counts as accepted: the platform validates the form again when it is sent.
  */
 export function platformCheck<T>(
   path: SchemaPath<T>,

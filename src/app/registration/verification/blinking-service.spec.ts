@@ -13,7 +13,7 @@ it.each([
   [{ identificationStatus: 3 }, false],
   [{ registrationStatus: 0 }, false],
   [null, undefined],
-])('a user with %j has proved everything: %s', async (user, isFinished) => {
+])('a user with %j has completed the verification: %s', async (user, isFinished) => {
   TestBed.configureTestingModule({
     providers: [
       { provide: LoginService, useValue: { authProcessFinishedObservable: () => NEVER } },

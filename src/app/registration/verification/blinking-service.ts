@@ -10,18 +10,18 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { DocumentStatus, IdentificationStatus } from '../../core/user/user-status';
 
-/** Where a video identification is, and the address at which it goes on. */
+/** Status of a video identification, and the address at which it continues. */
 export interface BlinkingSession {
   readonly status?: 'PENDING' | 'COMPLETED' | string | null;
   readonly url?: string | null;
 }
 
 const VERIFICATION = '/blinking/initVerificationBlinking.html';
-/** How long the answer may be taken as known. */
+/** How long the response may be cached, in ms. */
 const SESSION_LIFETIME = 30_000;
 const JSON_TYPE = { headers: { 'Content-Type': 'application/json' } };
 
-/** The video identification by an outside service, which the platform brokers. */
+/** Video identification by an external service, which is started through the platform. */
 @Service()
 export class BlinkingService {
   private readonly api = inject(VudoApi);
@@ -53,12 +53,12 @@ export class BlinkingService {
     this.hub.blinkingStatus.next(type);
   }
 
-  /** The type of every notification about the user's state; nothing is replayed. */
+  /** Emits the type of every notification about the user's status. Late subscribers don't get past ones. */
   getBlinkingRegistrationStatusSubject(): Observable<NotificationType> {
     return this.hub.blinkingStatus.asObservable();
   }
 
-  /** The registration takes the user's details from the identification. */
+  /** Returns whether the registration takes the user's data from the identification. */
   isBlinkingEnabled(): boolean {
     return !!this.parameters.getParameterValue('BLINKING_ENABLE');
   }
@@ -67,7 +67,7 @@ export class BlinkingService {
     return !!this.parameters.getParameterValue('BLINKING_VERIFICATION_ENABLE');
   }
 
-  /** Whether the user has nothing left to prove; undefined when nobody is logged in. */
+  /** Returns whether the user has completed the verification; `undefined` if no user is logged in. */
   async isBlinkingFinished(): Promise<boolean | undefined> {
     const user = await this.userInfo.getIUserInfo();
     if (!user) return undefined;

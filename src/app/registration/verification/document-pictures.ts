@@ -3,36 +3,39 @@ import { numberOf } from '../../core/settings/number-of';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { type SheetOrder, type SheetTools, drawSheet } from './document-sheet';
 
-/** A picture or a PDF of a document. It lives as long as its page, and nothing stores it. */
+/** An image or a PDF of a document. It is kept in memory while its page is open, and never stored. */
 export interface DocumentFile {
   readonly blob: Blob;
   readonly type: 'jpeg' | 'png' | 'pdf';
   readonly name?: string;
 }
 
-/** Where a document becomes too large for the platform. */
+/** Size in bytes from which a document is too large for the platform. */
 export const LARGEST_DOCUMENT = 1_048_576;
 
-/** The same for a page of small print, which has to stay legible. */
+/** The same for documents with small print, which must stay legible. */
 export const LARGEST_PRINT = 2_000_000;
 
-/** The room for a picture where the operator says nothing. */
+/** Maximum width and height of an image in pixels, unless the operator has set them. */
 const USUAL_PLACE = 600;
-/** How the files begin, whatever they are called. Other pictures become PNG. */
+/** The first bytes of each type, as the file name can be wrong. Other images are converted to PNG. */
 const HEADS = { jpeg: '\xff\xd8', png: '\x89PNG', pdf: '%PDF' } as const;
 
-/** Makes of a user's photos and files what the platform takes. */
+/** Converts the user's photos and files to the types and sizes that the platform accepts. */
 @Service()
 export class DocumentPictures {
   private readonly parameters = inject(ParameterUtils);
 
-  /** Fails with what is neither a PDF nor a picture. */
+  /** Rejects if the file is neither a PDF nor an image. */
   async read(blob: Blob, name?: string): Promise<DocumentFile> {
     const type = (await typeOf(blob)) ?? 'png';
     return type === 'pdf' ? { blob, type, name } : this.draw([blob], type, { isTrimmed: true });
   }
 
-  /** Leaves a picture as it is while it isn't too large; then it is drawn as many times smaller. */
+  /**
+   * Doesn't change an image that is small enough. If it is e.g. 3 times too large, its width and height are
+   * divided by 3.
+   */
   async readPrint(blob: Blob, name?: string): Promise<DocumentFile> {
     const type = await typeOf(blob);
     const divisor = Math.floor(blob.size / LARGEST_PRINT);
@@ -41,7 +44,10 @@ export class DocumentPictures {
     return this.draw([blob], 'jpeg', order);
   }
 
-  /** Puts the sides of a document on one sheet; a PDF has them all and stays as it is. */
+  /**
+   * Draws the sides of a document below each other in one image. A PDF already contains all sides and isn't
+   * changed.
+   */
   async join(files: readonly DocumentFile[]): Promise<DocumentFile> {
     const [first] = files as readonly [DocumentFile];
     if (first.type === 'pdf') return first;
@@ -75,7 +81,7 @@ async function typeOf(blob: Blob): Promise<DocumentFile['type'] | undefined> {
   return types.find((type) => head.startsWith(HEADS[type]));
 }
 
-/** As the platform takes it. */
+/** Returns the content as base64, as the platform expects it. */
 export function base64Of(blob: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
@@ -86,8 +92,8 @@ export function base64Of(blob: Blob): Promise<string> {
 }
 
 /**
- * A photo has more pixels than a cheap phone can go through between two frames, so a worker does it. Where
- * there is none, or it fails, the page does.
+ * Draws in a worker, as a large photo would block the main thread of a cheap phone. If there is no worker, or if
+ * it fails, draws on the main thread.
  */
 async function drawn(order: SheetOrder): Promise<Blob> {
   return (await drawnByWorker(order)) ?? drawSheet(order, TOOLS_OF_PAGE);
@@ -112,7 +118,7 @@ async function drawnByWorker(order: SheetOrder): Promise<Blob | null> {
   }
 }
 
-/** Runs in the worker, as the text that it is. */
+/** Runs in the worker, which gets its source text. */
 function work(draw: typeof drawSheet): void {
   globalThis.onmessage = async ({ data }) => {
     const tools: SheetTools<OffscreenCanvas> = {

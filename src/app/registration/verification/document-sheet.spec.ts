@@ -3,7 +3,7 @@ import { drawSheet } from './document-sheet';
 
 const PLACE = { width: 600, height: 600 };
 
-/** Pictures are told apart by their size alone; `bytes` are those of each time that the sheet is written. */
+/** The images are replaced by their sizes. `bytes` contains the file sizes that the writes return. */
 async function draw(
   sizes: readonly (readonly [number, number])[],
   isTrimmed: boolean,
@@ -35,8 +35,8 @@ async function draw(
 }
 
 it.each([
-  ['a wide picture', [[2000, 1000]], false, ['600 x 600', '0 0 600 300']],
-  ['one that is shown', [[2000, 1000]], true, ['600 x 300', '0 0 600 300']],
+  ['a wide image', [[2000, 1000]], false, ['600 x 600', '0 0 600 300']],
+  ['a cropped image', [[2000, 1000]], true, ['600 x 300', '0 0 600 300']],
   [
     'two sides',
     [
@@ -46,15 +46,15 @@ it.each([
     false,
     ['600 x 1200', '0 0 450 600', '0 600 450 600'],
   ],
-] as const)('gives %s its place', async (_what, sizes, isTrimmed, steps) => {
+] as const)('draws %s in its place', async (_what, sizes, isTrimmed, steps) => {
   expect(await draw(sizes, isTrimmed)).toEqual([...steps, 'image/png 1']);
 });
 
-it('makes a large picture as many times smaller as it is asked to', async () => {
+it('divides the width and height of an image by the divisor', async () => {
   expect((await draw([[3000, 4200]], true, [1], 3)).slice(0, 2)).toEqual(['1000 x 1400', '0 0 1000 1400']);
 });
 
-it('writes a picture that would be too large once more, with less in it', async () => {
+it('reduces the quality until the file is small enough', async () => {
   expect((await draw([[600, 600]], false, [100, 100, 99])).slice(2)).toEqual([
     'image/png 1',
     'image/jpeg 0.9',

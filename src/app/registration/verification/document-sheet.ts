@@ -1,14 +1,14 @@
-/** The pictures of one document, to be sent as one. */
+/** The images of a document, which are drawn into one image. */
 export interface SheetOrder {
   readonly pictures: readonly Blob[];
-  /** The room for each, one below the other. */
+  /** Maximum size of each image. They are drawn below each other. */
   readonly place: { readonly width: number; readonly height: number };
-  /** Each picture becomes so many times smaller, whatever the room. */
+  /** If set, the width and height of each image are divided by it instead of being fitted into `place`. */
   readonly divisor?: number;
-  /** The sheet ends where its one picture does. */
+  /** Crops the result to the size of its only image. */
   readonly isTrimmed?: boolean;
   readonly type: string;
-  /** The bytes that are too many. */
+  /** Size in bytes from which the result is too large. */
   readonly tooLarge: number;
 }
 
@@ -24,7 +24,7 @@ interface Sheet {
   getContext(kind: '2d'): unknown;
 }
 
-/** What opens and writes pictures: a worker and a page have different ones. */
+/** Functions that read and write images. They differ between a worker and the main thread. */
 export interface SheetTools<S extends Sheet = Sheet> {
   open(file: Blob): Promise<Picture>;
   sheet(width: number, height: number): S;
@@ -32,8 +32,8 @@ export interface SheetTools<S extends Sheet = Sheet> {
 }
 
 /**
- * Draws the pictures as large as their places allow, upright. Its text is what a worker runs, so it may use
- * nothing from around it.
+ * Draws the images upright, as large as `place` allows. A worker runs the source text of this function, so it
+ * can't use anything from outside of it.
  */
 export async function drawSheet<S extends Sheet>(order: SheetOrder, tools: SheetTools<S>): Promise<Blob> {
   const { pictures, place, divisor, isTrimmed, type, tooLarge } = order;

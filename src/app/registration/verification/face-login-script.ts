@@ -1,4 +1,4 @@
-/** What the outside script of the face login offers, and what it gives back. */
+/** The external script for the face login, and the data that it returns. */
 export interface FaceLoginScript {
   create(options: { apiKey: string; apiURL: string; lang: string }): FaceLoginInstance;
 }

@@ -16,7 +16,7 @@ import type { FaceLoginInstance } from './face-login-script';
 const FACE = { interviewId: 'i', token: 't', transactionId: 'x', interviewToken: 'w' };
 const ANSWER = { token: 'T', rtkn: 'R', utkn: 'U', cstamp: 'C', uuid: 'u' };
 
-describe('the login by the face', () => {
+describe('FaceLogin', () => {
   const instance = { isDesktop: false, warmup: vi.fn(async () => undefined), renderLogin: vi.fn() };
   const create = vi.fn((_options: object) => instance);
   const post = vi.fn();
@@ -57,18 +57,21 @@ describe('the login by the face', () => {
   it.each([
     [false, null, 'fcm_app_type=WEB'],
     [true, 'a+b', 'fcm_app_type=APP&fcm_token=a%2Bb'],
-  ])('hands the face over (in the app: %s, push token %s)', async (isNative, pushToken, rest) => {
-    Object.assign(device, { isNative, pushToken });
-    expect(await render()).toBe(true);
-    const fields = `sessionId=i&token=t&transactionId=x&interviewToken=w&${rest}`;
-    expect(String(post.mock.calls[0]![1])).toBe(fields);
-    expect(onLogin).toHaveBeenCalledExactlyOnceWith(ANSWER);
-  });
+  ])(
+    'sends the recognised face to the platform (in the app: %s, push token: %s)',
+    async (isNative, pushToken, rest) => {
+      Object.assign(device, { isNative, pushToken });
+      expect(await render()).toBe(true);
+      const fields = `sessionId=i&token=t&transactionId=x&interviewToken=w&${rest}`;
+      expect(String(post.mock.calls[0]![1])).toBe(fields);
+      expect(onLogin).toHaveBeenCalledExactlyOnceWith(ANSWER);
+    },
+  );
 
   it.each([
     ['sr_ME', 'sr'],
     ['en', 'en'],
-  ])('speaks %s as "%s", and is made ready once', async (language, lang) => {
+  ])('for the language %s, creates the script instance with "%s", and only once', async (language, lang) => {
     TestBed.inject(TranslateService).use(language);
     await render();
     await render();
@@ -76,7 +79,7 @@ describe('the login by the face', () => {
     expect(instance.warmup).toHaveBeenCalledTimes(1);
   });
 
-  it('shows nothing on a desktop', async () => {
+  it('shows nothing on desktop', async () => {
     instance.isDesktop = true;
     expect(await render()).toBe(false);
     expect([instance.renderLogin, post, alert].map(({ mock }) => mock.calls.length)).toEqual([0, 0, 0]);
@@ -90,11 +93,11 @@ describe('the login by the face', () => {
       () => Object.assign(device, { isNative: true, cameraAllowed: false }),
       'Camera usage denied by user',
     ],
-    ['the script fails with words', failing(new Error('<b>No</b> face')), '&lt;b&gt;No&lt;/b&gt; face'],
-    ['the script fails without', failing({ code: 7 }), '{&quot;code&quot;:7}'],
-    ['the script fails without anything', failing(undefined), ''],
-    ['there is no script', () => vi.stubGlobal('OnBoarding', undefined), 'incode.face_login_unavailable'],
-  ])('says why when %s', async (_when, arrange, message) => {
+    ['the script fails with a message', failing(new Error('<b>No</b> face')), '&lt;b&gt;No&lt;/b&gt; face'],
+    ['the script fails with an object', failing({ code: 7 }), '{&quot;code&quot;:7}'],
+    ['the script fails without a reason', failing(undefined), ''],
+    ['the script is missing', () => vi.stubGlobal('OnBoarding', undefined), 'incode.face_login_unavailable'],
+  ])('shows the reason if %s', async (_when, arrange, message) => {
     arrange();
     expect(await render()).toBe(false);
     expect(alert).toHaveBeenCalledExactlyOnceWith(
@@ -103,14 +106,14 @@ describe('the login by the face', () => {
     expect(onLogin).not.toHaveBeenCalled();
   });
 
-  it('tries again with a script that has come late', async () => {
+  it('can be tried again if the script loads late', async () => {
     vi.stubGlobal('OnBoarding', undefined);
     expect(await render()).toBe(false);
     vi.stubGlobal('OnBoarding', { create });
     expect(await render()).toBe(true);
   });
 
-  it('tells a refusal like that of a password', async () => {
+  it('handles a refused login like one with a password', async () => {
     post.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 401, error: { status: '1' } })));
     expect(await render()).toBe(false);
     expect(handleLoginError).toHaveBeenCalledExactlyOnceWith({ status: '1' });

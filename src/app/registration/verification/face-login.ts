@@ -20,7 +20,7 @@ const SCRIPT_PATIENCE = 10_000;
 
 type LoginHandler = (answer: LoginAnswer) => unknown;
 
-/** Logs in by the user's face, which a script of the outside identity service recognises. */
+/** Logs the user in by their face, which a script of the external identity service recognises. */
 @Service()
 export class FaceLogin {
   private readonly api = inject(VudoApi);
@@ -32,10 +32,10 @@ export class FaceLogin {
   private readonly login = inject(LoginService);
   private readonly overlays = inject(OverlayService);
   private readonly translate = inject(TranslateService);
-  /** Made and warmed up once per run. */
+  /** Created and warmed up once, then reused. */
   private instance: Promise<FaceLoginInstance> | null = null;
 
-  /** Fails when the script does not come; the next call then tries again. */
+  /** Rejects if the script can't be loaded. The next call tries again. */
   async prepareIncodeInstance(): Promise<0> {
     this.instance ??= this.createInstance();
     try {
@@ -48,8 +48,8 @@ export class FaceLogin {
   }
 
   /**
-   * Shows the face login in the container and hands on the platform's answer. Ends with whether there was
-   * one: what went wrong has then been told. On a desktop there is nothing to show.
+   * Shows the face login in the container, and passes the platform's response to `onLogin`. Returns whether
+   * there was one; if not, the error has already been shown. On desktop, shows nothing and returns `false`.
    */
   async renderLogin(container: HTMLElement, onLogin: LoginHandler): Promise<boolean> {
     try {
@@ -86,7 +86,7 @@ export class FaceLogin {
     }
   }
 
-  /** A refused login is told like that by a password. */
+  /** A refused login is handled like one with a password. */
   private async logIn(face: RecognisedFace, onLogin: LoginHandler): Promise<boolean> {
     const fields = {
       sessionId: face.interviewId,

@@ -7,7 +7,7 @@ import { IncodeService } from './incode-service';
 
 const HAND_OFF = 'incode-verification-popup';
 
-/** Starts the check of the user's identity, which needs the camera of a phone. */
+/** Starts the identity check, which requires the camera of a phone. */
 @Service()
 export class IdentityVerification {
   private readonly incode = inject(IncodeService);
@@ -15,7 +15,7 @@ export class IdentityVerification {
   private readonly dialogs = inject(UserDialogs);
   private readonly nav = inject(NavController);
 
-  /** A phone goes to the page; on a desktop a dialog hands the user over to his phone. */
+  /** On mobile, opens the page for it. On desktop, a dialog passes the user on to their phone. */
   async start(): Promise<void> {
     const { success, message } = await this.incode.checkIfUserIsAllowedToVerify();
     if (!this.viewType.isViewTypeMobile()) await this.showHandOff(message);

@@ -14,17 +14,17 @@ beforeEach(() => {
 });
 
 it.each([
-  ['who has proved everything', { documentStatus: 1, identificationStatus: 2 }, true, 0, 0],
-  ['whose registration is not finished', { documentStatus: 0, registrationStatus: 1 }, true, 0, 0],
+  ['who has completed the verification', { documentStatus: 1, identificationStatus: 2 }, true, 0, 0],
+  ['with an unfinished registration', { documentStatus: 0, registrationStatus: 1 }, true, 0, 0],
   ['without documents', { documentStatus: 0, registrationStatus: null }, false, 1, 0],
-  ['to be verified', { identificationStatus: 4, registrationStatus: 1 }, false, 1, 0],
-  ['whose record is missing', null, false, 0, 1],
-])('lets a user %s pass: %o, %s', async (_who, user, passes, questions, alerts) => {
+  ['who must be verified', { identificationStatus: 4, registrationStatus: 1 }, false, 1, 0],
+  ['without a record', null, false, 0, 1],
+])('for a user %s (%o), returns %s', async (_who, user, passes, questions, alerts) => {
   expect(await guard(user)).toBe(passes);
   expect([askFor.mock.calls.length, show.mock.calls.length]).toEqual([questions, alerts]);
 });
 
-it('stays closed when the platform does not say what is missing', async () => {
+it('returns false and shows an error if the missing proofs are unknown', async () => {
   askFor.mockRejectedValue(new Error('down'));
   expect(await guard({ identificationStatus: 4 })).toBe(false);
   expect(show).toHaveBeenCalledExactlyOnceWith('global.error');

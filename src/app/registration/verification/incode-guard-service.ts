@@ -6,7 +6,9 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { DocumentStatus, IdentificationStatus } from '../../core/user/user-status';
 import { VerificationAlert } from './verification-alert';
 
-/** Keeps payouts closed until the user's identity and documents are proved, and leads him to the proof. */
+/**
+ * Blocks withdrawals until the user's identity and documents are verified, and opens the missing verification.
+ */
 @Service()
 export class IncodeGuardService implements CanActivate {
   private readonly userInfo = inject(UserInfoService);
@@ -24,7 +26,7 @@ export class IncodeGuardService implements CanActivate {
     return this.incodeGuard();
   }
 
-  /** Downloaded only for those who have something to prove, since the guard comes with the first page. */
+  /** Lazy-loaded, as the guard is part of the first download and most users have nothing to prove. */
   private async askForProof(user: IUserInfo | null): Promise<void> {
     try {
       if (!user) throw new Error('There is no user record');

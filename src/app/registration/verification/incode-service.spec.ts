@@ -34,7 +34,7 @@ describe('IncodeService', () => {
     ],
   ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
 
-  describe('asks whether the user may verify his identity', () => {
+  describe('checkIfUserIsAllowedToVerify', () => {
     const ask = async (status: number, body: string) => {
       const result = incode.checkIfUserIsAllowedToVerify();
       const request = platform.expectOne(({ url }) => url.endsWith('/isUserIsAllowedToVerify.html'));
@@ -51,11 +51,11 @@ describe('IncodeService', () => {
       [406, '{"string":"Not today"}', false, 'incode.error.contact_support', false],
       [409, '', false, 'global.error', true],
       [500, '<html>', false, 'global.error', false],
-    ])('%i "%s" means %s, "%s", record read: %s', async (status, body, ...result) => {
+    ])('for %i "%s", returns %s with "%s", reloads the user record: %s', async (status, body, ...result) => {
       expect(await ask(status, body)).toEqual(result);
     });
 
-    it('and takes a lost request for a refusal', async () => {
+    it('returns a refusal if the request fails', async () => {
       const result = incode.checkIfUserIsAllowedToVerify();
       platform
         .expectOne(({ url }) => url.endsWith('/isUserIsAllowedToVerify.html'))
@@ -64,7 +64,7 @@ describe('IncodeService', () => {
     });
   });
 
-  it('says of a proof that was refused only that the support helps, and reads no record', async () => {
+  it('refers the user to the support if a proof is refused, and does not reload the user record', async () => {
     const start = new Promise((_, reject) =>
       incode.initProofOfAddressSession('BILL').subscribe({ error: reject }),
     );
@@ -74,7 +74,7 @@ describe('IncodeService', () => {
     platform.expectNone(() => true);
   });
 
-  it('tells of ended checks, and only while somebody listens', () => {
+  it('emits only finished checks, and none from before the subscription', () => {
     const tell = (notificationType: string, data?: object) =>
       TestBed.inject(AccountStatusHub).incodeStatus.next({ notificationType, data } as UserNotification);
     const heard: unknown[] = [];
@@ -93,7 +93,7 @@ describe('IncodeService', () => {
     ['incode.apiKey', false],
     ['incode.apiUrl', false],
     ['anything else', true],
-  ])('offers the face login without %s: %s', (missing, isOffered) => {
+  ])('enables the face login without %s: %s', (missing, isOffered) => {
     settings.parameterValueMap = { VUDO_ENABLE_INCODE_FACE_LOGIN: { value: true, level: 'ROOT' } };
     settings.icParams = {
       'incode.scriptUrl': 's',

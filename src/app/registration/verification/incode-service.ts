@@ -13,7 +13,7 @@ import { IdentificationStatus } from '../../core/user/user-status';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { PhoneAddress } from './phone-address';
 
-/** How far a proof by documents is. Nothing at all means that none is asked for. */
+/** Status of a proof by documents. An empty response means that none is required. */
 export const IncodeVerificationStatus = {
   VALID: 'VALID',
   IN_PROGRESS: 'IN_PROGRESS',
@@ -22,11 +22,11 @@ export const IncodeVerificationStatus = {
 
 export interface AllowedToVerifyResult {
   readonly success: boolean;
-  /** Why not, for the user; null when he may. */
+  /** The reason, as a text for the user; `null` if they are allowed to. */
   readonly message: string | null;
 }
 
-/** The address at which the outside service goes on; a refusal puts its reason there. */
+/** The address at which the external service continues. If refused, it contains the reason. */
 export interface SessionStart {
   readonly string?: string | null;
 }
@@ -34,10 +34,10 @@ export interface SessionStart {
 const FACE_LOGIN_SETTINGS = ['incode.scriptUrl', 'incode.apiKey', 'incode.apiUrl'];
 
 const CONTACT_SUPPORT = 406;
-/** The user record that this client holds is out of date. */
+/** The client's copy of the user record is outdated. */
 const RECORD_CHANGED = 409;
 
-/** The client's side of the identity checks by an outside service, which the platform brokers. */
+/** Identity checks by an external service, which are started through the platform. */
 @Service()
 export class IncodeService {
   private readonly api = inject(VudoApi);
@@ -63,7 +63,7 @@ export class IncodeService {
     return isSwitchedOn && FACE_LOGIN_SETTINGS.every((key) => !!this.parameters.getIcParameterValue(key));
   }
 
-  /** Without a country the platform knows by itself where the user is and where to lead him back. */
+  /** If `country` is `null`, the platform determines the country and the return address itself. */
   initOnboardingSession(country: string | null, redirect: string): Observable<SessionStart> {
     return this.api.postForm(
       '/incode/initOnboardingSession.html',
@@ -76,7 +76,7 @@ export class IncodeService {
     return this.api.postForm('/incode/initProofOfAddressSession.html', { redirect, documentType });
   }
 
-  /** Never fails: whatever goes wrong is a refusal with its reason. */
+  /** Never rejects: any error is returned as a refusal with its reason. */
   async checkIfUserIsAllowedToVerify(): Promise<AllowedToVerifyResult> {
     try {
       await answerOf(this.isUserIsAllowedToVerify());
@@ -86,7 +86,7 @@ export class IncodeService {
     }
   }
 
-  /** Any answer means yes; the platform says no by the status of its answer. */
+  /** Any successful response means yes. The platform refuses with an error status. */
   isUserIsAllowedToVerify(): Observable<unknown> {
     return this.api.getText('/incode/isUserIsAllowedToVerify.html');
   }
@@ -100,8 +100,8 @@ export class IncodeService {
   }
 
   /**
-   * Why the outside service was not reached, for the user. A proof by documents has no refusals of its
-   * own: whatever the platform answers there is a matter for the support.
+   * Returns a text for the user that explains why the external service could not be started. For a proof by
+   * documents, every error response of the platform refers the user to the support.
    */
   async reasonOf(error: unknown, isProof = false): Promise<string> {
     const { status, error: body } = error instanceof HttpErrorResponse ? error : { status: 0, error: null };
@@ -112,7 +112,7 @@ export class IncodeService {
     return reasonIn(body) ?? this.translate.getAsync('global.error');
   }
 
-  /** Only the end of a check is news: that it is asked for stands in the user record. */
+  /** Emits only finished checks. Whether a check is required is stored in the user record. */
   sendIncodeIdentificationStatus({ notificationType, data }: UserNotification): void {
     if (notificationType !== 'ICUSER_IDENTIFICATION_STATUS_CHANGE' || !data) return;
     const { VERIFIED, FAILED } = IdentificationStatus;
@@ -121,18 +121,21 @@ export class IncodeService {
     }
   }
 
-  /** Nothing is replayed: a screen hears what happens while it is shown. */
+  /** Late subscribers don't get past events: a screen only reacts to what happens while it is open. */
   getIncodeIdentificationStatusSubject(): Observable<NotificationData> {
     return this.identificationStatus.asObservable();
   }
 
-  /** Where the outside service leads the user when he has sent his documents. */
+  /** The external service returns the user to this address after they have sent their documents. */
   getUrlForIncodeMobileVerification(): string {
     return this.addresses.of(AppNavigationRoutes.USER_PAYMENTS);
   }
 }
 
-/** The platform's own words in the body of a refusal, which arrives as text where a text was asked for. */
+/**
+ * Returns the platform's text from the body of a refusal. If the request expects text, the body is a JSON
+ * string.
+ */
 function reasonIn(body: unknown): string | null {
   try {
     const answer = (typeof body === 'string' ? JSON.parse(body) : body) as SessionStart | null;

@@ -12,10 +12,10 @@ import { IncodeService } from './incode-service';
 import { MissingProof } from './missing-proof';
 import { VerificationAlert } from './verification-alert';
 
-describe('what a user who may not be paid yet is led to', () => {
+describe('MissingProof', () => {
   let isMobile: boolean;
   let answers: Record<'bank' | 'address', string | null>;
-  /** Every request and everything shown, in its order. */
+  /** All requests and everything that is shown, in order. */
   let log: string[];
 
   beforeEach(() => {
@@ -54,7 +54,7 @@ describe('what a user who may not be paid yet is led to', () => {
     [null, null, 'VALID', 'DESKTOP', ['bank?', 'address?']],
     [null, null, null, 'DESKTOP', ['bank?', 'address?', 'identity']],
   ])(
-    'identity %s, bank account "%s", address "%s", %s',
+    'with the identity %s, bank account "%s" and address "%s", opens the missing proof on %s',
     async (status, bank, address, viewType, expected) => {
       isMobile = viewType === 'MOBILE';
       answers = { bank, address };

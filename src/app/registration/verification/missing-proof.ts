@@ -12,7 +12,7 @@ import { IncodeService, IncodeVerificationStatus } from './incode-service';
 import { PROOFS, type ProofType } from './proof-type';
 import { VerificationAlert } from './verification-alert';
 
-/** Leads a user to what he has yet to prove before money is paid out to him. */
+/** Opens the verification that the user must still complete before they can withdraw money. */
 @Service()
 export class MissingProof {
   private readonly incode = inject(IncodeService);
@@ -23,10 +23,10 @@ export class MissingProof {
   private readonly translate = inject(TranslateService);
   private readonly nav = inject(NavController);
 
-  /** Fails when the platform does not say what is missing. */
+  /** Rejects if the platform doesn't tell what is missing. */
   async askFor({ identificationStatus }: IUserInfo): Promise<void> {
     if (identificationStatus !== IdentificationStatus.REQUIRED) {
-      // The first proof that the platform has an answer for decides alone.
+      // The first proof for which the platform returns a status decides. The next ones aren't checked.
       const bankAccount = await answerOf(this.incode.isProofOfBankAccountRequired());
       if (bankAccount) return this.demand('proof-of-bank-account', bankAccount);
       const address = await answerOf(this.incode.isProofOfAddressRequired());

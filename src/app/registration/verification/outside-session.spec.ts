@@ -14,35 +14,38 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 it.each([
-  ['stays', null, 1, ['https://id.rs/s']],
-  ['is replaced by another tab', 'replaced', 1, []],
-  ['leaves while he reads where he is led', 'reading', 1, []],
-  ['leaves before there is an answer', 'waiting', 0, []],
-] as const)('a user who %s', async (_what, leavesWhile, announced, opened) => {
-  const router = { url: '/sr/incode-verification' };
-  const show = vi.fn(async () => ({ dismiss: async () => true }));
-  const openExternalLinkInCurrentTab = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      provideTranslateService(),
-      { provide: Router, useValue: router },
-      { provide: AuthService, useValue: { keepsUser: async () => leavesWhile !== 'replaced' } },
-      { provide: IncodeService, useValue: {} },
-      { provide: VerificationAlert, useValue: { show } },
-      { provide: InAppBrowserService, useValue: { openExternalLinkInCurrentTab } },
-      { provide: UtilsService, useValue: { isNative: () => false } },
-    ],
-  });
-  const start = new Subject<SessionStart>();
-  const ended = TestBed.inject(OutsideSession).open(start);
-  if (leavesWhile === 'waiting') router.url = '/sr/pocetna';
-  start.next({ string: 'https://id.rs/s' });
-  start.complete();
-  await vi.advanceTimersByTimeAsync(1999);
-  expect(openExternalLinkInCurrentTab).not.toHaveBeenCalled();
-  if (leavesWhile === 'reading') router.url = '/sr/pocetna';
-  await vi.advanceTimersByTimeAsync(1);
-  await ended;
-  expect(show).toHaveBeenCalledTimes(announced);
-  expect(openExternalLinkInCurrentTab.mock.calls.flat()).toEqual(opened);
-});
+  ['the user stays on the page', null, 1, ['https://id.rs/s']],
+  ['another user logs in in another tab', 'replaced', 1, []],
+  ['the user leaves while the message is shown', 'reading', 1, []],
+  ['the user leaves before the response', 'waiting', 0, []],
+] as const)(
+  'opens the external service only if nothing has changed: %s',
+  async (_what, leavesWhile, announced, opened) => {
+    const router = { url: '/sr/incode-verification' };
+    const show = vi.fn(async () => ({ dismiss: async () => true }));
+    const openExternalLinkInCurrentTab = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: Router, useValue: router },
+        { provide: AuthService, useValue: { keepsUser: async () => leavesWhile !== 'replaced' } },
+        { provide: IncodeService, useValue: {} },
+        { provide: VerificationAlert, useValue: { show } },
+        { provide: InAppBrowserService, useValue: { openExternalLinkInCurrentTab } },
+        { provide: UtilsService, useValue: { isNative: () => false } },
+      ],
+    });
+    const start = new Subject<SessionStart>();
+    const ended = TestBed.inject(OutsideSession).open(start);
+    if (leavesWhile === 'waiting') router.url = '/sr/pocetna';
+    start.next({ string: 'https://id.rs/s' });
+    start.complete();
+    await vi.advanceTimersByTimeAsync(1999);
+    expect(openExternalLinkInCurrentTab).not.toHaveBeenCalled();
+    if (leavesWhile === 'reading') router.url = '/sr/pocetna';
+    await vi.advanceTimersByTimeAsync(1);
+    await ended;
+    expect(show).toHaveBeenCalledTimes(announced);
+    expect(openExternalLinkInCurrentTab.mock.calls.flat()).toEqual(opened);
+  },
+);

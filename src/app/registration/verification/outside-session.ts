@@ -9,10 +9,10 @@ import { AuthService } from '../../core/session/auth-service';
 import { IncodeService, type SessionStart } from './incode-service';
 import { VerificationAlert } from './verification-alert';
 
-/** Time enough to read where the user is led. */
+/** How long the user can read the message about the redirect, in ms. */
 const READING_TIME = 2000;
 
-/** Leads from a page to the outside identity service, which leads the user back when it has done. */
+/** Opens the external identity service, which returns the user to this site when it is finished. */
 @Service()
 export class OutsideSession {
   private readonly auth = inject(AuthService);
@@ -24,8 +24,8 @@ export class OutsideSession {
   private readonly router = inject(Router);
 
   /**
-   * Ends when the page can be used again, whatever became of the start. Who has left the page meanwhile stays
-   * where he is.
+   * Resolves when the page can be used again, even if the session could not be started. If the user has left the
+   * page meanwhile, nothing is opened.
    */
   async open(start: Observable<SessionStart>, isProof = false): Promise<void> {
     const page = this.router.url;
@@ -34,7 +34,7 @@ export class OutsideSession {
       const { string: address } = await answerOf(start);
       if (!address || isLeft()) return;
       await this.announce();
-      // Another tab may have logged somebody else in, whose account it would be proven for.
+      // Another user may have logged in in another tab. The check would then verify their account.
       if (!isLeft() && (await this.auth.keepsUser())) this.leaveFor(address);
     } catch (error) {
       await this.alerts.show(await this.incode.reasonOf(error, isProof));

@@ -14,7 +14,7 @@ it.each<[Properties, string | null, string]>([
   [{ baseHref: 'm' }, 'T', `${SITE}/m/${PAGE}?token=T&utkn=u%2B1`],
   [{ 'incode.mobileRedirectUrl': 'https://m.rs/id' }, 'T', 'https://m.rs/id?token=T&utkn=u%2B1'],
   [{ 'incode.mobileRedirectUrl': 'https://m.rs/?p=id' }, 'T', 'https://m.rs/?p=id&token=T&utkn=u%2B1'],
-])('with %j and the session %s a phone opens %s', (properties, token, address) => {
+])('with %j and the session %s, a phone opens %s', (properties, token, address) => {
   TestBed.inject(AppSettings).properties = properties;
   TestBed.inject(AuthStateService).setToken(token, null, token && 'u+1', null);
   expect(TestBed.inject(PhoneAddress).ofVerification()).toBe(address);

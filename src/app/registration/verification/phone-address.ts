@@ -4,7 +4,7 @@ import { AppSettings } from '../../core/settings/app-settings';
 import { DomainService } from '../../core/settings/domain-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** Addresses of this site for another device or for an outside service to lead back to. */
+/** Addresses of this site that another device opens, or to which an external service returns. */
 @Service()
 export class PhoneAddress {
   private readonly settings = inject(AppSettings);
@@ -17,7 +17,7 @@ export class PhoneAddress {
     return [this.location.origin, ...(baseHref ? [baseHref] : []), route].join('/');
   }
 
-  /** Whoever opens it goes on as the user of this session. */
+  /** Adds the session to the address, so that the other device is logged in as the same user. */
   withSession(address: string): string {
     const token = this.authState.getToken();
     if (!token) return address;
@@ -26,12 +26,12 @@ export class PhoneAddress {
     return `${address}${address.includes('?') ? '&' : '?'}${query}`;
   }
 
-  /** For the outside video identification, which leads the user back here and says how it went. */
+  /** Adds the return address for the external video identification. It returns the result as `status`. */
   leadingBack(session: string): string {
     return `${session}&redirectURL=${this.domain.getVudo2Address() || this.location.origin}&params=status`;
   }
 
-  /** Where a phone verifies the identity of this session's user. */
+  /** Returns the address at which the user verifies their identity on a phone. */
   ofVerification(): string {
     const configured = this.settings.properties?.['incode.mobileRedirectUrl'];
     return this.withSession(

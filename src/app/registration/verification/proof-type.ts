@@ -4,11 +4,11 @@ interface Proof {
   readonly route: NavigationRouteName;
   readonly title: string;
   readonly description: string;
-  /** The instance parameter that lists the kinds of documents taken. */
+  /** Instance parameter with the accepted types of documents. */
   readonly documents: string;
 }
 
-/** What a user may have to prove by a document before money is paid out to him. */
+/** The proofs by document that the user may need before they can withdraw money. */
 export const PROOFS = {
   'proof-of-address': {
     route: 'PROOF_OF_ADDRESS',

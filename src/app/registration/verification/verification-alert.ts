@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { OverlayService } from '../../core/overlays/overlay-service';
 
-/** What is said of the check of a user's identity and documents, always in the same dress. */
+/** Shows messages about the verification of the user's identity and documents, all with the same title. */
 @Service()
 export class VerificationAlert {
   private readonly overlays = inject(OverlayService);

@@ -55,9 +55,9 @@ async function click(name: string): Promise<void> {
 }
 
 it.each([
-  ['refused', of({ vudoResponseStatus: 'ERROR' }), ['profile_transfer.err_mess']],
-  ['lost', throwError(() => new Error('offline')), []],
-])('can be sent again when the answer is %s', async (_what, answer, messages) => {
+  ['platform refuses it', of({ vudoResponseStatus: 'ERROR' }), ['profile_transfer.err_mess']],
+  ['request fails', throwError(() => new Error('offline')), []],
+])('can be sent again if the %s', async (_what, answer, messages) => {
   await open();
   aml.sendUpdateConsent.mockReturnValue(answer);
   await click('B');
@@ -71,7 +71,7 @@ it.each([
   expect(aml.closeAMLPopup).not.toHaveBeenCalled();
 });
 
-it('leaves the cursor where the user types, though it drops what he may not write', async () => {
+it('keeps the cursor position when it removes invalid characters', async () => {
   aml.getUserConsentWithTemplate.mockReturnValue(of({ data: { ...TEMPLATE, optionOther: true } }));
   const element = await open();
   await click('global.other');
@@ -83,7 +83,7 @@ it('leaves the cursor where the user types, though it drops what he may not writ
   expect([field.value, field.selectionStart]).toEqual(['Old house', 3]);
 });
 
-it('waits for the end of the block, and finds it out when the news was missed', async () => {
+it('waits for the end of the block, and checks for it after a reconnect of the push channel', async () => {
   await open();
   aml.sendUpdateConsent.mockReturnValue(of({ vudoResponseStatus: 'OK' }));
   connected.next();
@@ -102,7 +102,7 @@ it('waits for the end of the block, and finds it out when the news was missed', 
   expect(aml.closeAMLPopup).toHaveBeenCalledTimes(1);
 });
 
-it('says so when the questions do not come, and asks for them again', async () => {
+it('shows an error if the questions fail to load, and can load them again', async () => {
   aml.getUserConsentWithTemplate.mockReturnValueOnce(throwError(() => new Error('down')));
   const element = await open();
   expect(element.querySelector('qz-empty-state')).not.toBeNull();
@@ -111,7 +111,7 @@ it('says so when the questions do not come, and asks for them again', async () =
   expect(element.querySelectorAll('input')).toHaveLength(2);
 });
 
-it('announces nothing while the block stays', async () => {
+it('does not report success while the user is still blocked', async () => {
   aml.getUserConsentWithTemplate.mockReturnValue(NEVER);
   await open();
   blocked.next(true);

@@ -24,8 +24,8 @@ import {
 import { AmlService } from '../aml-service';
 
 /**
- * Asks a blocked user where his money comes from. An accepted answer does not end the block: the platform
- * announces that by itself, and until then the questionnaire waits.
+ * Asks a blocked user where their money comes from. Sending the answer doesn't end the block: the questionnaire
+ * stays open until the platform announces the end.
  */
 @Component({
   selector: 'qz-aml-consent-popup',
@@ -52,7 +52,7 @@ export class AmlConsentPopup {
 
   constructor() {
     void this.loadQuestions();
-    // The end of the block may have been announced while the push channel was broken.
+    // The end of the block may have been announced while the push channel was disconnected.
     const missed = inject(WebsocketService)
       .getNotificationHistory()
       .pipe(
@@ -74,7 +74,7 @@ export class AmlConsentPopup {
     this.questionLoading.set(false);
   }
 
-  /** An option makes words of his own needless. The ticked ones keep the order in which they are asked. */
+  /** The text field is only used if no option is ticked. Ticked options are kept in the order of the list. */
   protected closeOther(option: string, isTicked: boolean): void {
     const wasTicked = (text: string) => this.answer().ticked.includes(text);
     this.change({

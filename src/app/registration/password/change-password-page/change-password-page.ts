@@ -15,7 +15,7 @@ import { type ChangePasswordForm, ChangePasswordService } from '../change-passwo
 
 const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword: '' };
 
-/** Where a user gives himself another password; the platform judges what he types. */
+/** Lets the user change their password. The platform validates the input. */
 @Component({
   selector: 'qz-change-password-page',
   imports: [FORM_PARTS, Named, Page, SendButton, TranslatePipe],
@@ -24,7 +24,7 @@ const EMPTY: ChangePasswordForm = { password: '', newPassword: '', reNewPassword
       <qz-change-password>
         <section class="qz-card">
           <form [formRoot]="form">
-            <!-- Tells a password manager whose password is about to change. -->
+            <!-- Tells password managers whose password is changed. -->
             <input hidden autocomplete="username" [value]="user()?.username" />
             <qz-text-field [label]="'* ' + ('profile.change_pass.current_pass' | translate)">
               <input type="password" autocomplete="current-password" [formField]="form.password" />
@@ -56,7 +56,7 @@ export class ChangePasswordPage {
 
   private async save(): Promise<void> {
     const answer = await this.userRequests.answerFor(this.passwords.saveChangePasswordForm(this.typed()));
-    // It concerns nobody who has come in his place.
+    // Another user is logged in by now. Don't show them the result.
     if (answer === undefined && this.user()) return;
     const isChanged = answer?.vudoResponseStatus === 'OK';
     const alert = await this.overlays.alert({

@@ -11,7 +11,7 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { Named } from '../../../shared-ui/named';
 import { ResetPasswordService } from '../reset-password-service';
 
-/** Where somebody who has forgotten his password asks for an e-mail with the way to a new one. */
+/** Lets a user who has forgotten their password request an e-mail with a link for a new one. */
 @Component({
   selector: 'qz-reset-password-page',
   imports: [FORM_PARTS, Named, Page, SendButton, TranslatePipe],
@@ -50,11 +50,11 @@ export class ResetPasswordPage {
 
   protected readonly isLost = signal(false);
   protected readonly typed = signal({ email: '' });
-  /** What is right, an empty address too, is the platform's to say. */
+  /** The platform validates the address, even if it is empty. */
   protected readonly form = form(this.typed, { submission: { action: () => this.ask() } });
 
   private async ask(): Promise<void> {
-    // Nobody is told that there is no account with a blank at its end.
+    // With a space at the end, the platform wouldn't find the account.
     const email = this.typed().email.trim();
     const request = this.reset.forgottenPasswordRequest(email, this.utils.isNative(), this.utils.isPWA());
     const answer = await answerOrNull(request);

@@ -18,7 +18,7 @@ import { FinishRegistrationPage } from './finish-registration-page';
 
 const FINE = { vudoResponseStatus: 'OK', message: 'Done' };
 const COUNTRIES = { RS: 'Srbija', MK: 'Makedonija', AT: 'Austrija' };
-/** What the user writes, by the ends of the fields' names. */
+/** The user's input, by the end of the field's label. */
 const TYPED = {
   '.city.label': 'Novi Sad',
   '.zip.label': '21000',
@@ -121,28 +121,33 @@ beforeEach(() => {
 });
 
 it.each<[string, Scene, string, string]>([
-  ['where the user is', { place: { countryCode: 'AT' } }, 'Austrija', 'personal_number.label'],
-  ['where most users are', {}, 'Srbija', '.jmbg'],
-  ['not known to anybody', { parameters: { VUDO_TOP_COUNTRIES: null } }, '', 'personal_number.label'],
   [
-    'still to be chosen when the platform has one',
-    { record: { country: 'AT' } },
+    'the country of the user’s location',
+    { place: { countryCode: 'AT' } },
+    'Austrija',
+    'personal_number.label',
+  ],
+  ['the first top country if the location is unknown', {}, 'Srbija', '.jmbg'],
+  [
+    'no country if there are no top countries either',
+    { parameters: { VUDO_TOP_COUNTRIES: null } },
     '',
     'personal_number.label',
   ],
+  ['no country if the user record has one', { record: { country: 'AT' } }, '', 'personal_number.label'],
   [
-    'the one that was proven',
+    'the country that was verified',
     { record: { country: 'AT' }, parameters: { VUDO_ENABLE_INCODE: true } },
     'Austrija',
     'personal_number.label',
   ],
-])('the country is %s', async (_, scene, country, number) => {
+])('preselects %s', async (_, scene, country, number) => {
   await open(scene);
   expect(shown('registration.country')).toBe(country);
   expect(field(number).control).toBeTruthy();
 });
 
-it('reads birthday and gender out of a national number, and begins anew in another country', async () => {
+it('reads the birthday and gender from a national number, and clears them when another country is chosen', async () => {
   await open();
   await type('.jmbg', '32');
   expect(field('.jmbg').fault).toBe('iuserserviceerror.invalid_personal_number_control_number');
@@ -158,7 +163,7 @@ it('reads birthday and gender out of a national number, and begins anew in anoth
   expect(shown('.personal_number.label')).toBe('AT1');
 });
 
-it('loses nothing when the same country is chosen again, and reads a number that stood there before its country', async () => {
+it('keeps the input if the same country is chosen again, and reads a number that was typed before its country was chosen', async () => {
   await open({ place: { countryCode: 'AT' } });
   const chooseCountry = async (code: keyof typeof COUNTRIES) => {
     choose.mockResolvedValue({ code, name: COUNTRIES[code] });
@@ -176,7 +181,7 @@ it.each([
   ['+381640000000', '+381641234567'],
   ['381640000000', '381641234567'],
 ])(
-  'where phone numbers look like %s, one out of a phone book becomes %s',
+  'with phone numbers like %s, converts a number from a phone book to %s',
   async (telephoneExample, taken) => {
     await open({ settings: { telephoneExample } });
     await type('.phone_number.label', '+381 64 123-4567');
@@ -187,7 +192,7 @@ it.each([
   },
 );
 
-it('sends what was typed last, also by Enter, and leads home only from a finished registration', async () => {
+it('sends the latest input when the form is submitted, and opens the home page only after success', async () => {
   await open({
     record: { email: 'ana@example.com', secretAnswer: 'kept' },
     settings: { showPolitician: 'true' },
@@ -223,7 +228,7 @@ it('sends what was typed last, also by Enter, and leads home only from a finishe
   expect(navigateBack).toHaveBeenCalledOnce();
 });
 
-it('wants a question and its answer where the operator asks for them', async () => {
+it('requires a secret question and its answer if the operator asks for them', async () => {
   await open({ parameters: { ENABLE_SECRET_QUESTION_FOR_REGISTRATION: true } });
   await fillIn();
   await type('.jmbg', WOMAN);
@@ -235,7 +240,7 @@ it('wants a question and its answer where the operator asks for them', async () 
   expect(send).not.toHaveBeenCalled();
 });
 
-it('lets nobody change what was proven, and takes it as right', async () => {
+it('locks the verified fields, and does not validate them', async () => {
   const proven = { country: 'RS', personalNumber: 'X', zip: 'none', gender: 'F', birthYear: 1990 };
   await open({
     record: proven,
@@ -253,7 +258,7 @@ it('lets nobody change what was proven, and takes it as right', async () => {
   expect(registration.checkPersonalNumberFormat).not.toHaveBeenCalled();
 });
 
-it('leaves a proven birthday as it is, whatever the typed number says', async () => {
+it('does not replace a verified birthday with the one in the personal number', async () => {
   const record = { country: 'RS', birthYear: 1995, birthMonth: 4, birthDay: 23 };
   await open({ record, parameters: { VUDO_ENABLE_INCODE: true } });
   await type('.jmbg', WOMAN);
@@ -265,15 +270,18 @@ it('leaves a proven birthday as it is, whatever the typed number says', async ()
 it.each([
   ['with', true],
   ['without', false],
-])('asks in one edition for no numbers, and for a city out of the list, %s a proof', async (_, isProven) => {
-  const parameters = { VUDO_ENABLE_INCODE: isProven };
-  await open({ edition: 'kormk', record: { country: 'RS' }, parameters });
-  expect(shown('.country')).toBe('Makedonija');
-  expect(field('.jmbg').control ?? field('.id_number.label').control).toBeUndefined();
-  expect(field('.city.label').control!.type).toBe('button');
-});
+])(
+  'for North Macedonia, asks for no personal numbers and offers a list of cities, %s an identity check',
+  async (_, isProven) => {
+    const parameters = { VUDO_ENABLE_INCODE: isProven };
+    await open({ edition: 'kormk', record: { country: 'RS' }, parameters });
+    expect(shown('.country')).toBe('Makedonija');
+    expect(field('.jmbg').control ?? field('.id_number.label').control).toBeUndefined();
+    expect(field('.city.label').control!.type).toBe('button');
+  },
+);
 
-it('sends nothing for a verified user whose number was not found out', async () => {
+it('does not send the form for a verified user without a personal number', async () => {
   user.next({ uuid: 'u1', identificationStatus: 2 });
   await open({ parameters: { BLINKING_ENABLE: true } });
   await fillIn();
@@ -284,7 +292,7 @@ it('sends nothing for a verified user whose number was not found out', async () 
   expect(send).not.toHaveBeenCalled();
 });
 
-it('ends the session of somebody without a record', async () => {
+it('logs out a user without a record', async () => {
   await open({ record: null });
   expect(logout).toHaveBeenCalledOnce();
 });

@@ -49,11 +49,11 @@ import { RegistrationService } from '../registration-service';
 import { SecretQuestionsModal } from '../secret-questions-modal/secret-questions-modal';
 import { type SecondStep, UNFILLED, providedBy, secondStepRules, toUserForm } from './second-step';
 
-/** For how long the form waits to know where the user is. */
+/** Timeout in ms for the user's location, as the form waits for it. */
 const PLACE_PATIENCE = 3000;
 const GENDERS = Object.keys(Gender) as Gender[];
 
-/** Completes an account: who the user is and where he lives, with his password as a confirmation. */
+/** The second step of the registration: the user's personal data and address, confirmed with their password. */
 @Component({
   selector: 'qz-finish-registration-page',
   imports: [
@@ -104,7 +104,7 @@ export class FinishRegistrationPage {
     ? undefined
     : `${this.translate.instant('registration.phone_number_format')} (${this.telephoneExample})`;
   private readonly countryPhoneCode = this.isBlinkingEnabled ? '' : this.telephoneExample.slice(0, 3);
-  /** Phone books and browsers write a plus, also where the platform takes none. */
+  /** Phone books and browsers insert numbers with a plus, even if the platform accepts only digits. */
   protected readonly phoneSigns = this.countryPhoneCode.startsWith('+') ? 'phone' : 'digits';
 
   protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
@@ -118,9 +118,9 @@ export class FinishRegistrationPage {
   protected readonly typed = inject(Drafts).of('second-step', UNFILLED);
   private readonly personalNumber = computed(() => this.typed().personalNumber);
   protected readonly isJMBGnum = computed(() => this.isJMBG(this.typed().country));
-  /** A national number says when its owner was born, and whether it is a man. */
+  /** A national number contains the birthday and gender of its owner. */
   private readonly person = computed(() => (this.isJMBGnum() ? personIn(this.personalNumber()) : null));
-  /** There the cities are listed. */
+  /** For North Macedonia, the user chooses the city from a list. */
   protected readonly choosesCity = computed(() => this.typed().country === 'MK' && !!this.cities().length);
   protected readonly form = form(
     this.typed,
@@ -141,7 +141,7 @@ export class FinishRegistrationPage {
 
   constructor() {
     inject(DeviceFingerprint).prepare();
-    // Nobody sees what somebody else has filled in.
+    // Another user must not see the input of the previous one.
     userChanges(this.userInfo.iUserInfoData)
       .pipe(filter(Boolean), takeUntilDestroyed())
       .subscribe(() => void this.load());
@@ -234,9 +234,9 @@ export class FinishRegistrationPage {
     }
   }
 
-  /** What the user has typed before he looked elsewhere still stands there. */
+  /** Fills in the form. Input from an earlier visit is kept. */
   private begin(record: IUserForm, place: GeoIpData | null): void {
-    // One edition knows its own country alone, whatever the platform has.
+    // The edition for North Macedonia always uses its own country, whatever the platform has stored.
     const fixed = this.isMacedonian ? 'MK' : '';
     const country = record.country && (fixed || record.country);
     const provided = this.hasIdentityProvider ? providedBy({ ...record, country }) : {};
@@ -250,11 +250,11 @@ export class FinishRegistrationPage {
     if (!isNew || provided.country) return;
     const topCountries = this.parameters.getParameterValue<string>('VUDO_TOP_COUNTRIES');
     const guess = country ? fixed : (likelyCountry(place, topCountries) ?? '');
-    // One that the platform's list lacks would count as chosen, though nobody could see it.
+    // A country that isn't in the list would count as chosen, but wouldn't be shown.
     this.changeCountry(this.countries()[guess] ? guess : '');
   }
 
-  /** Without a number that says more, the user begins again with who he is. */
+  /** Clears the personal data, unless the new country has national numbers that contain them. */
   private changeCountry(code: string): void {
     this.form.country().value.set(code);
     if (!code || this.hasIdentityProvider || this.isMacedonian || this.isJMBG(code)) return;
@@ -281,13 +281,13 @@ export class FinishRegistrationPage {
     });
   }
 
-  /** For good: the way back leads to no form that has done its work. */
+  /** Replaces the page in the history, so that the user can't go back to the finished form. */
   private async leave(): Promise<void> {
     await this.nav.navigateBack(this.home, { replaceUrl: true });
     this.form().reset(UNFILLED);
   }
 
-  /** The identification has to have found out the number. */
+  /** Whether a verified user has no personal number, which the identification should have provided. */
   private isUnidentified(): boolean {
     const isVerified = this.user()?.identificationStatus === IdentificationStatus.VERIFIED;
     return this.isBlinkingEnabled && isVerified && !(this.record().personalNumber || this.personalNumber());

@@ -5,9 +5,9 @@ import { FormValidators } from '../../validators/form-validators';
 import { isPhoneNumber } from '../../validators/phone-number';
 import { beginsWithNoDate } from '../personal-number';
 
-/** What the user fills in. */
+/** The input of the second step. */
 export interface SecondStep {
-  /** Its code. */
+  /** The country code. */
   readonly country: string;
   readonly personalNumber: string;
   /** As in "1995-04-23". */
@@ -19,7 +19,7 @@ export interface SecondStep {
   readonly streetNumber: string;
   readonly idNumber: string;
   readonly phoneNumber: string;
-  /** Ticked by who is none. */
+  /** `true` if the user is not a politician, as that is what the checkbox confirms. */
   readonly politician: boolean;
   readonly secretQuestion: string;
   readonly questionAnswer: string;
@@ -54,9 +54,9 @@ const PROVIDED = [
   'idNumber',
 ] as const;
 
-/** What only some editions ask for. */
+/** Fields that only some editions have. */
 export interface Asked {
-  /** The numbers of the user and of his identity card. */
+  /** The personal number and the number of the identity card. */
   readonly papers: boolean;
   readonly politician: boolean;
   readonly secretQuestion: boolean;
@@ -64,13 +64,13 @@ export interface Asked {
 
 interface Demands {
   readonly asked: Asked;
-  /** With what phone numbers begin. */
+  /** The start of every phone number. */
   readonly countryPhoneCode: string;
-  /** How a phone number is right. */
+  /** Text of the error for a wrong phone number. It describes the format. */
   readonly phoneFormat: string;
-  /** Whether the people of that country have a number of 13 digits that begins with their birthday. */
+  /** Whether people from that country have a personal number of 13 digits that starts with their birthday. */
   readonly isJMBG: (country: string) => boolean;
-  /** What an identity check has found out is not the user's to change, and counts as right. */
+  /** Whether an identity check has provided the value. The user can't change it then, and it counts as valid. */
   readonly isProvided: (field: keyof SecondStep) => boolean;
 }
 
@@ -101,7 +101,7 @@ export function secondStepRules(path: SchemaPathTree<SecondStep>, demands: Deman
   }
 }
 
-/** The first two parts of a national number are checked while it is typed. */
+/** The day and month at the start of a national number are checked while the user types. */
 function faultIn(personalNumber: string, isNational: boolean) {
   if (!personalNumber) return { kind: 'required', message: 'form.required' };
   if (!isNational) {
@@ -116,7 +116,7 @@ function faultIn(personalNumber: string, isNational: boolean) {
   return /^\d{13}$/.test(personalNumber) ? null : { kind: 'pattern', message: 'form.thirteen_digits' };
 }
 
-/** What an identity check has found out. */
+/** Returns the values that an identity check has provided. */
 export function providedBy(record: IUserForm): Partial<SecondStep> {
   const fields = PROVIDED.filter((name) => record[name]).map((name) => [name, record[name]]);
   const { birthYear, birthMonth, birthDay } = record;
@@ -127,9 +127,7 @@ export function providedBy(record: IUserForm): Partial<SecondStep> {
   };
 }
 
-/**
- * The record with what the user has filled in. What the form did not ask him stays as the platform has it.
- */
+/** Returns the record with the user's input. Fields that the form didn't show keep the platform's values. */
 export function toUserForm(record: IUserForm, typed: SecondStep, asked: Asked): IUserForm {
   const [birthYear, birthMonth, birthDay] = typed.dateOfBirth.split('-').map(Number);
   const { country, city, zip, street, streetNumber, phoneNumber, password } = typed;

@@ -36,7 +36,10 @@ const REFUSED = { vudoResponseStatus: 'ERROR', message: 'No' };
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The page in an edition, opened by an address; whoever is told of a registration writes it down. */
+/**
+ * Opens the page with the parameters of the edition and the query of the address. `told` contains everything
+ * that is reported and shown.
+ */
 async function open(icParams: Record<string, string>, query: Record<string, string> = {}) {
   const told: unknown[][] = [];
   const hears = (...names: readonly string[]) =>
@@ -107,27 +110,31 @@ async function open(icParams: Record<string, string>, query: Record<string, stri
 }
 
 it.each<[string, boolean, Partial<typeof FILLED_IN>, Record<string, string>?]>([
-  ['all is right', true, {}],
-  ['a name has letters of the region', true, { firstname: 'Đorđe Žarko' }],
+  ['everything is valid', true, {}],
+  ['a name has letters of a local language', true, { firstname: 'Đorđe Žarko' }],
   ['a name has a digit', false, { lastname: 'Osoba 2' }],
   ['a name is missing', false, { firstname: '' }],
-  ['a name is only a blank', false, { firstname: ' ' }],
-  ['an address has a quoted name', true, { email: '"a b"@x.rs', reEmail: '"a b"@x.rs' }],
-  ['an address ends with a short country', false, { email: 'a@example.c', reEmail: 'a@example.c' }],
-  ['an address has two dots', false, { email: 'a..b@example.com', reEmail: 'a..b@example.com' }],
-  ['the addresses differ', false, { reEmail: 'nova@example.co' }],
+  ['a name is only a space', false, { firstname: ' ' }],
+  ['the e-mail address has a quoted name', true, { email: '"a b"@x.rs', reEmail: '"a b"@x.rs' }],
+  ['the e-mail address ends with a single letter', false, { email: 'a@example.c', reEmail: 'a@example.c' }],
+  [
+    'the e-mail address has two dots in a row',
+    false,
+    { email: 'a..b@example.com', reEmail: 'a..b@example.com' },
+  ],
+  ['the e-mail addresses differ', false, { reEmail: 'nova@example.co' }],
   ['the passwords differ', false, { rePassword: 'Lozinka1' }],
-  ['the passwords are short', false, { password: 'abc12', rePassword: 'abc12' }],
-  ['nobody is of age', false, { notMinor: false }],
+  ['the passwords are too short', false, { password: 'abc12', rePassword: 'abc12' }],
+  ['the user does not confirm their age', false, { notMinor: false }],
   ['the terms are not accepted', false, { termsAndConditions: false }],
-  ['there are no terms to see', true, { termsAndConditions: false }, { showTermsAndPrivacy: 'false' }],
-])('when %s, it can be sent: %j', async (_, canBeSent, change, edition) => {
+  ['the edition shows no terms', true, { termsAndConditions: false }, { showTermsAndPrivacy: 'false' }],
+])('if %s, the form can be sent: %j', async (_, canBeSent, change, edition) => {
   const { button, fillIn } = await open({ showTermsAndPrivacy: 'true', ...edition });
   await fillIn(change);
   expect(!button().disabled).toBe(canBeSent);
 });
 
-it('tells of a new account whoever brought and counts its user, in their order', async () => {
+it('reports a new account to the affiliate tracker, marketing scripts and analytics, in this order', async () => {
   const query = { a_aid: 'partner', redirectTo: 'casino', redirectParams: 'game=1' };
   const { fillIn, registration, send, told } = await open({}, query);
   await fillIn();
@@ -148,7 +155,7 @@ it('tells of a new account whoever brought and counts its user, in their order',
   ]);
 });
 
-it('calls an affiliate tracker that never comes twenty times, and one that has come no more', async () => {
+it('calls the affiliate tracker up to 20 times, and stops when it is initialized', async () => {
   const { pass, told, tracked } = await open({}, { a_aid: 'partner' });
   await pass(600);
   expect(told).toEqual(Array(3).fill(['setPostAffTracker', 'partner', null, true]));
@@ -164,7 +171,7 @@ it('calls an affiliate tracker that never comes twenty times, and one that has c
   expect(tracked.observed).toBe(false);
 });
 
-it('sends nothing without a captcha, and stays as it was filled in when the answer is lost', async () => {
+it('sends nothing without a captcha, and keeps the input if the response is lost', async () => {
   const edition = { enableRecaptchaForRegistration: 'true', useV3Recaptcha: 'true' };
   const { button, captcha, fillIn, registration, send, told } = await open(edition);
   await fillIn();

@@ -27,11 +27,11 @@ import { EmailInput } from '../email-input';
 import { RegistrationService } from '../registration-service';
 import { TelenorRegistration } from '../telenor-registration/telenor-registration';
 
-/** The languages of the operators' countries in Latin letters. */
+/** Latin letters, including those of the languages in the operators' countries. */
 const NAME = /^[a-zA-ZČĆĐŠŽčćđšž ]+$/;
 const EMAIL = /^(?:[^<>()[\]\\.,;:@"\sA-Z]+(?:\.[^<>()[\]\\.,;:@"\sA-Z]+)*|".+")@(?:[a-z\d-]+\.)+[a-z]{2,}$/;
 
-/** The affiliate tracker may still be on its way: so often and so long it is told who brought the visitor. */
+/** The affiliate tracker may not be loaded yet, so it is called again every 200 ms, up to 20 times. */
 const TRACKER_CALLS = { every: 200, times: 20 };
 
 const NOTHING = {
@@ -46,7 +46,7 @@ const NOTHING = {
   notMinor: false,
 };
 
-/** Where a visitor opens his account; an e-mail then asks him to activate it. */
+/** The first step of the registration. The user then gets an e-mail with a link that activates the account. */
 @Component({
   selector: 'qz-registration-page',
   imports: [
@@ -144,7 +144,7 @@ export class RegistrationPage {
 
   private userForm(): IUserForm {
     const { termsAndConditions, privacy, ...typed } = this.typed();
-    // Nobody has refused what he was not asked.
+    // Don't send consents that the user wasn't asked for.
     const consents = this.showTerms ? { termsAndConditions, privacy } : {};
     return { ...typed, ...consents, netreferId: this.tracker.getNetreferId() };
   }
@@ -158,7 +158,7 @@ export class RegistrationPage {
     this.analytics.sendRegistrationWithStepEvent('step_1');
   }
 
-  /** For good: the way back leads to no form that has done its work. */
+  /** Replaces the page in the history, so that the user can't go back to the finished form. */
   private async leave(): Promise<void> {
     await this.nav.navigateBack(this.home, { replaceUrl: true });
     this.form().reset(NOTHING);

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
 
-/** The questions of which the user answers one; it gives back the place of the chosen one. */
+/** Lets the user choose one of the secret questions, and returns its index. */
 @Component({
   selector: 'qz-secret-questions-modal',
   imports: [TranslatePipe],

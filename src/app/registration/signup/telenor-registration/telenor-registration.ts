@@ -9,7 +9,7 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { ConsentRow } from '../../consent-row/consent-row';
 import { RegistrationService } from '../registration-service';
 
-/** Leads to the mobile operator, who knows the visitor already and registers him. */
+/** Opens the site of the mobile operator, which registers the user with the data that it already has. */
 @Component({
   selector: 'qz-telenor-registration',
   imports: [ConsentRow, FORM_PARTS, SendButton, TranslatePipe],
@@ -45,7 +45,7 @@ export class TelenorRegistration {
   protected readonly typed = signal({ termsAndConditions: false });
   protected readonly form = form(this.typed, { submission: { action: () => this.start() } });
 
-  /** Whether the terms must be accepted is the platform's to say. */
+  /** The platform decides whether the terms must be accepted. */
   private async start(): Promise<void> {
     const answer = await answerOrNull(this.registration.initTelenorRegistration(this.typed()));
     const { vudoResponseStatus, message, data } = answer ?? {};

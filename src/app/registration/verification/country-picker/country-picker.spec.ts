@@ -9,7 +9,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { CountryChoice } from '../../country-choice';
 import { CountryPicker } from './country-picker';
 
-describe('the country of the documents', () => {
+describe('CountryPicker', () => {
   const logout = vi.fn();
   const choose = vi.fn();
   const getListOfCountries = vi.fn();
@@ -52,15 +52,18 @@ describe('the country of the documents', () => {
     ['korrs', {}, null, 'RS#ME', 'RS'],
     ['korrs', {}, null, undefined, undefined],
     ['korrs', { country: 'XX' }, null, 'RS', undefined],
-  ])('in %s, with the form %j and the place %j, is at first %s', async (edition, form, place, top, code) => {
-    await open(edition, form, place, top);
-    expect(button('.next').disabled).toBe(!code);
-    button('.next').click();
-    expect(picked).toEqual(code ? [code] : []);
-    expect(button('.country').disabled).toBe(edition === 'kormk');
-  });
+  ])(
+    'in %s, with the form %j, the location %j and the top countries %s, preselects the right country',
+    async (edition, form, place, top, code) => {
+      await open(edition, form, place, top);
+      expect(button('.next').disabled).toBe(!code);
+      button('.next').click();
+      expect(picked).toEqual(code ? [code] : []);
+      expect(button('.country').disabled).toBe(edition === 'kormk');
+    },
+  );
 
-  it('is the one that the user chooses', async () => {
+  it('emits the country that the user chooses', async () => {
     await open('korrs', { country: 'RS' }, null);
     choose.mockResolvedValueOnce(null).mockResolvedValue({ code: 'ME', name: 'Crna Gora' });
     for (const code of ['RS', 'ME']) {
@@ -71,7 +74,7 @@ describe('the country of the documents', () => {
     }
   });
 
-  it('stays the chosen one when the guess comes late', async () => {
+  it('keeps the chosen country if the location arrives later', async () => {
     const place = new Subject<object>();
     getGeoIPData.mockReturnValueOnce(place);
     await open('korrs', {}, null);
@@ -85,7 +88,7 @@ describe('the country of the documents', () => {
     expect(picked).toEqual(['ME']);
   });
 
-  it('is asked for again when the platform failed, and not at all when nobody is logged in', async () => {
+  it('can load the countries again after an error, and logs out if there is no user', async () => {
     getListOfCountries.mockReturnValueOnce(throwError(() => new Error('down')));
     await open('korrs', null, null);
     expect(logout).not.toHaveBeenCalled();

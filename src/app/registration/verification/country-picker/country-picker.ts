@@ -10,10 +10,10 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { CountryChoice } from '../../country-choice';
 import { likelyCountry } from '../../country-options';
 
-/** The only country whose documents that edition takes. */
+/** Editions that accept the documents of one country only. */
 const FIXED_COUNTRIES: Readonly<Record<string, string>> = { kormk: 'MK' };
 
-/** Asks for the country of the user's documents, with a good guess to start from. */
+/** Asks for the country of the user's documents, and preselects the most likely one. */
 @Component({
   selector: 'qz-country-picker',
   imports: [Failure, TranslatePipe],
@@ -51,7 +51,7 @@ export class CountryPicker {
       const form = await answerOf(this.users.getUserDetailsForm());
       if (!form) return await this.login.logout();
       const guess = this.fixedCountry ?? (form.country || (await this.guess()));
-      // Who did not wait for the guess has chosen already.
+      // The user may have chosen a country before the location was known.
       this.code.update((chosen) => chosen ?? guess);
     } catch (error) {
       console.warn('The countries could not be read:', error);

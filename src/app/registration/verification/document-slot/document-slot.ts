@@ -7,7 +7,7 @@ import { UtilsService } from '../../../core/device/utils-service';
 import { ViewTypeService } from '../../../core/view-type/view-type-service';
 import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, LARGEST_PRINT } from '../document-pictures';
 
-/** The place for one side of a document: takes a photo or a file, and shows what will be sent. */
+/** Field for one side of a document. Takes a photo or a file, and shows a preview of what will be sent. */
 @Component({
   selector: 'qz-document-slot',
   imports: [IonSpinner, TranslatePipe],
@@ -18,20 +18,20 @@ import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, LARGEST_PRINT } 
 export class DocumentSlot implements FormValueControl<DocumentFile | null> {
   readonly value = model<DocumentFile | null>(null);
   readonly label = input.required<string>();
-  /** The camera that sees the user, or the one that sees what he holds. */
+  /** The front camera ("user") or the back camera ("environment"). */
   readonly camera = input<'user' | 'environment'>('environment');
 
-  /** Small print has to stay legible. */
+  /** For documents with small print, which must stay legible. */
   readonly isPrint = input(false, { transform: booleanAttribute });
 
-  /** A photo takes its time: what is sent meanwhile would go without it. */
+  /** Set while a photo is processed. If the form was sent now, the photo would be missing. */
   readonly isBusy = signal(false);
 
   protected readonly isNative = inject(UtilsService).isNative();
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly fault = signal<'msg_empty' | 'msg_unreadable' | 'msg_invalid_size' | null>(null);
   protected readonly picture = signal<string | null>(null);
-  /** How many bytes are too many. */
+  /** Size in bytes from which a file is too large. */
   protected readonly limit = computed(() => (this.isPrint() ? LARGEST_PRINT : LARGEST_DOCUMENT));
   private readonly device = inject(CameraService);
   private readonly pictures = inject(DocumentPictures);
@@ -76,7 +76,7 @@ export class DocumentSlot implements FormValueControl<DocumentFile | null> {
   }
 }
 
-/** A file can be moved or changed before it is sent. */
+/** Copies the file into memory, as the original can be moved or changed before it is sent. */
 async function heldBy(file: Blob): Promise<Blob> {
   return new Blob([await file.arrayBuffer()], { type: file.type });
 }

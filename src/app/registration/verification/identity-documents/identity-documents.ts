@@ -10,7 +10,7 @@ import { SendButton } from '../../../shared-ui/forms/send-button';
 import { type DocumentFile, DocumentPictures, LARGEST_DOCUMENT, base64Of } from '../document-pictures';
 import { DocumentSlot } from '../document-slot/document-slot';
 
-/** What proves who somebody is, by the platform's codes. */
+/** The accepted documents, with the codes that the platform uses. */
 const OPTIONS = [
   { type: 'ID', text: 'zorv.identity-verification.identity-card' },
   { type: 'P', text: 'zorv.identity-verification.passport' },
@@ -20,13 +20,13 @@ const OPTIONS = [
 interface Chosen {
   readonly type: (typeof OPTIONS)[number]['type'];
   readonly front: DocumentFile | null;
-  /** Only an identity card has one. */
+  /** Only for identity cards. */
   readonly back: DocumentFile | null;
 }
 
 const NONE = { front: null, back: null };
 
-/** Sends a picture or a PDF of the user's document to the platform, where somebody looks at it. */
+/** Sends an image or a PDF of the user's document to the platform, where a person checks it. */
 @Component({
   selector: 'qz-identity-verification',
   imports: [DocumentSlot, FORM_PARTS, SendButton, TranslatePipe],
@@ -54,7 +54,7 @@ export class IdentityDocuments {
       : OPTIONS.find(({ type }) => type === this.chosen().type)!.text,
   );
 
-  /** A PDF holds all of a document. */
+  /** A PDF contains the whole document, so the other side is removed. */
   protected only(side: keyof typeof NONE, file: DocumentFile | null): void {
     if (file?.type === 'pdf') this.chosen.update((chosen) => ({ ...chosen, ...NONE, [side]: file }));
   }
@@ -75,7 +75,7 @@ export class IdentityDocuments {
     if (!(await this.auth.keepsUser())) return;
     const request = this.users.uploadVerificationDocument(document, type, mimeType, Date.now());
     const answer = await answerOrNull(request, UPLOAD_PATIENCE);
-    // What was added meanwhile has not been sent.
+    // Keep files that were added while the request was running, as they haven't been sent.
     if (answer?.vudoResponseStatus === 'OK' && this.chosen() === sent) this.empty();
     await this.tell(answer ? answer.message : this.translate.instant('profile.payment_error_init'));
   }

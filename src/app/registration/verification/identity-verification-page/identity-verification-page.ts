@@ -11,7 +11,7 @@ import { BlinkingService } from '../blinking-service';
 import { IdentityDocuments } from '../identity-documents/identity-documents';
 import { VideoIdentification } from '../video-identification/video-identification';
 
-/** Where a user proves who he is: by documents, or by video where the operator has that. */
+/** Lets the user verify their identity with documents or, if the operator offers it, by video. */
 @Component({
   selector: 'qz-identity-verification-page',
   imports: [EmptyState, IdentityDocuments, Page, TranslatePipe, VideoIdentification],
@@ -42,7 +42,10 @@ export class IdentityVerificationPage {
     this.isOpen.set(true);
   }
 
-  /** A page stays when the user goes on to another: nobody who comes back to it finds his documents. */
+  /**
+   * Ionic keeps the page when the user opens another one. The content is removed, so that nobody who goes back
+   * sees the documents.
+   */
   ionViewDidLeave(): void {
     this.isOpen.set(false);
     this.changes.detectChanges();

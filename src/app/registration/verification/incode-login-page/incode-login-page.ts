@@ -9,7 +9,7 @@ import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { FaceLogin } from '../face-login';
 
-/** The login by the user's face; where that fails, or on a desktop, the password remains. */
+/** Login by the user's face. If it fails, or on desktop, the user can log in with their password. */
 @Component({
   selector: 'qz-incode-login-page',
   imports: [EmptyState, LoadingSpinner, Page, TranslatePipe],
@@ -27,7 +27,7 @@ import { FaceLogin } from '../face-login';
       }
     </qz-page>
   `,
-  // The outside script fills the place when it is ready.
+  // The external script fills the element when it is ready. Then the spinner is hidden.
   styles: 'div:not(:empty) + qz-loading-spinner { display: none }',
 })
 export class IncodeLoginPage {
@@ -46,7 +46,7 @@ export class IncodeLoginPage {
     this.loginHandler.openLogin();
   }
 
-  /** What follows a login, the way home too, is the login handler's. */
+  /** `LoginHandlerService` does everything that follows a login, including the navigation. */
   private async logIn(): Promise<void> {
     const isRecognised = await this.faceLogin.renderLogin(this.face().nativeElement, (answer) =>
       this.login.handleLoginSuccess(answer),

@@ -15,7 +15,7 @@ import { OutsideSession } from '../outside-session';
 import { PhoneAddress } from '../phone-address';
 import { VerificationAlert } from '../verification-alert';
 
-/** Starts the check of the identity with the country of the documents, and hears how it ended. */
+/** Asks for the country of the user's documents, starts the identity check, and handles its result. */
 @Component({
   selector: 'qz-incode-verification-mobile',
   imports: [CountryPicker, IonSpinner, TranslatePipe],
@@ -45,7 +45,7 @@ export class IncodeVerificationMobile {
   private readonly nav = inject(NavController);
 
   constructor() {
-    // The app's own page still stands when the user comes back from the browser.
+    // In the app, this page is still open when the user returns from the browser.
     toObservable(this.lifecycle$)
       .pipe(
         filter((lifecycle$) => !!lifecycle$),

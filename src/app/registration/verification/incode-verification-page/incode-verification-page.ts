@@ -10,7 +10,7 @@ import { PageLifecycle } from '../../../shared-ui/page-lifecycle';
 import { IncodeVerification } from '../incode-verification/incode-verification';
 import { UserPage } from '../user-page/user-page';
 
-/** Where the outside check of the identity starts, and where it leads back to. */
+/** The page where the external identity check starts, and to which it returns. */
 @Component({
   selector: 'qz-incode-verification-page',
   imports: [IncodeVerification, TranslatePipe, UserPage],
@@ -38,8 +38,8 @@ export class IncodeVerificationPage {
   }
 
   /**
-   * A registration goes on with its second step; who has finished his came for his money. No way leads back:
-   * there is nothing left to do here.
+   * A verified user has nothing left to do here. Opens the second step of their registration or, if that is
+   * finished, the payments page, as they have come here to withdraw money. Replaces this page in the history.
    */
   private async passVerified(): Promise<void> {
     const user = await this.userInfo.getIUserInfo();

@@ -8,7 +8,9 @@ import { IdentityVerification } from '../identity-verification';
 import { IncodeService } from '../incode-service';
 import { PhoneHandOff } from '../phone-hand-off/phone-hand-off';
 
-/** The way to the check of the identity for a user at a desktop, or the reason why there is none. */
+/**
+ * Dialog on desktop. Passes the user on to their phone for the identity check, or shows why it isn't possible.
+ */
 @Component({
   selector: 'qz-incode-verification-popup',
   imports: [ModalHeader, PhoneHandOff, TranslatePipe],

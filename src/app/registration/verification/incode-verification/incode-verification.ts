@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import type { PageLifecycle } from '../../../shared-ui/page-lifecycle';
 import { ViewTypeSwitch } from '../../../shared-ui/view-type-switch/view-type-switch';
 
-/** A phone starts the check of the identity by itself; a desktop hands over to one. */
+/** On mobile, starts the identity check. On desktop, passes the user on to their phone. */
 @Component({
   selector: 'qz-incode-verification',
   template: '<ng-container #dynamicView />',

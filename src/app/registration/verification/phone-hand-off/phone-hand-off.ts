@@ -4,7 +4,10 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { QrCode } from '../../../shared-ui/qr-code/qr-code';
 import { PhoneAddress } from '../phone-address';
 
-/** Leads a user at a desktop on to his phone, whose camera the check of his identity needs. */
+/**
+ * Shows a QR code on desktop. With it, the user continues on their phone, as the identity check needs its
+ * camera.
+ */
 @Component({
   selector: 'qz-phone-hand-off',
   imports: [QrCode, TranslatePipe],

@@ -4,7 +4,7 @@ import { ProofOfAddress } from '../proof-of-address/proof-of-address';
 import type { ProofType } from '../proof-type';
 import { UserPage } from '../user-page/user-page';
 
-/** Where a user proves by documents where he lives, or that a bank account is his. */
+/** Lets the user prove their address or their bank account with documents. */
 @Component({
   selector: 'qz-proof-of-address-page',
   imports: [ProofOfAddress, UserPage],

@@ -8,7 +8,9 @@ import { QrCode } from '../../../shared-ui/qr-code/qr-code';
 import { PhoneAddress } from '../phone-address';
 import { PROOFS, type ProofType } from '../proof-type';
 
-/** Leads a user at a desktop on to his phone, which takes the pictures of his documents. */
+/**
+ * Shows a QR code on desktop. With it, the user continues on their phone, where they photograph the documents.
+ */
 @Component({
   selector: 'qz-proof-of-address-popup',
   imports: [ModalHeader, QrCode, TranslatePipe],

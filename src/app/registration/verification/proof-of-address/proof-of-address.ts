@@ -6,7 +6,7 @@ import { IncodeService } from '../incode-service';
 import { OutsideSession } from '../outside-session';
 import { PROOFS, type ProofType } from '../proof-type';
 
-/** Asks by which kind of document the user wants to prove his address or his bank account. */
+/** Asks for the type of document with which the user wants to prove their address or bank account. */
 @Component({
   selector: 'qz-proof-of-address',
   imports: [IonSpinner, TranslatePipe],

@@ -9,8 +9,8 @@ import { UserInfoService } from '../../../core/user/user-info-service';
 import { EmptyState } from '../../../shared-ui/empty-state/empty-state';
 
 /**
- * The frame of a page that anybody can open but that only says something to a user: its content is a
- * template, which waits for him.
+ * Frame for a page that anyone can open, but whose content is for logged-in users. The content is a template,
+ * which is rendered when a user is logged in. Others see a login button.
  */
 @Component({
   selector: 'qz-user-page',

@@ -8,7 +8,7 @@ it.each([
   ['OK', 'COMPLETED', 'Done', {}],
   ['ERROR', 'CREATED', 'No', {}],
 ] as const)(
-  'goes on with an answer %s of a session %s with the words "%s": %j',
+  'for the response %s, the session status %s and the message "%s", returns %j',
   (answer, status, message, open) => {
     expect(openSession({ vudoResponseStatus: answer, message, data: { status, url: '/v' } })).toEqual(open);
   },

@@ -17,7 +17,7 @@ interface OpenSession {
   readonly message?: string | null;
 }
 
-/** What of a session the user can go on with. One that waits for him says so; without a word it is over. */
+/** Returns what the user needs to continue a session. A pending session without a message is over. */
 export function openSession(answer: VudoResponse<BlinkingSession> | null): OpenSession {
   if (answer?.vudoResponseStatus !== 'OK') return {};
   const { message, data } = answer;
@@ -25,7 +25,10 @@ export function openSession(answer: VudoResponse<BlinkingSession> | null): OpenS
   return data?.status === 'COMPLETED' ? {} : { url: data?.url };
 }
 
-/** The way to the identification by video, which needs a phone's camera, or to somebody who can help. */
+/**
+ * Starts the video identification, which needs the camera of a phone. If that isn't possible, shows how to
+ * contact the support.
+ */
 @Component({
   selector: 'qz-video-identification',
   imports: [LoadingSpinner, QrCode, TranslatePipe],
@@ -53,7 +56,7 @@ export class VideoIdentification {
   });
 
   constructor() {
-    // What has ended, well or not, can't be gone on with.
+    // A session that has ended can't be continued, whatever its result.
     this.blinking
       .getBlinkingRegistrationStatusSubject()
       .pipe(
