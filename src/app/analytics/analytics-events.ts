@@ -1,6 +1,6 @@
 type Fields = Readonly<Record<string, unknown>>;
 
-/** An event with a category; its empty fields are not sent. */
+/** An event with a category. Its empty fields are removed before it is sent. */
 export class Ga4Event {
   readonly event: string;
   readonly category: string;
@@ -12,7 +12,7 @@ export class Ga4Event {
   }
 }
 
-/** An event of the road from an offer list to a paid ticket; sent as it is. */
+/** An event between viewing an offer list and paying for a ticket. Sent without changes. */
 export class Ga4EcommerceEvent {
   readonly event: string;
   readonly ecommerce: Fields;
@@ -35,7 +35,7 @@ export class SportradarTagEvent {
   }
 }
 
-/** The start or end of a game; not subject to the list of enabled events. */
+/** The start or end of a game. Sent even if it isn't in the list of enabled events. */
 export interface GameEvent {
   readonly [key: string]: unknown;
   readonly event: 'virtual_initiated' | 'virtual_exit' | 'casino_initiated' | 'casino_exit';
@@ -45,14 +45,14 @@ export interface GameEvent {
 
 export type AnalyticsRecord = Ga4Event | Ga4EcommerceEvent | SportradarTagEvent | GameEvent | Fields;
 
-/** Only these are sent by name; the others always. */
+/** Returns whether the event is only sent if its name is enabled. All others are always sent. */
 export function isFilteredByName(
   record: AnalyticsRecord,
 ): record is Ga4Event | Ga4EcommerceEvent | SportradarTagEvent {
   return [Ga4Event, Ga4EcommerceEvent, SportradarTagEvent].some((family) => record instanceof family);
 }
 
-/** Takes the null, absent and empty fields away, in nested records too. */
+/** Removes the fields that are `null`, `undefined` or empty strings, also in nested records. */
 export function withoutEmptyFields<T extends object>(record: T): T {
   const entries = Object.entries(record).filter(
     ([, value]) => value !== null && value !== undefined && value !== '',
@@ -64,7 +64,7 @@ export function withoutEmptyFields<T extends object>(record: T): T {
   ) as T;
 }
 
-/** Labels of the categories of "filter_applied"; sent as they stand. */
+/** Labels of the categories of "filter_applied". They are sent as they are. */
 export const Ga4ProductList = {
   TIME: 'Vremenska ponuda mečevi',
   BONUS: 'Bonus tip mečevi',

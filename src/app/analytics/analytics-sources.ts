@@ -2,7 +2,9 @@ import type { Observable } from 'rxjs';
 import type { DepositMessage } from '../core/user/deposit-message';
 import type { AnalyticsMatch, AnalyticsTip } from './ga4-item';
 
-/** A tip put on the slip or taken off it; a live tip has its caption and odd under names of their own. */
+/**
+ * A tip that was added to the slip or removed from it. Live tips have their caption and odds in separate fields.
+ */
 export interface ChangedTip {
   readonly match: AnalyticsMatch;
   readonly isTipAdded: boolean;
@@ -25,13 +27,13 @@ export interface AnalyticsTicketSystem {
   getMatchesAsArray(): readonly AnalyticsTicketMatch[];
 }
 
-/** The slip that the user is filling. */
+/** The slip that the user is filling in. */
 export interface AnalyticsTicket {
   readonly maxOdd: number;
   getSystemsAsArray(): readonly AnalyticsTicketSystem[];
 }
 
-/** A plain copy of the slip at the moment it was paid in: its fields, not its operations. */
+/** A copy of the slip from the moment it was paid in. It has the fields of the slip, but not its methods. */
 export interface PaidTicket {
   readonly uuid: string;
   readonly payin: number;
@@ -50,8 +52,8 @@ export interface GameStart {
 }
 
 /**
- * What the analytics follow in the subjects above core; the start-up hands it over. A source that is
- * missing is not followed.
+ * The data that analytics needs from other parts of the app. The startup code provides it. Sources that are
+ * missing are ignored.
  */
 export interface AnalyticsSources {
   /** From the user's notifications and from terminals. */
@@ -61,10 +63,13 @@ export interface AnalyticsSources {
   readonly changedTips?: Observable<ChangedTip>;
   readonly copiedTickets?: Observable<unknown>;
   readonly paidTickets?: Observable<PaidTicket>;
-  /** Its `toDate` ends the current period of express tickets, and with it what is remembered of a tip. */
+  /**
+   * `toDate` is the end of the current round of express tickets. Until then, the origin of each tip is
+   * remembered.
+   */
   readonly currentRound?: Observable<{ readonly toDate: number }>;
   currentTicket?(): AnalyticsTicket;
   hasLiveResults?(matchCode: string): boolean;
-  /** The first odd of each live bet of the match, in their order. */
+  /** The first odds of each live bet of the match, in the order of the bets. */
   firstLiveOdds?(matchCode: string): Iterable<{ readonly tipType: string; readonly value: number }>;
 }

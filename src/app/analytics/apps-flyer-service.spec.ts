@@ -8,7 +8,7 @@ import { UserInfoService } from '../core/user/user-info-service';
 import { AppsFlyerService } from './apps-flyer-service';
 
 const sdk = vi.hoisted(() => ({ initSDK: vi.fn(), logEvent: vi.fn() }));
-/** Like every native plugin, it answers to any name, "then" included. */
+/** Like all native plugins, it returns a function for any property name, including `then`. */
 vi.mock('appsflyer-capacitor-plugin', () => {
   const answer = (known: Record<string, unknown>, name: string) => known[name] ?? (() => undefined);
   return { AppsFlyer: new Proxy(sdk, { get: answer }) };
@@ -43,7 +43,7 @@ describe('AppsFlyerService', () => {
   it.each([
     ['a browser', false, 'key'],
     ['an app without a key', true, undefined],
-  ])('starts nothing in %s', async (_, isNative, devKey) => {
+  ])('does not start the SDK in %s', async (_, isNative, devKey) => {
     attribution(isNative, devKey, null);
     deposits.next({ amount: 10, depositUuid: 'd1', paymentChannel: 'CARD' });
     await settled();
@@ -54,7 +54,7 @@ describe('AppsFlyerService', () => {
   it.each([
     ['af_first_time_deposit', null],
     ['af_deposit_payment', 1],
-  ])('reports %s, although the start of the SDK never ends', async (eventName, firstDepositDate) => {
+  ])('reports %s, even if the SDK never finishes starting', async (eventName, firstDepositDate) => {
     sdk.initSDK.mockReturnValue(new Promise(() => undefined));
     const service = attribution(true, 'key', firstDepositDate);
     const started = { devKey: 'key', appID: null };

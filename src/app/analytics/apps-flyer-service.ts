@@ -8,7 +8,10 @@ import { ParameterUtils } from '../core/settings/parameter-utils';
 import { type DepositMessage, isFirstDeposit } from '../core/user/deposit-message';
 import { UserInfoService } from '../core/user/user-info-service';
 
-/** Reports the two conversions that the operator's campaigns are judged by; only in the native app. */
+/**
+ * Reports finished registrations and deposits, by which the operator measures its campaigns. Only in the native
+ * app.
+ */
 @Service()
 export class AppsFlyerService {
   private readonly platform = inject(PlatformService);
@@ -16,7 +19,7 @@ export class AppsFlyerService {
   private readonly userInfo = inject(UserInfoService);
   private readonly clock = inject(PlatformClock);
 
-  /** The deposits are followed whatever becomes of the SDK's start, which may take its time. */
+  /** Reports deposits without waiting until the SDK has started, as that can take long or fail. */
   initialize(deposits: Observable<DepositMessage>): void {
     const devKey = this.parameters.getIcParameterValue('appsflyer.dev_key');
     if (!this.platform.isNative() || !devKey) return;
@@ -51,7 +54,7 @@ export class AppsFlyerService {
     try {
       const { AppsFlyer } = await import('appsflyer-capacitor-plugin');
       const answer = await AppsFlyer.initSDK({
-        // Android knows the app by its package; the plugin's types have no word for "none".
+        // Android identifies the app by its package name. The plugin's types don't allow `null`.
         appID: appId!,
         devKey,
         isDebug: Capacitor.DEBUG ?? false,

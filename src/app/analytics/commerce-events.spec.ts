@@ -8,7 +8,7 @@ import { type AnalyticsMatch, type AnalyticsTip, type Ga4Item, Ga4ListCategory }
 const { SPECIAL, TOP_OFFER, LEAGUE } = Ga4ListCategory;
 const NOW = Date.UTC(2026, 3, 1);
 
-describe('events from an offer list to a paid ticket', () => {
+describe('CommerceEvents', () => {
   let events: CommerceEvents;
   let slip: AnalyticsTicketMatch[];
 
@@ -58,7 +58,7 @@ describe('events from an offer list to a paid ticket', () => {
   });
   afterEach(() => void vi.useRealTimers());
 
-  it('reports 30 matches seen as 12, 12 and 6, each counted from 0, and none without a code', () => {
+  it('reports 30 matches in groups of 12, each with an index from 0, and skips a match without a code', () => {
     const matches = [
       match(0, { matchCode: undefined }),
       ...Array.from({ length: 30 }, (_, i) => match(i + 1)),
@@ -76,7 +76,7 @@ describe('events from an offer list to a paid ticket', () => {
     });
   });
 
-  it('remembers through a restart from which list a tip came, until its removal or purchase', () => {
+  it('reports the list that a tip came from when it is bought or removed, even after a restart', () => {
     const tip = { name: 'GG', specialValue: null, odd: 1.7 };
     events.selectItem(match(5), 3, TOP_OFFER);
     const [added] = events.changedTip({
@@ -111,7 +111,7 @@ describe('events from an offer list to a paid ticket', () => {
     expect(localStorage.getItem('GA4_TICKET_TIP_CATEGORIES')).toBe('[]');
   });
 
-  it('gives a live tip the same variant when it is added and when it is removed', () => {
+  it('reports the same variant when a live tip is added and when it is removed', () => {
     const tipInfo = { liveBetPickCaption: 'Više', oddValue: 2.1, specialValue: '2.5' };
     const change = { match: match(5), matchIndexFromList: 0, matchListCategory: LEAGUE, tipInfo };
     const [added] = events.changedTip({ ...change, isTipAdded: true });
@@ -125,7 +125,7 @@ describe('events from an offer list to a paid ticket', () => {
     ['its own odds', {}, {}, 'Prematch', [1.85, 3.4, '']],
     ['a result in the live store', { status: 0 }, { hasLiveResults: () => true }, 'Live', [1.85, 3.4, '']],
     [
-      'the live odds',
+      'live odds',
       { showInLive: true },
       {
         firstLiveOdds: () => [
@@ -137,7 +137,7 @@ describe('events from an offer list to a paid ticket', () => {
       'Live',
       [1.85, 3.4, 6],
     ],
-  ])('describes a match by %s', (_, fields, sources, state, odds) => {
+  ])('reports the state and the odds of a match with %s', (_, fields, sources, state, odds) => {
     started(sources);
     const event = events.viewItem(match(5, fields), SPECIAL) as unknown as Record<string, unknown>;
     expect(items(event as never)[0]!.item_category4).toBe(state);
@@ -156,7 +156,7 @@ describe('events from an offer list to a paid ticket', () => {
     expect(event.ecommerce).toMatchObject({ transaction_id: 't1', value: '100.00', tax: 0, currency: 'RSD' });
   });
 
-  it('reports each tip of a copied ticket by itself, its odd in the field of its pick', () => {
+  it('reports each tip of a copied ticket in its own event, with the odds in the field of its pick', () => {
     const draw = { name: 'X', odd: 3.4, betPickCode: 2 };
     slip = [tipped(1, draw, { name: 'GG', odd: 1.7, betPickCode: 272 }), tipped(2, draw)];
     const sent = events.addTicketToCart() as unknown as Record<string, unknown>[];
@@ -170,9 +170,9 @@ describe('events from an offer list to a paid ticket', () => {
   });
 
   it.each([
-    ['the current period', of({ toDate: NOW + 1000 }), 1000],
-    ['a week, when the period is unknown', throwError(() => new Error('no answer')), 604800000],
-    ['a week, while the period is not known yet', new Subject<{ toDate: number }>(), 604800000],
+    ['the current round', of({ toDate: NOW + 1000 }), 1000],
+    ['a week if the round fails to load', throwError(() => new Error('no answer')), 604800000],
+    ['a week if the round is not loaded yet', new Subject<{ toDate: number }>(), 604800000],
   ])('forgets the origin of a match after %s', (_, currentRound, life) => {
     started({ currentRound });
     const kept = () =>
@@ -186,7 +186,7 @@ describe('events from an offer list to a paid ticket', () => {
     expect(kept()).not.toContain('1');
   });
 
-  it('reports the esports frame in its own form', () => {
+  it('reports esports matches and tickets in their own format', () => {
     const esport = {
       id: 9,
       matchName: 'Alfa vs Beta',

@@ -26,7 +26,7 @@ const MATCHES_PER_EVENT = 12;
 const ESPORT_MATCHES_PER_EVENT = 20;
 const WEEK = 604800000;
 
-/** What the events need to know of the application around them. */
+/** The data that the events need from the rest of the app. */
 export interface CommerceSurroundings {
   readonly path: () => string;
   readonly language: () => string;
@@ -36,7 +36,7 @@ export interface CommerceSurroundings {
   readonly sportCategories: () => string | null | undefined;
 }
 
-/** Where a match or tip was picked: the list and the position in it. */
+/** The list in which a match or tip was selected, and its position there. */
 interface Origin {
   readonly category: string | undefined;
   readonly matchIndexFromList: number;
@@ -44,8 +44,8 @@ interface Origin {
 }
 
 /**
- * The events from an offer list to a paid ticket. Each tip remembers the list it came from, so that its
- * removal and the purchase report the same list and position, across restarts too.
+ * Creates the events between viewing an offer list and paying for a ticket. Remembers the list in which each tip
+ * was selected, so that its removal and its purchase report the same list and position, even after a restart.
  */
 export class CommerceEvents {
   private readonly around: CommerceSurroundings;

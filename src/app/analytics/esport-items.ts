@@ -1,4 +1,4 @@
-/** What the esports provider's script tells of its matches, selections and tickets. */
+/** Matches, selections and tickets in the format of the esports provider's script. */
 export interface EsportMatch {
   readonly id: string | number;
   readonly matchName: string;

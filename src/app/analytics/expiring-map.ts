@@ -1,9 +1,9 @@
 interface Expiring {
-  /** The moment after which the record is forgotten. */
+  /** The time after which the record is deleted, in milliseconds since the epoch. */
   readonly ttl: number;
 }
 
-/** Records by key that outlive a restart but not their time, as pairs in the web view's local storage. */
+/** Stores records by key in `localStorage` until they expire. */
 export class ExpiringMap<T extends Expiring> {
   private records = new Map<string, T>();
   private readonly storageKey: string;

@@ -23,7 +23,7 @@ describe('FirebaseAnalyticsService', () => {
   it.each([
     [true, 1],
     [false, 0],
-  ])('hands on every event once, in the app only (app: %s)', (native, times) => {
+  ])('forwards every event once, but only in the app (app: %s)', (native, times) => {
     isNative = native;
     const service = TestBed.inject(FirebaseAnalyticsService);
     const logEvent = vi.spyOn(service, 'logEvent').mockResolvedValue();
@@ -33,7 +33,7 @@ describe('FirebaseAnalyticsService', () => {
     expect(logEvent).toHaveBeenCalledTimes(times);
   });
 
-  it('gives a purchase its goods as parameters, any other event all its fields', () => {
+  it('uses the ecommerce data of a purchase as parameters, and all fields of other events', () => {
     const login = new Ga4Event('login', 'email', { user_id: 'u1' });
     expect(normalizeEvent(login)).toEqual({ name: 'login', params: { ...login } });
     expect(normalizeEvent(login).params['event']).toBe('login');

@@ -14,7 +14,7 @@ export function normalizeEvent(record: AnalyticsRecord): NativeEvent {
   return { name, params: { ...(record instanceof Ga4EcommerceEvent ? record.ecommerce : record) } };
 }
 
-/** Hands every analytics event of the native app on to the device's own analytics. */
+/** Forwards all analytics events of the native app to the analytics SDK of the device. */
 @Service()
 export class FirebaseAnalyticsService {
   private readonly platform = inject(PlatformService);

@@ -1,10 +1,10 @@
-/** The lists a match is seen in or picked from; the label is what is sent. */
+/** The lists in which a match is shown or selected. The labels are sent as they are. */
 export const Ga4ListCategory = {
   LIVE: 'Live meč',
   LIVE_OFFER: 'Live offer meč',
   LAST_MINUTE: 'Poslednji minut meč',
   TOP: 'Top meč',
-  /** Stands for the list from which the match was opened. */
+  /** Replaced with the list from which the match was opened. */
   SPECIAL: 'Special meč',
   BONUS: 'Bonus meč',
   BONUS_OFFER: 'Bonus offer meč',
@@ -21,11 +21,11 @@ export const Ga4ListCategory = {
 
 export type Ga4ListCategory = (typeof Ga4ListCategory)[keyof typeof Ga4ListCategory];
 
-/** What the events read of a match, be it of the offer, live or on the ticket. */
+/** The fields that the events use of a match, which can be from the offer, live or on a ticket. */
 export interface AnalyticsMatch {
   readonly id?: number | string;
   readonly matchCode?: number | string;
-  /** A ticket's match has its code here. */
+  /** Matches on a ticket have their code in this field. */
   readonly code?: number | string;
   readonly round?: number | string;
   readonly home: string;
@@ -44,7 +44,7 @@ export interface AnalyticsTip {
   readonly odd: number;
 }
 
-/** What a match alone doesn't tell about its item. */
+/** The data of an item that the match doesn't contain. */
 export interface ItemContext {
   readonly affiliation: string;
   readonly sportCategory: string;
@@ -77,12 +77,12 @@ export function matchCodeOf(match: AnalyticsMatch): string {
   return String(code);
 }
 
-/** A tip in its item: the name, and the special value when it has one. */
+/** Returns the name of the tip, followed by its special value if it has one. */
 export function tipVariant({ name, specialValue }: Pick<AnalyticsTip, 'name' | 'specialValue'>): string {
   return specialValue ? `${name}_${specialValue}` : name;
 }
 
-/** The item of a match seen or picked, or of one tip on it. */
+/** Returns the item of a match, or of one tip on it. */
 export function ga4Item(
   match: AnalyticsMatch,
   index: number,
@@ -111,7 +111,10 @@ export function ga4Item(
   };
 }
 
-/** "Korvan live offer page" from "/live-offer/…": the first part of the page's path, its first "-" a blank. */
+/**
+ * Returns e.g. "Korvan live offer page" for "/live-offer/…": the first part of the path, with its first "-"
+ * replaced by a space.
+ */
 export function pageAffiliation(path: string): string {
   return `Korvan ${(path.split('/')[1] ?? '').replace('-', ' ')} page`;
 }

@@ -23,7 +23,7 @@ describe('GoogleAnalyticsHelperService', () => {
     return batches;
   };
 
-  it('gathers the rows of a quiet half second, each list by itself', () => {
+  it('collects matches until there is no new one for 500 ms, separately for each list', () => {
     inView.init();
     inView.init();
     inView.addMatch({ id: 1 }, 'top');
@@ -44,11 +44,11 @@ describe('GoogleAnalyticsHelperService', () => {
     expect(seen('top', 1, 2)).toEqual([['top', [1, 2]]]);
     expect(seen('top', 1, 2, 3)).toEqual([['top', [3]]]);
     expect(seen('top', 1, 2, 3)).toEqual([]);
-    // A time without anything new forgets the list.
+    // After a batch without new matches, the list is forgotten and its matches are reported again.
     expect(seen('top', 1)).toEqual([['top', [1]]]);
   });
 
-  it('reports what was seen before anybody listened, but for what is long gone from the screen', () => {
+  it('reports the matches that were seen before init, but only the last 100', () => {
     const ids = Array.from({ length: 1000 }, (_, id) => id);
     expect(seen('top', ...ids)).toEqual([]);
     inView.init();

@@ -11,11 +11,11 @@ export interface SeenMatch {
 export interface ChosenMatch {
   readonly match: SeenMatch;
   readonly index: number;
-  /** Left out where it stood in no list. */
+  /** Missing if the match was not in a list. */
   readonly category?: string;
 }
 
-/** A list that the user narrowed to a sport, or to all. */
+/** A list that the user has filtered by one sport, or by all. */
 export interface NarrowedList {
   readonly list: Ga4ProductList;
   readonly sport?: string | null;
@@ -27,10 +27,10 @@ export interface NewMatchesInView<T extends SeenMatch = SeenMatch> {
 }
 
 const QUIET = 500;
-/** No screen shows more rows of a list at once. */
+/** Maximum number of matches in a batch. No screen shows more rows of a list at once. */
 const LONGEST_BATCH = 100;
 
-/** Gathers the matches that scroll into view, so that a list reports them in batches, each match once. */
+/** Collects the matches that scroll into view. Each list reports them in batches, and each match once. */
 @Service()
 export class GoogleAnalyticsHelperService {
   private readonly flushWanted = new Subject<void>();
@@ -39,7 +39,7 @@ export class GoogleAnalyticsHelperService {
   private readonly chosen = new PatientSubject<ChosenMatch>();
   private readonly narrowed = new PatientSubject<NarrowedList>();
   private pending = new Map<string, SeenMatch[]>();
-  /** What the last flush saw, by category. */
+  /** Ids of the matches in the last batch, by category. */
   private seen = new Map<string, ReadonlySet<SeenMatch['id']>>();
   private armed = false;
 
@@ -50,7 +50,10 @@ export class GoogleAnalyticsHelperService {
     this.flushWanted.next();
   }
 
-  /** What is seen before `init` waits for it. Where it never comes, no more than the newest are kept. */
+  /**
+   * Matches that are seen before `init` wait for it. Only the newest ones are kept, as `init` may never be
+   * called.
+   */
   addMatch(match: SeenMatch, category: string): void {
     const matches = this.pending.get(category) ?? [];
     this.pending.set(category, [...matches, match].slice(-LONGEST_BATCH));
@@ -61,7 +64,9 @@ export class GoogleAnalyticsHelperService {
     return this.batches.asObservable();
   }
 
-  /** Lists report here what the events are made of, so that they need not download the events. */
+  /**
+   * Lists report here what the user selects, so that they don't have to load the code that creates the events.
+   */
   reportChosenMatch(match: SeenMatch, index: number, category?: string): void {
     this.chosen.next({ match, index, category });
   }

@@ -64,7 +64,7 @@ describe('GoogleAnalyticsService', () => {
   it.each([
     ['no container', {}, { ga4TagManager: '' }],
     ['no enabled events', { enabledAnalyticsEvents: '' }, undefined],
-  ])('is silent with %s', async (_, icParams, properties) => {
+  ])('sends nothing with %s', async (_, icParams, properties) => {
     const analytics = analyticsWith(icParams, properties);
     analytics.sendCasinoGameEndEvent(true, 'Wheel');
     analytics.sendCustomEvent({ event: 'own' });
@@ -73,7 +73,7 @@ describe('GoogleAnalyticsService', () => {
     expect(window.dataLayer).toBeUndefined();
   });
 
-  it('sends games and custom records whatever is enabled, and the others by name', () => {
+  it('always sends game events and custom records, and others only if their name is enabled', () => {
     const analytics = analyticsWith();
     analytics.sendPhoneEvent('011');
     analytics.sendCasinoGameEndEvent(false, 'Wheel');
@@ -86,7 +86,7 @@ describe('GoogleAnalyticsService', () => {
     ]);
   });
 
-  it('hands the records of the native app to the device alone, the last one to late listeners too', () => {
+  it('in the app, emits the events without using the data layer, and the last one also to late subscribers', () => {
     isNative = true;
     const analytics = analyticsWith();
     analytics.sendLoginEvent('u1');
@@ -96,7 +96,7 @@ describe('GoogleAnalyticsService', () => {
     expect(sent()).toEqual([]);
   });
 
-  it('reports a login once its user is known', async () => {
+  it('reports a login only if its user is known', async () => {
     analyticsWith();
     user = null;
     logins.next(null);
@@ -113,7 +113,7 @@ describe('GoogleAnalyticsService', () => {
     [{ firstDepositDate: Date.now() - 60_000 }, 'first_time'],
     [{ firstDepositDate: Date.now() - 180_000 }, 'recurring'],
     [null, 'recurring'],
-  ])('reports a deposit of %o as %s', async (owner, category) => {
+  ])('reports a deposit of the user %o as %s', async (owner, category) => {
     user = owner;
     analyticsWith({ GA4depositProviderMap: 'CARD:Kartica\n#SHOP:Uplatno mesto' });
     deposits.next({ amount: 0, depositUuid: 'd0', paymentChannel: 'CARD' });
@@ -126,7 +126,7 @@ describe('GoogleAnalyticsService', () => {
     ]);
   });
 
-  it('reports links that lead out, wherever they are, never with the session in them', () => {
+  it('reports clicks on external links, without the session in their address', () => {
     analyticsWith({
       outboundClickEventDomainsToIgnore: ' own.example, other.example',
       newVersionUrlAndroid: 'https://own.example/korvan.apk',
@@ -155,7 +155,7 @@ describe('GoogleAnalyticsService', () => {
     );
   });
 
-  it('passes on what the contact page says, and nobody else', () => {
+  it('forwards messages from the contact page, but not from other sites', () => {
     analyticsWith({ 'menuLinks.contactLink': 'https://contact.example/form?a=1' });
     const say = (origin: string, data: unknown) =>
       window.dispatchEvent(new MessageEvent('message', { origin, data }));
@@ -185,7 +185,7 @@ describe('GoogleAnalyticsService', () => {
     ]);
   });
 
-  it('goes on after an event that could not be built', () => {
+  it('continues after an event that could not be created', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const analytics = analyticsWith({ enabledAnalyticsEvents: 'view_item' });
     const match = { matchCode: 1, home: 'A', away: 'B', sport: 'S', leagueName: 'L' };

@@ -35,8 +35,8 @@ declare global {
 }
 
 /**
- * Turns what users do into event records for the tag manager's data layer and, in the app, for the
- * device's analytics. Without its two settings every operation does nothing.
+ * Creates events for the user's actions and sends them to the tag manager's data layer or, in the app, to the
+ * device's analytics. Does nothing unless `ga4TagManager` and `enabledAnalyticsEvents` are set.
  */
 @Service()
 export class GoogleAnalyticsService {
@@ -70,7 +70,7 @@ export class GoogleAnalyticsService {
   });
   private depositProviders = new Map<string, string>();
 
-  /** Called once; from then on the sources are followed for the life of the application. */
+  /** Call it once. The sources are then followed as long as the app runs. */
   initialize(sources: AnalyticsSources): void {
     if (!this.isConfigured) return;
     this.commerce.follow(sources);
@@ -107,7 +107,10 @@ export class GoogleAnalyticsService {
     });
   }
 
-  /** Filters, cleans and sends one record: to the data layer of a browser, and to the stream everywhere. */
+  /**
+   * Filters, cleans and sends one event. In a browser it is added to the data layer; `getEventsDispatched`
+   * always emits it.
+   */
   dispatch(record: AnalyticsRecord): void {
     if (isFilteredByName(record) && !this.isDispatchEnabled(record.event)) return;
     const sent = record instanceof Ga4Event ? withoutEmptyFields(record) : record;
@@ -226,7 +229,7 @@ export class GoogleAnalyticsService {
     this.send(() => new SportradarTagEvent('srt.betslip', payload));
   }
 
-  /** The contact page's own record, as it came. */
+  /** Forwards a record of the contact page without changes. */
   sendCustomEvent(data: object): void {
     if (this.isConfigured) this.dispatch(data as AnalyticsRecord);
   }
@@ -264,7 +267,7 @@ export class GoogleAnalyticsService {
     this.send(() => this.commerce.removeFromCart(match, tipOf(name, specialValue, odd), category));
   }
 
-  /** Every tip of a copied ticket, one event each. */
+  /** Sends one event for each tip of a copied ticket. */
   sendAddToCartBulkEvent(): void {
     this.send(() => this.commerce.addTicketToCart());
   }
@@ -297,7 +300,7 @@ export class GoogleAnalyticsService {
     this.send(() => this.commerce.purchaseEsport(ticket));
   }
 
-  /** A record that cannot be built is not sent; what the user does goes on all the same. */
+  /** An event that can't be created is only logged, so that it doesn't interrupt what the user is doing. */
   private send(build: () => AnalyticsRecord | readonly AnalyticsRecord[]): void {
     if (!this.isConfigured) return;
     try {
@@ -310,7 +313,7 @@ export class GoogleAnalyticsService {
   private followOutboundLinks(): void {
     const ignored = this.parameters.getIcParameterValue('outboundClickEventDomainsToIgnore') ?? '';
     const hosts = ignored.split(',').map((host) => host.trim());
-    // The app counts as another place, wherever the operator keeps it.
+    // The download of the app always counts as an external link, wherever the operator hosts it.
     const app = this.parameters.getIcParameterValue('newVersionUrlAndroid');
     const isOutside = (address: string) =>
       address === app || leavesSite(address, this.window.location.href, hosts);
@@ -345,7 +348,7 @@ export class GoogleAnalyticsService {
   }
 }
 
-/** The nearest link around what was tapped, inside the elements of the screen toolkit too. */
+/** Returns the address of the link that was clicked, also inside the shadow DOM of Ionic components. */
 function tappedLink(event: Event): string | undefined {
   return event.composedPath().find((node) => node instanceof HTMLAnchorElement)?.href;
 }

@@ -20,6 +20,6 @@ it.each([
   ['https://c.example/?tokenID=other&lang=sr', 'https://c.example/?lang=sr'],
   ['https://c.example/?q=%E0%A4%A&b=t1', 'https://c.example/?q=%E0%A4%A&b=t1'],
   ['https://c.example/t+1?a=1&&b', 'https://c.example/t+1?a=1&&b'],
-])('of %s the analytics hear %s', (address, target) => {
+])('reports %s as %s', (address, target) => {
   expect(withoutTokens(address, ['t+1', null, 'u1', ''])).toBe(target);
 });

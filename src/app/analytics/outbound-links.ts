@@ -1,16 +1,19 @@
-/** Whether a link leads away from the site, to a host that is not ignored. */
+/** Returns whether a link leads to another site, unless its host is ignored. */
 export function leavesSite(address: string, page: string, ignoredHosts: readonly string[]): boolean {
   if (!URL.canParse(address, page)) return false;
   const target = new URL(address, page);
   return target.origin !== new URL(page).origin && !ignoredHosts.includes(target.host);
 }
 
-/** Under these names outside pages are handed the session, also with a number that is not held here. */
+/**
+ * Query parameters that pass the session to external pages. They are always removed, even if their value isn't a
+ * known token.
+ */
 const SESSION_KEYS = ['sessionId', 'tokenID', 'token', 'utkn'];
 
 /**
- * The address without the query keys that hold a token; untouched when none does. Some outside pages are
- * handed the session in their query, which is nobody else's business.
+ * Returns the address without the query parameters that contain a session token. Some external pages get the
+ * session in their query, but analytics must not receive it.
  */
 export function withoutTokens(address: string, tokens: readonly (string | null)[]): string {
   const [, base = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(address) ?? [];

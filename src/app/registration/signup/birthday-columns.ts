@@ -25,7 +25,7 @@ export function birthdayColumns(birthday: string, now: number, words: Words): re
   ];
 }
 
-/** Returns the selected date. If the month has fewer days, it is the last one of the month. */
+/** Returns the selected date. If the month has fewer days, it is the last day of the month. */
 export function birthdayAt([day = 0, month = 0, year = 0]: readonly number[]): string {
   const lastOfMonth = new Date(OLDEST + year, month + 1, 0);
   return dayOf(lastOfMonth.setDate(Math.min(day + 1, lastOfMonth.getDate())));

@@ -33,8 +33,8 @@ export class DocumentPictures {
   }
 
   /**
-   * Doesn't change an image that is small enough. If it is e.g. 3 times too large, its width and height are
-   * divided by 3.
+   * Doesn't change an image that is small enough. If the file has e.g. 3 times the maximum size, the width and
+   * height of the image are divided by 3.
    */
   async readPrint(blob: Blob, name?: string): Promise<DocumentFile> {
     const type = await typeOf(blob);

@@ -19,7 +19,7 @@ it.each([
   ['the user leaves while the message is shown', 'reading', 1, []],
   ['the user leaves before the response', 'waiting', 0, []],
 ] as const)(
-  'opens the external service only if nothing has changed: %s',
+  'opens the external service only if the user and the page are still the same: %s',
   async (_what, leavesWhile, announced, opened) => {
     const router = { url: '/sr/incode-verification' };
     const show = vi.fn(async () => ({ dismiss: async () => true }));
