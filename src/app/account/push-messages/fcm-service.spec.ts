@@ -124,10 +124,10 @@ describe('FcmService', () => {
   });
 
   it.each([
-    ['its owner', ANA, ['ticket t/1']],
-    ['another one', BORIS, []],
-    ['not logged in', null, [`root /${LOGIN}/t%2F1/${ANA.uuid}`]],
-  ])('handles a tap on a message about a ticket if the user is %s', async (_, loggedIn, expected) => {
+    ['its owner is logged in', ANA, ['ticket t/1']],
+    ['another user is logged in', BORIS, []],
+    ['no user is logged in', null, [`root /${LOGIN}/t%2F1/${ANA.uuid}`]],
+  ])('handles a tap on a message about a ticket when %s', async (_, loggedIn, expected) => {
     user = loggedIn;
     expect(await tap({ notificationType: 'BET', ticketUuid: 't/1', userUuid: ANA.uuid })).toEqual(expected);
   });

@@ -9,7 +9,7 @@ describe('AML questionnaire', () => {
     [[], true, 'Sala', 'Other: Sala', 'aml.otherInputErrorMessage'],
     [[], false, 'Salary', '', 'aml.errorMessage'],
   ])(
-    '%j with other: %s and "%s" is sent as "%s", with the error %s',
+    '%j, other: %s, own text "%s" gives the text "%s" and the error %s',
     (ticked, otherSelected, otherInput, text, fault) => {
       const answer = { ticked, otherSelected, otherInput };
       expect([consentText(answer, 'Other'), consentFault(answer)]).toEqual([text, fault]);

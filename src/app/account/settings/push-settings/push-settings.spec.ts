@@ -94,7 +94,7 @@ describe('PushSettings', () => {
     ['default', ['on', 'on', 'on', 'on'], 1],
     ['denied', ['off', 'off!', 'off!', 'off!'], 0],
   ] as const)(
-    'asks for the permission if it is "%s", and then shows %j',
+    'with the permission "%s", shows %j after a tap on the main switch',
     async (permission, after, saved) => {
       device.permission = permission;
       await open();
