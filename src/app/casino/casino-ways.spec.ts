@@ -63,7 +63,7 @@ describe('CasinoWays', () => {
     ['korrs', {}, 'lob.slot', 'global.live_slot'],
     ['korba', {}, 'header.main_menu_casino', 'header.main_menu_live_casino'],
     ['korrs', { iosReview: 'true' }, 'lob.slot', 'offer.top global.games'],
-  ])('names the casinos of %s as its users know them', (edition, more, games, live) => {
+  ])('uses the casino names of the edition %s', (edition, more, games, live) => {
     const ways = waysOf(
       { provider3: 'SLOTS', EASIT_URL: '', easitCasinoLiveUrl: '/live', easitBuyBonusMob: 'b', ...more },
       { edition },
@@ -72,19 +72,19 @@ describe('CasinoWays', () => {
     expect(names(ways.shortcuts())).toEqual([games]);
   });
 
-  it('shows the sites of a partner only while his provider is enabled', () => {
+  it("shows the partner's casinos only while the provider is enabled", () => {
     const sites = { VORIV_URL: '/voriv', EASIT_URL: '/easit', casinoLiveUrl: '/live' };
     expect(waysOf({ ...sites, provider3: 'OTHER' }).all()).toEqual([]);
   });
 
-  it('leads to the first lobby of the casino', () => {
+  it('links to the first casino lobby', () => {
     const ways = waysOf({ enable_casino_lobby: 'true' }, { rooms: [{}] });
     expect(ways.shortcuts().map(({ address }) => address)).toEqual(
       Array.from({ length: 2 }, () => expect.stringMatching(/\/games$/)),
     );
   });
 
-  it('waits for the lobbies before it leads there', () => {
+  it('keeps the casino entries pending until the lobbies are loaded', () => {
     const known = lobbies.value;
     lobbies.next(null);
     const ways = waysOf({ enable_casino_lobby: 'true' }, { rooms: [{}] });
@@ -99,7 +99,7 @@ describe('CasinoWays', () => {
     ]);
   });
 
-  it('opens the redesigned casino in the browser where the app shows no frames', async () => {
+  it('opens the redesigned casino in the browser if the app shows no iframes', async () => {
     const [games] = waysOf({ provider3: 'SLOTS', EASIT_URL: '/easit' }, { native: true }).shortcuts();
     expect(games!.address).toBeUndefined();
     games!.open!();
@@ -111,7 +111,7 @@ describe('CasinoWays', () => {
     );
   });
 
-  it('opens the older casino by another address from the bar than from the menu', async () => {
+  it('uses another address for the older casino in the bottom bar than in the menu', async () => {
     const ways = waysOf({ provider3: 'SLOTS', VORIV_URL: '/voriv' });
     ways.shortcuts()[0]!.open!();
     await vi.dynamicImportSettled();
@@ -120,7 +120,7 @@ describe('CasinoWays', () => {
     await vi.waitFor(() => expect([fromBar.mock.calls.length, fromMenu.mock.calls.length]).toEqual([1, 1]));
   });
 
-  it('waits for the providers before it speaks of poker', () => {
+  it('offers poker only after the providers are loaded', () => {
     ready.next(false);
     const ways = waysOf({ enablePinPoker: 'true' });
     expect(ways.hasPinPoker()).toBe(false);

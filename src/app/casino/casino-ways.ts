@@ -17,19 +17,19 @@ import { NavService } from '../routing/nav-service';
 import { firstCasinoLobby } from '../toolbar/lobby-route';
 import type { MenuWay } from '../routing/menu-way';
 
-/** How long after the first screen the bottom bar keeps places for what may still come. */
+/** How long the bottom bar reserves space for entries that are still loading, in ms after the first screen. */
 const PATIENCE = 10_000;
 
 interface CasinoWay extends MenuWay {
-  /** Undefined until the platform has said it. */
+  /** `undefined` while the data that decides is still loading. */
   readonly isShown: boolean | undefined;
-  /** Has a place in the bottom bar, too. */
+  /** Also shown in the bottom bar. */
   readonly isShortcut?: boolean;
-  /** Where the bar opens it otherwise than the menu. */
+  /** Opens the casino from the bottom bar, if this differs from the menu. */
   readonly openFromBar?: () => void;
 }
 
-/** The ways from a phone's menus into the casinos that the operator has switched on. */
+/** Entries in the phone's menu and bottom bar for the casinos that the operator has switched on. */
 @Service()
 export class CasinoWays {
   private readonly parameters = inject(ParameterUtils);
@@ -48,7 +48,7 @@ export class CasinoWays {
     this.lobbies.getCasinoHomeRoomsConfiguration().pipe(map((home) => !!home?.casinoHomeRooms.length)),
   );
 
-  /** From then on nothing is awaited any longer. */
+  /** `true` once `PATIENCE` is over. The bottom bar then drops the entries that are still loading. */
   readonly hasWaited = toSignal(
     from(inject(FirstScreen).stands()).pipe(
       delay(PATIENCE),
@@ -58,7 +58,7 @@ export class CasinoWays {
 
   readonly all = computed<readonly MenuWay[]>(() => this.ways().filter(({ isShown }) => isShown));
 
-  /** Those that are awaited are among them. */
+  /** Entries of the bottom bar, including those that are still loading (`isAwaited`). */
   readonly shortcuts = computed<readonly MenuWay[]>(() =>
     [...this.ways(), this.poker()]
       .filter(({ isShown, isShortcut }) => isShortcut && isShown !== false)
@@ -71,7 +71,7 @@ export class CasinoWays {
 
   readonly hasPinPoker = computed(() => !!this.poker().isShown);
 
-  /** False until the providers are known. */
+  /** Returns `false` until the providers are loaded. */
   isEnableProvider(code: string | null | undefined): boolean {
     return !!this.isEnabled(code);
   }
@@ -86,7 +86,7 @@ export class CasinoWays {
 
   private readonly ways = computed<readonly CasinoWay[]>(() => {
     this.language();
-    // The operator changes his settings without a word, so every page asks them again.
+    // Settings can change at any time and are not signals, so read them again after every navigation.
     this.address();
     const valueOf = (name: string) => this.parameters.getIcParameterValue(name);
     const isPartnerOn = this.isEnabled(valueOf('provider3'));
@@ -136,7 +136,7 @@ export class CasinoWays {
     ];
   });
 
-  /** Every visit draws the ways, and few are followed. */
+  /** Loaded on demand: the entries are drawn on every visit, but rarely tapped. */
   private async gameplay(): Promise<GameplayService> {
     return this.injector.get((await import('downloads/every-visit')).GameplayService);
   }
@@ -150,7 +150,7 @@ export class CasinoWays {
     return this.providersReady() ? this.providers.isEnableProvider(code) : undefined;
   }
 
-  /** The redesigned casino stands in a frame, except in the app on iOS. */
+  /** The redesigned casino opens in an iframe, except in the iOS app. */
   private easit(
     page: 'EASIT_SLOT' | 'EASIT_LIVE' | 'EASIT_BUY_BONUS',
     type: CasinoSiteRequest['type'],
@@ -162,12 +162,12 @@ export class CasinoWays {
     return { open: async () => (await this.gameplay()).openVorivCasinoResponsive(request) };
   }
 
-  /** Before its lobbies are known, a way into the casino would lead nowhere. */
+  /** Returns `undefined` until the lobbies are loaded, because the entry has no page to open before. */
   private onceReachable(isOn: boolean | undefined): boolean | undefined {
     return isOn && !this.lobbyInfo() ? undefined : isOn;
   }
 
-  /** The casino has no page besides those of its lobbies. */
+  /** The casino has no start page of its own, so the entry opens its first lobby. */
   private lobby(): Pick<MenuWay, 'address' | 'branch'> {
     const lobbies = this.lobbyInfo() ?? {};
     const lobbyCode =

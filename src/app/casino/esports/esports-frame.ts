@@ -1,6 +1,6 @@
 import type { EsportMatch, EsportSelection, EsportTicket } from '../../analytics/esport-items';
 
-/** What the provider's frame tells of the player's ways in it. */
+/** Analytics events that the provider's iframe sends. */
 export type EsportsAction =
   | { readonly action: 'bet-accepted'; readonly payload: EsportTicket }
   | { readonly action: 'match-in-view' | 'click-match-detail'; readonly payload: ShownMatch }
@@ -9,7 +9,7 @@ export type EsportsAction =
       readonly payload: EsportSelection;
     };
 
-/** The provider's own name for its id. */
+/** A match as the provider sends it, with its id in `matchId`. */
 export type ShownMatch = Omit<EsportMatch, 'id'> & { readonly matchId: EsportMatch['id'] };
 
 export type EsportsEvent =
@@ -17,7 +17,7 @@ export type EsportsEvent =
   | { readonly type: 'ROUTE_CHANGE'; readonly route: string }
   | ({ readonly type: 'ANALYTICS' } & EsportsAction);
 
-/** The object that the provider's script leaves in the page. */
+/** The global object that the provider's script creates. */
 export interface EsportsScript {
   buildBifrost(options: {
     readonly token: string | undefined;
@@ -26,7 +26,7 @@ export interface EsportsScript {
     readonly language: string;
     readonly currency: string;
     readonly customDomain: string;
-    /** A selector of the element that the script fills. */
+    /** Selector of the element that the script fills. */
     readonly contentElement: string;
     readonly eventHandler: (event: EsportsEvent) => void;
   }): void;

@@ -1,12 +1,12 @@
-/** A game as the platform sends it; unique only by its id and provider together. */
+/** A game as the platform sends it. Only `gameId` and `provider` together are unique. */
 export interface CasinoGame {
   /** The provider's code of the game. */
   readonly gameId: string;
-  /** The platform's own id, which page addresses carry. */
+  /** The platform's own id, which is used in page addresses. */
   readonly gid: number;
   readonly provider: string;
   readonly gameName: string;
-  /** "vg" and "vgs" virtual games, "lg" and "pl" live ones, anything else the casino. */
+  /** "vg" and "vgs" are virtual games, "lg" and "pl" live games, anything else casino games. */
   readonly type: { readonly value: string; readonly desc?: string };
   readonly demoAvailable?: boolean;
   readonly usedInJackpot?: boolean;
@@ -15,14 +15,14 @@ export interface CasinoGame {
   readonly newGame?: boolean;
   readonly inTournament?: boolean;
   readonly hasCashback?: boolean;
-  /** Much played; the user's own favourites are another matter. */
+  /** Marks a popular game. The user's own favorites are stored separately. */
   readonly favorite?: boolean;
   readonly limits?: readonly VivoTableLimit[];
   /** The table limit that the user has chosen. */
   readonly selectedLimitId?: VivoTableLimit['limitID'];
 }
 
-/** What may be staked at a live table. */
+/** Stake limits of a live table. */
 export interface VivoTableLimit {
   readonly limitID: string | number;
   readonly limitName?: string;
@@ -36,5 +36,5 @@ export interface OpenGameRequest {
   readonly demo: boolean;
 }
 
-/** The provider code by game id. */
+/** Provider codes by game id. */
 export type FavoriteCasinoGames = Readonly<Record<string, string>>;

@@ -32,15 +32,15 @@ beforeEach(() => {
 });
 
 it.each([
-  ['a guest, for real', null, false, 'login'],
-  ['a guest, for fun', null, true, 'opens for fun'],
-  ['a user, for real', FINISHED, false, 'opens for real'],
-  ['a user who has not finished his registration', { ...FINISHED, status: 1 }, false, 'out 0'],
+  ['a guest, for real money', null, false, 'login'],
+  ['a guest, as a demo', null, true, 'opens for fun'],
+  ['a user, for real money', FINISHED, false, 'opens for real'],
+  ['a user with an unfinished registration', { ...FINISHED, status: 1 }, false, 'out 0'],
   ['a user without a record', { ...FINISHED, status: -1 }, false, 'out 1'],
-  ['the same, for fun', { ...FINISHED, status: 1 }, true, 'opens for fun'],
-  ['a user who has excluded himself', { ...FINISHED, isPaused: true }, false, 'until Sunday'],
-  ['the same, for fun', { ...FINISHED, isPaused: true }, true, 'opens for fun'],
-])('a game is started by %s', async (_, who, demo, event) => {
+  ['a user with an unfinished registration, as a demo', { ...FINISHED, status: 1 }, true, 'opens for fun'],
+  ['a self-excluded user', { ...FINISHED, isPaused: true }, false, 'until Sunday'],
+  ['a self-excluded user, as a demo', { ...FINISHED, isPaused: true }, true, 'opens for fun'],
+])('opens a game or reports what is missing: %s', async (_, who, demo, event) => {
   user = who;
   await gameplay.startProvider(demo, true, { demo } as OpenGameRequest);
   expect(events).toEqual([event]);
@@ -48,15 +48,12 @@ it.each([
 });
 
 it.each([
-  ['a user plays for money', FINISHED, true, 'nothing', 'opens for real'],
-  ['a guest tries it', null, true, 'login', 'opens for fun'],
-  ['a guest is asked to log in where there is nothing to try', null, false, 'login', 'login'],
-  ['or nothing happens', null, false, 'nothing', undefined],
-] as const)(
-  'a game is started for whoever is there: %s',
-  async (_, who, demoAvailable, withoutDemo, event) => {
-    user = who;
-    await gameplay.startGame({ demoAvailable } as CasinoGame, withoutDemo);
-    expect(events[0]).toBe(event);
-  },
-);
+  ['a user plays for real money', FINISHED, true, 'nothing', 'opens for real'],
+  ['a guest plays the demo', null, true, 'login', 'opens for fun'],
+  ['a guest is asked to log in if there is no demo', null, false, 'login', 'login'],
+  ['nothing happens if there is no demo and no login is wanted', null, false, 'nothing', undefined],
+] as const)('starts a game for the current user: %s', async (_, who, demoAvailable, withoutDemo, event) => {
+  user = who;
+  await gameplay.startGame({ demoAvailable } as CasinoGame, withoutDemo);
+  expect(events[0]).toBe(event);
+});

@@ -16,10 +16,10 @@ export interface BrowserOpenEvent {
   readonly method: 'openExternalLink';
 }
 
-/** A part of an outside casino; without a type its games. */
+/** A section of an external casino. If `type` is `null`, its slot games. */
 export interface CasinoSiteRequest {
   readonly isMobile: boolean;
-  /** The newer of the two casinos. */
+  /** `true` for the redesigned casino, `false` for the older one. */
   readonly isRedesign: boolean;
   readonly redirectParams: string | null;
   readonly type: CasinoSection | null;
@@ -27,19 +27,19 @@ export interface CasinoSiteRequest {
 
 export const GameKickOutReason = { registrationNotFinished: 0, userInfoNull: 1 } as const;
 
-/** Somebody may not play for real money yet. */
+/** Sent when the user may not play for real money yet. */
 export interface GameKickOutEvent {
-  /** From a game's own page there is nowhere to stay. */
+  /** `true` if the event comes from the game's own page, which has nothing to show without the game. */
   readonly navigateToHome: boolean;
   readonly reason: (typeof GameKickOutReason)[keyof typeof GameKickOutReason];
 }
 
-/** Says what the start of a game asks for; `LobbyHandlerService` shows it. */
+/** Checks whether a game may start, and publishes the result. `LobbyHandlerService` shows it. */
 @Service()
 export class GameplayService {
-  /** Where a provider leads back to; none before the start of the feeds. */
+  /** Addresses of the lobbies, to which a game returns. `null` until the feeds start. */
   iLobbyRoutes: LobbyRouteMap | null = null;
-  /** The page that the last game was opened from. */
+  /** The page from which the last game was opened. */
   lobbyUrl: string | null = null;
 
   private readonly authState = inject(AuthStateService);
@@ -60,8 +60,7 @@ export class GameplayService {
   }
 
   /**
-   * Starts a game for whoever is there. A guest tries it with play money; `withoutDemo` says what becomes of his tap
-   * where there is none.
+   * Starts a game for the current user. Guests play the demo; `withoutDemo` says what happens if there is none.
    */
   async startGame(casinoGame: CasinoGame, withoutDemo: 'login' | 'nothing'): Promise<void> {
     const isGuest = !this.authState.isAuthenticated();
@@ -70,7 +69,7 @@ export class GameplayService {
     await this.startProvider(demo, true, { casinoGame, demo });
   }
 
-  /** Opens the page of a game, or asks for the login that it needs. */
+  /** Opens the page of a game, or asks the user to log in if the game requires it. */
   async startProvider(demo: boolean, showLogin: boolean, request: OpenGameRequest): Promise<void> {
     if (!(await this.mayStart(demo, false))) return;
     if (!demo && !this.authState.isAuthenticated()) return this.login.next(showLogin);
@@ -78,7 +77,7 @@ export class GameplayService {
     this.openGame.next(request);
   }
 
-  /** For real money plays who has finished his registration and has not excluded himself. */
+  /** Returns whether the user may play. Real money requires a finished registration and no self-exclusion. */
   async mayStart(demo: boolean, navigateToHome: boolean): Promise<boolean> {
     if (demo || !this.authState.isAuthenticated()) return true;
     const status = await this.userInfo.getUserRegistrationStatus();
@@ -97,7 +96,7 @@ export class GameplayService {
     this.alert.next(message);
   }
 
-  /** A game could not be opened, and why. */
+  /** Messages that explain why a game can't be opened. */
   alertObservable(): Observable<string> {
     return this.alert.asObservable();
   }
@@ -130,12 +129,12 @@ export class GameplayService {
     return this.casino.withSession(address, await this.userInfo.getIUserInfo());
   }
 
-  /** For the app on iOS, which shows no casino in a frame. */
+  /** For the iOS app, which shows no casino in an iframe. */
   async openVorivCasinoResponsive(request: CasinoSiteRequest): Promise<void> {
     this.openSite(await this.getEasitUrl(request));
   }
 
-  /** A game for real money was asked for without a user: true offers the login, false only says so. */
+  /** Emits when a guest opens a game for real money: `true` offers the login, `false` only shows a message. */
   loginObservable(): Observable<boolean> {
     return this.login.asObservable();
   }

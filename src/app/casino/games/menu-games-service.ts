@@ -5,7 +5,7 @@ import { GameplayService } from './gameplay-service';
 import { LobbyService } from '../lobbies/lobby-service';
 import { EvenPokerService } from '../poker/even-poker-service';
 
-/** Starts the games that stand in toolbars and menus by themselves. */
+/** Starts games that have their own entry in toolbars and menus. */
 @Service()
 export class MenuGamesService implements MenuGames {
   private readonly evenPokerService = inject(EvenPokerService);

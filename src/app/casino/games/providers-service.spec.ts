@@ -5,7 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { ProvidersService } from './providers-service';
 
-it('knows the providers from the first answer on, keeps them when a later read fails, and drops one that goes', () => {
+it('loads the enabled providers, keeps them if a later request fails, and drops those that are removed', () => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   const service = TestBed.inject(ProvidersService);
   const requests = TestBed.inject(HttpTestingController);

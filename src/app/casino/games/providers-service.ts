@@ -3,10 +3,10 @@ import { BehaviorSubject, type Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { PolledAnswer } from '../../core/session/polled-answer';
 
-/** By provider code; what an entry holds does not matter. */
+/** By provider code. Any value except `null` means enabled. */
 type EnabledProviders = Readonly<Record<string, unknown>>;
 
-/** Knows whose games the operator offers today. */
+/** Providers whose games the operator currently offers. */
 @Service()
 export class ProvidersService {
   private readonly api = inject(VudoApi);
@@ -25,13 +25,16 @@ export class ProvidersService {
     this.polled.poll(this.api.get('/getEnabledProviders.json'));
   }
 
-  /** Followed where it is asked in a template or a `computed`: the operator switches providers at any time. */
+  /**
+   * Returns whether a provider is enabled. Reads a signal, so templates and `computed` follow changes by the
+   * operator.
+   */
   isEnableProvider(code: string | null | undefined): boolean {
     const providers = this.enabledProviders();
     return !!code && !!providers && Object.hasOwn(providers, code) && providers[code] != null;
   }
 
-  /** Replays; true once the list has arrived. */
+  /** Replays the current state: `true` once the list is loaded. */
   isProvidersDataReady(): Observable<boolean> {
     return this.dataReady.asObservable();
   }

@@ -37,7 +37,7 @@ describe('CasinoPushJackpots', () => {
     body: JSON.stringify({ data }),
   });
 
-  it('waits for the ids alone, asks for the descriptions of those present, and once for all', async () => {
+  it('waits only for the ids, and requests the descriptions once, for all jackpots that have an id', async () => {
     const jackpots = TestBed.inject(CasinoPushJackpots);
     const loading = jackpots.load();
     http.expectOne('/vudo/jackpot/getJackpotData.json');
@@ -49,7 +49,7 @@ describe('CasinoPushJackpots', () => {
     http.verify();
   });
 
-  it('fails with the ids, so that the channel tries again', async () => {
+  it('rejects if the ids fail to load, so that the push channel retries', async () => {
     const loading = TestBed.inject(CasinoPushJackpots).load();
     http.expectOne('/vudo/jackpot/getJackpotIds.json').flush('', { status: 503, statusText: 'down' });
     await expect(loading).rejects.toBeTruthy();
@@ -67,7 +67,7 @@ describe('CasinoPushJackpots', () => {
       },
       ['11', '21', 'EGT', 'EGT_DIG_BAM', 'SYNOT_BA'],
     ],
-  ])('follows what the operator shows: %o %o', (parameters, icParams, keys) => {
+  ])('subscribes to the jackpots that the operator shows: %o %o', (parameters, icParams, keys) => {
     setParameters(parameters);
     settings.icParams = icParams;
     TestBed.inject(JackpotService).saveJackpotConfig([{ id: 11 }, {}]);
@@ -75,7 +75,7 @@ describe('CasinoPushJackpots', () => {
     expect(TestBed.inject(CasinoPushJackpots).routingKeys()).toEqual(keys);
   });
 
-  it('hands each pushed jackpot to the service that keeps it', async () => {
+  it('passes each pushed jackpot to the service that stores it', async () => {
     setParameters({ B_CURRENCY_DECIMAL_SEPARATOR: ',', B_CURRENCY_GROUP_SEPARATOR: '.' });
     TestBed.inject(CasinoPushJackpots);
     const commands = TestBed.inject(PushCommands);

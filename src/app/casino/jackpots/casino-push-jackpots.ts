@@ -10,7 +10,10 @@ import { JackpotService } from './jackpot-service';
 import { EgtJackpotService } from './providers/egt-jackpot-service';
 import { SynotProgressiveService } from './providers/synot-progressive-service';
 
-/** Joins the jackpots of the casino to the push channel: what it subscribes for them, and who gets it. */
+/**
+ * Connects the casino's jackpots to the push channel: lists the routing keys to subscribe to, and passes
+ * messages on.
+ */
 @Service()
 export class CasinoPushJackpots implements PushJackpots {
   private readonly parameters = inject(ParameterUtils);
@@ -31,7 +34,7 @@ export class CasinoPushJackpots implements PushJackpots {
     const egt = inject(EgtJackpotService);
     const synot = inject(SynotProgressiveService);
     const document = inject(DOCUMENT);
-    // A phone that slept has heard nothing, and its connection may not know yet that it is dead.
+    // A phone receives no pushes while it sleeps, and may not have noticed yet that its connection is lost.
     fromEvent(document, 'visibilitychange')
       .pipe(filter(() => document.visibilityState === 'visible'))
       .subscribe(() => this.catchUp());
@@ -41,7 +44,7 @@ export class CasinoPushJackpots implements PushJackpots {
     commands.on('SYNOT_PROGRESSIVE_BONUS_JACKPOT', (frame) => synot.updateData(frame));
   }
 
-  /** Only the ids are waited for: without them the channel would not know what to follow. */
+  /** Waits only for the ids, which the push channel needs to subscribe. */
   async load(): Promise<void> {
     if (this.jackpots.isJackpotConfigMapInitialized()) return;
     void this.jackpots.loadJackpotData();
@@ -51,7 +54,9 @@ export class CasinoPushJackpots implements PushJackpots {
     this.jackpots.saveJackpotConfig(configs);
   }
 
-  /** Brings what was pushed while nobody could hear it: before the channel stood, or while it was broken. */
+  /**
+   * Loads the current values, because pushes are missed before the channel connects and while it is interrupted.
+   */
   catchUp(): void {
     if (this.parameters.getParameterValue('VUDO_SHOW_JACKPOT')) this.jackpots.refreshJackpotData();
     if (this.sportsJackpots.getJackpotConfigIdsValue()) void this.sportsJackpots.loadJackpotConfigs();

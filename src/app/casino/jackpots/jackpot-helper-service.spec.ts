@@ -81,14 +81,14 @@ describe('JackpotHelperService', () => {
     settings.baseUrl = '';
   });
 
-  it('claims nothing until it is loaded, and loads nothing where the operator has none', async () => {
+  it('handles no pushes before it is loaded, and loads nothing if the operator has no jackpots', async () => {
     start('');
     await service.loadJackpotConfigs();
     http.verify();
     expect(service.isJackpotUpdateForSBJP(1)).toBe(false);
   });
 
-  it('knows which matches carry a jackpot, by their whole ids', async () => {
+  it('finds the matches that have a jackpot, by their full ids', async () => {
     await load();
     expect(idsOf(service.getLiveJackpotConfigs())).toEqual([1, 2, 4]);
     expect([12, 112, 9].map((id) => idsOf(service.findLiveMatchJPConfig(id)))).toEqual([[2], [1], []]);
@@ -106,7 +106,7 @@ describe('JackpotHelperService', () => {
     ]);
   });
 
-  it('follows a jackpot until it is won or ends', async () => {
+  it('updates a jackpot until it is won or ends', async () => {
     await load();
     const wins: SportsJackpotWinEvent[] = [];
     service.getJackpotWonObs().subscribe((event) => wins.push(event));

@@ -18,14 +18,14 @@ import {
   withNewerPushes,
 } from './jackpot';
 
-/** One jackpot of sports betting. */
+/** A sports-betting jackpot. */
 export interface SportsJackpotConfig {
-  /** Also the routing key of its pushed changes. */
+  /** Also the routing key of its pushes. */
   readonly id: number;
-  /** A `SportsJackpotType`; the client knows no others. */
+  /** A `SportsJackpotType`, or a type that the client doesn't support. */
   readonly jackpotType: string;
   readonly dateStart: number;
-  /** Match ids, joined by "#". */
+  /** Match ids, separated by "#". */
   readonly jackpotOnLiveMatches?: string | null;
   readonly jackpotName: string;
 }
@@ -61,10 +61,10 @@ export interface SportsJackpotWinEvent {
   readonly username: string | null;
 }
 
-/** The category of the groups that hold jackpots of sports betting. */
+/** Category of the groups with sports-betting jackpots. */
 const SPORTS = 'SB';
 
-/** The jackpots of sports betting. Until somebody loads them it has none, and claims no pushed change. */
+/** Stores the sports-betting jackpots. Handles no pushes until a component loads them. */
 @Service()
 export class JackpotHelperService {
   private readonly api = inject(VudoApi);
@@ -74,27 +74,27 @@ export class JackpotHelperService {
   private readonly translate = inject(TranslateService);
   private readonly userInfo = inject(UserInfoService);
 
-  /** Those that the operator runs; null where he runs none. */
+  /** Groups that the operator runs, or `null` if there are none. */
   private readonly activeJackpotGroups =
     (inject(ParameterUtils).getParameterValue<string>('ACTIVE_JACKPOT_GROUPS') || null)?.split('#') ?? null;
-  /** In the order of their sort values. */
+  /** Sorted by `sortValue`. */
   private jackpotGroups: readonly JackpotGroup[] = [];
   private jackpotConfigIds: readonly number[] | null = null;
-  /** By configuration id, as text. */
+  /** By configuration id, as a string. */
   private readonly jackpotMap = new BehaviorSubject(new Map<string, JackpotDataEntry>());
   private readonly liveConfigs = new BehaviorSubject<readonly SportsJackpotConfig[]>([]);
   private readonly wins = new Subject<SportsJackpotWinEvent>();
   private readonly closeTimeouts = new Subject<unknown>();
   private readonly loads = new Subject<void>();
 
-  /** For whoever shows them: nothing of this happens at the start. */
+  /** Loads the jackpots. Called by the components that show them, not at startup. */
   async loadJackpotConfigs(): Promise<void> {
     if (!this.activeJackpotGroups) return;
     const groups = await answerOrNull(this.getJackpotGroups());
     if (!groups) return;
     this.jackpotGroups = this.sorted(groups);
     this.jackpotConfigIds = this.getJackpotConfigIds(this.jackpotGroups);
-    // Followed before they are asked where they stand, so that no change is missed.
+    // Subscribe to the pushes before requesting the current values, so that no change is missed.
     this.loads.next();
     await this.getInitValues(this.jackpotConfigIds);
   }
@@ -123,12 +123,15 @@ export class JackpotHelperService {
     return this.api.get('/jackpot/getJackpotConfigInitialValues.json', { configIds });
   }
 
-  /** Their ids, which are also the routing keys of their pushed changes; null until they are asked for. */
+  /**
+   * Returns the ids of the jackpots, which are also the routing keys of their pushes. `null` until they are
+   * loaded.
+   */
   getJackpotConfigIdsValue(): readonly number[] | null {
     return this.jackpotConfigIds;
   }
 
-  /** Says that a load has brought ids. */
+  /** Emits when new ids are loaded. */
   getJackpotLoads(): Observable<void> {
     return this.loads.asObservable();
   }
@@ -229,7 +232,7 @@ export class JackpotHelperService {
     );
   }
 
-  /** Once won, a jackpot on single matches is over. */
+  /** A jackpot on specific matches is over once it is won. */
   isLiveJackpotConfig({ id, jackpotOnLiveMatches }: SportsJackpotConfig, type: string): boolean {
     if (type === SportsJackpotType.SB_LIVE) return true;
     return (
@@ -290,7 +293,7 @@ export class JackpotHelperService {
     return configsOf(this.jackpotGroups).find(({ id }) => Number(id) === Number(configId))?.jackpotType;
   }
 
-  /** The ids of all matches that have a jackpot now. */
+  /** Returns the ids of all matches that currently have a jackpot. */
   getJackpotMatches(): Set<string> {
     const running = configsOf(this.jackpotGroups).filter(
       ({ id, dateStart }) => dateStart <= Date.now() && !this.isActiveSameAsWinJP(id),

@@ -45,7 +45,7 @@ describe('JackpotService', () => {
     http.expectOne('/vudo/jackpot/getJackpotData.json').flush(answer);
     await loading;
   };
-  /** Pushed records carry numbers as text. */
+  /** Pushed records contain numbers as strings. */
   const push = (jackpotConfigId: number, record: Partial<Jackpot>) => {
     const data = { jackpotId: 7, jackpotConfigId: String(jackpotConfigId), status: '0', ...record };
     service.updateJackpot({ headers: { ZIP: 'F' }, body: JSON.stringify({ data }) });
@@ -81,7 +81,7 @@ describe('JackpotService', () => {
     service = TestBed.inject(JackpotService);
   });
 
-  it('holds the jackpots that the operator shows, each under what it belongs to', async () => {
+  it('stores the jackpots that the operator shows by level and contest', async () => {
     await load();
     expect(keysOf(service.getJackpotCasinoMap())).toEqual([
       [1, 'CASINO', 'BRONZE'],
@@ -104,7 +104,7 @@ describe('JackpotService', () => {
     expect(service.getScheduledJackpot()?.amount).toBe(40);
   });
 
-  it('follows pushes until a jackpot ends; the scheduled one stays to be shown', async () => {
+  it('applies pushes until a jackpot ends, and keeps showing the scheduled one', async () => {
     await load();
     const heard: string[] = [];
     service.getScheduledJackpotSubject().subscribe(({ data }) => heard.push(`scheduled ${data?.amount}`));
@@ -117,7 +117,7 @@ describe('JackpotService', () => {
     expect(service.getScheduledJackpot()).toMatchObject({ amount: 41.5, status: 0 });
   });
 
-  it('lets no push or answer that was overtaken, or names no sum, change a figure', async () => {
+  it('ignores pushes and responses that are outdated or have no valid amount', async () => {
     await load();
     push(1, { amount: 12, lastChangeTime: 300 });
     push(1, { amount: 11, lastChangeTime: 200 });
@@ -134,13 +134,13 @@ describe('JackpotService', () => {
     expect([1, 2, 3, 4].map(amountOf)).toEqual([12, undefined, 31, 5]);
   });
 
-  it('shows the next run where none was running when it looked', async () => {
+  it('shows the next run if none was running when the jackpots were loaded', async () => {
     await load({ 4: { activeJackpot: null } });
     push(4, { amount: 3 });
     expect([amountOf(4), service.getScheduledJackpot()?.amount]).toEqual([3, 3]);
   });
 
-  it('tells a later win once it is known whose it is, and others’ wins in a toast', async () => {
+  it("reports a new win once the winner is known, and shows a toast for other users' wins", async () => {
     await load();
     const wins: JackpotWinEvent[] = [];
     service.getWiningJackpotSubject().subscribe((event) => wins.push(event));
@@ -168,7 +168,7 @@ describe('JackpotService', () => {
     expect(service.winningJackpotMap.get(4)?.data?.winningDateTime).toBe(70);
   });
 
-  it('lists jackpots by their status, and won ones for three hours', () => {
+  it('lists jackpots by status, and removes won ones after three hours', () => {
     vi.useFakeTimers({ now: 10_800_000 });
     let changes = 0;
     service.getJackpotListObservable().subscribe(() => changes++);

@@ -15,13 +15,13 @@ import { JackpotHelperService } from './jackpot-helper-service';
 
 export interface JackpotConfig {
   readonly [key: string]: unknown;
-  /** Also the routing key of its pushed changes. */
+  /** Also the routing key of its pushes. */
   readonly id?: number | null;
 }
 
 /** A jackpot and the level or contest it belongs to. */
 export interface JackpotEntry {
-  /** None between two runs. */
+  /** `null` between two runs. */
   readonly data: Jackpot | null;
   readonly type: JackpotKind;
   readonly key: string | null;
@@ -41,10 +41,10 @@ export interface JackpotWinEvent {
   readonly winningYou: boolean;
 }
 
-/** One of the last wins. */
+/** One of the latest wins. */
 export interface JackpotWinnerRow {
   readonly firstname?: string | null;
-  /** Stands for a winner without a name. */
+  /** Shown if the winner has no name. */
   readonly locationAdress?: string | null;
   readonly nextValue: number;
   readonly winningTicketCode: string;
@@ -52,7 +52,7 @@ export interface JackpotWinnerRow {
   readonly winningTicketUuid: string;
 }
 
-/** The last wins by configuration id. */
+/** The latest wins by configuration id. */
 export type JackpotWinners = Readonly<Record<string, readonly JackpotWinnerRow[]>>;
 
 /** Descriptions by configuration id. */
@@ -62,18 +62,20 @@ const WINNERS = '/jackpot/getJackpotWinners.json';
 const WINNERS_LIFETIME = 15_000;
 const HOUR = 3_600_000;
 
-/** The operator's own jackpots: loaded when the push channel starts, then kept current by it. */
+/**
+ * Stores the operator's own jackpots. They are loaded when the push channel starts, and updated by its messages.
+ */
 @Service()
 export class JackpotService {
   readonly BRONZE = 'BRONZE';
   readonly SILVER = 'SILVER';
   readonly GOLD = 'GOLD';
   readonly SCHEDULED = 'SCHEDULED';
-  /** For so many hours a won jackpot stays in the status map. */
+  /** How many hours a won jackpot stays in the status map. */
   readonly winningJackpotTimeout = 3;
 
   scheduledJackpot: Jackpot | null = null;
-  /** The last won run by configuration id. */
+  /** The latest run that was won, by configuration id. */
   winningJackpotMap = new Map<number, JackpotEntry>();
 
   private readonly api = inject(VudoApi);
@@ -87,7 +89,7 @@ export class JackpotService {
 
   /** By configuration id. */
   private jackpotCasinoMap = new Map<number, JackpotEntry>();
-  /** The configuration ids by level. */
+  /** Configuration ids by level. */
   private jackpotCasinoConfig = new Map<string, number>();
   private jackpotContestMap = new Map<number, JackpotEntry>();
   /** By contest code. */
@@ -114,14 +116,16 @@ export class JackpotService {
     this.polled.asObservable().subscribe((answer) => this.takeJackpotData(answer));
   }
 
-  /** The maps are empty until the answer is in, and stay so when there is none. */
+  /** Clears the maps, then fills them from the response. They stay empty if the request fails. */
   async loadJackpotData(): Promise<void> {
     this.initMaps();
     const answer = await answerOrNull(this.getJackpotData());
     if (answer) this.takeJackpotData(answer);
   }
 
-  /** Brings what was pushed while nobody could hear it; until it comes, all stays as it is. */
+  /**
+   * Loads the jackpots again, in case pushes were missed. Keeps the current values until the response arrives.
+   */
   refreshJackpotData(): void {
     this.polled.poll(this.getJackpotData());
   }
@@ -150,7 +154,7 @@ export class JackpotService {
     this.emptyJackpots();
   }
 
-  /** Where two levels are one jackpot, the later one names it. */
+  /** If two levels use the same jackpot, it is stored under the later one. */
   initJackpotCasinoMap(answer: JackpotData): void {
     const levels = [
       [this.BRONZE, 'M_JACKPOT_BRONZE_CONFIG'],
@@ -204,7 +208,7 @@ export class JackpotService {
     this.ticketTemplates.next(this.jackpotTicketTemplateMap);
   }
 
-  /** Takes a pushed change; those of sports-betting jackpots are kept by their own service. */
+  /** Applies a pushed change. Those of sports-betting jackpots are passed on to `JackpotHelperService`. */
   updateJackpot(frame: PushFrame): void {
     const message = this.messages.decodeMessage<{ data?: Jackpot }>(frame.body, isCompressed(frame));
     if (!message?.data) return;
@@ -217,7 +221,7 @@ export class JackpotService {
   }
 
   updateCasinoJackpot(record: Jackpot): void {
-    // A win is told however late it comes.
+    // A win is reported even if its push is late.
     if (isOutdated(record, this.heldJackpot(Number(record.jackpotConfigId)))) {
       void this.updateWinningJackpot(record);
       return;
@@ -229,7 +233,7 @@ export class JackpotService {
     this.removeOldWinningJackpots();
   }
 
-  /** A jackpot that has ended leaves its map. */
+  /** Updates a jackpot in its map, or removes it if it has ended. */
   updateJackpotRow(record: Jackpot): void {
     const id = Number(record.jackpotConfigId);
     const kind = this.jackpotCasinoMap.has(id) ? 'CASINO' : 'CONTEST';
@@ -258,7 +262,7 @@ export class JackpotService {
     return !last?.winningDateTime || Number(last.winningDateTime) < Number(record.winningDateTime);
   }
 
-  /** One that has ended stays to be shown until the next begins. */
+  /** Keeps the last values of a jackpot that has ended until the next run begins. */
   updateScheduledJackpot(record: Jackpot): void {
     const id = Number(record.jackpotConfigId);
     const isScheduled =
@@ -276,7 +280,7 @@ export class JackpotService {
     });
   }
 
-  /** For lists of jackpots by their status; whoever shows one feeds it. */
+  /** Adds a jackpot to the status map, which is filled only through this method. */
   addToJackpotMap(record: Jackpot): void {
     if (this.fileByStatus(record)) this.listChanges.next(true);
   }
@@ -327,17 +331,17 @@ export class JackpotService {
     return this.scheduledJackpot;
   }
 
-  /** Every pushed record of these jackpots, after the maps have taken it. */
+  /** Emits every pushed record of these jackpots, after the maps are updated. */
   getJackpotUpdateObservable(): Observable<Jackpot> {
     return this.updates.asObservable();
   }
 
-  /** Says that the status map has changed. */
+  /** Emits when the status map changes. */
   getJackpotListObservable(): Observable<true> {
     return this.listChanges.asObservable();
   }
 
-  /** Begins with the last map of each kind. */
+  /** Starts with the latest map of each kind. */
   getJackpotObservable(): Observable<JackpotMapEvent> {
     return merge(this.casinoMaps, this.contestMaps);
   }
@@ -350,7 +354,7 @@ export class JackpotService {
     this.wins.next(event);
   }
 
-  /** Begins with the one that runs. */
+  /** Starts with the current one. */
   getScheduledJackpotSubject(): Observable<JackpotEntry> {
     return this.scheduled.asObservable();
   }
@@ -415,7 +419,7 @@ export class JackpotService {
     this.publishMap('CONTEST');
   }
 
-  /** Whether there is one more or one less now. */
+  /** Returns whether a jackpot was added or removed. */
   private fileByStatus(record: Jackpot): boolean {
     const { jackpotConfigId, status } = record;
     if (Number(status) === -1) {

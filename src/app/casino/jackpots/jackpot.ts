@@ -1,6 +1,6 @@
-/** A jackpot as the platform reports it. Pushed records may carry numbers as text. */
+/** A jackpot as the platform sends it. Pushed records may contain numbers as strings. */
 export interface Jackpot {
-  /** Every run of a jackpot has a higher one. */
+  /** Increases with every run of the jackpot. */
   jackpotId?: number;
   jackpotConfigId?: number | string;
   amount?: number | string;
@@ -16,7 +16,7 @@ export interface Jackpot {
   type?: string;
 }
 
-/** What the platform answers for one jackpot configuration. */
+/** The platform's response for one jackpot configuration. */
 export interface JackpotDataEntry {
   readonly activeJackpot?: Jackpot | null;
   readonly winningJackpot?: Jackpot | null;
@@ -26,17 +26,18 @@ export interface JackpotDataEntry {
 /** By configuration id. */
 export type JackpotData = Readonly<Record<string, JackpotDataEntry>>;
 
-/** What a jackpot of the casino belongs to. */
+/** What a casino jackpot belongs to. */
 export type JackpotKind = 'CASINO' | 'CONTEST' | 'SCHEDULED' | 'TICKET_TEMPLATE';
 
-/** The sports-betting jackpots; the second kind names the live matches it is played on. */
+/** Types of sports-betting jackpots. `SB_EVENT_LIVE` is played only on specific live matches. */
 export const SportsJackpotType = { SB_LIVE: 'sb_live', SB_EVENT_LIVE: 'sb_event_live' } as const;
 
 export type SportsJackpotType = (typeof SportsJackpotType)[keyof typeof SportsJackpotType];
 
 /**
- * Answers and pushes overtake each other: what belongs to an earlier run, or is older, changes no figure. Nor does
- * what runs and names no sum of money.
+ * Returns whether to ignore a record, because responses and pushes can arrive out of order. A record is outdated
+ * if it belongs to an earlier run or has an earlier change time. A running jackpot without a valid amount is
+ * ignored, too.
  */
 export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): boolean {
   if (!held) return false;
@@ -46,7 +47,7 @@ export function isOutdated(record: Jackpot, held: Jackpot | null | undefined): b
   return runs < 0 || (runs === 0 && Number(record.lastChangeTime) < Number(held.lastChangeTime));
 }
 
-/** What the platform has answered, but where a push has overtaken the answer. */
+/** Returns the response, with records that are already outdated replaced by those from newer pushes. */
 export function withNewerPushes(answer: JackpotDataEntry, held: JackpotDataEntry = {}): JackpotDataEntry {
   const newest = (field: 'activeJackpot' | 'winningJackpot') => {
     const record = answer[field];

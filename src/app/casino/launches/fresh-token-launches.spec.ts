@@ -66,19 +66,19 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
   ],
 ];
 
-it.each(TABLE)('%s gets a token for each start', async (provider, demoOnPhone, realOnDesktop) => {
+it.each(TABLE)('%s builds its address with a new token', async (provider, demoOnPhone, realOnDesktop) => {
   expect(await told(provider, {}, true)).toEqual([demoOnPhone]);
   TestBed.resetTestingModule();
   expect(await told(provider, {}, false)).toEqual([realOnDesktop]);
 });
 
-it('no two starts of a game have the same token', async () => {
+it('uses different tokens for two starts of a game', async () => {
   const first = await start('EZUGI', {}, false).launched;
   TestBed.resetTestingModule();
   expect(await start('EZUGI', {}, false).launched).not.toBe(first);
 });
 
-it('a game for money on a phone', async () => {
+it('EGT_DIG adds the mobile mode on a phone', async () => {
   expect(await told('EGT_DIG', {}, false, { application: 'MOBILE' })).toEqual([
     'https://egtdig?language=sr_ME&demo=false&gameKey=g7&closeurl=https://site/lobby&currencyCode=RSD&mode=mobile&sessionToken=UUID:SESSION&casinoId=3&playerId=u-ana',
   ]);
@@ -87,6 +87,6 @@ it('a game for money on a phone', async () => {
 it.each<Parameters<typeof start>>([
   ['SPRIBE', {}, false, { user: null }],
   ['ORYX', {}, true, {}, { oryxWalletCode: '' }],
-])('%s starts nothing without all that it needs', async (...launch) => {
+])('%s rejects if a required value is missing', async (...launch) => {
   await expect(start(...launch).launched).rejects.toThrow();
 });

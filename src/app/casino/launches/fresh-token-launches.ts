@@ -4,10 +4,12 @@ import { withKeys } from './game-address';
 import type { Launch } from './launch';
 import { languageIn } from './provider-languages';
 
-/** These providers know a player by his session and this one start. */
+/** These providers require a token that is unique for each start: the session with a random UUID. */
 const freshToken = (token: string | null) => `${token}:${randomUuid()}`;
 
-/** Takes the keys of a game for money as one text, behind whatever the operator's address ends with. */
+/**
+ * For real money, these providers take all parameters as one encoded text, appended to the operator's address.
+ */
 const withKeyText =
   (site: string, demoSite: string, style: string): Launch =>
   async ({ game, demo }, around) => {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { fillAddress, withKeys } from './game-address';
 import { getGlobalbetLocale, getNs7GameLang } from './provider-languages';
 
-it('an address takes each value once and as it stands', () => {
+it('fillAddress inserts each value once, without encoding it', () => {
   const template = 'https://games/$game$?lang=${lang}&again=$game$&mode=$mode$&unknown=$other$';
   expect(fillAddress(template, { game: 'a$&$lang$', lang: 'sr', mode: undefined })).toBe(
     'https://games/a$&$lang$?lang=sr&again=$game$&mode=null&unknown=$other$',
@@ -10,12 +10,12 @@ it('an address takes each value once and as it stands', () => {
   expect(fillAddress(null, { game: 'a' })).toBe('');
 });
 
-it('keys go on where an address has some already', () => {
+it('withKeys extends an existing query', () => {
   expect(withKeys('https://games', { b: 1, a: null })).toBe('https://games?b=1&a=null');
   expect(withKeys('https://games?id=7', { demo: true })).toBe('https://games?id=7&demo=true');
 });
 
-it('a language that a provider has no name for keeps its own', () => {
+it('keeps the code of a language for which the provider has no name of its own', () => {
   const languages = ['sr', 'en', 'mk', 'sr_ME', 'ba'];
   expect(languages.map(getNs7GameLang)).toEqual(['sr-Latn', 'en', 'mk', 'me', 'bs']);
   expect(languages.map(getGlobalbetLocale)).toEqual(['sr_RS', 'en_US', 'mk_MK', 'sr_ME_SR_ME', 'ba_BA']);

@@ -1,11 +1,11 @@
 import type { ApplicationType } from '../../core/settings/view-type';
 
-/** An absent one is written "null". */
+/** Values by name. Missing ones are written as "null". */
 export type Values = Readonly<Record<string, string | number | boolean | null | undefined>>;
 
 /**
- * A configured address with its places, "$name$" or "${name}", filled: each once and as the value stands. What
- * has no value here stays.
+ * Fills the placeholders of a configured address, "$name$" or "${name}". Each value is inserted only once,
+ * without encoding. Placeholders without a value stay as they are.
  */
 export function fillAddress(template: string | null | undefined, values: Values): string {
   const left = new Map(Object.entries(values));
@@ -18,19 +18,19 @@ export function fillAddress(template: string | null | undefined, values: Values)
   });
 }
 
-/** Without it, what follows it would lead into the client itself. */
+/** Returns the address, or throws if it isn't set. Parameters without a site would open a page of this client. */
 export function siteFrom(setting: string | null | undefined): string {
   if (!setting) throw new Error('No address is set for this game');
   return setting;
 }
 
-/** The address with these keys behind it, in their order and as they stand. */
+/** Appends the values as query parameters, in the given order and without encoding. */
 export function withKeys(address: string | null | undefined, values: Values): string {
   const site = siteFrom(address);
   const keys = Object.entries(values).map(([key, value]) => `${key}=${value ?? null}`);
   return `${site}${site.includes('?') ? '&' : '?'}${keys.join('&')}`;
 }
 
-/** Most providers know two kinds of device. */
+/** Most providers distinguish only these two kinds of device. */
 export const deviceOf = (application: ApplicationType | null) =>
   application === 'MOBILE' ? 'mobile' : 'desktop';

@@ -14,7 +14,7 @@ import { generateLobbyRoute } from '../lobbies/lobby-route-map';
 import type { GameWidget, LaunchRequest, LaunchSurroundings } from './launch';
 import { LAUNCHES } from './launches';
 
-/** Starts a game in the way of its provider. */
+/** Starts a game with the launch function of its provider. */
 @Service()
 export class GameLauncher {
   private readonly api = inject(VudoApi);
@@ -29,7 +29,7 @@ export class GameLauncher {
   private readonly userInfo = inject(UserInfoService);
   private readonly document = inject(DOCUMENT);
 
-  /** What the game's page shows; null leads back to the lobby. */
+  /** Returns what the game page shows, or `null` to return to the lobby. */
   async launch(request: LaunchRequest): Promise<string | GameWidget | null> {
     const { provider } = request.game;
     if (!Object.hasOwn(LAUNCHES, provider)) throw new Error(`Nobody knows how a game of ${provider} starts`);

@@ -5,55 +5,55 @@ import type { IUserInfo } from '../../core/user/user-info';
 import type { ScriptLoaderService } from '../../outside/script-loader-service';
 import type { CasinoGame } from '../games/casino-game';
 
-/** The game that is to start, and the lobby that it was opened in. */
+/** The game to start, and the lobby from which it was opened. */
 export interface LaunchRequest {
   readonly game: CasinoGame;
   readonly demo: boolean;
   readonly lobbyImplementation: string | null;
   readonly lobbyCode: string | null;
-  /** Whether the player still waits for it. */
+  /** Returns `false` once the user has left the game. */
   readonly isWanted: () => boolean;
 }
 
-/** What launches read of the client, each at its own moment. */
+/** What the launch functions need from the client, read when the game starts. */
 export interface LaunchSurroundings {
   readonly api: VudoApi;
   readonly parameters: ParameterUtils;
   readonly scripts: ScriptLoaderService;
   readonly application: ApplicationType | null;
-  /** Inside the app; and on a phone or tablet, whatever the view. */
+  /** Whether the client runs as an app, and whether on a phone or tablet, in either view. */
   readonly isNative: boolean;
   readonly isMobileDevice: boolean;
   readonly language: string;
-  /** As the platform writes it; `convertCurrency` gives its code. */
+  /** The platform's name of the currency, such as "din". `convertCurrency` returns its code. */
   readonly currency: string;
-  /** The user's session, by which a provider knows him, and his record; null for a guest. */
+  /** The session, by which providers identify the user, and the user's record. Both are `null` for a guest. */
   readonly token: string | null;
   readonly user: IUserInfo | null;
-  /** Where a game may lead to: its own page, and the page that it was opened from. */
+  /** Pages to which a game can return: its own page, and the page from which it was opened. */
   readonly pageAddress: string;
   readonly lobbyUrl: string;
-  /** The page of its lobby, and the same on the site that the native app belongs to. */
+  /** The page of the game's lobby, on this site and on the site that the native app belongs to. */
   readonly lobbyRouteAddress: string;
   readonly siteLobbyAddress: string;
-  /** Where the client stands, and the host of its platform. */
+  /** The base address of the client, and the host name of the platform. */
   readonly baseAddress: string;
   readonly platformHost: string;
-  /** Where a player pays in. */
+  /** The page for deposits. */
   readonly cashierAddress: string;
-  /** For the few launches that say why they failed: a text key. */
+  /** Shows the text with this key. Only for the few launches that report their failure themselves. */
   readonly showAlert: (message: 'global.error') => void;
 }
 
-/** A game without an address: its provider's script draws it into the page, and clears it away again. */
+/** A game without an address. The provider's script draws it into the page and removes it again. */
 export interface GameWidget {
   start(): Promise<void>;
   clear(): void;
 }
 
 /**
- * Gives what the game page shows: an address for its frame, or a widget. Null leads back to the lobby, and a
- * rejection leaves the page without a game.
+ * Returns what the game page shows: an address for its iframe, or a widget. `null` returns to the lobby. A
+ * rejection shows an error message first.
  */
 export type Launch = (
   request: LaunchRequest,

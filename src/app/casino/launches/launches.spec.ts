@@ -276,13 +276,13 @@ const TABLE: readonly Row[] = [
   ],
 ];
 
-it.each(TABLE)('%s starts a game like %o', async (provider, game, demoOnPhone, realOnDesktop) => {
+it.each(TABLE)('builds the address of %s for %o', async (provider, game, demoOnPhone, realOnDesktop) => {
   expect(await told(provider, game, true)).toEqual(demoOnPhone);
   TestBed.resetTestingModule();
   expect(await told(provider, game, false)).toEqual(realOnDesktop);
 });
 
-it('a session at NS7 plays for real, at the address that the table for real money has', async () => {
+it('NS7 always plays for real money with a session, at the address from the table for real money', async () => {
   const user = { token: 'SESSION', user: USER.user };
   expect(await told('NS7', { gameId: 'own-1' }, true, { ...user, application: 'MOBILE' })).toEqual(['']);
   TestBed.resetTestingModule();
@@ -298,7 +298,7 @@ const PRAGMATIC = {
 const KEY =
   'token=SESSION&symbol=g7&technology=H5&platform=WEB,MOBILE&language=sr_ME&cashierUrl=https://site/game?a=1&lobbyUrl=https://site/game?a=1';
 
-it('an operator who knows the host of Pragmatic asks nobody for an address', async () => {
+it("builds the address of Pragmatic in the client if the operator has set the provider's host", async () => {
   expect(await told('PRAG', {}, true, {}, PRAGMATIC)).toEqual([
     'https://demo.example/open?symbol=g7&lang=sr&cur=EUR&websiteUrl=https%3A%2F%2Fsite%2Fgame%3Fa%3D1&lobbyURL=https%3A%2F%2Fsite%2Fgame%3Fa%3D1',
   ]);
@@ -309,7 +309,7 @@ it('an operator who knows the host of Pragmatic asks nobody for an address', asy
 });
 
 it.each(['BEEFEE', 'HACKSAW', 'BELATRA'] as const)(
-  'a game of %s without an address or a token fails, and shows no empty frame',
+  'a game of %s without an address or token fails instead of showing an empty iframe',
   async (provider) => {
     const { platform, launched } = start(provider, {}, false);
     await settled();
@@ -319,7 +319,7 @@ it.each(['BEEFEE', 'HACKSAW', 'BELATRA'] as const)(
   },
 );
 
-it('a token that does not come is told of without the session that asked for it', async () => {
+it('the error for a missing token does not contain the session', async () => {
   const { platform, launched } = start('HACKSAW', {}, false);
   await settled();
   await vi.dynamicImportSettled();
@@ -328,9 +328,9 @@ it('a token that does not come is told of without the session that asked for it'
 });
 
 it.each([
-  ['to whoever waits for it', true],
-  ['to nobody who has left', false],
-])('EVOLUTION says itself that it failed, %s', async (_, isWanted) => {
+  ['if the user is still waiting', true],
+  ['but not if the user has left', false],
+])('EVOLUTION reports its failure itself, %s', async (_, isWanted) => {
   const { platform, launched, around } = start('EVOLUTION', {}, true, { isWanted: () => isWanted });
   await settled();
   await vi.dynamicImportSettled();
@@ -339,7 +339,7 @@ it.each([
   expect(vi.mocked(around.showAlert!).mock.calls).toEqual(isWanted ? [['global.error']] : []);
 });
 
-it('the widget of LIW starts in the page with the token, and not once the page was left', async () => {
+it('the LIW widget starts in the page with the token, but not after the page is left', async () => {
   const library = { addWidget: vi.fn(), cleanLayOut: vi.fn() };
   vi.stubGlobal('MagicGames', library);
   const { platform, launched } = start('LIW', {}, false);

@@ -6,7 +6,7 @@ const template = () => import('./template-launches');
 const session = () => import('./session-launches');
 const freshToken = () => import('./fresh-token-launches');
 
-/** How the games of each provider start, by its code; a download of its own for each kind. */
+/** Launch functions by provider code. Each kind of launch is a chunk of its own. */
 export const LAUNCHES = {
   NS7: async () => (await import('./ns7-launches')).ns7Game,
   VIVO_GAMES: async () => (await import('./vivo-launches')).vivoGame,

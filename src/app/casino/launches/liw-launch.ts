@@ -5,7 +5,7 @@ import { unharmed } from '../../outside/page-elements';
 import type { Launch } from './launch';
 import { languageIn } from './provider-languages';
 
-/** What the provider's script offers the page. */
+/** Functions of the provider's script. */
 interface WidgetLibrary {
   addWidget(options: unknown): void;
   cleanLayOut(place: { readonly container: string }): void;

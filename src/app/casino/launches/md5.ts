@@ -6,7 +6,9 @@ const TURNS = [
 ];
 const SINES = Array.from({ length: 64 }, (_, i) => Math.floor(Math.abs(Math.sin(i + 1)) * 2 ** 32));
 
-/** The MD5 digest of a text, in hexadecimal digits; browsers have none. Only for those who ask for this one. */
+/**
+ * Returns the MD5 digest in hexadecimal digits, which browsers don't offer. Only for providers that require MD5.
+ */
 export function md5(text: string): string {
   const bytes = new TextEncoder().encode(text);
   const data = new DataView(new ArrayBuffer(((bytes.length + 8) >> 6) * 64 + 64));

@@ -4,19 +4,22 @@ import { fillAddress } from './game-address';
 import type { Launch, LaunchSurroundings } from './launch';
 import { getNs7GameLang } from './provider-languages';
 
-/** How settings name a kind of device, and how the provider calls its layout. */
+/** The name of each view type in settings, and the name of its layout at the provider. */
 const DEVICES: Record<ApplicationType, { readonly setting: string; readonly layout: string }> = {
   MOBILE: { setting: 'Mobile', layout: 'mob' },
   DESKTOP: { setting: 'Desk', layout: '' },
   KIOSK: { setting: 'Kiosk', layout: 'terminal' },
 };
 
-/** Some games have an address of their own; whether one has, the table of the demos says for a demo. */
+/**
+ * Some games have their own address, in one table for real money and one for demos. The table for the requested
+ * mode decides whether a game is listed.
+ */
 export const ns7Game: Launch = async ({ game, demo }, around) => {
   const { currency, language, parameters, token, user } = around;
   const { setting, layout } = DEVICES[around.application ?? 'MOBILE'];
   const isListed = getCoParamUrlForNs7Game(game.gameId, demo, setting, around) !== undefined;
-  // A session plays for real, whatever was asked for.
+  // With a session, the game is always played for real money, even if a demo was requested.
   const isDemo = !token;
   const template = isListed
     ? getCoParamUrlForNs7Game(game.gameId, isDemo, setting, around)

@@ -8,7 +8,10 @@ import { getBelatraLocale } from './provider-languages';
 
 type Of<Result> = (request: LaunchRequest, around: LaunchSurroundings) => Result;
 
-/** The platform gives the address of these games: what it is asked, and where its answer holds it. */
+/**
+ * Creates the launch of a game whose address comes from the platform: `ask` sends the request, `addressIn` reads
+ * the response.
+ */
 const given =
   <Answer>(ask: Of<Observable<Answer>>, addressIn: (answer: Answer) => string | undefined): Launch =>
   async (request, around) => {
@@ -96,7 +99,7 @@ const askedEvolution = asked(
   'entryEmbedded',
 );
 
-/** Says itself that it failed. */
+/** Shows an alert itself if the start fails. */
 export const evolutionGame: Launch = async (request, around) => {
   try {
     return await askedEvolution(request, around);
@@ -115,7 +118,7 @@ const askedPragmatic = asked('/casino/pragmatic/launchUrl.json', ({ game, demo }
   cashierUrl: '',
 }));
 
-/** An operator may know the provider's host himself. */
+/** Requests the address from the platform, unless the operator has set the provider's host. */
 export const pragmaticGame: Launch = async (request, around) => {
   const { game, demo } = request;
   const { language, pageAddress, parameters, token, isMobileDevice } = around;
@@ -167,7 +170,7 @@ export const endorphinaGame = given<Texts>(
       : {
           game: game.gameId,
           currency: convertCurrency(currency),
-          // Is set as an address holds it.
+          // The setting is URL-encoded.
           gameUrl: decodeURIComponent(valueOf('endorphinaGameUrl') ?? ''),
           nodeId: valueOf('endorphinaNodeId'),
           exitUrl,

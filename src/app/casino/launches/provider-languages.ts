@@ -1,6 +1,6 @@
 type Names = Readonly<Record<string, string>>;
 
-/** What providers call the client's languages; one that is not named keeps its own name. */
+/** What providers call the client's languages. Languages that aren't listed keep their code. */
 const LANGUAGE_NAMES = {
   serbian: { sr_ME: 'sr', ba: 'sr' },
   montenegrin: { sr_ME: 'sr' },
@@ -22,7 +22,7 @@ export const getNs7GameLang = (language: string) => languageIn('latin', language
 export const getBelatraLocale = (language: string) => languageIn('belatra', language);
 export const getBetRadarGameLang = (language: string) => languageIn('betradar', language);
 
-/** "sr_RS": a language and where it is spoken. */
+/** Returns the language with its country, such as "sr_RS". */
 export function getGlobalbetLocale(language: string): string {
   const places: Names = { sr: 'rs', en: 'us' };
   return `${language}_${(places[language] ?? language).toUpperCase()}`;

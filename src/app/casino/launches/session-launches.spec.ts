@@ -115,7 +115,7 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
 ];
 
 it.each(TABLE)(
-  '%s is told of game and player in its own keys',
+  '%s gets the game and the user in its own parameters',
   async (provider, demoOnPhone, realOnDesktop) => {
     expect(await told(provider, {}, true)).toEqual([demoOnPhone]);
     TestBed.resetTestingModule();
@@ -127,38 +127,38 @@ const GUEST = { token: null, user: null };
 
 const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, address: string])[] = [
   [
-    'FAZI where the operator names languages and currencies',
+    "FAZI with the operator's names for languages and currencies",
     ['FAZI', {}, true, {}, { faziCasinoLanguage: 'de', casinoCurrencyFormat: 'eur:EUR# din :RSD' }],
     'https://fazi/launch?moneyType=0&gameName=g7&platform=mobile&languageCode=ger&lobbyUrl=https%3A%2F%2Fsite%2Fgame%3Fa%3D1&currency=RSD',
   ],
   [
-    'FAZI with a language and a currency that have no name',
+    'FAZI with a language and a currency without such a name',
     ['FAZI', {}, true, { language: 'mk', currency: 'den' }, { casinoCurrencyFormat: 'din:RSD' }],
     'https://fazi/launch?moneyType=0&gameName=g7&platform=mobile&languageCode=eng&lobbyUrl=https%3A%2F%2Fsite%2Fgame%3Fa%3D1&currency=den',
   ],
   [
-    'BET_RADAR with a currency that it does not take',
+    'BET_RADAR with a currency that it does not support',
     ['BET_RADAR', {}, true, { currency: 'den' }],
     'https://betradar?clientId=17&lang=srl&product=g7',
   ],
   [
-    'a game of WAZDAN without a lobby',
+    'WAZDAN without a lobby',
     ['WAZDAN', {}, true, { lobbyCode: null }],
     'https://wazdan/play?operator=korvan&game=g7&mode=demo&lang=sr&token=null&license=mga&lobbyUrl=https://site/',
   ],
   [
-    'MACAW without anybody who could play',
+    'MACAW for real money without a user',
     ['MACAW', {}, false, GUEST],
     'https://macaw?game=g7&type=&returnUrl=https%3A%2F%2Fsite%2Ffrom&locale=sr',
   ],
   [
-    'a demo of a user at MANCALA',
+    'a MANCALA demo for a logged-in user',
     ['MANCALA', {}, true, { token: 'SESSION', user: USER.user! }],
     'https://mancala?casinoId=5&userUuid=u-ana&sessionId=SESSION&gameId=g7&isDemo=true&locale=sr',
   ],
 ];
 
-it.each(CASES)('%s', async (_what, launch, address) => {
+it.each(CASES)('builds the address for %s', async (_what, launch, address) => {
   expect(await told(...launch)).toEqual([address]);
 });
 
@@ -169,6 +169,6 @@ it.each<Parameters<typeof start>>([
   ['SUMMUS', {}, true, {}, { summusSiteToken: '' }],
   ['REDSTONE', {}, true, {}, { redStoneGameLaunchUrl: 'https://redstone' }],
   ['ISOFTBET', {}, true, {}, { isoftbetLauncherUrl: null }],
-])('%s starts nothing without all that it needs', async (...launch) => {
+])('%s rejects if a required value is missing', async (...launch) => {
   await expect(start(...launch).launched).rejects.toThrow();
 });

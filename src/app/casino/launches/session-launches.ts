@@ -29,7 +29,7 @@ export const faziGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-/** "din:RSD#eur:EUR": how the operator wants his currencies to be called. */
+/** Returns the operator's own name for a currency. Format: "din:RSD#eur:EUR". */
 function changeCurrencyFromParameter(format: string, currency: string): string {
   const names = format.split('#').map((entry) => entry.split(':'));
   return names.find(([from]) => from!.trim() === currency.trim())?.[1] ?? currency;
@@ -187,7 +187,7 @@ export const redStoneGame: Launch = async ({ game, demo }, around) => {
 const BETRADAR_CURRENCIES: Readonly<Record<string, string>> = { din: 'rsd', KM: 'bam', EUR: 'eur' };
 const getBetRadarGameCurrency = (currency: string) => BETRADAR_CURRENCIES[currency];
 
-/** Who has a session plays for real, whatever was asked for. */
+/** With a session, the game is always played for real money, even if a demo was requested. */
 export const betRadarGame: Launch = async ({ game }, { currency, language, parameters, token }) => {
   const code = getBetRadarGameCurrency(currency);
   return withKeys(parameters.getIcParameterValue('virtualBettingParams.vti_frame_link.mobile'), {

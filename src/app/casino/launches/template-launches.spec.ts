@@ -37,7 +37,7 @@ const { told } = launchesWith({
     'https://starnet?user=${userUuid}&session=${sessionId}&lang=${locale}&kiosk=${isKiosk}&game=${gameId}',
 });
 
-// Every random identifier is then 00000000-0000-4000-8000-000000000000, and what is signed with it known.
+// Makes every random UUID 00000000-0000-4000-8000-000000000000, so that the signatures are known.
 beforeEach(() => void vi.spyOn(crypto, 'getRandomValues').mockImplementation((values) => values));
 
 const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOnDesktop: string])[] = [
@@ -85,7 +85,7 @@ const TABLE: readonly (readonly [provider: Provider, demoOnPhone: string, realOn
   ],
 ];
 
-it.each(TABLE)('%s starts its games where the settings say', async (provider, demoOnPhone, realOnDesktop) => {
+it.each(TABLE)('%s builds the address from the settings', async (provider, demoOnPhone, realOnDesktop) => {
   expect(await told(provider, {}, true)).toEqual([demoOnPhone]);
   TestBed.resetTestingModule();
   expect(await told(provider, {}, false)).toEqual([realOnDesktop]);
@@ -95,19 +95,19 @@ const PLAYER = { token: 'SESSION', user: USER.user! };
 const KIOSK = { application: 'KIOSK' } as const;
 
 const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, address: string])[] = [
-  ['PORTIR on a terminal', ['PORTIR', {}, false, KIOSK], 'https://portir/7?user=SESSION&client=kladomat'],
+  ['PORTIR on a kiosk', ['PORTIR', {}, false, KIOSK], 'https://portir/7?user=SESSION&client=kladomat'],
   [
-    'EXCELLENT on a terminal',
+    'EXCELLENT on a kiosk',
     ['EXCELLENT', {}, true, KIOSK],
     'https://excellent/demo/g7?on=terminal&lang=sr&client=korvan&ccy=RSD',
   ],
   [
-    'STARNET on a terminal',
+    'STARNET on a kiosk',
     ['STARNET', {}, true, KIOSK],
     'https://starnet?user=&session=&lang=sr&kiosk=true&game=g7',
   ],
   [
-    'a game of ELBET that is drawn now and then',
+    'the ELBET game that takes a draw interval',
     ['ELBET', { gameId: 'lucky-balls' }, true],
     'https://elbet/lucky-balls/index.html?lang=rs&interval=5',
   ],
@@ -117,33 +117,33 @@ const CASES: readonly (readonly [what: string, launch: Parameters<typeof told>, 
     'https://elbet-eur/g7/index.html?token=SESSION|u-ana&lang=sr_ME',
   ],
   [
-    'a demo of a user at EXEFEED',
+    'an EXEFEED demo for a logged-in user',
     ['EXEFEED', { gameId: 'greyhound-exe' }, true, PLAYER],
     'https://exefeed/greyhound?deviceType=mobile&userUuid=u-ana&sessionUuid=null&language=sr&clientName=korvan&ccy=din',
   ],
   [
-    'a demo of a user at GOLDENRACE',
+    'a GOLDENRACE demo for a logged-in user',
     ['GOLDENRACE', {}, true, PLAYER],
     'https://goldenrace?token=SESSION&game=g7&back=https%3A%2F%2Fsite%2Ffrom&on=mobile&lang=sr&mode=0&group=master&h=b3f364dde2fe3f6499f9c670180fb469',
   ],
   [
-    'a language that SMARTSOFT does not speak',
+    'SMARTSOFT with a language that it does not support',
     ['SMARTSOFT', {}, false, { language: 'sr' }],
     'https://smartsoft?user=u-ana&session=SESSION&lang=en_GB&game=g7&mode=REAL&back=https://site/from&stop=https://site/game?a=1',
   ],
-  ['SMARTSOFT without anybody who could play', ['SMARTSOFT', {}, false, { token: null, user: null }], 'null'],
+  ['SMARTSOFT for real money without a user', ['SMARTSOFT', {}, false, { token: null, user: null }], 'null'],
   [
-    'the lottery of STARNET',
+    'the STARNET lottery',
     ['STARNET', {}, true, PLAYER, { 'starNet.six4WinnyUrl': 'https://lottery' }],
     'https://lottery?sessionId=SESSION&userUuid=u-ana&locale=sr',
   ],
 ];
 
-it.each(CASES)('%s', async (_what, launch, address) => {
+it.each(CASES)('builds the address for %s', async (_what, launch, address) => {
   expect(await told(...launch)).toEqual([address]);
 });
 
-it('ELBET takes the addresses and the names of languages from the tables of the operator', async () => {
+it("ELBET takes addresses and language names from the operator's tables", async () => {
   const tables = launchesWith(
     {},
     {
@@ -166,16 +166,16 @@ it('ELBET takes the addresses and the names of languages from the tables of the 
 });
 
 it.each(['ALEA', 'NSCASINO', 'GLOBAL_BET'] as const)(
-  'a game of %s without an address fails',
+  'a game of %s fails without an address',
   async (provider) => {
     await expect(launchesWith({}).start(provider, {}, false).launched).rejects.toThrow('No address is set');
   },
 );
 
-it('a text has the digest that it has everywhere', () => {
+it('md5 returns the standard digests', () => {
   expect(md5('')).toBe('d41d8cd98f00b204e9800998ecf8427e');
   expect(md5('1234567890'.repeat(8))).toBe('57edf4a22be3c955ac49da2e2107b67a');
-  // The lengths around a block's end, with its length behind it.
+  // Lengths around the point at which the padding needs another block.
   expect([55, 56, 64].map((length) => md5('a'.repeat(length)))).toEqual([
     'ef1772b6dff9a122358552954ad0df65',
     '3b0c8ac703f828b04c6c197006d17218',

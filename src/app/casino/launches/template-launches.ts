@@ -6,7 +6,7 @@ import type { Launch } from './launch';
 import { md5 } from './md5';
 import { getNs7GameLang, languageIn } from './provider-languages';
 
-/** "game@address" and so on: what each game has of its own. */
+/** Parses a list with a value for each game, such as "game@address;game@address". */
 const decodedAt = (separator: string) => (text: string | null | undefined) =>
   new Map(text?.split(separator).map((entry) => entry.split('@') as [string, string]));
 
@@ -28,7 +28,7 @@ export const aleaGame: Launch = async ({ game, demo }, { language, parameters, t
   });
 };
 
-/** Has no play money. */
+/** Has no demo mode. */
 export const portirGame: Launch = async ({ game }, { application, parameters, token }) => {
   if (!token) return null;
   const template = decodePortirUrls(parameters.getIcParameterValue('portirGamesUrlToken')).get(game.gameId);
@@ -36,7 +36,7 @@ export const portirGame: Launch = async ({ game }, { application, parameters, to
   return address && application === 'KIOSK' ? `${address}&client=kladomat` : address;
 };
 
-/** The operator's tables, where he has any, know the address of each game. */
+/** Uses the operator's tables with an address for each game, if there are any. */
 export const elbetGame: Launch = async ({ game, demo }, around) => {
   const { currency, language, parameters, token, user } = around;
   const { gameId } = game;
@@ -89,7 +89,7 @@ export const nsCasinoGame: Launch = async ({ game, demo }, { language, parameter
     ...(!demo && token && { userUuid: user?.uuid, sessionId: token }),
   });
 
-/** The provider trusts an address that is signed with the key that he shares with the operator. */
+/** The provider accepts only addresses that are signed with the key it shares with the operator. */
 export const goldenraceGame: Launch = async ({ game, demo }, around) => {
   const { language, lobbyUrl, parameters, user } = around;
   const { gameId } = game;
@@ -128,7 +128,7 @@ export const newExcellentGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-/** Has no play money. */
+/** Has no demo mode. */
 export const scrGaming: Launch = async ({ game, demo }, { parameters, token, user }) => {
   if (demo) return null;
   const address = fillAddress(parameters.getIcParameterValue('scrGamingLaunchUrl'), { gameId: game.gameId });
@@ -157,7 +157,7 @@ export const smartSoftGame: Launch = async ({ game, demo }, around) => {
   });
 };
 
-/** Knows no play money: who has a session plays for real. */
+/** Has no demo mode: with a session, the game is always played for real money. */
 export const starNetGame: Launch = async ({ game }, { application, language, parameters, token, user }) => {
   const lottery = parameters.getIcParameterValue('starNet.six4WinnyUrl');
   if (lottery) {

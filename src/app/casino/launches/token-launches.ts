@@ -11,11 +11,11 @@ interface TokenAnswer {
   readonly string?: string;
 }
 
-/** The provider's own token for this start; without one there is none. */
+/** Creates a function that requests the provider's token for one start, and rejects if there is none. */
 const tokenFrom =
   (path: string) =>
   async ({ api, token }: LaunchSurroundings): Promise<string> => {
-    // A failure would be written down with its address, and so with the session.
+    // The original error would be logged with its address, which contains the session.
     const answer = await answerOf(api.post<TokenAnswer>(path, {}, { sessionId: token })).catch(() => null);
     if (!answer?.string) throw new Error(`${path} gave no token`);
     return answer.string;
@@ -83,7 +83,7 @@ export const egtGame: Launch = async ({ game, demo }, around) => {
     defenceCode: `${token}:${randomUuid()}`,
     portalCode: getPortalCode(game, parameters),
     country: (user.country || parameters.getIcParameterValue('egtGameDefaultCountry'))?.toLowerCase(),
-    // The user has chosen it himself.
+    // Chosen by the user, so it may contain any character.
     screenName: encodeURIComponent(user.nickname || 'player'),
     language,
     gameId: game.gameId,
@@ -97,7 +97,10 @@ async function getEGTDemoToken(gameId: string, { api }: LaunchSurroundings): Pro
   return answer.string;
 }
 
-/** "Game A,Game B;code#Game C;other code"; the first that names the game counts. */
+/**
+ * Returns the portal code of a game. Format: "Game A,Game B;code#Game C;other code". The first entry with the
+ * game counts.
+ */
 function getPortalCode({ gameName }: CasinoGame, parameters: ParameterUtils): string | null {
   const table = parameters.getParameterValue<string>('VUDO_EGT_PORTAL_CODE_AND_NAME_OF_GAMES') ?? '';
   const entries = table.split('#').map((entry) => entry.split(';'));
@@ -115,7 +118,7 @@ export const globalbetGame: Launch = async ({ game, demo }, around) => {
     locale: getGlobalbetLocale(language),
     agent: `${valueOf('userInstanceCode')}${application === 'KIOSK' ? '_LANDBASE' : '_WEB'}`,
   });
-  // The provider takes the game's id from right behind this value.
+  // The provider expects the game's id directly after this value.
   const odds = game.gameId && `&oddsformat=decimal${game.gameId}`;
   let keys = `webRedirectTo=${encodeURIComponent(`${target}&fun=true${odds}`)}`;
   if (!demo && user) {

@@ -2,7 +2,7 @@ import { type Values, fillAddress } from './game-address';
 import type { Launch, LaunchRequest, LaunchSurroundings } from './launch';
 
 const LANGUAGE = 'EN';
-/** The provider's own, for everybody who plays for nothing. */
+/** The provider's own operator id and token for demos. */
 const DEMO_OPERATOR = 4542;
 const DEMO_TOKEN = 'QVR7391-5';
 
@@ -21,13 +21,13 @@ type Told = Pick<LaunchSurroundings, 'token' | 'pageAddress'> & {
   readonly shortId: string | undefined;
 };
 
-/** A setting with an address, and what stands in it. */
+/** A setting that contains an address, and the values for its placeholders. */
 interface Way {
   readonly setting: string;
   readonly values: (told: Told) => Values;
 }
 
-/** Studios whose slots come by way of the provider. */
+/** Studios whose slots are integrated through this provider. */
 const STUDIOS: Readonly<Record<string, { readonly demo: Way; readonly real: Way }>> = {
   SPINOMENAL: {
     demo: {

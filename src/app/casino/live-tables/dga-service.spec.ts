@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 afterEach(() => Reflect.deleteProperty(globalThis, 'dga'));
 
-it('follows the tables from the moment that the script is there, and anew after it was left', async () => {
+it('follows the tables once the script is loaded, and connects again after a disconnect', async () => {
   const first = service.connect();
   loaded.next(true);
   await first;
@@ -51,7 +51,7 @@ it('follows the tables from the moment that the script is there, and anew after 
   expect([dga.connect.mock.calls.length, loadDgaScript.mock.calls.length]).toEqual([2, 1]);
 });
 
-it('connects nobody who has left before the script came', async () => {
+it('does not connect if the lobby is closed before the script loads', async () => {
   const connecting = service.connect();
   service.disconnect();
   loaded.next(true);

@@ -5,7 +5,7 @@ import { shownCurrency } from '../../core/settings/convert-currency';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ScriptLoaderService } from '../../outside/script-loader-service';
 
-/** How a table stands; the rest of it depends on its type. What isn't known is null or missing. */
+/** The state of a live table. Its fields depend on the type of the table; unknown ones are `null` or missing. */
 export interface DgaTableDescription {
   readonly tableId: string;
   readonly tableType?: string | null;
@@ -28,7 +28,7 @@ export interface TableResult {
   readonly jokerScore?: string | number;
 }
 
-/** What the feed's script leaves in the page. */
+/** The global object that the provider's script creates. */
 interface Dga {
   connect(server: string): void;
   available(casinoId: string | undefined): void;
@@ -38,7 +38,7 @@ interface Dga {
   onMessage?: (message: (Partial<DgaTableDescription> & { tableKey?: readonly string[] }) | null) => void;
 }
 
-/** Follows the live tables while a lobby shows them. */
+/** Receives the state of the live tables while a lobby shows them. */
 @Service()
 export class DgaService {
   private readonly parameters = inject(ParameterUtils);
@@ -66,7 +66,7 @@ export class DgaService {
     this.isAsked = true;
     await firstValueFrom(this.isReadyAsObservable().pipe(filter(Boolean)));
     const { dga } = globalThis as { dga?: Dga };
-    // The lobby may have been left meanwhile.
+    // The lobby may have been closed in the meantime.
     if (!this.isWanted || !dga || this.dga) return;
     this.dga = dga;
     dga.onConnect = () => dga.available(this.setting('dgaCasinoID'));
@@ -84,22 +84,22 @@ export class DgaService {
     return !!this.dga;
   }
 
-  /** The tables that are there; begins with the last list. */
+  /** Ids of the available tables. Starts with the current list. */
   getTableKeyObservable(): Observable<readonly string[]> {
     return this.tableKey$.asObservable();
   }
 
-  /** What is heard of any table; begins with the last. */
+  /** Every new state of any table. Starts with the last one. */
   getGameDescriptionObservable(): Observable<DgaTableDescription | null> {
     return this.gameDescription$.asObservable();
   }
 
-  /** Followed where it is asked in a template or a `computed`. */
+  /** Reads a signal, so templates and `computed` follow changes. */
   isAvailable(tableId: string): boolean {
     return this.tables().includes(tableId);
   }
 
-  /** The last that was heard of a table that `getGameInfo` has asked for. */
+  /** Returns the latest state of a table, once `getGameInfo` has subscribed to it. */
   descriptionOf(tableId: string): DgaTableDescription | undefined {
     return this.descriptions()[tableId];
   }

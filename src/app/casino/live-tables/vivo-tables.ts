@@ -6,17 +6,17 @@ import { CacheRegistrationService } from '../../core/session/cache-registration-
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { CasinoGame, VivoTableLimit } from '../games/casino-game';
 
-/** A table at which something is played, with one of its limits. */
+/** An open table with one of its limits. */
 interface VivoTable extends VivoTableLimit {
   readonly gameName: string;
   readonly tableId: string | number;
 }
 
 const LIFETIME = 15_000;
-/** Their games come by way of the same provider and have no tables. */
+/** Studios whose games are integrated through the same provider, but have no tables. */
 const STUDIOS = ['SPINOMENAL', 'BETSOFT', 'TOM HORN', 'PLATIPUS'];
 
-/** Whether a game is played at a table with limits to choose among. */
+/** Returns whether a game is played at a table with a choice of limits. */
 export const hasTableLimits = ({ provider, gameProducer }: CasinoGame) =>
   provider === 'VIVO_GAMES' && !STUDIOS.includes(gameProducer ?? '');
 
@@ -28,7 +28,10 @@ export class VivoTables {
   private readonly cache = inject(CacheRegistrationService);
   private readonly parameters = inject(ParameterUtils);
 
-  /** By game, table and limit; the names of the games are joined by ";". Empty when they do not come. */
+  /**
+   * Returns the tables by game, table and limit. `gameName` takes several names, joined by ";". The map is empty
+   * if the request fails.
+   */
   async getVivoLiveTablesGames(
     gameName: string,
     operatorId: string | null | undefined,

@@ -4,7 +4,7 @@ import { ImageService } from '../../core/images/image-service';
 import type { CasinoGame } from '../games/casino-game';
 import { gameKey } from './room-games';
 
-/** Where the picture of each game is to be found. */
+/** Addresses of the game pictures. */
 @Service()
 export class GamePictures {
   private readonly images = inject(ImageService);
@@ -14,7 +14,7 @@ export class GamePictures {
     return new Map(entries.map(({ casinoGame, iImage }) => [gameKey(casinoGame as CasinoGame), iImage]));
   });
 
-  /** Undefined for a game without one, and until they are known. */
+  /** Returns `undefined` if the game has no picture, or until the pictures are loaded. */
   addressOf(game: CasinoGame): string | undefined {
     const image = this.byGame().get(gameKey(game));
     return image && this.images.getImageSrc(image.id, image.fileType);

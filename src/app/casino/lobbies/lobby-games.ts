@@ -4,7 +4,7 @@ import type { CasinoGame } from '../games/casino-game';
 import { GameplayService } from '../games/gameplay-service';
 import { GamePictures } from './game-pictures';
 
-/** Starts what was chosen in a lobby, and tells the campaigns of it. */
+/** Starts a game from a lobby, and reports it to the marketing tags. */
 @Service()
 export class LobbyGames {
   private readonly gameplay = inject(GameplayService);

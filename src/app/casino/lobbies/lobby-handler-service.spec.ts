@@ -64,7 +64,7 @@ describe('LobbyHandlerService', () => {
     ['EGT', 'Dice', true, false, 'dice', 'inside'],
     ['FAZI', '!!!', true, true, '-', 'inside'],
   ])(
-    'opens a game of %s called "%s" (demo %s, Android app %s) as %s, %s',
+    'opens the %s game "%s" (demo: %s, Android app: %s) at "%s", %s the app',
     (provider, name, demo, android, part, where) => {
       isAndroidApp = android;
       const request = game(provider, name, demo);
@@ -82,7 +82,7 @@ describe('LobbyHandlerService', () => {
     },
   );
 
-  it('offers the login or only says that it is needed', () => {
+  it('opens the login, or only shows that it is required', () => {
     login.next(true);
     expect(openLogin).toHaveBeenCalledOnce();
     expect(alert).not.toHaveBeenCalled();
@@ -91,7 +91,7 @@ describe('LobbyHandlerService', () => {
     expect(alert).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'must_login' }));
   });
 
-  it('tells a player why he may not play', () => {
+  it('tells the user why they may not play', () => {
     alerts.next('Excluded until Sunday');
     expect(alert).toHaveBeenLastCalledWith({ message: 'Excluded until Sunday' });
     kickOuts.next({ reason: GameKickOutReason.userInfoNull });
@@ -102,7 +102,7 @@ describe('LobbyHandlerService', () => {
     );
   });
 
-  it('hands on what is searched for once the user pauses, and only what is new', () => {
+  it('emits the search text after a pause in typing, if it has changed', () => {
     vi.useFakeTimers();
     const searched: string[] = [];
     lobby.getLobbySearchObservable().subscribe((text) => searched.push(text));
@@ -118,7 +118,7 @@ describe('LobbyHandlerService', () => {
     expect(searched).toEqual(['gol']);
   });
 
-  it('keeps the place in the casino, on a full device too', () => {
+  it('remembers the place in the casino, even if the storage of the device is full', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     lobby.setLobbyStateObservable({ lobbyCode: 'a' });
     expect(localStorage.getItem('lobbyState')).toBe('{"lobbyCode":"a"}');

@@ -15,7 +15,7 @@ import type { LobbyState } from './lobby';
 
 const SEARCH_PAUSE = 500;
 
-/** Shows what the start of a game asks for, and remembers where the user is in the casino. */
+/** Shows the dialogs and pages that `GameplayService` requests, and remembers where the user is in the casino. */
 @Service()
 export class LobbyHandlerService {
   private readonly gameplay = inject(GameplayService);
@@ -32,7 +32,7 @@ export class LobbyHandlerService {
   private readonly lobbyState = new BehaviorSubject<LobbyState | null>(null);
   private isListening = false;
 
-  /** From the first call on. */
+  /** Starts to listen. Further calls have no effect. */
   init(): void {
     if (this.isListening) return;
     this.isListening = true;
@@ -58,7 +58,7 @@ export class LobbyHandlerService {
       gameId: gid,
       gameName: readablePart(gameName),
     });
-    // Android's app leaves these demos to the browser, where the page finds the game by its id.
+    // The Android app opens these demos in the browser, where the game page finds the game by its id.
     const runsOutside = provider === 'EGT' && request.demo;
     if (runsOutside && this.platform.isNative() && this.platform.isPlatformAndroid()) {
       this.browser.openExternalLinkInDefaultBrowser(this.domain.getVudo2Address() + route);
@@ -75,7 +75,7 @@ export class LobbyHandlerService {
     void this.overlays.alert({ message });
   }
 
-  /** Nobody plays for money before. */
+  /** Real money requires a finished registration. */
   askToFinishRegistration(): void {
     const finish = {
       text: this.translate.instant('title.finish_registration'),
@@ -102,12 +102,12 @@ export class LobbyHandlerService {
     this.lobbyState.next(state);
   }
 
-  /** What is typed into a lobby's search. */
+  /** Text that the user types into a lobby's search. */
   setLobbySearchObservable(text: string): void {
     this.search.next(text);
   }
 
-  /** Once the user has paused, and only if there is something new. */
+  /** Emits after a pause in typing, if the text has changed. */
   getLobbySearchObservable(): Observable<string> {
     return this.search.pipe(debounceTime(SEARCH_PAUSE), distinctUntilChanged());
   }

@@ -42,7 +42,7 @@ beforeEach(() => {
   service = TestBed.inject(LobbyHelperService);
 });
 
-it('a favourite that is chosen before the list has come is added to it, and wipes nothing out', async () => {
+it('adds a favorite that is chosen before the list is loaded to that list', async () => {
   service.populateUserFavoriteCasinoGames();
   toggle('new');
   await settled();
@@ -53,7 +53,7 @@ it('a favourite that is chosen before the list has come is added to it, and wipe
   expect(service.getFavoriteGames()).toEqual({ old: 'P', new: 'P' });
 });
 
-it('a change keeps what another tab has added or taken out meanwhile', async () => {
+it('keeps what another tab has added or removed in the meantime', async () => {
   service.populateUserFavoriteCasinoGames();
   await answer({ old: 'P', gone: 'P' });
   toggle('new');
@@ -65,8 +65,8 @@ it('a change keeps what another tab has added or taken out meanwhile', async () 
 
 it.each([
   ['added', {}, { new: 'P' }],
-  ['taken out', { new: 'P' }, {}],
-])('a game that was %s elsewhere stays so for who wants the same here', async (_, before, after) => {
+  ['removed', { new: 'P' }, {}],
+])('does not reverse the change if another tab has already %s the game', async (_, before, after) => {
   service.populateUserFavoriteCasinoGames();
   await answer(before);
   toggle('new');
@@ -79,9 +79,9 @@ it.each([
 });
 
 it.each([
-  ['is lost', lost],
+  ['fails', lost],
   ['is refused', () => of({ vudoResponseStatus: 'ERROR' })],
-])('a change that %s is taken back', async (_, save) => {
+])('undoes a change if saving it %s', async (_, save) => {
   service.populateUserFavoriteCasinoGames();
   await answer({ old: 'P' });
   lobbies.saveFavoriteCasinoGame.mockImplementationOnce(save);
@@ -94,7 +94,7 @@ it.each([
   expect([service.isFavorite('old', 'P'), updates]).toEqual([true, 2]);
 });
 
-it('changes in quick succession are saved one after another, each with those before', async () => {
+it('saves quick changes one after another, each with the previous ones', async () => {
   toggle('a');
   toggle('b');
   toggle('a');
@@ -106,7 +106,7 @@ it('changes in quick succession are saved one after another, each with those bef
   ]);
 });
 
-it('nobody gets the favourites of the user before him', async () => {
+it('does not show or save the favorites of the previous user', async () => {
   service.populateUserFavoriteCasinoGames();
   await answer({ hers: 'P' });
   const saved = new Subject();

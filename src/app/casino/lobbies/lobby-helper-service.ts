@@ -12,7 +12,10 @@ import { MY_FAVORITE_GAMES, gamesOfRoom, isFavoriteGame, toggled } from './room-
 
 const VIRTUAL = ['vg', 'vgs'];
 
-/** What a tap on a star asks for, whatever has become of the list elsewhere meanwhile. */
+/**
+ * A change that the user has made. It says whether the game is added, because the list may change in another
+ * tab.
+ */
 interface Change {
   readonly game: CasinoGame;
   readonly isAdded: boolean;
@@ -21,7 +24,7 @@ interface Change {
 const changed = (favorites: FavoriteCasinoGames, { game, isAdded }: Change) =>
   Object.hasOwn(favorites, game.gameId) === isAdded ? favorites : toggled(favorites, game);
 
-/** Keeps the user's favourite games, and picks the games of a room. */
+/** Stores the user's favorite games, and selects the games of a room. */
 @Service()
 export class LobbyHelperService {
   private readonly lobbies = inject(LobbyService);
@@ -31,13 +34,13 @@ export class LobbyHelperService {
   );
   private readonly updated = new Subject<void>();
 
-  /** What the platform keeps. */
+  /** The list as saved by the platform. */
   private readonly kept = signal<FavoriteCasinoGames>({});
-  /** The games that the user has added or taken out since. */
+  /** The user's changes that are not saved yet. */
   private readonly changes = signal<readonly Change[]>([]);
   private readonly favorites = computed(() => this.changes().reduce(changed, this.kept()));
   private isAsked = false;
-  /** A list that was asked for before the last of them is an old one. */
+  /** Number of saves. A list that was requested before the last save is outdated. */
   private saves = 0;
   private saving = Promise.resolve();
 
@@ -59,7 +62,7 @@ export class LobbyHelperService {
     this.reads.poll(this.lobbies.getFavoriteCasinoGameForUser().pipe(map((games) => ({ games, saves }))));
   }
 
-  /** Followed where it is asked in a template or a `computed`, as is all that depends on it. */
+  /** Reads a signal, so templates and `computed` follow changes. This also holds for the methods that use it. */
   getFavoriteGames(): FavoriteCasinoGames {
     return this.favorites();
   }
@@ -76,7 +79,7 @@ export class LobbyHelperService {
     return games.filter(({ casinoGame }) => this.isFavorite(casinoGame.gameId, casinoGame.provider)).length;
   }
 
-  /** Adds a game or takes it out. That shows at once, and is taken back when the platform does not keep it. */
+  /** Adds or removes a game. The change is visible at once, and undone if the platform doesn't save it. */
   saveFavoriteCasinoGame({ casinoGame: game }: LobbyCasinoGame): void {
     const change = { game, isAdded: !Object.hasOwn(this.favorites(), game.gameId) };
     this.changes.update((changes) => [...changes, change]);
@@ -89,12 +92,12 @@ export class LobbyHelperService {
     lobby: ILobby | null | undefined,
     roomCode: string | null | undefined,
   ): LobbyCasinoGame[] {
-    // No other room is drawn again when a favourite has changed.
+    // Read the favorites only for their own room, so that no other room is redrawn when they change.
     const favorites = roomCode === MY_FAVORITE_GAMES ? this.favorites() : {};
     return lobby ? gamesOfRoom(games, roomCode, favorites) : [];
   }
 
-  /** One provider's games need the name that the operator has there. */
+  /** Games of this provider need the operator's id. */
   existCasinoGame({ provider }: CasinoGame): boolean {
     return provider !== 'TANGENTE' || this.parameters.getIcParameterValue('tangenteGameOperatorId') !== '';
   }
@@ -104,9 +107,9 @@ export class LobbyHelperService {
   }
 
   private async save(change: Change): Promise<void> {
-    // Another user has come meanwhile.
+    // The changes are cleared when another user logs in.
     const isForgotten = () => !this.changes().includes(change);
-    // A change saves the whole list: what another tab has added meanwhile would be lost.
+    // Saving replaces the whole list, so load it first. Otherwise, changes from another tab would be lost.
     const known = this.isAsked
       ? await answerOrNull(this.lobbies.getFavoriteCasinoGameForUser())
       : this.kept();

@@ -7,7 +7,7 @@ export interface CasinoHomeRoom {
   readonly iLobby: ILobby;
   readonly numberOfRows: number;
   readonly thumbnailScaleFactor?: number;
-  /** Places, from 1, of tiles shown large. */
+  /** Positions of enlarged tiles, starting at 1. */
   readonly enlargeGames?: readonly number[];
   readonly gameSizes?: readonly {
     readonly index: number;
@@ -17,7 +17,7 @@ export interface CasinoHomeRoom {
   readonly isTopWidget?: boolean;
   readonly showRoomTags?: boolean;
   readonly iRoomTags?: readonly RoomTag[];
-  /** Left out, all games show. */
+  /** If missing, all games are shown. */
   readonly maxNumberOfGames?: number;
   readonly showMaxWinnings?: boolean;
 }
@@ -29,7 +29,7 @@ export interface LobbyHomeConfiguration {
 
 type Home = LobbyHomeConfiguration | null | undefined;
 
-/** The home pages of all lobbies, of computers and of phones. */
+/** Home pages of all lobbies, for desktops and for phones. */
 export interface LobbiesHomeRoomsConfig {
   readonly classicDeskCasinoHomeConfig?: Home;
   readonly liveDeskCasinoHomeConfig?: Home;

@@ -2,17 +2,17 @@ import { Service, inject } from '@angular/core';
 import type { ILobby, LobbyState, RoomTag } from './lobby';
 import { LobbyHandlerService } from './lobby-handler-service';
 
-/** Goes from room to room of the lobby that is open: every part of its page follows. */
+/** Switches between the rooms of the open lobby. All parts of the page follow. */
 @Service()
 export class LobbyPlace {
   private readonly handler = inject(LobbyHandlerService);
 
-  /** Without a code the home of the lobby. */
+  /** Opens a room, or without a code the home page of the lobby. */
   selectRoom(roomCode: string | null, roomLabel: string | null = null): void {
     this.go({ roomCode, roomLabel, tag: null });
   }
 
-  /** A home page shows rooms of other lobbies, too. */
+  /** Also sets the lobby, because a home page can show rooms of other lobbies. */
   openLobbyWithRoom({ code: lobbyCode }: ILobby, roomCode: string, roomLabel: string): void {
     this.go({ lobbyCode, roomCode, roomLabel, tag: null });
   }
@@ -21,16 +21,16 @@ export class LobbyPlace {
     this.go({ roomCode: null, roomLabel: null, tag });
   }
 
-  /** The tag stays marked above the room. */
+  /** Opens a room of a tag. The tag stays selected in the navigation. */
   selectTagRoom(tag: RoomTag, roomCode: string): void {
     this.go({ roomCode, roomLabel: null, tag, tagRoomCode: roomCode });
   }
 
   private go(change: LobbyState): void {
-    // The room of a tag is left with it.
+    // The room of the previous tag is no longer selected.
     const place = { tagRoomCode: null, ...change };
     this.handler.setLobbyStateObservable({ ...this.handler.getLobbyStateSnapshotValue(), ...place });
-    // Whoever loads the page anew, or turns it into a desktop's, finds the room again.
+    // Restores the room after a reload or a switch between the phone and the desktop view.
     history.replaceState({ ...history.state, ...place }, '');
     this.handler.setScrollPageToTop();
   }

@@ -1,7 +1,7 @@
 import { fillRoute } from '../../routing/fill-route';
 import type { LobbyImplementation } from './lobby';
 
-/** Where the lobbies open, by their kind; the empty text marks a kind without a page. */
+/** Addresses of the lobbies by their implementation. An empty string marks one without a page. */
 export interface LobbyRouteMap {
   readonly classic: string;
   readonly live: string;
@@ -10,11 +10,14 @@ export interface LobbyRouteMap {
   readonly universal?: string;
   readonly virtualSoon: string;
   readonly home: string;
-  /** For every kind that is not named here. */
+  /** For all other implementations. */
   readonly default: string;
 }
 
-/** The page of a lobby; without one of its kind that of all, and without a lobby the home of the casino. */
+/**
+ * Returns the address of a lobby. If its implementation has no address, returns the default one, and without a
+ * lobby the home page of the casino.
+ */
 export function generateLobbyRoute(
   routes: LobbyRouteMap,
   implementationName: string | null | undefined,

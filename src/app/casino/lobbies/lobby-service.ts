@@ -12,12 +12,12 @@ import { type LobbiesHomeRoomsConfig, type LobbyHomes, lobbyHomes } from './lobb
 
 export type LobbyDeviceType = 'desktop' | 'mobile';
 
-/** The lobbies are asked for as those of this device. */
+/** Returns the type of device for which the lobbies are requested. */
 export function lobbyDevice(viewType: ViewTypeService): LobbyDeviceType {
   return viewType.getViewTypeValueForFeature('lobby') === 'DESKTOP' ? 'desktop' : 'mobile';
 }
 
-/** What the casino's screens share: the lobbies, their home pages and all games. */
+/** Data that the casino's screens share: the lobbies, their home pages and all games. */
 @Service()
 export class LobbyService {
   private readonly api = inject(VudoApi);
@@ -39,7 +39,7 @@ export class LobbyService {
     this.homes.poll(answer.pipe(map((config) => lobbyHomes(config, deviceType))));
   }
 
-  /** For a home page that is asked for alone: the others stay. */
+  /** Publishes a home page that was loaded separately, and keeps the others. */
   async publishHome(kind: keyof LobbyHomes, home: LobbyHomes[typeof kind]): Promise<void> {
     const known = await firstValueFrom(merge(this.homes.asObservable(), of(null)));
     this.homes.publish({ ...(known ?? lobbyHomes({}, 'mobile')), [kind]: home });
@@ -49,13 +49,13 @@ export class LobbyService {
     this.games.poll(this.api.get('/getAllLobbyGames.json', { deviceType }));
   }
 
-  /** Null when there is none of this code. */
+  /** Emits `null` if there is no lobby with this code. */
   getLobbyForLobbyCode(code: string, deviceType: LobbyDeviceType): Observable<ILobby | null> {
     const fields = { deviceType, ignoreRoomGroupingByTag: false };
     return this.api.get<ILobby>(pathOf`/getLobbyForLobbyCode/${code}.json`, fields).pipe(orNull);
   }
 
-  /** All of them, as in "golden_seven$FAZI@keno$NS7". */
+  /** Saves the whole list. Format: "golden_seven$FAZI@keno$NS7". */
   saveFavoriteCasinoGame(games: FavoriteCasinoGames): Observable<VudoResponse> {
     const casinoGames = Object.entries(games).map(([gameId, provider]) => `${gameId}$${provider}`);
     return this.api.post('/user/favoriteCasinoGames.html', {}, { casinoGames: casinoGames.join('@') });

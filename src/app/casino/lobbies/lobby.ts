@@ -5,15 +5,15 @@ export type LobbyImplementation = 'classic' | 'live' | 'unified' | 'universal' |
 export interface CasinoRoom {
   readonly code: string;
   readonly label: string;
-  /** Rooms and tags of a lobby stand together in this order. */
+  /** Order among the rooms and tags of the lobby. */
   readonly sortValue: number;
   readonly imageId?: string | number | null;
   readonly imageFileType?: string | null;
-  /** Stands on the lobby's home page, without a place in its navigation. */
+  /** Shown on the lobby's home page, but not in its navigation. */
   readonly isWidget?: boolean;
 }
 
-/** Groups rooms. */
+/** A group of rooms. */
 export interface RoomTag {
   readonly roomTag: string;
   readonly roomTagLabel: string;
@@ -30,7 +30,7 @@ export interface LobbyCasinoGame {
     /** "rand" shuffles the games of the room. */
     readonly sortPreference?: string | null;
   }[];
-  /** Its place in the room that is shown; the client writes it. */
+  /** Position in the room that is shown. Set by the client. */
   readonly sortValue?: string | null;
 }
 
@@ -42,7 +42,7 @@ export interface ILobby {
   readonly lobbyCasinoGames: readonly LobbyCasinoGame[];
 }
 
-/** What is known of every lobby before one is opened, by its code. */
+/** What is known of all lobbies before one is opened, by lobby code. */
 export type LobbiesInfo = Readonly<Record<string, Pick<ILobby, 'code' | 'implementationName'>>>;
 
 /** Where the user is in the casino. */

@@ -17,8 +17,8 @@ const entry = (
 });
 const idsOf = (games: readonly LobbyCasinoGame[]) => games.map(({ casinoGame }) => casinoGame.gameId);
 
-describe('the games of a room', () => {
-  it('stand by their place, then by name whatever its letters, those without a place last', () => {
+describe('gamesOfRoom', () => {
+  it('sorts by position, then by name ignoring case, with games without a position last', () => {
     const games = [
       entry('zebra', { a: null }),
       entry('Beta', { a: '2' }),
@@ -30,26 +30,26 @@ describe('the games of a room', () => {
     expect(gamesOfRoom(games, null, {})).toEqual([]);
   });
 
-  it('are shuffled where the room wants it', () => {
+  it('shuffles the games if the room is set up that way', () => {
     const games = ['a', 'b', 'c'].map((id) => entry(id, { r: id }, 'rand'));
     const keys = [0.5, 0.9, 0.1];
     expect(idsOf(gamesOfRoom(games, 'r', {}, () => keys.shift()!))).toEqual(['c', 'a', 'b']);
   });
 
-  it('are the favourites of the same provider in the room of the user', () => {
+  it('returns the favorites with the same provider for the favorites room', () => {
     const games = ['b', 'a', 'constructor', 'other'].map((id) => entry(id));
     const favorites = { a: 'FAZI', b: 'FAZI', other: 'NS7' };
     expect(idsOf(gamesOfRoom(games, 'myFavoriteGames', favorites))).toEqual(['a', 'b']);
   });
 });
 
-it('a game is taken out of the favourites under whichever provider it stands there', () => {
+it('toggled removes a favorite, even if it is stored with another provider', () => {
   const game = entry('a').casinoGame;
   expect(toggled({ a: 'NS7', b: 'NS7' }, game)).toEqual({ b: 'NS7' });
   expect(toggled({ b: 'NS7' }, game)).toEqual({ a: 'FAZI', b: 'NS7' });
 });
 
-it("a screen's copy of the games leaves the lobby as it is", () => {
+it('copyOfGames does not change the lobby', () => {
   const limits = [{ limitID: 1, limitMin: 1, limitMax: 2 }];
   const game = { ...entry('a').casinoGame, limits };
   const [copy] = copyOfGames({ lobbyCasinoGames: [{ casinoGame: game }] } as unknown as ILobby);

@@ -1,13 +1,13 @@
 import type { CasinoGame, FavoriteCasinoGames } from '../games/casino-game';
 import type { ILobby, LobbyCasinoGame } from './lobby';
 
-/** The user's favourites stand as a room of their own in every lobby. */
+/** Code of the room with the user's favorites, which every lobby has. */
 export const MY_FAVORITE_GAMES = 'myFavoriteGames';
 
-/** After all games that have a place in their room. */
+/** Sorts after all games that have a position in their room. */
 const NO_PLACE = 'ZZZZZZZZ';
 
-/** A game's id is good for one provider only. */
+/** Game ids are unique only within a provider. */
 export const gameKey = ({ gameId, provider }: CasinoGame) => `${provider}-${gameId}`;
 export const entryKey = ({ casinoGame }: LobbyCasinoGame) => gameKey(casinoGame);
 
@@ -15,7 +15,7 @@ export function isFavoriteGame(favorites: FavoriteCasinoGames, gameId: string, p
   return Object.hasOwn(favorites, gameId) && favorites[gameId] === provider;
 }
 
-/** Takes a game out, whoever's it is there, or adds it. */
+/** Removes a game if its id is in the list, even with another provider. Otherwise adds it. */
 export function toggled(
   favorites: FavoriteCasinoGames,
   { gameId, provider }: CasinoGame,
@@ -24,7 +24,7 @@ export function toggled(
   return held === undefined ? { ...favorites, [gameId]: provider } : others;
 }
 
-/** By their place in the room, then by name. */
+/** Compares games by their position in the room, then by name. */
 export function casinoGameSorter(one: LobbyCasinoGame, other: LobbyCasinoGame): number {
   return (
     compare(one.sortValue ?? NO_PLACE, other.sortValue ?? NO_PLACE) ||
@@ -32,7 +32,7 @@ export function casinoGameSorter(one: LobbyCasinoGame, other: LobbyCasinoGame): 
   );
 }
 
-/** What stands in a room, in its order; a room may want a new one every time. */
+/** Returns the games of a room in their order. Some rooms are shuffled every time. */
 export function gamesOfRoom(
   games: readonly LobbyCasinoGame[],
   roomCode: string | null | undefined,
@@ -56,7 +56,7 @@ export function gamesOfRoom(
     .map(({ game }) => game);
 }
 
-/** A lobby's games for one screen, which may write their table limits. */
+/** Copies the games of a lobby for one screen, which may set their table limits. */
 export function copyOfGames(lobby: ILobby | null | undefined): LobbyCasinoGame[] {
   return (lobby?.lobbyCasinoGames ?? []).map((entry) => ({
     ...entry,

@@ -22,7 +22,7 @@ const SITES = {
 };
 const USER = '&sessionId=t1&userUuid=u1';
 
-describe('The ways into the outside casinos', () => {
+describe('addresses of the external casinos', () => {
   let around: {
     native: boolean;
     phone: boolean;
@@ -74,29 +74,29 @@ describe('The ways into the outside casinos', () => {
   it.each([
     ['slots', () => casino().openVorivCasino(), `v?deviceType=mobile&v=2&locale=sr${USER}`],
     [
-      'slots, with what a registration was asked to lead to',
+      'slots, with a target to redirect to',
       () => casino().openVorivCasino('game=1%202#top'),
       `v?deviceType=mobile&v=2&locale=sr&redirectParams=game=1%202${USER}`,
     ],
-    ['tables', () => casino().openLiveVorivCasino(), `vl?deviceType=mobile&v=2&locale=sr${USER}`],
+    ['live tables', () => casino().openLiveVorivCasino(), `vl?deviceType=mobile&v=2&locale=sr${USER}`],
     [
-      'bought bonuses',
+      'the buy-bonus section',
       () => casino().openBuyBonusSectionVoriv(),
       `v?deviceType=mobile&v=2&locale=sr${USER}&tab=vm`,
     ],
     ['slots, from the menu', () => games().openVorivCasino(), `v?deviceType=mobile&v=2&app=true${USER}`],
     [
-      'the redesigned tables',
+      'the redesigned live tables',
       () => games().openVorivCasinoResponsive({ ...redesigned, type: 'live' }),
       `el?deviceType=mobile&v=2&locale=sr&app=true&redirectParams=${USER}`,
     ],
     [
-      'the redesigned bonuses',
+      'the redesigned buy-bonus section',
       () => games().openVorivCasinoResponsive({ ...redesigned, type: 'buy-bonus' }),
       `e?deviceType=mobile&v=2&locale=sr&app=true&redirectParams=&tab=em${USER}`,
     ],
     [
-      'the older tables, on a desktop',
+      'the older live tables, on a desktop',
       () =>
         games().openVorivCasinoResponsive({
           ...redesigned,
@@ -106,16 +106,16 @@ describe('The ways into the outside casinos', () => {
         }),
       `vl?deviceType=desk&v=2&locale=sr&app=true&redirectParams=${USER}`,
     ],
-  ])('a browser opens %s', async (_name, open, address) => {
+  ])('opens %s in the browser', async (_name, open, address) => {
     await open();
     expect(left).toEqual([address]);
   });
 
   it.each([
     ['slots', () => casino().openVorivCasinoSub(), `v?deviceType=desk&v=2&locale=sr${USER}`],
-    ['tables', () => casino().openLiveVorivCasinoSub(), `vl?deviceType=desk&v=2&locale=sr${USER}`],
+    ['live tables', () => casino().openLiveVorivCasinoSub(), `vl?deviceType=desk&v=2&locale=sr${USER}`],
     [
-      'bought bonuses',
+      'the buy-bonus section',
       () => casino().openBuyBonusSectionVorivSub(),
       `v?deviceType=desk&v=2&locale=sr${USER}&tab=vd`,
     ],
@@ -125,16 +125,16 @@ describe('The ways into the outside casinos', () => {
       `e?deviceType=desk&v=2&locale=sr${USER}`,
     ],
     [
-      'the redesigned tables',
+      'the redesigned live tables',
       () => casino().openVorivCasinoSub(null, true, 'live'),
       `el?deviceType=desk&v=2&locale=sr${USER}`,
     ],
     [
-      'the redesigned bonuses',
+      'the redesigned buy-bonus section',
       () => casino().openVorivCasinoSub(null, true, 'buy-bonus'),
       `e?deviceType=desk&v=2&locale=sr&tab=ed${USER}`,
     ],
-  ])('a frame on a desktop shows %s', async (_name, address, expected) => {
+  ])('returns the address of %s for an iframe on a desktop', async (_name, address, expected) => {
     Object.assign(around, { phone: false, desktop: true });
     expect(await address()).toBe(expected);
     expect(left).toEqual([]);
@@ -142,15 +142,15 @@ describe('The ways into the outside casinos', () => {
 
   it.each([
     ['a guest', { token: null, uuid: null }],
-    ['a session whose user is not known', { uuid: null }],
-  ])('%s comes without a session', async (_name, who) => {
+    ['a session with an unknown user', { uuid: null }],
+  ])('adds no session for %s', async (_name, who) => {
     Object.assign(around, who, { native: true });
     const address = 'deviceType=mobile&v=2&locale=sr&app=true';
     expect(await casino().openVorivCasinoSub()).toBe(`v?${address}`);
     expect(casino().openLiveVorivCasinoSub()).toBe(`vl?${address}`);
   });
 
-  it('there is no way to a casino that is not set up', async () => {
+  it('returns and opens no address for a casino that is not set up', async () => {
     Object.assign(TestBed.inject(AppSettings), { icParams: { VORIV_URL: 'v', easitBuyBonusMob: 'em' } });
     expect(await casino().openVorivCasinoSub(null, true, 'buy-bonus')).toBeNull();
     expect(casino().openLiveVorivCasinoSub()).toBeNull();

@@ -8,16 +8,19 @@ import type { IUserInfo } from '../../core/user/user-info';
 import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 
-/** What the outside casinos have besides their slots. */
+/** Sections of the external casinos besides their slots. */
 export type CasinoSection = 'live' | 'buy-bonus';
 
-/** The keys of a casino's address in their order, written as they stand; what is null is left out. */
+/** Query parameters of a casino's address, in their order and without encoding. `null` values are left out. */
 export type SiteKeys = Readonly<Record<string, string | null | undefined>>;
 
-/** The outside casinos speak one Serbian. */
+/** Languages for which the external casinos use Serbian. */
 const SERBIAN = ['sr_ME', 'ba'];
 
-/** Leads to the two outside casinos, which take the user's session along. Without a site there is no address. */
+/**
+ * Builds the addresses of the two external casinos, with the user's session, and opens them. The address of a
+ * casino that isn't set up is `null`.
+ */
 @Service()
 export class CasinoService {
   private readonly parameters = inject(ParameterUtils);
@@ -29,7 +32,7 @@ export class CasinoService {
   private readonly userInfo = inject(UserInfoService);
   private readonly location = inject(DOCUMENT).location;
 
-  /** The slots of either casino, or a section of the redesigned one. */
+  /** Returns the slots of either casino, or a section of the redesigned one. */
   getVorivUrl(
     redirectParams?: string | null,
     isEasit = false,
@@ -52,12 +55,12 @@ export class CasinoService {
     return this.getVorivUrl();
   }
 
-  /** With parameters the site leads on to what they name. */
+  /** Opens the casino, which then redirects to the target in `redirectParams`. */
   async openVorivCasino(redirectParams?: string | null, isEasit?: boolean): Promise<void> {
     this.open(await this.openVorivCasinoSub(redirectParams, isEasit));
   }
 
-  /** The operations with this ending open nothing: the page with the casino's frame asks them for its address. */
+  /** Methods ending in "Sub" only return the address, for the page that shows the casino in an iframe. */
   async openVorivCasinoSub(
     redirectParams?: string | null,
     isEasit?: boolean,
@@ -85,7 +88,10 @@ export class CasinoService {
     return this.buyBonus('vorivBuyBonusUrlDesk', this.userInfo.iUserInfoData.value);
   }
 
-  /** Leaves the web site, to which the way back does not lead; the native app stays where it is. */
+  /**
+   * Replaces this site with the casino, so that the back button doesn't return here. Does nothing in the native
+   * app.
+   */
   async redirectToVorivCasino(action?: string): Promise<void> {
     if (this.platform.isNative()) return;
     const address = this.siteAddress(this.valueOf('VORIV_URL'), {
@@ -100,7 +106,10 @@ export class CasinoService {
     return this.viewType.isViewTypeDesktop() ? desktop : mobile;
   }
 
-  /** Either casino is off without its slots. */
+  /**
+   * Returns `null` if the casino is off. The older one needs VORIV_URL, the redesigned one VORIV_URL or
+   * EASIT_URL.
+   */
   siteOf(isEasit: boolean, type: CasinoSection | null): string | null | undefined {
     const [slots, live] = isEasit ? ['EASIT_URL', 'easitCasinoLiveUrl'] : ['VORIV_URL', 'casinoLiveUrl'];
     const isOn = this.valueOf('VORIV_URL') || (isEasit && this.valueOf('EASIT_URL'));
@@ -110,7 +119,8 @@ export class CasinoService {
   siteAddress(site: string | null | undefined, keys: SiteKeys): string | null {
     if (!site) return null;
     const given = Object.entries(keys).filter(([, value]) => value != null);
-    // What follows a "#" would take the session with it.
+    // Cut off everything after "#". Otherwise the session, which is appended later, would be part of the
+    // fragment.
     return `${site}?${given.map(([key, value]) => `${key}=${value!.replace(/#.*/s, '')}`).join('&')}`;
   }
 
@@ -119,7 +129,7 @@ export class CasinoService {
     return SERBIAN.includes(language) ? 'sr' : language;
   }
 
-  /** A session without its user would open nothing. */
+  /** Adds the session and the user. The casino needs both. */
   withSession(address: string | null, user: IUserInfo | null): string | null {
     const token = this.authState.getToken();
     return address && token && user?.uuid ? `${address}&sessionId=${token}&userUuid=${user.uuid}` : address;
@@ -139,7 +149,7 @@ export class CasinoService {
     return { app: this.platform.isNative() ? 'true' : null };
   }
 
-  /** Properties are among the instance's parameters. */
+  /** The instance parameters include the properties. */
   private valueOf(name: string): string | null | undefined {
     return this.parameters.getIcParameterValue(name);
   }

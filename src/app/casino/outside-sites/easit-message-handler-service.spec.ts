@@ -23,7 +23,7 @@ describe('EasitMessageHandlerService', () => {
   const sendCasinoGameStartEvent = vi.fn();
   const sendCasinoGameEndEvent = vi.fn();
 
-  /** A frame whose window writes down what it is told. */
+  /** Creates an iframe whose window records the messages that it receives. */
   const frameOf = () => {
     const frame = document.createElement('iframe');
     document.createElement('div').append(frame);
@@ -63,7 +63,7 @@ describe('EasitMessageHandlerService', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('does for the lobby what it asks for', async () => {
+  it('carries out what the lobby requests', async () => {
     const { frame, told } = frameOf();
     bridge.setup(frame, scroller);
     say({ type: 'l2p.contentChange', height: 1800 });
@@ -82,7 +82,7 @@ describe('EasitMessageHandlerService', () => {
     expect(told).toMatchObject([{ type: 'p2l.viewportDetails' }]);
   });
 
-  it('reports its games, with the user who plays', async () => {
+  it('reports the start and end of games, with the user if there is one', async () => {
     bridge.setup(frameOf().frame, scroller);
     const game = {
       gameCategory: 'slots',
@@ -102,10 +102,10 @@ describe('EasitMessageHandlerService', () => {
 
   it.each([
     ['a phone', false, 400, 800, 800, 'portrait-primary'],
-    ['a phone on its side', false, 800, 400, 356, 'landscape-primary'],
+    ['a phone in landscape orientation', false, 800, 400, 356, 'landscape-primary'],
     ['a desktop', true, 1600, 900, 900, 'landscape-primary'],
   ])(
-    'tells how much %s shows, and where it stands',
+    'sends the size of the viewport and the scroll position on %s',
     (_, desktop, width, height, viewportHeight, orientation) => {
       isDesktop = desktop;
       turn(width, height);
@@ -122,7 +122,7 @@ describe('EasitMessageHandlerService', () => {
     },
   );
 
-  it('tells of a desktop’s scrolling now and then, but always where it ends', () => {
+  it('throttles scroll events on a desktop, but always sends the last position', () => {
     isDesktop = true;
     const { frame, told } = frameOf();
     bridge.setup(frame, scroller);
@@ -134,7 +134,7 @@ describe('EasitMessageHandlerService', () => {
     expect(told.map(({ scrollTop }) => scrollTop)).toEqual([1, 10]);
   });
 
-  it('speaks with the newest lobby alone, which no other page can take from it', () => {
+  it('serves only the latest lobby, and keeps it connected when an older page closes', () => {
     const [old, next] = [frameOf(), frameOf()];
     bridge.setup(old.frame, scroller);
     bridge.setup(next.frame, scroller);
@@ -159,7 +159,7 @@ describe('EasitMessageHandlerService', () => {
     { type: 'constructor' },
     { type: {} },
     { type: 'l2p.contentChange', height: '<b>' },
-  ])('takes no harm from %o', (nonsense) => {
+  ])('ignores the message %o', (nonsense) => {
     const { frame } = frameOf();
     bridge.setup(frame, scroller);
     say(nonsense);

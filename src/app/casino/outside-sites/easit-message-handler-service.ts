@@ -9,12 +9,12 @@ import { UserInfoService } from '../../core/user/user-info-service';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** A phone that lies on its side has this much less for the lobby. */
+/** Height of the header, by which the lobby is smaller on a phone in landscape orientation. */
 const MOBILE_HEADER_HEIGHT = 44;
 const SCROLL_PAUSE = 20;
 const FULLSCREEN = 'iframe-wrapper-fullscreen';
 
-/** What the lobby says, as far as it keeps to what was agreed. */
+/** A message from the lobby. Its fields are not guaranteed, because it comes from another site. */
 interface LobbyMessage {
   readonly type?: string;
   readonly height?: number;
@@ -28,8 +28,9 @@ interface LobbyMessage {
 }
 
 /**
- * Speaks with the framed lobby of the casino Easit, so that it can behave as if it were the page itself: it is
- * as high as its content, and hears where the page around it stands. One frame at a time.
+ * Exchanges messages with the lobby of the casino Easit, so that it behaves as if it were part of this page: its
+ * iframe is as high as its content, and it learns the size of the viewport and the scroll position. Serves one
+ * iframe at a time.
  */
 @Service()
 export class EasitMessageHandlerService {
@@ -58,7 +59,10 @@ export class EasitMessageHandlerService {
     ['l2p.gameEnd', (message) => this.reportEnd(message)],
   ]);
 
-  /** The scroller is what moves the frame: a phone's page, or the wrapper of all pages on a desktop. */
+  /**
+   * Connects an iframe. `scroller` is the element that scrolls it: the page on a phone, the wrapper of all pages
+   * on a desktop.
+   */
   setup(frame: HTMLIFrameElement, scroller: Element): void {
     this.destroy();
     this.frame = frame;
@@ -77,7 +81,10 @@ export class EasitMessageHandlerService {
     );
   }
 
-  /** A page that leaves names its frame: the next one may have set up its own already. */
+  /**
+   * Disconnects an iframe. A closing page passes its own, because the next page may have connected another
+   * already.
+   */
   destroy(frame = this.frame): void {
     if (frame !== this.frame) return;
     this.listening.unsubscribe();
@@ -85,7 +92,7 @@ export class EasitMessageHandlerService {
     this.scroller = null;
   }
 
-  /** The last height of the lobby's content, in pixels. */
+  /** The latest height of the lobby's content, in pixels. */
   getFrameSizeChange(): Observable<number> {
     return this.iframeSize.asObservable();
   }

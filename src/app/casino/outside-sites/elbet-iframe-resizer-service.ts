@@ -2,7 +2,9 @@ import { Service, inject } from '@angular/core';
 import { type Subscription, fromEvent } from 'rxjs';
 import { IframeListenerService } from '../../core/hubs/iframe-listener-service';
 
-/** Makes the frame of one provider's game as high as the game says, and asks again when the window changes. */
+/**
+ * Sets the height of an ELBET game's iframe to what the game reports, and asks again when the window is resized.
+ */
 @Service()
 export class ElbetIframeResizerService {
   private readonly messages = inject(IframeListenerService).getIFrameObservable();
@@ -31,7 +33,10 @@ export class ElbetIframeResizerService {
     this.frame?.contentWindow?.postMessage(message, this.iframeElementOrigin);
   }
 
-  /** A page that names its frame leaves that of the next one alone. */
+  /**
+   * Disconnects an iframe. A closing page passes its own, because the next page may have connected another
+   * already.
+   */
   clear(frame = this.frame): void {
     if (frame !== this.frame) return;
     this.ears?.unsubscribe();

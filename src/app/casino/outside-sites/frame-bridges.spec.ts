@@ -43,7 +43,7 @@ describe('VirtualIframeResizerService', () => {
     vi.useRealTimers();
   });
 
-  it('gives a loaded game the ticket to repeat, then the balance and its changes, until it is left', () => {
+  it('sends a loaded game the ticket to repeat, then the balance and its changes, until the game is left', () => {
     history.replaceState({ ns7externalCode: 771 }, '');
     expect(resizeFrame.mock.lastCall![0].allowedOrigins).toEqual([GAME]);
     say({ type: 'contentLoaded' });
@@ -62,7 +62,7 @@ describe('VirtualIframeResizerService', () => {
     expect(post).not.toHaveBeenCalled();
   });
 
-  it('is not disturbed by nonsense, nor by a page that closes after the next game has opened', () => {
+  it('ignores invalid messages, and a page that closes after the next game has opened', () => {
     for (const nonsense of [undefined, null, 'contentLoaded', { type: 7 }]) say(nonsense);
     expect(vi.getTimerCount()).toBe(0);
     const next = vi.fn();
@@ -79,7 +79,7 @@ describe('ElbetIframeResizerService', () => {
     window.dispatchEvent(new MessageEvent('message', { origin, data }));
   const height = (response: unknown) => ({ eventName: 'game_to_iframe', response });
 
-  it('makes the frame as high as its own game says, and asks again when the window changes', () => {
+  it('sets the height that the game reports, and asks again when the window is resized', () => {
     const icParams = { allowedMessageOrigins: `${GAME}@https://other.example` };
     Object.assign(TestBed.inject(AppSettings), { icParams });
     const games = TestBed.inject(ElbetIframeResizerService);

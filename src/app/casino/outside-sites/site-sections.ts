@@ -2,7 +2,7 @@ import type { CasinoService } from './casino-service';
 
 interface SiteSection {
   readonly addressFrom: (casino: CasinoService) => string | null | Promise<string | null>;
-  /** Speaks with the page around it, and is as high as what it holds. */
+  /** Exchanges messages with this page, and determines the height of its iframe. */
   readonly isEasit?: true;
 }
 
@@ -18,7 +18,7 @@ const SECTIONS: Readonly<Record<string, SiteSection>> = {
   },
 };
 
-/** The part of an outside casino that a link of this application names. */
+/** Returns the section of an external casino for a link of this client. */
 export function siteSection(link: string | null | undefined): SiteSection | null {
   return link && Object.hasOwn(SECTIONS, link) ? SECTIONS[link]! : null;
 }

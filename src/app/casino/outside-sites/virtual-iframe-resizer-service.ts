@@ -5,7 +5,7 @@ import { AppSettings } from '../../core/settings/app-settings';
 import type { BalanceRecord } from '../../core/user/balance-record';
 import { BalanceService } from '../../core/user/balance-service';
 
-/** What the outside script offers the page: a frame as high as its content, and a channel to it. */
+/** Function of the external script. It fits an iframe to its content and receives the messages from it. */
 type ResizeFrame = (
   options: {
     readonly allowedOrigins: readonly string[];
@@ -24,10 +24,13 @@ interface BoundGame {
   readonly origin: string;
 }
 
-/** A game needs this long after its loading before it takes its first balance. */
+/** How long a game needs after loading until it accepts its first balance, in ms. */
 const BEFORE_BALANCE = 50;
 
-/** Fits the frame of a virtual game to the game, and tells it of the player's money and the ticket to repeat. */
+/**
+ * Fits the iframe of a virtual game to its content, and sends the game the user's balance and the ticket to
+ * repeat.
+ */
 @Service()
 export class VirtualIframeResizerService {
   private readonly address = inject(AppSettings).properties?.['luckySixIFrameResizerUrl'] as
@@ -57,7 +60,7 @@ export class VirtualIframeResizerService {
     const options: Parameters<ResizeFrame>[0] = {
       allowedOrigins: [origin],
       heightMethod: 'lowestElement',
-      // The script may still hear a game that has been left.
+      // The script may still deliver messages from a game that was closed.
       onMessage: (event) => game === this.game && this.handleMessageCallback(event),
     };
     unharmed('The frame resizer', () => (pageGlobals()['resizeFrame'] as ResizeFrame)(options, frame));
@@ -68,7 +71,10 @@ export class VirtualIframeResizerService {
     this.game = { frame, origin };
   }
 
-  /** A page that names its frame leaves that of the next one alone. */
+  /**
+   * Disconnects an iframe. A closing page passes its own, because the next page may have connected another
+   * already.
+   */
   clearLuckyIFrameResizer(frame = this.game?.frame): void {
     if (frame !== this.game?.frame) return;
     clearTimeout(this.firstBalance);

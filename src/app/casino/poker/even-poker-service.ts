@@ -4,7 +4,7 @@ import { VudoApi } from '../../core/requests/vudo-api';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ProvidersService } from '../games/providers-service';
 
-/** The other poker room, which toolbars lead to and which has no page here. */
+/** The second poker room. Toolbars link to it, but it has no page in this client. */
 @Service()
 export class EvenPokerService {
   private readonly api = inject(VudoApi);

@@ -5,10 +5,10 @@ import { ProvidersService } from '../games/providers-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { PokerService } from './poker-service';
 
-/** How long the list of providers may take before poker counts as switched off. */
+/** Timeout for the list of providers in ms. Afterwards, poker counts as switched off. */
 const PATIENCE = 15000;
 
-/** Opens the poker pages only where the provider and the operator's switch are on. */
+/** Allows the poker pages only if the provider and the operator's switch are on. */
 @Service()
 export class PinPokerGuard implements CanActivate {
   private readonly providers = inject(ProvidersService);

@@ -1,4 +1,4 @@
-/** What goes on in the poker room. */
+/** The current activity in the poker room. */
 export interface PinPokerDetails {
   readonly playerCount: number;
   readonly ringTableCount: number;
@@ -6,7 +6,7 @@ export interface PinPokerDetails {
   readonly tournaments?: readonly PinPokerTournament[] | null;
 }
 
-/** All money is in hundredths, unlike a player's balance; 0 stands for none everywhere. */
+/** Amounts are in hundredths, unlike the user's balance. A value of 0 always means "none". */
 export interface PinPokerTournament {
   readonly name: string;
   readonly starttournament: number;
@@ -24,7 +24,7 @@ export interface PinPokerTournament {
   readonly tablesize: number;
 }
 
-/** As players call it, in every language; the fee of the house does not count. */
+/** Returns the name that players use in every language. The entry fee does not count as a buy-in. */
 export function getGameType({ buyin, addoncount, rebuycount }: PinPokerTournament): string {
   if (addoncount || rebuycount) return 'Reentry';
   return buyin ? 'Freezout' : 'Freeroll';

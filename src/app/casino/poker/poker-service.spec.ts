@@ -33,7 +33,7 @@ it.each([
   ['true', null, false],
   ['TRUE', { PINPOKER: {}, EVENBET: {} }, false],
   [undefined, { PINPOKER: {}, EVENBET: {} }, false],
-])('with the switches %j and the providers %j the rooms are open: %s', (value, providers, isOpen) => {
+])('with the switch %j and the providers %j, the poker rooms are enabled: %s', (value, providers, isOpen) => {
   const { settings, platform } = setUpSession();
   settings.icParams = value ? { enablePinPoker: value, enableEvenPoker: value } : {};
   TestBed.inject(ProvidersService).pollEnabledProviders();

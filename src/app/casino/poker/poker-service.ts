@@ -7,20 +7,20 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ProvidersService } from '../games/providers-service';
 import type { PinPokerDetails } from './poker-details';
 
-/** The money that the user has in the poker room, in the currency's whole units. */
+/** The user's money in the poker room, in whole units of the currency. */
 export interface PinPokerBalance {
-  /** "PNR" is somebody whom the room does not know yet: he has never opened its client. */
+  /** "PNR" means that the room does not know the user yet, because they have never opened it. */
   readonly status: string;
-  /** Counts with the status "OK" alone. */
+  /** Only valid with the status "OK". */
   readonly balance?: number | null;
 }
 
 const header = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
 
-/** The poker room, with its own wallet, as the platform tells of it; what an answer means is up to the caller. */
+/** Requests for the poker room, which has a wallet of its own. The caller interprets the responses. */
 @Service()
 export class PokerService {
-  /** Money is on its way between the wallets, whether or not the popup that has sent it is still open. */
+  /** `true` while money is being transferred, even if the dialog that started it is closed. */
   readonly isMoving = signal(false);
 
   private readonly api = inject(VudoApi);
@@ -43,7 +43,7 @@ export class PokerService {
     return this.api.get('/pinpoker/details.json');
   }
 
-  /** The platform spells the password's key this way. */
+  /** The platform requires this spelling of the parameter. */
   setExternalPassword(pasword: string, isDeleted: boolean): Observable<unknown> {
     const query = { pasword, deletepass: isDeleted || null };
     return this.api.post('/updateTempExternalPassword.json', '', query, header);

@@ -27,7 +27,7 @@ function availability({ isUser = true, demos = '', slots = {}, tables = [] as re
 it.each([
   [true, 'EGT 101, PRAG 8, FAZI 1, NS7 1'],
   [false, 'EGT 101, EGT 103, PRAG 7, PRAG 8, FAZI 1, NS7 1'],
-])('the list of demos is for users alone (%s)', (isUser, expected) => {
+])('applies the list of demos only to logged-in users (logged in: %s)', (isUser, expected) => {
   const service = availability({ isUser, demos: 'EGT:true:101,102;PRAG:false:7;FAZI:false' });
   service.setupAvailableDemoMap();
   const games = ['EGT 101', 'EGT 103', 'PRAG 7', 'PRAG 8', 'FAZI 1', 'NS7 1'];
@@ -38,7 +38,7 @@ it.each([
   expect(tried.join(', ')).toBe(expected);
 });
 
-it('the games of one provider are those of his list, once there is one', async () => {
+it('filters the games of one provider by its list, once the list is loaded', async () => {
   const service = availability({ slots: { a: {}, gone: null } });
   const games = [game('SLOTGRATOR', 'a'), game('SLOTGRATOR', 'gone'), game('FAZI', 'b')];
   expect(service.filterSlotegratorCasinoGames(games)).toEqual(games);
@@ -47,7 +47,7 @@ it('the games of one provider are those of his list, once there is one', async (
   expect(games.filter((one) => service.hasSlotegratorLobby(one))).toEqual([games[0]]);
 });
 
-it('a table that is not open is left out, the others tell what may be staked', async () => {
+it('removes closed tables, and adds the stake limits to the others', async () => {
   const games = [game('VIVO_GAMES', 'VG_2'), game('VIVO_GAMES', 'VG_1'), game('FAZI', 'VG_3')];
   const entries = games.map((casinoGame): [string, LobbyCasinoGame] => [casinoGame.gameId, { casinoGame }]);
   const shown = await availability({ tables: ['1'] }).setVivoLimits(new Map(entries));

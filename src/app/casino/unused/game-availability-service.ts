@@ -7,17 +7,17 @@ import type { LobbyCasinoGame } from '../lobbies/lobby';
 import { casinoGameSorter, entryKey } from '../lobbies/room-games';
 import { SlotegratorService } from './slotegrator-service';
 
-/** Which of a provider's games a user may try for nothing. */
+/** Which of a provider's games have a demo for logged-in users. */
 interface DemoAvailability {
   readonly shouldEnable: boolean;
-  /** The others of the provider are the other way round; without any, all may be tried. */
+  /** With `shouldEnable`, only these games have a demo, otherwise all except these. If empty, all have one. */
   readonly gameMap: ReadonlySet<string>;
 }
 
 const TABLES = 'Baccarat;Blackjack;Roulette;Poker';
 const isSlotegrator = ({ provider }: CasinoGame) => provider === 'SLOTGRATOR';
 
-/** Which games the lists of three kinds of providers hold. */
+/** Checks which games are available: demos, the games of one provider, and live tables. */
 @Service()
 export class GameAvailabilityService {
   availableDemoMap: ReadonlyMap<string, DemoAvailability> = new Map();
@@ -28,7 +28,7 @@ export class GameAvailabilityService {
   private readonly slotegrator = inject(SlotegratorService);
   private readonly tables = inject(VivoTables);
 
-  /** "EGT:true:101,102;PRAG:false:7": only these two of the one, all but this of the other. */
+  /** Format: "EGT:true:101,102;PRAG:false:7". EGT has only these two demos, PRAG has all except this one. */
   setupAvailableDemoMap(): void {
     const text = this.parameters.getIcParameterValue('demoVirtualProvider') ?? '';
     const entries = text.split(';').filter(Boolean);
@@ -55,7 +55,7 @@ export class GameAvailabilityService {
     return !Object.keys(this.slotegratorGames).length;
   }
 
-  /** Without a list all are. */
+  /** Without a list, all games are available. */
   isSlotegratorGameAvailable(gameId: string): boolean {
     return this.isSlotegratorGamesEmpty() || this.isListed(gameId);
   }
@@ -72,7 +72,7 @@ export class GameAvailabilityService {
     return games.filter((game) => this.isOffered(game));
   }
 
-  /** The games with what may be staked at each table; a table that is not open is left out. */
+  /** Adds the stake limits to games that are played at tables, and removes closed tables. */
   async setVivoLimits(games: ReadonlyMap<string, LobbyCasinoGame>): Promise<LobbyCasinoGame[]> {
     const entries = [...games.values()];
     const isTable = ({ casinoGame }: LobbyCasinoGame) =>

@@ -8,7 +8,7 @@ const game = (gameId: string, value: string) => ({
 });
 const lobby = { lobbyCasinoGames: [game('a', 'sl'), game('b', 'lg'), game('c', 'vg')] } as unknown as ILobby;
 
-it('finds the games of a lobby by their key and by their id, and tells their kinds apart', () => {
+it('finds the games of a lobby by key and by id, and distinguishes their types', () => {
   const lists = TestBed.inject(LobbyListService);
   expect(lists.populateLobbyCasinoGames(null)).toEqual({});
   const { lobbyCasinoGamesMap } = lists.populateLobbyCasinoGames(lobby);

@@ -8,7 +8,7 @@ type GamesByKey = ReadonlyMap<string, LobbyCasinoGame>;
 const LIVE = ['lg', 'pl'];
 const NOT_CASINO = [...LIVE, 'vg', 'vgs'];
 
-/** The games of a lobby by their key, and what kind they are of. */
+/** Finds the games of a lobby by their key, and distinguishes their types. */
 @Service()
 export class LobbyListService {
   populateLobbyCasinoGames(lobby: ILobby | null | undefined): {

@@ -20,7 +20,7 @@ it.each([
   ['VIVO_GAMES', GAME, null],
   ['KALAMBA', GAME, 'kalamba?gameCode=VG_77&moneyMode=real&userUuid=u1&sessionId=t1&locale=sr'],
   ['NS7', GAME, null],
-])('a game of %s is left for at its own address', async (provider, game, address) => {
+])('returns the address of a game of %s', async (provider, game, address) => {
   const settings: Record<string, string> = {
     faziBaseLinkUrl: 'fazi',
     kalambaBaseUrl: 'kalamba',

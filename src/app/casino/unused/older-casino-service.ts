@@ -15,7 +15,7 @@ import type { Launch } from '../launches/launch';
 import { gameartGame } from '../launches/platform-launches';
 import { faziGame, kalambaGame } from '../launches/session-launches';
 
-/** The studios behind one provider of tables. */
+/** Launch for the studios behind one provider of live tables. */
 const vivoSubProducerLiveGame: Launch = async ({ game, demo }, { parameters, token }) => {
   const valueOf = (name: string) => parameters.getIcParameterValue(name);
   const { gameId, gameProducer } = game;
@@ -61,10 +61,10 @@ const LAUNCHES: Readonly<Record<string, Launch>> = {
   KOR_CASINO: korCasinoGame,
   PTGaming: ptGamingCasinoGame,
 };
-/** They know a player by the platform's own session and by his account. */
+/** These providers identify the user by the session and the account that the platform returns. */
 const BY_ACCOUNT = ['FAZI', 'VIVO_GAMES'];
 
-/** What no page uses any longer: starts the games of six providers by leaving the client for them. */
+/** No longer used by any page. Starts the games of six providers by leaving the client. */
 @Service()
 export class OlderCasinoService {
   private readonly api = inject(VudoApi);

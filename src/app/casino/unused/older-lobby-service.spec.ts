@@ -12,7 +12,7 @@ beforeEach(() => {
   older = TestBed.inject(OlderLobbyService);
 });
 
-it('a home page that is asked for alone leaves the others as they are', async () => {
+it('loading one home page keeps the others', async () => {
   const answer = async (path: string, home: object) => {
     TestBed.inject(HttpTestingController)
       .expectOne(({ urlWithParams }) => urlWithParams.includes(`/${path}.json?deviceType=mobile`))
@@ -30,13 +30,13 @@ it('a home page that is asked for alone leaves the others as they are', async ()
   expect(older.casinoHomeRoomsConf).toEqual(casino);
 });
 
-it('a room is asked for as the operator has written it', () => {
+it("requests a room by the operator's text", () => {
   expect(sentBy(older.processHomeCasinoRoom('fruits#casino#12#Voćkice#true', {}))).toBe(
     'POST /getCasinoRoomForAppHome.json?deviceType=mobile {"casinoRoomCode":"fruits","lobbyCode":"casino","maxNumberOfGames":"12","label":"Voćkice","showJackpot":true}',
   );
 });
 
-it('the lobbies are called by their code, by a text, or by a word of their own', async () => {
+it('names the lobbies by a label code, by a text key, or "Lobbies"', async () => {
   expect(sentBy(older.proccesFooterLobbyLabel('a/b', 'key'))).toBe(
     'GET /getTranslationForCasinoHomeLabelCode/a%2Fb.json',
   );

@@ -8,7 +8,7 @@ import { CacheRegistrationService } from '../../core/session/cache-registration-
 import type { LobbyHomeConfiguration, LobbyHomes } from '../lobbies/lobby-home';
 import { LobbyService } from '../lobbies/lobby-service';
 
-/** A row of games for the home page of the app. */
+/** Request for a row of games on the app's home page. */
 export interface HomeCasinoRoomRequest {
   casinoRoomCode?: string;
   lobbyCode?: string;
@@ -20,7 +20,7 @@ export interface HomeCasinoRoomRequest {
 const LIFETIME = 15_000;
 const MOBILE = { deviceType: 'mobile' };
 
-/** What the app has asked for piece by piece: home pages, single rooms and their names. */
+/** Data that the app used to request piece by piece: home pages, single rooms and their labels. */
 @Service()
 export class OlderLobbyService {
   casinoHomeRoomsConf: LobbyHomeConfiguration | null = null;
@@ -53,7 +53,7 @@ export class OlderLobbyService {
     return this.api.post('/getCasinoRoomForAppHome.json', request, MOBILE);
   }
 
-  /** "room#lobby#12#Label#true", as the operator writes it. */
+  /** Format: "room#lobby#12#Label#true", as set by the operator. */
   processHomeCasinoRoom(text: string, request: HomeCasinoRoomRequest): Observable<object> {
     const [casinoRoomCode, lobbyCode, maxNumberOfGames, label, jackpot] = text.split('#');
     const showJackpot = jackpot === 'true';

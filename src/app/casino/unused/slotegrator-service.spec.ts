@@ -9,9 +9,9 @@ const limits = [{ currency: 'EUR' }, { currency: 'RSD' }];
 it.each([
   ['its own limits', { isOpen: true, lobbyData: 'L', limits }, { lobby: true }],
   ['no limits in the currency', { isOpen: true, limits: limits.slice(0, 1) }, { lobby: false }],
-  ['no answer', null, { lobby: false }],
+  ['no response', null, { lobby: false }],
   ['a closed table', { isOpen: false, limits }, 'NOT_AVAILABLE'],
-])('a game with %s', async (_, answer, result) => {
+])('prepares a game with %s', async (_, answer, result) => {
   const { platform, settings } = setUpSession();
   settings.parameterValueMap = { B_VALUTA: { value: 'din' } } as never;
   const game = { gameId: 'g7' } as CasinoGame;

@@ -19,7 +19,7 @@ type SlotegratorGame = CasinoGame & { lobbyData?: unknown; slotegratorLimits?: T
 
 const FORM = { headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' } };
 
-/** Which games of one provider can be played, and at which limits. */
+/** Loads the available games of one provider, and their limits. */
 @Service()
 export class SlotegratorService {
   private readonly api = inject(VudoApi);
@@ -38,7 +38,7 @@ export class SlotegratorService {
     return (await answerOrNull(games))?.gamesMap ?? {};
   }
 
-  /** Writes the limits in the user's currency onto the game; rejects while its table is closed. */
+  /** Stores the limits in the user's currency in the game. Rejects if its table is closed. */
   async handleSlotegratorGameLogin(game: SlotegratorGame, check: boolean): Promise<{ lobby: boolean }> {
     if (!check) return { lobby: false };
     const lobby = await this.getSlotegratorLobby(game);

@@ -75,12 +75,12 @@ it.each<[Visit, Partial<Options>]>([
   ],
   [{ oddinUrl: 'abc' }, { baseUrl: 'https://e.example/?route=abc' }],
   [{ oddinUrl: 'a&token=b#' }, { baseUrl: 'https://e.example/?route=a%26token%3Db%23' }],
-])('a visit with %o builds the frame with %o', async (given, expected) => {
+])('for a visit with %o, builds the iframe with %o', async (given, expected) => {
   const { options } = await visit(given);
   expect(options).toMatchObject({ brandToken: 'korvan', contentElement: '#bifrost', ...expected });
 });
 
-it('passes on what happens in the frame, with the match that was opened last', async () => {
+it('reports the events of the iframe, together with the match that was opened last', async () => {
   const { options } = await visit();
   const say = (action: string, payload: unknown) =>
     options.eventHandler({ type: 'ANALYTICS', action, payload } as never);
@@ -100,7 +100,7 @@ it('passes on what happens in the frame, with the match that was opened last', a
   ]);
 });
 
-it('shows in the address where the frame stands, until the page is left', async () => {
+it('shows the route of the iframe in the address bar until the page is left', async () => {
   const { fixture, options } = await visit();
   const location = TestBed.inject(Location);
   options.eventHandler({ type: 'ROUTE_CHANGE', route: 'a/b=' });

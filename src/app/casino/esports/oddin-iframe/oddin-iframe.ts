@@ -15,7 +15,7 @@ import { shownAddress } from '../../../routing/shown-address';
 import { getBetRadarGameLang } from '../../launches/provider-languages';
 import type { EsportsAction, EsportsEvent, EsportsScript, ShownMatch } from '../esports-frame';
 
-/** Where the provider's script builds his frame: matches, odds and a slip of its own. */
+/** Container for the provider's iframe, which has its own matches, odds and bet slip. */
 @Component({
   selector: 'qz-oddin-iframe',
   template: '<div id="bifrost" class="iframe-wrapper"></div>',
@@ -34,14 +34,14 @@ export class OddinIframe {
   private readonly destroyRef = inject(DestroyRef);
   private readonly showAddress = shownAddress();
   private isBuilt = false;
-  /** The last one that was opened. */
+  /** The match that the user has opened last, if any. Reported together with the tips that they add or remove. */
   private match: EsportMatch | null = null;
 
   constructor() {
     afterRenderEffect(() => this.setupOddinFrame(this.windowObject()));
   }
 
-  /** Once: from then on the place belongs to the script. */
+  /** Runs only once, because the script then owns the container. */
   private setupOddinFrame(script: EsportsScript | undefined): void {
     if (!script || this.isBuilt) return;
     this.isBuilt = true;
@@ -61,10 +61,10 @@ export class OddinIframe {
   }
 
   private hear(event: EsportsEvent): void {
-    // The script may still talk when its place is gone.
+    // The script may still send events after the component is destroyed.
     if (this.destroyRef.destroyed) return;
     if (event.type === 'ANALYTICS') this.report(event);
-    // A reload, or whoever gets the address, opens the frame there.
+    // Keep the route in the address, so that a reload or a shared link opens the same page in the iframe.
     if (event.type === 'ROUTE_CHANGE' && event.route)
       this.showAddress(`/${AppNavigationRoutes.ODDIN}/${encodeURIComponent(event.route)}`);
   }

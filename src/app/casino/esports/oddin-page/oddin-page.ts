@@ -8,7 +8,7 @@ import { Waiting } from '../../../shared-ui/waiting/waiting';
 import type { EsportsScript } from '../esports-frame';
 import { OddinIframe } from '../oddin-iframe/oddin-iframe';
 
-/** Betting on esports, which is a partner's from the list of matches to the ticket. */
+/** Esports betting. A partner provides all of it, from the list of matches to the ticket. */
 @Component({
   selector: 'qz-oddin',
   imports: [OddinIframe, Page, Waiting],
@@ -38,7 +38,7 @@ export class OddinPage {
     this.isShown.set(true);
   }
 
-  /** Every visit builds a frame of its own, and none plays on in the background. */
+  /** Removes the iframe, so that nothing keeps playing in the background. Every visit builds a new one. */
   ionViewWillLeave(): void {
     this.isShown.set(false);
     this.changes.detectChanges();

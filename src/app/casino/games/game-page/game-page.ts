@@ -41,10 +41,10 @@ import type { CasinoGame, OpenGameRequest } from '../casino-game';
 import { GameplayService } from '../gameplay-service';
 
 const OVERVIEW = 'overview';
-/** How often the page looks whose page stands in the frame. */
+/** How often the page checks which site the iframe shows, in ms. */
 const LOOK = 200;
 
-/** One game, in a frame of its provider or drawn into the page by his script. */
+/** Shows one game, either in an iframe or drawn into the page by the provider's script. */
 @Component({
   selector: 'qz-lobby-game',
   imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Named, Page, TranslatePipe],
@@ -71,20 +71,23 @@ export class GamePage {
   protected readonly game = signal<CasinoGame | null>(null);
   protected readonly address = signal<string | null>(null);
   protected readonly widget = signal<GameWidget | null>(null);
-  /** The provider's page has come. */
+  /** `true` once the iframe has loaded a page. */
   protected readonly isHere = signal(false);
-  /** Nobody can play this game for nothing. */
+  /** `true` if the game has no demo and the user is not logged in. */
   protected readonly needsLogin = signal(false);
   private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
   private readonly virtualGames = inject(VirtualIframeResizerService);
   private readonly elbetGames = inject(ElbetIframeResizerService);
   private readonly place = this.lobbyHandler.getLobbyStateSnapshotValue();
-  /** On a desktop the lobby is scrolled with the shell around it, and still shown when a game opens. */
+  /**
+   * On a desktop, the lobby scrolls with the shell and is still visible when this page is created. Its scroll
+   * position is restored on the way back.
+   */
   private readonly scroller = inject(ViewportScroller);
   private readonly openedAt = this.scroller.getScrollPosition();
   private wasOpenedHere = false;
   private isAway = false;
-  /** What a game that has been left still answers is not for this page. */
+  /** Counts the starts of games. Responses that belong to an earlier start are ignored. */
   private run = 0;
 
   constructor() {
@@ -95,13 +98,13 @@ export class GamePage {
     inject(DestroyRef).onDestroy(() => void this.leave());
     const users = this.userInfo.getUSerInfoSubs().pipe(filter((user) => !!user && this.needsLogin()));
     users.pipe(takeUntilDestroyed()).subscribe(() => void this.open(this.route.snapshot.paramMap));
-    // The provider draws into an element of the page.
+    // Some providers have no address for an iframe: their script draws the game into this page.
     effect(() => void this.draw(this.widget()));
     effect((onLeave) => this.bridge(onLeave));
     effect((onLeave) => this.watchFrame(onLeave));
   }
 
-  /** A page that waits behind the next one plays nothing: who comes back finds his game begun anew. */
+  /** Restarts the game, because it was stopped while another page covered this one. */
   ionViewWillEnter(): void {
     if (this.isAway) void this.open(this.route.snapshot.paramMap);
     this.isAway = false;
@@ -110,7 +113,7 @@ export class GamePage {
   ionViewDidLeave(): void {
     this.isAway = true;
     void this.leave();
-    // Nothing else draws a page that stands behind another.
+    // Change detection skips a page that is covered by another, so update the view explicitly.
     this.changes.detectChanges();
   }
 
@@ -135,8 +138,8 @@ export class GamePage {
   }
 
   /**
-   * A game leads out by sending its frame to a page of this site. That is a whole client, and nobody waits until it has
-   * started.
+   * Returns to the lobby when the game sends its iframe to a page of this site, which is how games exit. Doesn't
+   * wait until that page, a whole second client, has started.
    */
   private watchFrame(onLeave: EffectCleanupRegisterFn): void {
     const frame = this.frame()?.nativeElement;
@@ -155,7 +158,7 @@ export class GamePage {
     onLeave(() => watching.unsubscribe());
   }
 
-  /** Two providers' games talk with the page around them. */
+  /** Connects the games of two providers that exchange messages with the surrounding page. */
   private bridge(onLeave: EffectCleanupRegisterFn): void {
     const [address, frame, provider] = [this.address(), this.frame()?.nativeElement, this.game()?.provider];
     if (!address || !frame) return;
@@ -188,7 +191,7 @@ export class GamePage {
     await this.returnToLobby();
   }
 
-  /** Null when the address names no game, or calls it by another name. */
+  /** Returns `null` if no game has the id in the address, or if its name differs from the one in the address. */
   private async gameAt(params: ParamMap): Promise<CasinoGame | null> {
     const game = await answerOf(this.lobbies.getGameByGid(Number(params.get('gameId'))));
     return game && readablePart(game.gameName) === params.get('gameName') ? game : null;
@@ -214,7 +217,10 @@ export class GamePage {
     this.lobbyHandler.askToFinishRegistration();
   }
 
-  /** In place of this page, to which the browser's own way back would lead again, and from it home. */
+  /**
+   * Replaces this page in the history. Otherwise the back button would open it again, and it would redirect home
+   * again.
+   */
   private goHome(): Promise<boolean> {
     return this.nav.navigateRoot(`/${AppNavigationRoutes.HOME}`, { replaceUrl: true });
   }
@@ -223,7 +229,8 @@ export class GamePage {
     const place = this.place ?? {};
     const { lobbyCode, roomCode = OVERVIEW, roomLabel = OVERVIEW, tag, tagRoomCode } = place;
     const routes = this.gameplay.iLobbyRoutes;
-    // Nobody waits on his way out: while the lobbies are not known, this one is what it was on the way in.
+    // Don't keep the user waiting: if the lobbies aren't loaded yet, use what is known of the lobby they came
+    // from.
     const lobbies = await firstValueFrom(merge(this.lobbies.getILobbiesInfo(), of(null)));
     const lobby = lobbyCode && (lobbies ? lobbies[lobbyCode] : { ...place, code: lobbyCode });
     if (!lobby || !routes) {
@@ -248,7 +255,7 @@ export class GamePage {
     if (isOpener) this.scroller.scrollToPosition(this.openedAt);
   }
 
-  /** The game has its own idea of the balance, which only a new start corrects. */
+  /** Reloads the page after a deposit, because the game reads the balance only when it starts. */
   private async tellOfDeposit(): Promise<void> {
     const { run } = this;
     const alert = await this.overlays.alert({
@@ -281,13 +288,14 @@ export class GamePage {
 }
 
 /**
- * Leaves nothing of the game for the browser's own way back, where it would begin anew. A frame adds steps to the
- * browser's history, which only this interface passes over; some browsers are without it.
+ * Goes back in the browser history if the previous page is `path`, so that the back button doesn't open the game
+ * again. Uses the Navigation API, which skips the history entries of the iframe. Returns `false` where the API
+ * is missing.
  */
 function goneBackTo(path: string): boolean {
   const { navigation } = window as Partial<Pick<Window, 'navigation'>>;
   const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
-  // One that was open before the page was loaded anew would be loaded anew, too.
+  // An entry from before a page reload would be loaded from scratch, so don't go back to it.
   if (!before?.url || !before.sameDocument || new URL(before.url).pathname !== path) return false;
   navigation!.traverseTo(before.key);
   return true;
@@ -299,7 +307,7 @@ function pageIn(frame: HTMLIFrameElement): 'none' | 'of this site' | 'of the pro
     if (document.readyState === 'loading' || location.href === 'about:blank') return 'none';
     return location.host === window.location.host ? 'of this site' : 'of the provider';
   } catch {
-    // Nobody may look into the page of another site.
+    // The browser denies access to a page of another site.
     return 'of the provider';
   }
 }

@@ -10,12 +10,12 @@ const moved = (from: number, to: number) => {
   return counterCells(to).filter(({ isDigit, key }) => isDigit && !before.includes(key)).length;
 };
 
-describe('the counter of a jackpot', () => {
-  it('writes two decimals and groups of three', () => {
+describe('counterCells', () => {
+  it('formats two decimals and groups of three digits', () => {
     expect([1234567.891, 99.996, 0].map(written)).toEqual(['1,234,567.89', '100.00', '0.00']);
   });
 
-  it('moves the digits that change alone, and all when the amount gains one', () => {
+  it('animates only changed digits, and all digits when the amount gets longer', () => {
     expect([moved(1000.5, 1000.6), moved(1000.5, 1000.5), moved(999.5, 1000.5)]).toEqual([1, 0, 6]);
   });
 });

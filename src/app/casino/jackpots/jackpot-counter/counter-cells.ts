@@ -3,11 +3,14 @@ import { commaNumber } from '../../../core/pipes/comma-number';
 interface CounterCell {
   readonly text: string;
   readonly isDigit: boolean;
-  /** Another digit in this place is another cell; one that stays does not move. */
+  /** Changes when the digit changes, so that only changed digits are drawn anew and animated. */
   readonly key: string;
 }
 
-/** The digits of an amount with two decimals, in groups of three: whatever the currency, "," and ".". */
+/**
+ * Splits an amount into its characters, with two decimals and groups of three digits. The separators are "," and
+ * "." for every currency.
+ */
 export function counterCells(amount: number): CounterCell[] {
   let digits = 0;
   return [...commaNumber(amount)].map((text, place) => {

@@ -4,10 +4,10 @@ import { throttleTime } from 'rxjs';
 import { Named } from '../../../shared-ui/named';
 import { counterCells } from './counter-cells';
 
-/** So long a digit drops: whatever comes sooner would only keep it from arriving. */
+/** Duration of the digit animation in ms. Faster changes are throttled, or the animation would never finish. */
 const DROP = 500;
 
-/** An amount whose digits drop in one by one as they change. */
+/** Shows an amount. Digits that change drop in with an animation. */
 @Component({
   selector: 'qz-jackpot-counter',
   imports: [Named],

@@ -8,7 +8,7 @@ import { ViewInit } from '../../../shared-ui/view-init';
 import { JackpotService } from '../jackpot-service';
 import { ScheduledJackpot } from '../scheduled-jackpot/scheduled-jackpot';
 
-/** The scheduled jackpot as it grows, and in turn the last one that was won; between two runs that one alone. */
+/** Carousel of the scheduled jackpot and its last win. Between two runs, it shows only the win. */
 @Component({
   selector: 'qz-jackpot-slider',
   imports: [CurrencyFormatPipe, ScheduledJackpot, ViewInit],

@@ -7,7 +7,7 @@ import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import type { JackpotWinnerRow } from '../jackpot-service';
 
-/** Who won the jackpot lately, and with which ticket. */
+/** Lists the latest winners of a jackpot with their tickets. */
 @Component({
   selector: 'qz-jackpot-winners-modal',
   imports: [CurrencyFormatPipe, DatePipe, ModalHeader, TranslatePipe],
@@ -44,7 +44,7 @@ export class JackpotWinnersModal {
     return firstname || locationAdress || '';
   }
 
-  /** The winners stay open below the ticket. */
+  /** Opens the ticket on top of this dialog, which stays open. */
   protected openTicketStatus(ticketUuid: string): void {
     this.push.openTicketNotificationModal(ticketUuid, true, 'jackpot');
   }

@@ -9,8 +9,8 @@ import { MatchJackpot } from './match-jackpot';
 
 const MATCH = 12;
 
-it('shows what the jackpot of its match holds, then what it held, also when nobody heard of the win', async () => {
-  /** What the platform answers. */
+it('shows the jackpot of the match, then the amount that was won, even if the push of the win was missed', async () => {
+  /** The platform's responses. */
   let matches = `7#${MATCH}`;
   let values: object = {};
   const groups = () => [
@@ -43,7 +43,7 @@ it('shows what the jackpot of its match holds, then what it held, also when nobo
   expect(await shown()).toBe('5,000.00');
   values = { activeJackpot: run(1, 5000, 1), winningJackpot: run(1, 5000, 1) };
   expect(await shown()).toBe('JACKPOT 5,000.00');
-  // The next run is another match's.
+  // The next run is played on another match.
   matches = '7';
   values = { activeJackpot: run(2, 100) };
   expect(await shown()).toBe('JACKPOT 5,000.00');

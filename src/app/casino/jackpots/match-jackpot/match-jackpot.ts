@@ -7,7 +7,7 @@ import { JackpotCounter } from '../jackpot-counter/jackpot-counter';
 import { JackpotHelperService, type SportsJackpotConfig } from '../jackpot-helper-service';
 import { JackpotWinnersHandler } from '../jackpot-winners-handler';
 
-/** The jackpot that is played on a running match, and what it held when it was won. */
+/** The jackpot that is played on a live match, and after a win the amount that was won. */
 @Component({
   selector: 'qz-match-jackpot',
   imports: [CurrencyFormatPipe, JackpotCounter],
@@ -35,13 +35,13 @@ export class MatchJackpot {
     this.live();
     return this.jackpots.findLiveMatchJPConfig(this.matchId())[0];
   });
-  /** One that was won is over for the platform, and stays in sight here. */
+  /** The platform no longer lists a jackpot once it is won, so keep the last one to show its win. */
   protected readonly config = linkedSignal<SportsJackpotConfig | undefined, SportsJackpotConfig | undefined>({
     source: this.current,
     computation: (config, previous) => config ?? previous?.value,
   });
   protected readonly running = computed(() => this.entryOf(this.current())?.activeJackpot);
-  /** Nobody may have heard of it: then the values tell. */
+  /** The push of the win may have been missed. In that case, take the win from the loaded values. */
   protected readonly won = linkedSignal<Jackpot | null | undefined, Jackpot | null | undefined>({
     source: () =>
       this.win()?.data.jackpotStatus ?? (this.current() ? null : this.entryOf(this.config())?.winningJackpot),

@@ -4,7 +4,7 @@ import { NumberFormatPipe } from '../../../core/pipes/number-format-pipe';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
-/** The currencies in which the provider runs a jackpot, by the operator's names for them. */
+/** Currencies in which the provider runs a jackpot, by the operator's names for them. */
 const CURRENCIES: Readonly<Record<string, string>> = { EUR: 'EUR', KM: 'BAM', BAM: 'BAM' };
 
 @Service()
@@ -42,7 +42,7 @@ export class EgtDigitalJackpotService extends ProviderJackpotFeed {
     return this.getEgtDigitalJackpot();
   }
 
-  /** Every "value" is an amount in cents. */
+  /** Fields with "value" in their name are amounts in cents. */
   protected override formatField(name: string, value: unknown): unknown {
     const isAmount = /value/i.test(name) && value;
     return isAmount ? this.numberFormat.transform(Number(value) / 100) : value;

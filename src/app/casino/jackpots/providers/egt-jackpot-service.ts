@@ -13,10 +13,10 @@ const LEVELS = ['levelI', 'levelII', 'levelIII', 'levelIV'] as const;
 
 export type EgtJackpotLevel = (typeof LEVELS)[number];
 
-/** Fields by level, as in "lastWinLevelII"; amounts in cents, dates as text. */
+/** Fields by level, such as "lastWinLevelII". Amounts are in cents, dates are strings. */
 export type EgtJackpotResult = Readonly<Record<string, number | string | null>>;
 
-/** One level made ready to be shown. */
+/** One level, formatted for display. */
 export interface EgtJackpotLevelDetails {
   readonly largestWinner: string;
   readonly largestWinDate: Date | null;
@@ -26,7 +26,7 @@ export interface EgtJackpotLevelDetails {
   readonly currency: string | null;
 }
 
-/** The jackpot levels of the EGT games, as the platform pushes them. */
+/** Jackpot levels of the EGT games, as the platform pushes them. */
 @Service()
 export class EgtJackpotService {
   private readonly api = inject(VudoApi);
@@ -48,7 +48,7 @@ export class EgtJackpotService {
     return this.providers.isProvidersDataReady().pipe(map(() => this.isEgtJackpotActive()));
   }
 
-  /** For whoever cannot wait for the first push. */
+  /** Requests the jackpots, for components that can't wait for the first push. */
   initEgtJackpot(): void {
     this.isEgtJackpotActiveObservable()
       .pipe(first(Boolean))
@@ -94,7 +94,7 @@ export class EgtJackpotService {
     };
   }
 
-  /** What the highest level holds that holds anything. */
+  /** Returns the current amount of the highest level that has one. */
   getLargestJackpotLevel(): number | null {
     const amounts = LEVELS.map((level) => this.valueOf('current', level));
     const largest = amounts.findLast((amount) => amount !== null && amount !== '');

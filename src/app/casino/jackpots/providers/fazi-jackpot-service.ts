@@ -16,7 +16,7 @@ import { uriParameters } from '../../../core/requests/uri-parameters';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { ProvidersService } from '../../games/providers-service';
 
-/** A jackpot as the provider reports it. */
+/** A jackpot as the provider sends it. */
 export type FaziJackpot = Readonly<Record<string, unknown>>;
 
 interface FaziAnswer {
@@ -27,7 +27,7 @@ interface FaziAnswer {
 const PACE = 5000;
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' };
 
-/** The jackpots of the FAZI games, asked for at the provider's own address while somebody looks. */
+/** Jackpots of the FAZI games, polled from the provider's own address while a component shows them. */
 @Service()
 export class FaziJackpotService {
   private readonly http = inject(HttpClient);
@@ -45,11 +45,11 @@ export class FaziJackpotService {
     return this.providers.isEnableProvider('FAZI') && !!this.parameters.getIcParameterValue('faziJackpotUrl');
   }
 
-  /** Ends with `stopTimer`, or with a request that fails. */
+  /** Polls until `stopTimer` is called or a request fails. */
   getFaziJackpot(): Subscription {
     return merge(this.pause, timer(0, PACE))
       .pipe(
-        // Who opens a page by its address is there before the list of the providers.
+        // If the page was opened by its address, the providers may not be loaded yet.
         filter(() => !this.pause.value && this.isFaziJackpotActive()),
         switchMap(() => this.pollFaziJackpot()),
         takeUntil(this.stops),

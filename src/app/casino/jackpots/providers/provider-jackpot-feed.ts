@@ -5,16 +5,16 @@ import type { PushFrame } from '../../../core/push/push-frame';
 import { VudoApi } from '../../../core/requests/vudo-api';
 import { answerOrNull } from '../../../core/session/answer-of';
 
-/** A provider's jackpot values by name, as the provider names them. */
+/** Jackpot values by the provider's own field names. */
 export type ProviderJackpotData = Readonly<Record<string, unknown>>;
 
-/** Fields that only served the transport. */
+/** Fields that are only needed for the transport. */
 const TRANSPORT_FIELDS = ['COMMAND', 'ZIP', 'rmqExchange', 'rmqMessageTtl', 'rmqRoutingKey'];
 
-/** These addresses want to be asked like this, though there is nothing in the question. */
+/** These endpoints require a content type, although the requests have no body. */
 export const JSON_QUESTION = { headers: { 'Content-Type': 'application/json; charset=UTF-8' } };
 
-/** The last jackpot values of one provider: those of the start, then the pushed ones. */
+/** The latest jackpot values of one provider: loaded at startup, then updated by pushes. */
 export abstract class ProviderJackpotFeed {
   protected readonly api = inject(VudoApi);
   private readonly messages = inject(MessageUtilService);
@@ -23,7 +23,7 @@ export abstract class ProviderJackpotFeed {
   async loadInitialJackpotData(): Promise<void> {
     if (!this.isEnabled()) return;
     const data = await answerOrNull(this.ask());
-    // What has been pushed meanwhile is newer.
+    // A push that arrived in the meantime is newer.
     if (data && !this.getJackpotData()) this.publishJackpotData(this.formatData(this.destructData(data)));
   }
 

@@ -10,7 +10,7 @@ import { FaziJackpotService } from './fazi-jackpot-service';
 import type { ProviderJackpotFeed } from './provider-jackpot-feed';
 import { SynotProgressiveService } from './synot-progressive-service';
 
-describe('the jackpots of game providers', () => {
+describe('jackpots of game providers', () => {
   let http: HttpTestingController;
   let settings: AppSettings;
   let enabled: string[];
@@ -48,7 +48,7 @@ describe('the jackpots of game providers', () => {
       fazi = TestBed.inject(FaziJackpotService);
     });
 
-    it('are asked for every five seconds, where only the newest question counts', async () => {
+    it('polls every five seconds, and cancels a request when the next one is sent', async () => {
       fazi.getFaziJackpot();
       await vi.advanceTimersByTimeAsync(0);
       const [dropped, first] = http.match(url);
@@ -63,7 +63,7 @@ describe('the jackpots of game providers', () => {
       expect(open()).toEqual([]);
     });
 
-    it('wait for the provider to be known, and go with him', async () => {
+    it('polls only while the provider is enabled', async () => {
       enabled = [];
       fazi.getFaziJackpot();
       await vi.advanceTimersByTimeAsync(4000);
@@ -76,7 +76,7 @@ describe('the jackpots of game providers', () => {
       expect(open()).toEqual([]);
     });
 
-    it('rest during a pause, whose end asks at once', async () => {
+    it('stops polling during a pause, and sends a request as soon as it ends', async () => {
       fazi.getFaziJackpot();
       await vi.advanceTimersByTimeAsync(0);
       fazi.setPause();
@@ -88,7 +88,7 @@ describe('the jackpots of game providers', () => {
       expect(open()).toHaveLength(1);
     });
 
-    it('end with a failure, until somebody looks again', async () => {
+    it('stops polling after a failed request, until it is started again', async () => {
       vi.spyOn(console, 'warn').mockReturnValue();
       fazi.getFaziJackpot();
       await vi.advanceTimersByTimeAsync(0);
@@ -100,7 +100,7 @@ describe('the jackpots of game providers', () => {
     });
   });
 
-  it('EGT are made ready by level', async () => {
+  it('EGT: formats the values by level', async () => {
     const egt = TestBed.inject(EgtJackpotService);
     expect(egt.getLargestJackpotLevel()).toBeNull();
     const result = {
@@ -131,7 +131,7 @@ describe('the jackpots of game providers', () => {
       '/vudo/getSynotProgressiveBonusJackpots.json',
       950,
     ],
-  ])('%o begin with an answer, unless a push was faster', async (type, parameter, path, amount) => {
+  ])('%o loads the initial values, unless a push arrives first', async (type, parameter, path, amount) => {
     settings.icParams = { [parameter]: 'true' };
     const feed = TestBed.inject<ProviderJackpotFeed>(type);
     const request = http.expectOne(path);

@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { JSON_QUESTION, type ProviderJackpotData, ProviderJackpotFeed } from './provider-jackpot-feed';
 
-/** The progressive bonus jackpot of the Synot games; its amounts are shown as they are sent. */
+/** The progressive bonus jackpot of the Synot games. Its amounts are shown as received. */
 @Service()
 export class SynotProgressiveService extends ProviderJackpotFeed {
   private readonly parameters = inject(ParameterUtils);

@@ -7,7 +7,7 @@ import { JackpotCounter } from '../jackpot-counter/jackpot-counter';
 import { JackpotService } from '../jackpot-service';
 import { JackpotWinnersHandler } from '../jackpot-winners-handler';
 
-/** What the scheduled jackpot holds now, and who has won it lately. */
+/** The current amount of the scheduled jackpot, with a button for its latest winners. */
 @Component({
   selector: 'qz-scheduled-jackpot',
   imports: [JackpotCounter, TranslatePipe],

@@ -5,7 +5,7 @@ import type { CasinoGame } from '../../games/casino-game';
 import { DgaService } from '../dga-service';
 import { type TableMark, tableResults } from './table-results';
 
-/** How a live table stands right now; nothing until its provider has told. */
+/** The current state of a live table. Empty until the provider has sent it. */
 @Component({
   selector: 'qz-live-table',
   imports: [CurrencyFormatPipe, TranslatePipe],
@@ -17,7 +17,7 @@ export class LiveTablePanel {
   readonly game = input.required<CasinoGame>();
 
   private readonly dga = inject(DgaService);
-  /** Of all providers one tells of his tables. */
+  /** Only this provider sends the state of its tables. */
   private readonly tableId = computed(() => (this.game().provider === 'PRAG' ? this.game().gameId : null));
 
   protected readonly table = computed(() => {

@@ -29,7 +29,7 @@ it.each<[string, Partial<DgaTableDescription>, string[]]>([
     ['K 1 andar-bahar-ANDAR'],
   ],
   ['SicBO', { gameResult: many(3), last20Results: many(3) }, []],
-])('the last results of %s are read as the game is: %j', (tableType, table, expected) => {
+])('shows the last results of %s: %j', (tableType, table, expected) => {
   const marks = tableResults({ tableId: 't', tableType, ...table });
   expect(marks.map(({ text, key, mark }) => [key ?? text, mark].filter(Boolean).join(' '))).toEqual(expected);
 });

@@ -1,6 +1,6 @@
 import type { DgaTableDescription, TableResult } from '../dga-service';
 
-/** One of the last results: a text of its own or one by its key, and the class that colours it. */
+/** One of the last results: a plain text or a text key, and the class that sets its color. */
 export interface TableMark {
   readonly text?: string | number;
   readonly key?: 'baccarat.result_BANKER_WIN' | 'baccarat.result_PLAYER_WIN' | 'baccarat.result_TIE';
@@ -9,11 +9,11 @@ export interface TableMark {
 
 const SEATS = [1, 2, 3, 4, 5, 6, 7] as const;
 
-/** Operators' skins know these names; what else a feed may send is none. */
+/** Returns a class name that operators' skins use. Ignores names from the feed that can't be part of one. */
 const markOf = (game: string, name: string | undefined) =>
   /^\w+$/.test(name ?? '') ? `${game}-${name}` : undefined;
 
-/** The last results of a table, as its game is read. */
+/** Returns the last results of a table, in the form that suits its game. */
 export function tableResults(table: DgaTableDescription): readonly TableMark[] {
   const last20Results = table.last20Results ?? [];
   const gameResult = table.gameResult ?? [];

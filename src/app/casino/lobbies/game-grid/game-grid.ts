@@ -4,16 +4,16 @@ import { Stretch } from '../../../shared-ui/stretch/stretch';
 import type { LobbyCasinoGame } from '../lobby';
 import { GameRows } from './game-rows';
 
-/** Whole rows, whichever number of columns there is. */
+/** Games per section. Divisible by every number of columns, so that a section has only full rows. */
 const STRETCH = 12;
 const COLUMNS = [3, 4, 6];
-/** A picture gets no narrower than this unless the screen is. */
+/** Minimum width of a picture in px, except on very narrow screens. */
 const NARROWEST = 124;
 const GAP = 8;
-/** On a desktop it stands below the picture. */
+/** On a desktop, the name is below the picture. */
 const NAME_HEIGHT = 30;
 
-/** Any number of games; of thousands only the tiles near the user exist. */
+/** Grid for any number of games. Only the tiles near the viewport are rendered. */
 @Component({
   selector: 'qz-game-grid',
   imports: [GameRows, Stretch],
@@ -59,7 +59,7 @@ export class GameGrid {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect((onCleanup) => {
       const sizes = new ResizeObserver(([change]) => {
-        // A page that waits for its user has no width.
+        // A hidden page has no width.
         if (change!.contentRect.width) this.width.set(change!.contentRect.width);
       });
       sizes.observe(host);

@@ -16,7 +16,7 @@ import { GameStar } from '../game-star/game-star';
 import type { LobbyCasinoGame } from '../lobby';
 import { LobbyGames } from '../lobby-games';
 
-/** One game, and how it can be played. */
+/** Dialog for one game, with the buttons to play it. */
 @Component({
   selector: 'qz-lobby-game-play',
   imports: [Failure, GameMarks, GameStar, LiveTablePanel, ModalHeader, TranslatePipe],
@@ -45,7 +45,7 @@ export class GamePlayModal {
   });
   protected readonly showFinishRegistrationButton = computed(() => this.user()?.registrationStatus != null);
 
-  /** What may be staked at a table, from which its player chooses; null until it is known. */
+  /** Stake limits of the game's table, from which the user chooses. `null` until they are loaded. */
   protected readonly limits = signal<readonly VivoTableLimit[] | null>(null);
   protected readonly showsLimits = signal(false);
 

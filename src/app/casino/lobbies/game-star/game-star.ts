@@ -4,7 +4,7 @@ import { AuthStateService } from '../../../core/session/auth-state-service';
 import type { LobbyCasinoGame } from '../lobby';
 import { LobbyHelperService } from '../lobby-helper-service';
 
-/** Makes a game one of the user's favourites; a guest has none. */
+/** Button that adds a game to the user's favorites or removes it. Hidden for guests. */
 @Component({
   selector: 'qz-game-star',
   imports: [TranslatePipe],

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { CasinoGame } from '../../games/casino-game';
 
-/** What is special about a game, in the corners of its picture. */
+/** Icons in the corners of a game's picture, for example for new games. */
 @Component({
   selector: 'qz-game-marks',
   template: `

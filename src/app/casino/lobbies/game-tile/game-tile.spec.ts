@@ -10,18 +10,15 @@ it.each<[number | undefined, boolean, string]>([
   [0.8, false, '-smaller'],
   [1.5, false, '-bigger'],
   [0.8, true, '-double'],
-])(
-  'a tile of scale %s, enlarged: %s, bears the mark of its size for skins: "%s"',
-  (scale, enlarged, size) => {
-    TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: GameplayService, useValue: {} }],
-    });
-    TestBed.overrideComponent(GameTile, { set: { imports: [], template: '' } });
-    const tile = TestBed.createComponent(GameTile);
-    tile.componentRef.setInput('game', { casinoGame: {} });
-    tile.componentRef.setInput('scaleFactor', scale);
-    tile.componentRef.setInput('enlargeGame', enlarged);
-    tile.detectChanges();
-    expect((tile.nativeElement as Element).className).toBe(`casino--game--inner casino-game-qq-inner${size}`);
-  },
-);
+])('with scale %s and enlarged %s, sets the size class "%s" for skins', (scale, enlarged, size) => {
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: GameplayService, useValue: {} }],
+  });
+  TestBed.overrideComponent(GameTile, { set: { imports: [], template: '' } });
+  const tile = TestBed.createComponent(GameTile);
+  tile.componentRef.setInput('game', { casinoGame: {} });
+  tile.componentRef.setInput('scaleFactor', scale);
+  tile.componentRef.setInput('enlargeGame', enlarged);
+  tile.detectChanges();
+  expect((tile.nativeElement as Element).className).toBe(`casino--game--inner casino-game-qq-inner${size}`);
+});

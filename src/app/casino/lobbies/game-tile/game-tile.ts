@@ -13,8 +13,8 @@ import { LobbyHelperService } from '../lobby-helper-service';
 import { GameMarks } from './game-marks';
 
 /**
- * A game among others: its picture with its marks. On a phone a tap shows how it can be played, on a desktop
- * the ways to play it lie over the picture under the pointer. A virtual game starts at once.
+ * A game's picture with its icons. On a phone, a tap opens a dialog with the buttons to play it. On a desktop,
+ * these buttons appear over the picture on hover. Virtual games start at once.
  */
 @Component({
   selector: 'qz-lobby-game',
@@ -31,9 +31,9 @@ import { GameMarks } from './game-marks';
 })
 export class GameTile {
   readonly game = input.required<LobbyCasinoGame>();
-  /** In a live lobby a game is a table with a number. */
+  /** For a "live" lobby, the game's dialog also shows the number of the table. */
   readonly lobbyImplementation = input<string | null>();
-  /** How its room shows it. */
+  /** Size of the tile, as set by its room. */
   readonly scaleFactor = input<number>();
   readonly enlargeGame = input(false);
 
@@ -52,27 +52,30 @@ export class GameTile {
     this.helper.isGamesOfTypeVirtualForDisplay(this.casinoGame()),
   );
   protected readonly address = computed(() => this.pictures.addressOf(this.casinoGame()));
-  /** By which operators' skins know the size of a tile. */
+  /** Class for the size of the tile, used by operators' skins. */
   protected readonly scaleGameClass = computed(() => {
     const scale = this.scaleFactor() || 1;
     const size = this.enlargeGame() ? '-double' : scale < 1 ? '-smaller' : scale > 1 ? '-bigger' : '';
     return `casino-game-qq-inner${size}`;
   });
-  /** Until it is here, the name stands in its place. */
+  /** The name is shown until the picture is loaded. */
   protected readonly picture = linkedSignal((): 'awaited' | 'here' | 'none' =>
     this.address() ? 'awaited' : 'none',
   );
   protected readonly isFavorite = computed(() =>
     this.helper.isFavorite(this.casinoGame().gameId, this.casinoGame().provider),
   );
-  /** What a screen reader says: the picture tells it to everybody else. */
+  /** Label for screen readers, which can't read the picture. */
   protected readonly name = computed(() => {
     const { gameName, gameProducer } = this.casinoGame();
     const favorite = this.isFavorite() && this.translate.instant('casino.favorite_game');
     return [gameName, gameProducer, favorite].filter(Boolean).join(', ');
   });
 
-  /** A finger leaves with every tap, before its click: what it has opened stays for the next one. */
+  /**
+   * Ignores touches, because a finger leaves the tile on every tap, before the click. The buttons must stay open
+   * for the next tap.
+   */
   protected point({ pointerType }: PointerEvent, isWithin: boolean): void {
     if (pointerType !== 'touch') this.showGameOptions.set(isWithin);
   }
@@ -81,12 +84,12 @@ export class GameTile {
     if (this.isVirtual()) void this.gameplay.startGame(this.casinoGame(), 'login');
     else if (this.isDesktop()) {
       this.showGameOptions.set(true);
-      // They go with the focus, which some browsers give to no button that is tapped.
+      // The buttons close when the tile loses focus, but some browsers don't focus a button when it is tapped.
       picture.focus({ preventScroll: true });
     } else void this.openModalDialog();
   }
 
-  /** At a table one chooses first how much may be staked. */
+  /** At a table with limits, the user chooses the stake limit first. */
   protected playForReal(): void {
     if (hasTableLimits(this.casinoGame())) void this.openModalDialog();
     else this.games.play(this.casinoGame(), false);

@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { LobbyHandlerService } from '../lobby-handler-service';
 import { HomeRoom } from './home-room';
 
-it('leads into its room, also when another lobby than the open one has it', async () => {
+it('opens its room, even if the room belongs to another lobby', async () => {
   const setLobbyStateObservable = vi.fn();
   const handler = {
     getLobbyStateSnapshotValue: () => ({ lobbyCode: 'open', implementationName: 'virtual' }),

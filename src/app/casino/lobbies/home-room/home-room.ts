@@ -11,10 +11,10 @@ import { LobbyPlace } from '../lobby-place';
 import { LobbyTag } from '../lobby-tag/lobby-tag';
 import { copyOfGames, entryKey } from '../room-games';
 
-/** So many stand beside the banner where the operator names no number. */
+/** Number of games beside the banner, unless the operator sets it. */
 const PAIR = 2;
 
-/** What the home page of a lobby shows of one room: its first games, some of them larger. */
+/** A room on the home page of a lobby: shows its first games, some of them larger. */
 @Component({
   selector: 'qz-casino-home-room',
   imports: [GameTile, LobbyTag, NgTemplateOutlet, SideScroll, TranslatePipe],
@@ -23,7 +23,7 @@ const PAIR = 2;
 })
 export class HomeRoom {
   readonly casinoHomeRoom = input.required<CasinoHomeRoom>();
-  /** Beside the banner: two games to a row, and nothing to scroll. */
+  /** For the place beside the banner: two games per row, without scrolling. */
   readonly isWidget = input(false, { transform: booleanAttribute });
 
   protected readonly place = inject(LobbyPlace);
@@ -35,7 +35,7 @@ export class HomeRoom {
   });
   private readonly allGames = computed(() => copyOfGames(this.casinoHomeRoom().iLobby));
 
-  /** Their places count those that are not shown, too. */
+  /** Positions refer to all games of the room, so hidden ones are removed last. */
   private readonly tiles = computed(() => {
     const { iLobby, casinoRoomCode, maxNumberOfGames, enlargeGames, gameSizes } = this.casinoHomeRoom();
     return this.helper

@@ -14,7 +14,7 @@ import { VirtualLobby } from '../virtual-lobby/virtual-lobby';
 const OVERVIEW = 'overview';
 const TABLES_DELAY = 2000;
 
-/** What a navigation brings along: the lobby, and the place in it. */
+/** Navigation state: the lobby, and the room or tag in it. */
 interface Arrival {
   readonly lobbyCode?: string | null;
   readonly lobbyImplementation?: string | null;
@@ -24,7 +24,7 @@ interface Arrival {
   readonly tagRoomCode?: string | null;
 }
 
-/** The lobby that the address names. */
+/** Shows the lobby that the address names. */
 @Component({
   selector: 'qz-lobby',
   imports: [Named, Page, TranslatePipe, VirtualLobby],
@@ -62,7 +62,7 @@ export class LobbyPage {
   protected readonly state = toSignal(this.handler.getLobbyStateObservable());
 
   constructor() {
-    // Where the lobby is the first page, a game may be tapped before everything else has started.
+    // If the lobby is the first page, the user may open a game before the start-up code has called this.
     this.handler.init();
     const route = inject(ActivatedRoute);
     const implementationName: string | null = route.snapshot.data['implementationName'] ?? null;
@@ -70,12 +70,12 @@ export class LobbyPage {
       const place = { lobbyCode: params.get('lobbyCode'), implementationName };
       this.handler.setLobbyStateObservable(placeOf(place, history.state as Arrival | null));
     });
-    // First the lobby itself.
+    // Load the lobby before connecting to the live tables.
     const connecting = setTimeout(() => void this.tables.connect(), TABLES_DELAY);
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(connecting);
       this.tables.disconnect();
-      // A window that becomes a desktop's takes the page away without a word.
+      // A switch between the phone and the desktop view removes the page without calling `ionViewWillLeave`.
       this.jackpots?.unsubscribe();
     });
     const toTop = this.handler.getScrollPageToTopObs();
@@ -91,9 +91,9 @@ export class LobbyPage {
   }
 }
 
-/** Whoever comes back from a game finds the room again that he had left. */
+/** Returns the place to show. The navigation state restores the room that the user left for a game. */
 function placeOf({ lobbyCode, implementationName }: LobbyState, state: Arrival | null): LobbyState {
-  // A kind alone is no place.
+  // Ignore a state that only names the lobby's implementation.
   const arrival = state?.lobbyCode || state?.roomCode || state?.tag ? state : null;
   const { roomCode, roomLabel, tag, tagRoomCode } = arrival ?? {};
   const named = (text: string | null | undefined) => (text === OVERVIEW ? null : (text ?? null));

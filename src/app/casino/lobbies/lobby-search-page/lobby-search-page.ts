@@ -67,7 +67,7 @@ import { LobbySearch } from '../lobby-search/lobby-search';
       font-size: var(--qz-text-large);
     }
 
-    /* Not every phone has one. */
+    /* Only some browsers have this button, so hide it and use our own. */
     input::-webkit-search-cancel-button {
       display: none;
     }
@@ -86,7 +86,7 @@ export class LobbySearchPage {
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   constructor() {
-    // The toolkit takes the focus when the page has come in.
+    // Ionic moves the focus at the end of the page transition, so set it afterwards.
     afterNextRender({ write: () => setTimeout(() => this.field().nativeElement.focus(), 500) });
     const closes = this.handler.getCloseSearchModalObservable();
     closes.pipe(takeUntilDestroyed()).subscribe(() => this.nav.back());

@@ -13,7 +13,7 @@ import { casinoGameSorter, copyOfGames } from '../room-games';
 
 const PAUSE = 200;
 
-/** The games whose name, id or provider holds what is searched for: those of a lobby, or of all. */
+/** Finds games by name, id or provider, in one lobby or in all of them. */
 @Component({
   selector: 'qz-lobby-search',
   imports: [GameGrid, LoadingSpinner, TranslatePipe],
@@ -27,7 +27,7 @@ export class LobbySearch {
   private readonly helper = inject(LobbyHelperService);
   private readonly viewType = inject(ViewTypeService);
   private readonly allGames = toSignal(inject(LobbyService).allLobbyGamesObservable().pipe(first()));
-  /** Undefined until the games are known. */
+  /** `undefined` until the games are loaded. */
   protected readonly source = computed((): readonly LobbyCasinoGame[] | undefined => {
     const lobby = this.lobby();
     return lobby ? copyOfGames(lobby) : this.allGames()?.map((casinoGame) => ({ casinoGame }));

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { ImageService } from '../../../core/images/image-service';
 import type { CasinoRoom } from '../lobby';
 
-/** The way into a room, by its picture. */
+/** Picture button that opens a room. */
 @Component({
   selector: 'qz-casino-lobby-tag',
   template: `

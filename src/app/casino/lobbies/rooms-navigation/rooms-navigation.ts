@@ -22,7 +22,7 @@ import { LobbyHelperService } from '../lobby-helper-service';
 import { LobbyPlace } from '../lobby-place';
 import { MY_FAVORITE_GAMES } from '../room-games';
 
-/** The rooms of a lobby in a row, with the way to its search. */
+/** Row of buttons for the rooms of a lobby and its search. */
 @Component({
   selector: 'qz-lobby-rooms-navigation',
   imports: [SideScroll, TranslatePipe],
@@ -45,14 +45,14 @@ export class RoomsNavigation {
 
   protected readonly state = toSignal(this.handler.getLobbyStateObservable());
   protected readonly searchSelected = signal(false);
-  /** Tags and rooms stand together. */
+  /** Tags and rooms are shown in one common order. */
   protected readonly roomsAndTags = computed(() =>
     [
       ...(this.lobby().roomTags ?? []),
       ...(this.lobby().casinoRooms ?? []).filter((room) => !room.isWidget),
     ].sort((one, other) => one.sortValue - other.sortValue),
   );
-  /** There is nothing to choose from. */
+  /** `true` if there is nothing to choose from. */
   protected readonly isAlone = computed(
     () => (this.lobby().roomTags?.length ?? 0) + (this.lobby().casinoRooms?.length ?? 0) === 1,
   );

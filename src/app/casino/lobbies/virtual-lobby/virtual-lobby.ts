@@ -22,7 +22,7 @@ import { LobbyTag } from '../lobby-tag/lobby-tag';
 import { copyOfGames } from '../room-games';
 import { RoomsNavigation } from '../rooms-navigation/rooms-navigation';
 
-/** A lobby: its home page, one of its rooms, or the rooms that a tag holds together. */
+/** A lobby: its home page, one of its rooms, or the rooms of a tag. */
 @Component({
   selector: 'qz-lobby-virtual',
   imports: [
@@ -67,7 +67,7 @@ export class VirtualLobby {
 
   protected readonly room = computed(() => this.state()?.roomCode ?? null);
   protected readonly tag = computed(() => (this.room() ? null : (this.state()?.tag ?? null)));
-  /** In a room of a phone the games come first. */
+  /** On phones, only the home page shows the jackpot. In a room, the games come first. */
   protected readonly isHome = computed(() => !this.room() && !this.tag());
   private readonly allGames = computed(() => copyOfGames(this.lobby.value()));
   protected readonly games = computed(() =>
@@ -75,7 +75,8 @@ export class VirtualLobby {
   );
 
   constructor() {
-    // Where the lobby is the first page, its home page does not wait for the feeds, which only follow the first page.
+    // If the lobby is the first page, load its home page now. The feeds load it only after the first page is
+    // shown.
     if (this.home() === undefined)
       this.lobbies.pollLobbiesHomeRoomsConfiguration(lobbyDevice(inject(ViewTypeService)));
   }

@@ -27,7 +27,7 @@ import { CasinoService } from '../casino-service';
 import { EasitMessageHandlerService } from '../easit-message-handler-service';
 import { siteSection } from '../site-sections';
 
-/** The lobby needs a moment before it is spoken with, and another to take in what the address asked for. */
+/** How long the lobby needs until it can receive messages, and then to read the action in its address, in ms. */
 const SETTLING = 100;
 const TAKING_IN = 500;
 
@@ -36,7 +36,7 @@ interface SiteMessage {
   readonly gameId?: string | number;
 }
 
-/** A part of an outside casino within the application. */
+/** Shows a section of an external casino in an iframe. */
 @Component({
   selector: 'qz-external-link-frame-page',
   imports: [EmptyState, FrameSourcePipe, LoadingSpinner, Page, TranslatePipe],
@@ -47,7 +47,8 @@ export class ExternalLinkFramePage {
   protected readonly home = () => this.nav.navigateBack(`/${AppNavigationRoutes.HOME}`);
   protected readonly section = computed(() => siteSection(this.params()?.get('link')));
   protected readonly site = resource({
-    // A page that is left stays in the background, where nothing may play and nobody may find the session.
+    // The page stays in memory after the user leaves it, so remove the iframe. Nothing may keep playing, and the
+    // session may not stay in the page.
     params: () =>
       this.isShown() ? { section: this.section(), action: this.query()?.get('action') } : undefined,
     loader: async ({ params: { section, action } }) => {
@@ -59,7 +60,7 @@ export class ExternalLinkFramePage {
   protected readonly isMissing = computed(
     () => !this.address() && ['resolved', 'error'].includes(this.site.status()),
   );
-  /** The older casino has a bar of its own; on iOS the app shows none above the other one, either. */
+  /** The older casino has its own bar. For the redesigned one, the bar is hidden only on iOS. */
   protected readonly hideBar = computed(
     () => !this.isMissing() && (!this.section()?.isEasit || this.platform.isPlatformIos()),
   );
@@ -85,7 +86,7 @@ export class ExternalLinkFramePage {
         takeUntilDestroyed(),
       )
       .subscribe(({ message }) => this.hear(message));
-    // Who has logged in for a game may be where he was: then only the session in the address is new.
+    // Reload after a login, even if the user stays on this page: the address contains the session.
     const arrivals = this.login.getArrivalsAsObservable();
     arrivals.pipe(takeUntilDestroyed()).subscribe(() => this.site.reload());
 
@@ -95,7 +96,7 @@ export class ExternalLinkFramePage {
       const opened = location.href;
       const timers = [
         setTimeout(() => void this.connect(frame), SETTLING),
-        // By then a login may stand over the page, with an address of its own.
+        // A login may have opened in the meantime, with its own address.
         setTimeout(() => location.href === opened && dropPageQuery(window), SETTLING + TAKING_IN),
       ];
       onCleanup(() => {
@@ -119,7 +120,9 @@ export class ExternalLinkFramePage {
     if (scroller && frame.isConnected) this.bridge.setup(frame, scroller);
   }
 
-  /** The older casino asks the page itself. */
+  /**
+   * Handles the messages of the older casino. `EasitMessageHandlerService` handles those of the redesigned one.
+   */
   private hear(message: unknown): void {
     const { type, gameId = '' } = (message ?? {}) as SiteMessage;
     if (type === 'login') this.login.openLogin({ vorivGameId: String(gameId) });

@@ -21,7 +21,7 @@ const ADDRESS = 'https://poker.example/room';
 const EXTERNAL = { openPinPokerInExternal: 'true' };
 const REQUIRED = { ...ANA, documentStatus: 0 };
 
-/** What the page has had done, in words. */
+/** Records what the page does. */
 const done = vi.fn();
 const ask = vi.fn();
 
@@ -84,32 +84,32 @@ beforeEach(() => {
 
 it.each<[string, Scene, unknown[]]>([
   ['a guest', { isGuest: true, parameters: EXTERNAL, address: ADDRESS }, ['login']],
-  ['a room of its own', { parameters: EXTERNAL, address: ADDRESS }, [`${ADDRESS}?tokenID=s%2B1`]],
+  ['in the external browser', { parameters: EXTERNAL, address: ADDRESS }, [`${ADDRESS}?tokenID=s%2B1`]],
   ['no address', { parameters: EXTERNAL }, []],
-  ['a room on the site', { address: ADDRESS }, [`/${AppNavigationRoutes.POKER_GAME}`]],
+  ['on a page of this site', { address: ADDRESS }, [`/${AppNavigationRoutes.POKER_GAME}`]],
   ['no session', { session: of({}) }, []],
   ['a failure', { session: throwError(() => new Error('down')) }, []],
-])('leads into the poker room: %s', async (_, scene, expected) => {
+])('opens the poker room: %s', async (_, scene, expected) => {
   expect(await tap('play', scene)).toEqual(expected);
 });
 
 it.each<[string, Scene, unknown[]]>([
   ['a guest', { isGuest: true }, ['login']],
   ['a user', {}, ['pokerTransfer']],
-  ['no record', { user: of(null) }, ['pokerTransfer']],
+  ['no user record', { user: of(null) }, ['pokerTransfer']],
   ['a failure', { user: throwError(() => new Error('down')) }, []],
   ['no documents', { user: of(REQUIRED), status: 'PNR' }, ['pinpoker.identity-verification.necessity']],
   ['no identity', { user: of(REQUIRED), checksIdentity: true }, ['registration']],
   [
-    'documents that nobody asks for',
+    'missing documents, if the check is disabled',
     { user: of(REQUIRED), parameters: { disablePinPokerVerification: 'true' } },
     ['pokerTransfer'],
   ],
   [
-    'somebody new in the room',
+    'a user who is new in the poker room',
     { status: 'PNR', parameters: EXTERNAL, address: ADDRESS },
     ['poker_transfer_redirection_message', `${ADDRESS}?tokenID=s%2B1`],
   ],
-])('asks for what must come before a transfer: %s', async (_, scene, expected) => {
+])('checks the requirements before a transfer: %s', async (_, scene, expected) => {
   expect(await tap('transfer', scene)).toEqual(expected);
 });

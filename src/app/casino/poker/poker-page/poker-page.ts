@@ -25,7 +25,7 @@ import type { PinPokerDetails } from '../poker-details';
 import { PokerService } from '../poker-service';
 import { TournamentSchedule } from '../tournament-schedule/tournament-schedule';
 
-/** What goes on in the poker room, the way into it, and the one for the user's money. */
+/** Shows the activity in the poker room, and opens the room or a transfer of money. */
 @Component({
   selector: 'qz-poker-page',
   imports: [Page, SideScroll, TournamentSchedule, TranslatePipe],
@@ -46,7 +46,7 @@ export class PokerPage {
   private readonly userInfo = inject(UserInfoService);
   private readonly users = inject(UserService);
 
-  /** What the operator changes later holds for a new page. */
+  /** Read when the page is created. Later changes by the operator apply to a new page. */
   protected readonly pinpokerLinks = this.linksFor(inject(ViewTypeService).isViewTypeDesktop() ? 'Desk' : '');
   protected readonly showImportantNoticePokerDisclaimer = this.parameters.isIcParameterOn(
     'showImportantNoticePokerDisclaimer',
@@ -58,7 +58,9 @@ export class PokerPage {
   private readonly pinpokerUrl = inject(AppSettings).properties?.['pinpoker.download'];
 
   protected readonly details = signal<PinPokerDetails | null>(null);
-  /** The room doesn't know the user yet: he must have been there before he can send money. */
+  /**
+   * `true` if the poker room does not know the user yet. They must open it once before they can transfer money.
+   */
   private showMessage = false;
   private readonly transfers = new Subject<void>();
 
@@ -69,7 +71,7 @@ export class PokerPage {
         takeUntilDestroyed(),
       )
       .subscribe((user) => void this.offerTransfer(user));
-    // The user may be back from the poker room.
+    // The user may have returned from the poker room, which knows them by now.
     fromEvent(inject(DOCUMENT), 'visibilitychange')
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.getPokerBalance());

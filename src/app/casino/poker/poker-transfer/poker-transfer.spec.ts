@@ -19,7 +19,7 @@ const keepsUser = vi.fn();
 const moves = { moveToPoker: vi.fn(), moveFromPoker: vi.fn() };
 const getUserAccountInfo = vi.fn(() => of({ balance: kept.online }));
 const balance = new BehaviorSubject(null);
-/** What the platform keeps. */
+/** The balances that the platform returns. */
 let kept: { online: number | null; poker: number; status: string };
 let fixture: ComponentFixture<PokerTransfer>;
 let popup: HTMLElement;
@@ -67,21 +67,26 @@ afterEach(() => vi.useRealTimers());
 
 const failure = (status: number) => throwError(() => new HttpErrorResponse({ status }));
 
-/** Whether it has gone over can't be told from the balances: another tab may have moved as much. */
+/** The balances don't tell whether the transfer succeeded: another tab may have moved the same amount. */
 const balancesAre = (online: string, poker: string) =>
   `withdrawal.no_answer<br>pinPoker.online_bill: ${online}<br>pinPoker.poker_bill: ${poker}`;
 
 it.each<[string, Observable<unknown>, Partial<typeof kept>, string]>([
   ['accepted', of({ VudoResponse: { message: 'Moved' } }), { online: 900, poker: 300 }, 'Moved'],
   ['refused', of({ VudoResponse: { vudoResponseStatus: 'ERROR', message: 'No' } }), {}, 'No'],
-  ['turned away', failure(403), {}, 'global.error'],
-  ['lost on the way back', failure(0), { online: 900, poker: 300 }, balancesAre('900.00', '300.00')],
-  ['lost on the way there', failure(0), {}, balancesAre('1,000.00', '200.00')],
-  ['lost, like the balances', failure(502), { online: null, status: 'ERROR' }, 'withdrawal.no_answer'],
-  ['answered with nothing', failure(204), {}, balancesAre('1,000.00', '200.00')],
-  ['answered without a word', of({ VudoResponse: {} }), {}, balancesAre('1,000.00', '200.00')],
-  ['never answered', NEVER, {}, balancesAre('1,000.00', '200.00')],
-])('a move that is %s is sent once and told as it is', async (_, answer, change, message) => {
+  ['rejected with an error status', failure(403), {}, 'global.error'],
+  ['the response is lost', failure(0), { online: 900, poker: 300 }, balancesAre('900.00', '300.00')],
+  ['the request is lost', failure(0), {}, balancesAre('1,000.00', '200.00')],
+  [
+    'the response and the balances are lost',
+    failure(502),
+    { online: null, status: 'ERROR' },
+    'withdrawal.no_answer',
+  ],
+  ['an empty response', failure(204), {}, balancesAre('1,000.00', '200.00')],
+  ['a response without a message', of({ VudoResponse: {} }), {}, balancesAre('1,000.00', '200.00')],
+  ['no response', NEVER, {}, balancesAre('1,000.00', '200.00')],
+])('sends a transfer once and shows its outcome: %s', async (_, answer, change, message) => {
   await open('100');
   const sent = vi.fn(() => {
     Object.assign(kept, change);
@@ -105,7 +110,7 @@ it.each<[string, Partial<typeof kept>, 'to' | 'from', string]>([
   ['10', { online: null }, 'to', 'poker_error.insufficient_funds'],
   ['200.01', {}, 'from', 'poker_error.insufficient_funds'],
   ['10', { status: 'PNR' }, 'from', 'poker_error.insufficient_funds'],
-])('does not send "%s" while the platform keeps %j, %s poker', async (amount, change, way, fault) => {
+])('does not send "%s" with the balances %j, %s poker', async (amount, change, way, fault) => {
   Object.assign(kept, change);
   await open();
   if (way === 'from') click('.icon-swap');
@@ -116,7 +121,7 @@ it.each<[string, Partial<typeof kept>, 'to' | 'from', string]>([
   expect([moves.moveToPoker, moves.moveFromPoker].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
 });
 
-it('sends nothing for somebody else, and tells him nothing of what the former user has sent', async () => {
+it("sends nothing for another user, and does not show them the outcome of the previous user's transfer", async () => {
   const users = TestBed.inject(UserInfoService).iUserInfoData;
   const sent = vi.fn(() => NEVER);
   moves.moveToPoker.mockReturnValue(defer(sent));
@@ -134,7 +139,7 @@ it('sends nothing for somebody else, and tells him nothing of what the former us
   expect(ask).not.toHaveBeenCalled();
 });
 
-it('waits for a move whose popup was closed before the next one can send', async () => {
+it('sends no other transfer while one from a closed dialog is running', async () => {
   await open('100');
   moves.moveToPoker.mockReturnValue(NEVER);
   click('[type=submit]');
@@ -149,7 +154,7 @@ it('waits for a move whose popup was closed before the next one can send', async
   expect(moves.moveToPoker).toHaveBeenCalledTimes(2);
 });
 
-it('sends what was tapped, not what is changed while it finds out whose session it is', async () => {
+it('sends the values from the moment of the tap, not those entered during the session check', async () => {
   await open('100');
   let found = (_: boolean) => {};
   keepsUser.mockReturnValueOnce(new Promise((resolve) => (found = resolve)));

@@ -21,16 +21,16 @@ import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { PokerService } from '../poker-service';
 
-/** How long the platform may take after its answer until both wallets tell of a move. */
+/** How long the platform may need after its response to update both balances, in ms. */
 const BOOKING = 1500;
 
-/** What the user has in his account and in the poker room; missing until it is known. */
+/** The user's money in their account and in the poker room. Missing until it is loaded. */
 interface Wallets {
   readonly online?: number;
   readonly poker?: number;
 }
 
-/** Moves money between the user's account and his wallet in the poker room, either way. */
+/** Transfers money between the user's account and their wallet in the poker room, in either direction. */
 @Component({
   selector: 'qz-poker-transfer',
   imports: [AmountInput, AmountSteps, FORM_PARTS, ModalHeader, SendButton, TranslatePipe, UpperCasePipe],
@@ -49,7 +49,7 @@ export class PokerTransfer {
   protected readonly isMoving = this.pokerService.isMoving;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly fromOnlineToPoker = signal(true);
-  /** What is not known yet can't be moved. */
+  /** A balance that isn't loaded counts as 0, so that nothing can be transferred from it. */
   private readonly wallets = signal<Wallets>({});
   private readonly source = computed(
     () => this.wallets()[this.fromOnlineToPoker() ? 'online' : 'poker'] ?? 0,
@@ -67,7 +67,7 @@ export class PokerTransfer {
   );
 
   constructor() {
-    // At once, and again when another tab, or a move that was thought lost, has changed it.
+    // Load the balances now, and again after changes, for example by another tab or a transfer that seemed lost.
     inject(BalanceService)
       .getInternetBalanceSubject()
       .pipe(takeUntilDestroyed(inject(DestroyRef)))
@@ -99,9 +99,11 @@ export class PokerTransfer {
     await this.move().finally(() => this.isMoving.set(false));
   }
 
-  /** Ends once the user has read what became of it, and is never sent again by itself. */
+  /**
+   * Sends the transfer once, without a retry, and ends when the user has closed the message about its outcome.
+   */
   private async move(): Promise<void> {
-    // What is changed from here on has not been looked at.
+    // Read the values now: later changes in the form are not validated.
     const amount = this.typed().amount!;
     const toPoker = this.fromOnlineToPoker();
     const move = toPoker ? this.pokerService.moveToPoker(amount) : this.pokerService.moveFromPoker(amount);
@@ -118,13 +120,13 @@ export class PokerTransfer {
       this.refreshUserBalances(),
     );
     const message = answer || this.tellUnknown(await booked);
-    // What it left of the wallet may be less than the amount that still stands there.
+    // The amount in the form may now exceed the balance. Reset the form, so that it shows no error for it.
     this.form().reset();
     const header = this.translate.instant('global_transfer');
     await this.dialogs.ask({ header, message });
   }
 
-  /** Another tab may have moved as much: so the user is told what there is, not what has happened. */
+  /** Shows the current balances instead of an outcome, because another tab may have moved the same amount. */
   private tellUnknown({ online, poker }: Wallets): string {
     const wallets = [
       ['pinPoker.online_bill', online],
@@ -136,7 +138,7 @@ export class PokerTransfer {
     return [this.translate.instant('withdrawal.no_answer'), ...sums].join('<br>');
   }
 
-  /** Ends with what has been read; a wallet that can't be is thought to be as it was. */
+  /** Returns the balances that could be loaded. The others keep their last value. */
   private async refreshUserBalances(): Promise<Wallets> {
     const take = (read: Wallets) => {
       this.wallets.update((wallets) => ({ ...wallets, ...read }));

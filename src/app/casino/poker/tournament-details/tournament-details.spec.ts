@@ -54,7 +54,7 @@ it.each<[Partial<PinPokerTournament>, Readonly<Record<string, string | undefined
     { addoncount: 1, minhandsplayed: 20 },
     { poker_registration_condition: 'poker_tournament_min_handplayed 20' },
   ],
-])('says of %j: %j', async (change, expected) => {
+])('shows for %j: %j', async (change, expected) => {
   TestBed.configureTestingModule({
     providers: [provideTranslateService(), { provide: UserDialogs, useValue: {} }],
   });

@@ -7,7 +7,7 @@ import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { type PinPokerTournament, getGameType } from '../poker-details';
 
-/** Under which conditions a tournament is played, and the way into the poker room. */
+/** Dialog with the conditions of a tournament and a button that opens the poker room. */
 @Component({
   selector: 'qz-poker-tournament-details',
   imports: [DatePipe, ModalHeader, TranslatePipe],
@@ -16,7 +16,7 @@ import { type PinPokerTournament, getGameType } from '../poker-details';
 })
 export class TournamentDetails {
   readonly tournament = input.required<PinPokerTournament>();
-  /** Leads into the poker room, as its page does. */
+  /** Opens the poker room, like the button on its page. */
   readonly playNow = input.required<() => void>();
 
   private readonly currency = inject(CurrencyFormatPipe);
@@ -39,7 +39,7 @@ export class TournamentDetails {
     return conditions.filter(Boolean).join(',\u00a0') || ' - ';
   });
 
-  /** Amounts in hundredths; none is left out. */
+  /** Formats amounts in hundredths, joined by "+". Amounts of 0 are left out. */
   protected sums(...amounts: readonly number[]): string {
     const given = amounts.filter((amount) => amount > 0);
     return given.map((amount) => this.currency.transform(amount / 100)).join(' + ');

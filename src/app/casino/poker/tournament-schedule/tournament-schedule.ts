@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import type { PinPokerTournament } from '../poker-details';
 
-/** The tournaments that one can still enter; each opens with all its conditions. */
+/** Lists the tournaments that the user can still enter. A tap opens the details. */
 @Component({
   selector: 'qz-poker-tournament-schedule',
   imports: [DatePipe, TranslatePipe],
@@ -13,7 +13,7 @@ import type { PinPokerTournament } from '../poker-details';
 })
 export class TournamentSchedule {
   readonly tournaments = input<readonly PinPokerTournament[] | null>();
-  /** The user wants to play one. */
+  /** The user wants to play a tournament. */
   readonly playNow = output<void>();
 
   private readonly dialogs = inject(UserDialogs);
