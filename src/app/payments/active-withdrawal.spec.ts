@@ -20,7 +20,7 @@ const news = new Subject<object>();
 const said = vi.fn(async () => ({}));
 const opened = vi.fn(async () => null);
 const keepsUser = vi.fn(async () => true);
-/** What the platform keeps. */
+/** The request that the platform has stored. */
 let kept: WithdrawalRequest | null;
 let readRequest: () => Observable<WithdrawalRequest | null>;
 let hasSession: boolean;
@@ -63,14 +63,14 @@ afterEach(() => vi.useRealTimers());
 const unknown = { header: 'H', message: 'withdrawal.no_answer' };
 
 it.each<[string, Observable<WithdrawalReply>, WithdrawalRequest | null, object | null, boolean]>([
-  ['is granted', of({ isAccepted: true, message: 'Soon' }), REQUEST, { header: 'H', message: 'Soon' }, true],
+  ['is accepted', of({ isAccepted: true, message: 'Soon' }), REQUEST, { header: 'H', message: 'Soon' }, true],
   ['is refused', of({ isAccepted: false, message: 'No' }), null, { header: 'H', message: 'No' }, false],
-  ['needs an identity', of({ isAccepted: false, message: 'No', refusal: 10567 }), null, null, false],
-  ['is cut off', EMPTY, null, unknown, false],
-  ['is cut off, but has come true', EMPTY, REQUEST, null, true],
-  ['fails, but has come true', throwError(() => new Error('down')), REQUEST, null, true],
+  ['requires an identity check', of({ isAccepted: false, message: 'No', refusal: 10567 }), null, null, false],
+  ['ends without a response', EMPTY, null, unknown, false],
+  ['ends without a response, but was accepted', EMPTY, REQUEST, null, true],
+  ['fails, but was accepted', throwError(() => new Error('down')), REQUEST, null, true],
   ['is never answered', NEVER, null, unknown, false],
-])('a wish that %s is told as it is, with what is reserved', async (_, answer, request, told, granted) => {
+])('shows the outcome of a request that %s', async (_, answer, request, told, granted) => {
   const sent = vi.fn(() => {
     kept = request;
     return answer;
@@ -84,7 +84,7 @@ it.each<[string, Observable<WithdrawalReply>, WithdrawalRequest | null, object |
   expect([sent.mock.calls.length, active.request()]).toEqual([1, request]);
 });
 
-it('takes no request for called back because a session has ended that is opened again by itself', async () => {
+it('keeps showing the request if its cancellation fails with an expired session', async () => {
   kept = REQUEST;
   await active.read();
   hasSession = false;
@@ -92,7 +92,7 @@ it('takes no request for called back because a session has ended that is opened 
   expect([said.mock.calls, active.request()]).toEqual([[[unknown]], REQUEST]);
 });
 
-it('sends nothing for a user whom another tab has just logged in, and forgets what it knew of the first', async () => {
+it('sends nothing for a user who has logged in from another tab, and clears the data of the previous user', async () => {
   kept = REQUEST;
   await active.read();
   const sent = vi.fn(() => NEVER);
@@ -105,7 +105,7 @@ it('sends nothing for a user whom another tab has just logged in, and forgets wh
   expect([active.isKnown(), active.request()]).toEqual([false, null]);
 });
 
-it('follows what other tabs reserve and what is paid out, by the newest answer', async () => {
+it('updates after requests from other tabs and after payouts, and ignores outdated responses', async () => {
   kept = REQUEST;
   balance.next({ reserved: 500 });
   await settled();
@@ -124,7 +124,7 @@ it('follows what other tabs reserve and what is paid out, by the newest answer',
   expect(active.request()).toBeNull();
 });
 
-it('keeps the code of a request apart from one that was made elsewhere while the phone slept', async () => {
+it('clears the code if another request was made elsewhere while the phone was asleep', async () => {
   const code = TestBed.runInInjectionContext(() => active.noteOfRequest<string>());
   code.set('1234');
   for (let time = 0; time < 2; time++) {
@@ -138,7 +138,7 @@ it('keeps the code of a request apart from one that was made elsewhere while the
   expect([active.request()?.uuid, code()]).toEqual(['another', null]);
 });
 
-it('shows no request for long that ended while the platform could not be asked', async () => {
+it('loads the request again after a failure, and hides it if it has ended', async () => {
   kept = REQUEST;
   await active.read();
   kept = null;
@@ -156,7 +156,7 @@ it.each([
   ['{"location":', undefined],
   ['null', undefined],
   [null, undefined],
-])('finds the cash point in %j', async (additionalInfo, id) => {
+])('reads the cash point from %j', async (additionalInfo, id) => {
   kept = { ...REQUEST, depositAccount: 'ACKRILA', additionalInfo };
   await active.read();
   expect([active.request()?.amount, active.cashPoint()?.id]).toEqual([500, id]);

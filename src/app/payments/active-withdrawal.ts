@@ -39,8 +39,9 @@ interface Known {
 }
 
 /**
- * The money that waits to be paid out, as a page shows it in place of its form: there is one request at most,
- * whichever page, tab or device it was made on. Every page has its own, which follows the platform's view.
+ * The withdrawal request that waits to be paid out. A page shows it in place of its form, because there can be
+ * only one request, no matter on which page, tab or device it was made. Every page has its own instance, which
+ * keeps up with the platform.
  */
 @Service({ autoProvided: false })
 export class ActiveWithdrawal {
@@ -52,7 +53,10 @@ export class ActiveWithdrawal {
   private readonly failures = new Subject<void>();
   private reading: Promise<void> | undefined;
 
-  /** Whose money it is: what a page asks or has been told goes with him, not with every change of his record. */
+  /**
+   * The user's id. Data that depends on it is reset when another user logs in, but not when the user's record
+   * changes.
+   */
   readonly owner = computed(() => this.user()?.uuid);
   readonly ownAccount = computed(() => this.user()?.bankAccount);
   readonly hasFailed = signal(false);
@@ -74,12 +78,13 @@ export class ActiveWithdrawal {
             notificationType === 'WITHDRAWAL' && data?.['accountType'] === 'INTERNET',
         ),
       );
-    // What is reserved changes with every request, also with one whose answer was lost or that another tab has made.
+    // The reserved amount changes with every request, including those from other tabs and those whose response
+    // was lost.
     const reservations = balance.pipe(
       filter((record) => record?.reserved !== undefined && this.isKnown()),
       filter((record) => record!.reserved !== this.account()?.reserved),
     );
-    // A phone that has slept has heard nothing.
+    // A phone receives no notifications while it sleeps.
     const returns = fromEvent(inject(DOCUMENT), 'visibilitychange');
     merge(payouts, reservations, returns, this.failures.pipe(debounceTime(AGAIN)))
       .pipe(takeUntilDestroyed())
@@ -93,7 +98,10 @@ export class ActiveWithdrawal {
     void this.read();
   }
 
-  /** A place for what was told of a request when it was made, like its code. It goes with that request. */
+  /**
+   * Creates a signal for data that is only known when a request is made, such as its code. Cleared when that
+   * request ends.
+   */
   noteOfRequest<T>(): WritableSignal<T | null> {
     return linkedSignal<string | undefined, T | null>({
       source: () => this.request()?.uuid,
@@ -101,14 +109,14 @@ export class ActiveWithdrawal {
     });
   }
 
-  /** For a form whose place a request takes: what was typed has become it. */
+  /** Calls `clear` when a request appears, so that a form can drop the values that were sent. */
   onRequest(clear: () => void): void {
     effect(() => {
       if (this.request()) untracked(clear);
     });
   }
 
-  /** Sends the wish for a payout, or for an end of it, and shows what has become of the money. */
+  /** Requests or cancels a payout, and shows the outcome. Resolves to whether it has taken effect. */
   send(wish: 'pay' | 'cancel', request: Observable<WithdrawalReply>, header: string): Promise<boolean> {
     const lookUp = async () => {
       await this.read();
@@ -117,7 +125,7 @@ export class ActiveWithdrawal {
     return this.withdrawals.send(request, { header, lookUp });
   }
 
-  /** Ends when the newest answer is there. What was known stays when none comes. */
+  /** Resolves when the latest response has arrived. If the request fails, the previous data stays. */
   read(): Promise<void> {
     const reading: Promise<void> = answerOrNull(this.ask()).then((answer) => {
       if (reading !== this.reading) return this.reading;
@@ -130,8 +138,8 @@ export class ActiveWithdrawal {
   }
 
   /**
-   * The request that reserves the money is read after the account, so that it is never older. Without a session
-   * there is neither: that says nothing of the request.
+   * Loads the account before the request, so that the request is never the older one. Without a session, both
+   * are `null`. This counts as a failure, because there may still be a request.
    */
   private ask(): Observable<Known> {
     return this.users.getUserAccountInfo().pipe(

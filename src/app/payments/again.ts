@@ -1,2 +1,2 @@
-/** What a payment needs to know and could not be read is read again after so many milliseconds. */
+/** Delay before data for a payment is requested again after a failure, in ms. */
 export const AGAIN = 5000;

@@ -4,11 +4,11 @@ import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 
 interface LimitOptions {
-  /** How a bound is written; without it as the number that it is, before the currency's code. */
+  /** Formats a limit. By default, it is the plain number with the currency. */
   readonly write?: (bound: number) => string;
-  /** What counts in place of a bound that the operator has not set; without it nothing does. */
+  /** Used for a limit that the operator has not set. By default, there is none. */
   readonly missing?: number;
-  /** What is said to an empty field, and before a bound. */
+  /** Messages for an empty field, and before each limit. */
   readonly texts?: {
     readonly empty: 'form.required' | 'withdrawal.dialog_insert_amount';
     readonly least: 'profile.min_payin' | 'profile.min_payin_withdrawal';
@@ -22,7 +22,7 @@ const OF_MOST = {
   most: 'profile.maximum_amount',
 } as const;
 
-/** The bounds of an amount, which the operator sets with server parameters. */
+/** Limits of an amount, which the operator sets with server parameters. */
 export function amountLimits(
   leastName: string,
   mostName: string | null,
@@ -38,7 +38,7 @@ export function amountLimits(
   return {
     least,
     most,
-    /** For the schema of a form. */
+    /** Adds the limits to the schema of a form. */
     rule(amount: SchemaPath<number | null>): void {
       required(amount, { message: texts.empty });
       // texts: profile.min_payin*

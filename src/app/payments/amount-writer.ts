@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { NumberFormatPipe } from '../core/pipes/number-format-pipe';
 import { AppSettings } from '../core/settings/app-settings';
 
-/** Writes an amount and its currency into the operator's texts, at "{0}" and "{1}". */
+/** Returns a function that inserts an amount and its currency into the operator's texts, at "{0}" and "{1}". */
 export function amountWriter(): (text: string, amount: number) => string {
   const numbers = inject(NumberFormatPipe);
   const currency = inject(AppSettings).ccyForDisplay ?? '';

@@ -82,18 +82,18 @@ const unknown = { header: undefined, message: 'payment.no_answer' };
 
 it.each<[string, Observable<DepositAnswer>, object | null, number]>([
   [
-    'is accepted',
+    'accepted',
     of({ isAccepted: true, message: 'Thank you' }),
     { header: undefined, message: 'Thank you' },
     0,
   ],
-  ['is accepted without a word', of({ isAccepted: true }), null, 0],
-  ['is refused', of({ isAccepted: false, message: 'No wallet' }), refused, 1],
-  ['is cut off', EMPTY, unknown, 0],
-  ['fails', throwError(() => new Error('down')), unknown, 0],
-  ['is never answered', NEVER, unknown, 0],
+  ['accepted without a message', of({ isAccepted: true }), null, 0],
+  ['refused', of({ isAccepted: false, message: 'No wallet' }), refused, 1],
+  ['ended without a response', EMPTY, unknown, 0],
+  ['failed', throwError(() => new Error('down')), unknown, 0],
+  ['never answered', NEVER, unknown, 0],
 ])(
-  'a deposit that %s is sent once, told as it is, and frees its button',
+  'sends a deposit once, shows the outcome and enables the button again: %s',
   async (_, request, told, failures) => {
     vi.useFakeTimers();
     vi.spyOn(console, 'warn').mockReturnValue();
@@ -114,7 +114,7 @@ it.each<[string, Observable<DepositAnswer>, object | null, number]>([
   },
 );
 
-it('says nothing of a lost answer when the money has come all the same', async () => {
+it('shows no message about a lost response if the money has arrived', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const { fixture, payment, button, alert, failed } = open();
   Object.assign(payment, { request: EMPTY, hasCome: async () => true });
@@ -129,7 +129,7 @@ it.each([
   [50, undefined],
   [500, undefined],
   [500.01, 'profile.maximum_amount 500 din'],
-])('an amount of %s is told: %s', async (amount, fault) => {
+])('shows for an amount of %s: %s', async (amount, fault) => {
   const { fixture, payment, page, button, failed } = open();
   const sent = vi.fn();
   payment.request = defer(() => (sent(), of({ isAccepted: true })));
@@ -140,7 +140,7 @@ it.each([
   expect([sent, failed].map(({ mock }) => mock.calls.length)).toEqual(fault ? [0, 1] : [1, 0]);
 });
 
-it('asks for the last payments again when money has moved, and when the user is back', async () => {
+it('loads the last payments again when the balance changes and when the user returns', async () => {
   open();
   const ask = vi.fn(() => of([]));
   const users = TestBed.inject(UserInfoService).iUserInfoData;
@@ -158,7 +158,7 @@ it('asks for the last payments again when money has moved, and when the user is 
   expect(await asked()).toBe(3);
 });
 
-it('lists the last payments as they are now, whichever answers are late or lost', async () => {
+it('lists the current payments, even if responses are late or lost', async () => {
   vi.useFakeTimers();
   open();
   let paid: readonly string[] = [];
@@ -175,7 +175,7 @@ it('lists the last payments as they are now, whichever answers are late or lost'
   const list = TestBed.runInInjectionContext(() => TestBed.inject(Deposits).listOf(ask));
   const settled = () => vi.advanceTimersByTimeAsync(0);
   await settled();
-  // Paid while the list is on its way, the first time and when the user has come back.
+  // Paid while the list is loading: at the beginning, and after the user has returned.
   for (const uuid of ['first', 'second']) {
     paid = [uuid, ...paid];
     const balance = { accountType: 'INTERNET', balance: 100, reserved: 0, lscn: `${paid.length}` } as const;
@@ -197,7 +197,7 @@ it('lists the last payments as they are now, whichever answers are late or lost'
   expect(list.value()).toEqual(paid);
 });
 
-it('asks again for a list that has never come', async () => {
+it('loads a list again whose first request has failed', async () => {
   open();
   const ask = vi.fn((): Observable<string> => throwError(() => new Error('down')));
   TestBed.inject(UserInfoService).iUserInfoData.next(ANA);

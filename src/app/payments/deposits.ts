@@ -21,19 +21,19 @@ import { UserInfoService } from '../core/user/user-info-service';
 import { UserDialogs } from '../shared-ui/user-dialogs';
 import { AGAIN } from './again';
 
-/** What the platform says to a deposit, in the user's language. */
+/** The platform's response to a deposit. The message is in the user's language. */
 export interface DepositAnswer {
   readonly isAccepted: boolean;
-  /** An accepted deposit may speak for itself. */
+  /** May be missing for an accepted deposit. In that case, no message is shown. */
   readonly message?: string | null;
-  /** Neither accepted nor refused: the platform will decide later. */
+  /** Neither accepted nor refused: the platform decides later. */
   readonly isPending?: boolean;
 }
 
-/** The kind of a form's fault that is no failed deposit: the card belongs to another way to pay. */
+/** Kind of a form error that does not count as a failed deposit: the card belongs to another payment method. */
 export const WRONG_BRAND = 'brand';
 
-/** How every way to pay in sends its deposit and tells what became of it. */
+/** Sends the deposits of all payment methods, and shows their outcome. */
 @Service()
 export class Deposits {
   private readonly analytics = inject(GoogleAnalyticsService);
@@ -43,12 +43,12 @@ export class Deposits {
   private readonly translate = inject(TranslateService);
   private readonly userRequests = inject(UserRequests);
   private readonly user = toSignal(inject(UserInfoService).iUserInfoData, { requireSync: true });
-  /** Whose money it is: another tab can log somebody else in. */
+  /** The user to whom the data belongs. Another user can log in from another tab. */
   readonly userUuid = computed(() => this.user()?.uuid);
 
   /**
-   * For a form that sends a deposit: one that can't be sent as it is filled in has failed, too, unless all that is
-   * wrong with it is the kind of card.
+   * Returns the submission options for a deposit form. Invalid input also counts as a failed deposit, unless the
+   * only error is the kind of card.
    */
   submission(send: () => Promise<unknown>) {
     return {
@@ -63,9 +63,9 @@ export class Deposits {
   }
 
   /**
-   * What a page shows of its user, like his last payments: somebody else who logs in gets his own. Asked for anew
-   * when money has moved, or the user is back from an outside page. What was known stays until the newest answer
-   * is there.
+   * Loads data of the user for a page, such as their last payments. Loads it again when another user logs in,
+   * when the balance changes, and when the user returns from another page. The previous data stays until the
+   * latest response arrives.
    */
   listOf<T>(ask: () => Observable<T>): ResourceRef<T | undefined> {
     const news = new Subject<void>();
@@ -78,7 +78,8 @@ export class Deposits {
           switchMap(() => defer(ask).pipe(retry({ delay: again }))),
         ),
     });
-    // While an answer is on its way a resource does not load again, and that answer may be older than the news.
+    // A resource doesn't reload while a request is running, but that request may have been sent before the
+    // change.
     const load = list.reload.bind(list);
     list.reload = () => {
       if (!news.observed) return load();
@@ -93,9 +94,9 @@ export class Deposits {
   }
 
   /**
-   * Ends with whether the platform has accepted, once the user has read what it says. When its answer is lost
-   * the money may have come all the same: that is looked up where the platform can be asked, and never told as
-   * a failure. `answered` is what follows when the user presses "OK".
+   * Resolves to whether the platform has accepted the deposit, after the user has closed the message. If the
+   * response is lost, the money may still have arrived. `hasCome` checks this where possible, and it is never
+   * shown as a failure. `answered` is called when the user presses "OK".
    */
   async send(
     request: Observable<DepositAnswer>,
@@ -116,7 +117,7 @@ export class Deposits {
     return isAccepted;
   }
 
-  /** Tells and counts a deposit that has not been made. */
+  /** Shows that a deposit has failed, and reports it to analytics. */
   async refuse(message?: string | null, answered?: () => void): Promise<void> {
     this.analytics.sendDepositPaymentFailedEvent();
     const header = this.translate.instant('global.error');

@@ -5,19 +5,19 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ANA, BORIS, setUpSession, settled } from '../../testing/session-fixture';
 import { FrameModal } from '../core/device/frame-modal';
 
-/** Nobody types anything there. */
+/** Pages without input fields. */
 const WITHOUT_FIELDS = /^(AVoucher|GenerateTan|PayinBankAccount|TiziTransfer|UserPayments|VCash)Page/;
 const PAGES = Object.entries<unknown>(download)
   .filter(([name]) => name.endsWith('Module') && !WITHOUT_FIELDS.test(name))
   .map(([name, routes]) => [name, (routes as Routes)[0]!] as const);
 
-/** To whatever is asked: a list, and an envelope around a user's bank accounts. */
+/** Response to every request: an empty list that also has the user's bank accounts in `data`. */
 const ANSWER = Object.assign([], { data: [{ bankAccount: '160000000000000001' }] });
 
 beforeEach(() => vi.spyOn(console, 'warn').mockReturnValue());
 
 it.each(PAGES)(
-  'keeps what somebody has typed for him, and from the next user: %s',
+  'keeps the input of a user, and clears it for the next user: %s',
   async (_name, { component, data = {} }) => {
     const [paramMap, queryParamMap] = [convertToParamMap({}), convertToParamMap({})];
     TestBed.configureTestingModule({
@@ -33,7 +33,7 @@ it.each(PAGES)(
     const page: HTMLElement = fixture.nativeElement;
     const fields = () => [...page.querySelectorAll<HTMLInputElement>('input:not([type=file])')];
     const typed = () => fields().map(({ type, value, checked }) => (type === 'checkbox' ? checked : value));
-    /** Some forms come with what the platform knows of their user. */
+    /** Some forms are filled with data of the user, which has to load first. */
     const arrive = async (user: typeof ANA) => {
       userInfo.iUserInfoData.next(user);
       for (let times = 0; times < 4; times++) {
@@ -54,7 +54,7 @@ it.each(PAGES)(
     fixture.detectChanges();
     const filled = typed();
     expect(filled.filter((value, place) => value !== fresh[place])).toEqual(filled);
-    // Every deposit brings a new record of him.
+    // Every deposit updates the user's record.
     await arrive({ ...ANA });
     expect(typed()).toEqual(filled);
     await arrive(BORIS);

@@ -12,24 +12,27 @@ import type { WithdrawalReply } from './withdrawals';
 interface OwnPayout {
   readonly amount: number;
   readonly shop: string | null;
-  /** The one of the user's form, unless he has chosen another. */
+  /** By default, the account in the user's profile. */
   readonly bankAccount?: string;
   readonly answer: string;
 }
 
-/** What the user takes to the shop. */
+/** What the user needs at the shop. */
 export interface PayoutCode {
   readonly code?: string;
   readonly delay?: string | null;
 }
 
-/** What the operator pays out himself, at a shop or to a bank account; some ask the user's secret question first. */
+/**
+ * Payouts by the operator itself, at a shop or to a bank account. Some operators ask the user's secret question
+ * first.
+ */
 export function ownPayout(wdType: 'AGENT' | 'BACC') {
   const users = inject(UserService);
   const shops = inject(PayoutBettingShopService);
   const active = inject(ActiveWithdrawal);
   const asksSecret = inject(ParameterUtils).isParameterOn('ENABLE_SECRET_QUESTION_FOR_WITHDRAWAL');
-  // The user's form holds the right answer, too, which is not kept.
+  // The response also contains the secret answer, which must not be kept.
   const form = rxResource({
     params: active.owner,
     stream: () =>
@@ -49,9 +52,9 @@ export function ownPayout(wdType: 'AGENT' | 'BACC') {
   const question = computed(() => details()?.question ?? null);
   return {
     question,
-    /** Those that pay out; some are told of every withdrawal. */
+    /** Shops that pay out. A payout to a bank account also names one of them. */
     shops: computed(() => (locations.hasValue() ? locations.value() : [])),
-    /** What the platform has to say to it. */
+    /** The platform's notes about these payouts. */
     info: computed(() => (info.hasValue() ? info.value() : [])),
     ask({ amount, shop, bankAccount, answer }: OwnPayout): Observable<WithdrawalReply & PayoutCode> {
       const balance = active.account()?.balance ?? 0;

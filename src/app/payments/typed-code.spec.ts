@@ -8,10 +8,12 @@ it.each([
   ['АВС-хЅ9', 'ABCxS9'],
   ['１２３', '123'],
   ['12.5', '12.5'],
-])('reads %j as the code %s', (typed, code) => expect(codeOf(typed)).toBe(code));
+])('converts %j to the code %s', (typed, code) => expect(codeOf(typed)).toBe(code));
 
 it.each([
   [' 0KB4 711\n', '0KB4711'],
   ['АВ-12/3', 'AB-12/3'],
   ['0123 - 4567 / 89', '0123456789'],
-])('leaves in %j what may belong to the code: %s', (typed, code) => expect(freeCodeOf(typed)).toBe(code));
+])('keeps separators in %j that may belong to the code: %s', (typed, code) =>
+  expect(freeCodeOf(typed)).toBe(code),
+);

@@ -10,7 +10,7 @@ it.each<[string[], Partial<WaysOffered>, string[]]>([
   [['VUDO_ENABLE_TIZI'], { country: null }, []],
   [['VUDO_ENABLE_TCASH'], { isVcash: true }, ['V_CASH']],
   [['VUDO_ENABLE_TCASH'], { isVcash: false }, ['T_CASH']],
-])('where %s is on, with %o, one can pay by %s', (on, more, routes) => {
+])('with %s switched on and %o, offers %s', (on, more, routes) => {
   const offered = { isOn: (name: string) => on.includes(name), isVcash: false, country: 'RS', ...more };
   const ways = waysOffered(WAYS_IN, { ...offered, tiziCountries: ['RS', 'ME'] });
   expect(ways.map((way) => way.route ?? way.address)).toEqual(routes);

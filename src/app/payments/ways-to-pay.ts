@@ -1,6 +1,6 @@
 /**
- * The ways to put money in, in the order of their menu, each with the server parameter that switches it on. One
- * without a route has its page on the operator's own site, at an address that the service worker leaves alone.
+ * Payment methods for deposits in the order of the menu, each with the server parameter that switches it on. A
+ * method without a route has its page on the operator's own site, at an address that the service worker ignores.
  */
 export const WAYS_IN = [
   {
@@ -104,7 +104,7 @@ export const WAYS_IN = [
   { route: 'T_CASH', switchedBy: 'VUDO_ENABLE_TCASH', icon: 'icon-withdrawal tcash', text: 'tcash_payment' },
 ] as const;
 
-/** The ways to take money out. */
+/** Payment methods for payouts. */
 export const WAYS_OUT = [
   {
     route: 'TRANSFER_TO_FRIEND',
@@ -146,10 +146,10 @@ export const WAYS_OUT = [
 
 export type WayToPay = (typeof WAYS_IN)[number] | (typeof WAYS_OUT)[number];
 
-/** What the operator offers, and to whom. */
+/** What determines which payment methods are offered. */
 export interface WaysOffered {
   isOn(parameter: string): boolean;
-  /** One wallet has two brands. */
+  /** The wallet has two brands. `true` for V-Cash, `false` for T-Cash. */
   readonly isVcash: boolean;
   readonly country: string | null | undefined;
   readonly tiziCountries: readonly string[];

@@ -5,30 +5,30 @@ import { UserRequests } from '../core/session/user-requests';
 import type { VudoResponse } from '../core/session/vudo-response';
 import { UserDialogs } from '../shared-ui/user-dialogs';
 
-/** By this code the platform refuses to pay somebody who has not proven who he is. */
+/** Code of a refusal because the user has not verified their identity. */
 const NOT_VERIFIED = 10567;
 
-/** What the platform says to the wish for a withdrawal, or for an end of it, in the user's language. */
+/** The platform's response to a withdrawal or its cancellation. The message is in the user's language. */
 export interface WithdrawalReply {
   readonly isAccepted: boolean;
   readonly message?: string | null;
-  /** The reason as a number. */
+  /** Numeric code of the reason. */
   readonly refusal?: unknown;
 }
 
 interface WithdrawalWish {
-  /** Stands above what is said of it. */
+  /** Title of the dialog with the outcome. */
   readonly header?: string;
-  /** Has the screen show what the platform knows; ends with whether the wish has come true. */
+  /** Updates the screen from the platform. Resolves to whether the request has taken effect. */
   readonly lookUp?: () => Promise<boolean>;
 }
 
-/** What the envelope of most answers says. */
+/** Converts the common response format of the platform. */
 export function replyOf({ vudoResponseStatus, message, data }: VudoResponse): WithdrawalReply {
   return { isAccepted: vudoResponseStatus === 'OK', message, refusal: data };
 }
 
-/** How every way to take money out sends its wishes and tells what became of them. */
+/** Sends the requests of all withdrawal methods, and shows their outcome. */
 @Service()
 export class Withdrawals {
   private readonly dialogs = inject(UserDialogs);
@@ -36,8 +36,8 @@ export class Withdrawals {
   private readonly userRequests = inject(UserRequests);
 
   /**
-   * Ends with whether the wish is granted, once the user has read what is said of it. A lost answer says
-   * nothing of what the platform has done: that is looked up, and nothing is ever sent again by itself.
+   * Resolves to whether the request was accepted, after the user has closed the message. If the response is
+   * lost, `lookUp` checks what the platform has done. A request is never sent again automatically.
    */
   async send(
     request: Observable<WithdrawalReply>,

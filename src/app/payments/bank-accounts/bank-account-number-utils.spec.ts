@@ -28,7 +28,7 @@ it.each([
   ['SRB', '160-73', FORMAT],
   ['SRB', '265 12345 26', FORMAT],
   ['SRB', '265-12345-26x', FORMAT],
-  // These would pass the check of their digits alone.
+  // The check digits of these are valid.
   ['SRB', '2651000000000000016', FORMAT],
   ['BIH', '16104510000000021', FORMAT],
   ['BIH', '161-045-12345678-28', '1610451234567828'],
@@ -37,11 +37,11 @@ it.each([
   ['BIH', '338-900-1-07', BANK],
   ['BIH', '16104556', FORMAT],
   ['OTHER', '1234-56', '123456'],
-])('in the format %s, %s is %s', (format, typed, number) => {
+])('with the format %s, %s results in "%s"', (format, typed, number) => {
   expect(check(format, typed, BANKS)).toBe(number);
 });
 
-it('knows no account without the codes of its bank', () => {
+it('accepts no number without bank codes', () => {
   expect(check('SRB', '265-12345-26', undefined, 'Own;265')).toBe('265000000001234526');
   expect(check('OTHER', '1234-56', ' ')).toBe('There is no bank codes for validation!');
   expect(check('SRB', ' ', BANKS)).toBe('Bank account number is null or empty!');

@@ -2,12 +2,15 @@ import { Service, inject } from '@angular/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { bankIdsIn, normalizedAccountNumber } from './bank-account-number';
 
-/** Checks the numbers of bank accounts as the operator's country writes them. */
+/** Validates bank account numbers by the rules of the operator's country. */
 @Service()
 export class BankAccountNumberUtils {
   private readonly parameters = inject(ParameterUtils);
 
-  /** The number as the platform keeps it; null when it is none. Without bank codes those of all banks count. */
+  /**
+   * Returns the number in the platform's format, or `null` if it is invalid. Without `bankIds`, all banks are
+   * accepted.
+   */
   validateBankAccountNumber(typed: string | null | undefined, bankIds?: string | null): string | null {
     try {
       if (!typed?.trim()) throw new Error('Bank account number is null or empty!');

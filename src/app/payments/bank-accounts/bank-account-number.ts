@@ -1,12 +1,12 @@
-/** How the account numbers of a country are written. */
+/** Format of a country's account numbers. */
 interface AccountNumberFormat {
-  /** Is looked for in what was typed: dashes may stand elsewhere, too. */
+  /** Must match some part of the input. Dashes may also be in other places. */
   readonly typed: RegExp;
-  /** The digits of bank and office, which stand before those of the account itself. */
+  /** Number of digits for the bank and its branch, at the beginning. */
   readonly leading: number;
-  /** The digits of the account itself; the check needs all of them. */
+  /** Number of digits of the account itself. The check digits are calculated with leading zeros. */
   readonly own: number;
-  /** Whether the platform keeps the number with the zeros that nobody types. */
+  /** Whether the platform stores the leading zeros, which users don't type. */
   readonly keepsZeros: boolean;
 }
 
@@ -15,7 +15,7 @@ const FORMATS: Readonly<Record<string, AccountNumberFormat>> = {
   BIH: { typed: /\d{3}-\d{3}-\d{1,8}-\d{2}|\d{9,16}/, leading: 6, own: 8, keepsZeros: false },
 };
 
-/** The number as the platform keeps it. What is wrong with one is thrown, for the log. */
+/** Returns the number in the platform's format. Throws if it is invalid, with a message for the log. */
 export function normalizedAccountNumber(
   text: string,
   formatName: string,
@@ -37,7 +37,7 @@ export function normalizedAccountNumber(
   return format.keepsZeros ? leading + own + given : digits;
 }
 
-/** The second field of each entry of `VALID_BANK_ID_CODES`. */
+/** Returns the second field of each entry of `VALID_BANK_ID_CODES`. */
 export function bankIdsIn(text: string): readonly string[] {
   return text.split('#').map((entry) => entry.split(';')[1] ?? '');
 }
@@ -46,12 +46,12 @@ export function removeDashes(text: string): string {
   return text.replaceAll('-', '');
 }
 
-/** The two digits that make the whole number leave 1 when it is divided by 97 (ISO 7064). */
+/** Returns the two check digits (ISO 7064): with them, the whole number modulo 97 is 1. */
 function generateControlNumbers(digits: string): string {
   return String(98 - modulo(`${digits}00`, 97)).padStart(2, '0');
 }
 
-/** These numbers have more digits than a number in code can hold. */
+/** Calculates digit by digit, because these numbers are too long for the `number` type. */
 function modulo(digits: string, divisor: number): number {
   return [...digits].reduce((rest, digit) => (rest * 10 + Number(digit)) % divisor, 0);
 }

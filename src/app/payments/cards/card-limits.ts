@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 import { amountLimits } from '../amount-limits';
 
-/** The bounds of a payment by card, which most gateways share. */
+/** Limits of a card payment. By default, those that most gateways share. */
 export function cardLimits(
   least = 'VUDO_MIN_EMS_REQUEST_AMOUNT',
   most: string | null = 'VUDO_MAX_EMS_REQUEST_AMOUNT',

@@ -1,4 +1,4 @@
-/** The marks of cards and gateways, each with the instance parameter that holds the address behind it. */
+/** Logos of cards and gateways: name, CSS class, and the instance parameter with the address of the link. */
 const MARKS = {
   mastercardSecure: ['ID Check', 'payment-card-link-mastercard', 'cardSites.mastercardSecure'],
   maestro: ['Maestro', 'payment-card-link-maestro', 'cardSites.mastercardSecure'],

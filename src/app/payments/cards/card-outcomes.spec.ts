@@ -23,19 +23,19 @@ it.each<[string, MotoCharge | null, string | null, string]>([
   ['ERROR', { responsecode: '51' }, 'unread', 'no: deposit.payment.error_message1'],
   ['ERROR', null, 'Not today', 'no: Not today'],
   ['ERROR', null, '', 'no: deposit.payment.error_message1'],
-  ['OK', { action: 2, result: 'NOT CAPTURED' }, null, 'nobody knows'],
-  ['OK', null, null, 'nobody knows'],
-])('a charge that is answered with %s %j %j is told as "%s"', (status, data, message, told) => {
+  ['OK', { action: 2, result: 'NOT CAPTURED' }, null, 'unclear'],
+  ['OK', null, null, 'unclear'],
+])('converts the response %s %j %j to "%s"', (status, data, message, told) => {
   const answer = { vudoResponseStatus: status as 'OK', data, message };
   const tell = () => {
     const { isAccepted, message: words } = chargeAnswer(answer, (text) => text);
     return `${isAccepted ? 'yes' : 'no'}: ${words}`;
   };
-  if (told === 'nobody knows') expect(tell).toThrow();
+  if (told === 'unclear') expect(tell).toThrow();
   else expect(tell()).toBe(told);
 });
 
-it('tells of a transaction only what the processor knows', () => {
+it('shows only the transaction data that the processor has sent', () => {
   const orderDetails = { paymentid: 'P1', type: 'valid', amt: '100', errorTranslation: 'No money' };
   const paid = asoftOutcome({ depositRequest: { status: 0, currency }, orderDetails }, ANA, write);
   expect([paid.amount, paid.reason, valuesOf(paid).slice(0, 2)]).toEqual([
@@ -52,7 +52,7 @@ it('tells of a transaction only what the processor knows', () => {
   expect(valuesOf(left)).toEqual(['P1', 'today', 'Ana', undefined, undefined]);
 });
 
-it('tells of an order at a bank what there is', () => {
+it('shows the data of an order at a bank, if there is any', () => {
   const depositRequest = { uuid: 'U1', status: 0, amount: 100, currency };
   const paid = orderOutcome(
     { depositRequest, transactionalInfo: { transId: 'T1', authCode: '7' } },
@@ -74,6 +74,6 @@ it.each([
   ['12', '25', true],
   ['13', '20', false],
   ['', '20', false],
-])('a card until %s/%s has expired on the last day of January 2026: %s', (month, year, expired) =>
+])('a card that is valid until %s/%s has expired on January 31, 2026: %s', (month, year, expired) =>
   expect(isExpired(month, year, new Date(2026, 0, 31, 23, 59))).toBe(expired),
 );

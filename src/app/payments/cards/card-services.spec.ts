@@ -66,7 +66,7 @@ it.each<[string, () => Observable<unknown>]>([
   ['GET /checkTransaction.json?reqUuid=u%26a%3D1', () => hosted().checkDepositRequest('u&a=1')],
 ])('sends %s', (expected, request) => expect(sentBy(request())).toBe(expected));
 
-it('leaves the token of a card out of what is logged of a failed payment', async () => {
+it('the error of a failed payment does not contain the card token', async () => {
   const payment = firstValueFrom(allSecure().createDeposit('1.00', 'secret', false, 'new'));
   const failure = payment.catch((error: unknown) => error);
   const request = TestBed.inject(HttpTestingController).expectOne(() => true);
@@ -74,13 +74,13 @@ it('leaves the token of a card out of what is logged of a failed payment', async
   expect(JSON.stringify(await failure)).not.toContain('secret');
 });
 
-it('names no way back to the native app, which has no address', () => {
+it('sends no return address from the native app, which has none', () => {
   vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' });
   expect(sentBy(allSecure().createDeposit('1.00', 't', false, 'new'))).toContain('&redirectUrl= {}');
 });
 
 it.each([['visa'], [null], [undefined]])(
-  'names the cards that can be saved, %s, only where they are set',
+  'sends the kinds of cards that can be saved (%s) only if they are set',
   (cards) => {
     monri().payinDeposit(150, true, cards, '').subscribe();
     const { request } = TestBed.inject(HttpTestingController).expectOne(() => true);

@@ -1,4 +1,7 @@
-/** Leads this tab, or a frame of it, to an outside page that wants a form: the fields go there in their order. */
+/**
+ * Opens an external page that expects a POST form, in this tab or in an iframe. Sends the fields in the given
+ * order.
+ */
 export function postForm(address: string, fields: Readonly<Record<string, string>>, target = '_self'): void {
   const form = document.createElement('form');
   Object.assign(form, { id: 'paymentForm', method: 'post', action: address, target, hidden: true });

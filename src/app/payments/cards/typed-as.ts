@@ -1,10 +1,10 @@
 import { Directive, ElementRef, inject, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 
-/** What becomes of a text that is typed; null when it is not taken. */
+/** Returns the formatted text, or `null` to reject the input. */
 export type Typing = (text: string) => string | null;
 
-/** A text field that writes what is typed as it has to be, and takes nothing that can't be right. */
+/** Text field that formats its input and rejects what can't be valid. */
 @Directive({
   selector: 'input[qzTypedAs]',
   host: { type: 'text', '[value]': 'value()', '(input)': 'read()', '(blur)': 'touch.emit()' },
@@ -21,7 +21,7 @@ export class TypedAs implements FormValueControl<string> {
     const before = this.value();
     const caret = selectionEnd ?? text.length;
     const taken = this.qzTypedAs()(text);
-    // Of what stands before the caret, everything that is kept stays before it.
+    // Keep the caret after the same characters, even if the formatting changes their number.
     const place = taken === null ? caret + before.length - text.length : this.lengthOf(text.slice(0, caret));
     this.value.set(taken ?? before);
     this.field.value = this.value();

@@ -1,6 +1,6 @@
 import type { WithdrawalRequest } from '../../account/user/withdrawal';
 
-/** A place of the outside network that pays out in cash; what else the platform says of it goes back to it unread. */
+/** A partner's cash point. Its other fields are sent back to the platform unchanged. */
 export interface AckrilaLocation {
   readonly [more: string]: unknown;
   readonly id: string;
@@ -13,7 +13,7 @@ export function cashPointLabel({ name, address, city }: AckrilaLocation): string
   return [name, address, city].filter(Boolean).join(', ');
 }
 
-/** Where a request is paid out; null for one that is paid elsewhere, or doesn't say where. */
+/** Returns the cash point of a request, or `null` if the request is paid out elsewhere or doesn't name one. */
 export function cashPointOf(request: WithdrawalRequest | null | undefined): AckrilaLocation | null {
   if (request?.depositAccount !== 'ACKRILA' || !request.additionalInfo) return null;
   try {

@@ -37,7 +37,7 @@ it.each<[string, () => Observable<unknown>]>([
   ],
 ])('sends %s', (expected, operation) => expect(sentBy(operation())).toBe(expected));
 
-describe('a token whose answer is lost', () => {
+describe('deposit by token, if the response is lost', () => {
   const requests = (name: string) =>
     TestBed.inject(HttpTestingController).match(({ url }) => url.includes(name));
   const lose = () => {
@@ -49,7 +49,7 @@ describe('a token whose answer is lost', () => {
     return end;
   };
 
-  it('pays although as much has come meanwhile by another one', async () => {
+  it('sends the token again, even if the same amount has arrived from another deposit', async () => {
     const end = lose();
     await settled();
     requests('iUserAccount').forEach((account) => account.flush({ balance: 500 }));
@@ -57,16 +57,16 @@ describe('a token whose answer is lost', () => {
     expect(await end).toMatchObject({ amount: 500 });
   });
 
-  it('is not called refused when it has been paid in', async () => {
+  it('reports no refusal if the first request may have used the token', async () => {
     const end = lose();
     await settled();
     requests('qrdeposit')[0]!.flush({ message: 'Used' }, { status: 400, statusText: 'Bad Request' });
-    // Money has moved meanwhile for other reasons, too.
+    // The balance has also changed for other reasons.
     requests('iUserAccount')[0]!.flush({ balance: 450 });
     expect(await end).toBe(0);
   });
 
-  it('does not go out again for somebody who has logged in meanwhile', async () => {
+  it('does not send the token again if another user has logged in', async () => {
     const end = lose();
     TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
     await settled();

@@ -7,12 +7,12 @@ export interface TanRecord {
   readonly string: string;
 }
 
-/** The code with which the user identifies himself when he is paid out. */
+/** The code with which the user identifies themselves for a payout. */
 @Service()
 export class GenerateTanService {
   private readonly api = inject(VudoApi);
 
-  /** Null before the first one was generated. */
+  /** Emits `null` if no code has been generated yet. */
   getTan(): Observable<TanRecord | null> {
     return this.api.get<TanRecord>('/profile/getTan.json').pipe(orNull);
   }

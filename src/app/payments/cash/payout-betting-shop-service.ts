@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { answeredWith } from '../../core/requests/answered';
 import { VudoApi } from '../../core/requests/vudo-api';
 
-/** What the operator has to say to whoever takes money out, at a shop or to a bank account. */
+/** The operator's notes about payouts at a shop or to a bank account. */
 @Service()
 export class PayoutBettingShopService {
   private readonly api = inject(VudoApi);

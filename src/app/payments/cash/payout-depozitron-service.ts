@@ -5,7 +5,7 @@ import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 import type { AckrilaLocation } from './cash-point';
 
-/** What the platform has agreed with a cash point; a refusal has a code in its place. */
+/** Data of an accepted withdrawal. A refusal has a numeric code in its place. */
 export interface AckrilaWithdrawal {
   readonly location?: AckrilaLocation;
   readonly ref_ext_tx_id?: string;
@@ -13,12 +13,12 @@ export interface AckrilaWithdrawal {
 
 const JSON_TYPE = { headers: { 'Content-Type': 'application/json' } };
 
-/** Money that is handed out in cash by an outside network of cash points. */
+/** Payouts in cash at a partner's cash points. */
 @Service()
 export class PayoutDepozitronService {
   private readonly api = inject(VudoApi);
 
-  /** The points that can pay so much. */
+  /** Loads the cash points that can pay out this amount. */
   getLocationsForWithdrawalForSpecificAmount(
     amount: number,
   ): Observable<VudoResponse<{ readonly locationList?: readonly AckrilaLocation[] }>> {

@@ -20,7 +20,9 @@ import { BalanceService } from '../../core/user/balance-service';
 import type { DepositMessage } from '../../core/user/deposit-message';
 import { UserInfoService } from '../../core/user/user-info-service';
 
-/** Money goes through a terminal by a token: the user shows it his own, or redeems the one it has prepared. */
+/**
+ * Deposits at a terminal by token: the user shows their own token, or redeems one that the terminal has created.
+ */
 @Service()
 export class QrdepositService {
   private readonly api = inject(VudoApi);
@@ -34,7 +36,10 @@ export class QrdepositService {
     return this.deposits.asObservable();
   }
 
-  /** The token by which a terminal takes this amount for the user on the screen; none while another takes his place. */
+  /**
+   * Creates a token with which a terminal accepts this amount for the current user. Emits nothing if another
+   * user has logged in.
+   */
   generate(amount: number): Observable<{ readonly string: string }> {
     const request = this.api
       .postForm<{ readonly string: string }>('/qrdeposit/generate.json', { amount })
@@ -43,9 +48,10 @@ export class QrdepositService {
   }
 
   /**
-   * A refusal reaches the caller as it comes. When the answer is lost, the token goes out once more, since it pays
-   * only once, but never for somebody who has logged in meanwhile. When that is in vain the first request may have
-   * used it up: it has if the account has grown by the expected amount, and else nobody can say.
+   * Redeems a token. A refusal is passed on to the caller. If the response is lost, the token is sent once more,
+   * unless another user has logged in. This is safe, because a token pays only once. If that fails, too, the
+   * first request may have used the token. It has if the balance has grown by the expected amount. Otherwise,
+   * the outcome is unknown.
    */
   deposit(qrtkn: string, expected?: number): Observable<DepositMessage> {
     const request = this.api.postForm<number>('/qrdeposit/deposit.json', { qrtkn });

@@ -3,7 +3,7 @@ import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '../../core/pipes/currency-format-pipe';
 
-/** A deposit that the user has asked for, as the platform lists it. */
+/** A deposit that the user has requested, as the platform lists it. */
 export interface DepositRequest {
   readonly uuid: string;
   readonly amount: number;
@@ -11,7 +11,7 @@ export interface DepositRequest {
   readonly requestDate: number;
 }
 
-/** A row of the last payments; what can be done with one stands below it. */
+/** A row of the last payments. Actions for the payment are shown below it. */
 @Component({
   selector: 'qz-last-payment',
   imports: [CurrencyFormatPipe, DatePipe, TranslatePipe],

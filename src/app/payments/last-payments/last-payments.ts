@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Failure } from '../../shared-ui/failure/failure';
 import { type DepositRequest, LastPayment } from '../last-payment/last-payment';
 
-/** The deposits that the user has asked for in this way, the newest first. */
+/** The user's deposits with this payment method, newest first. */
 @Component({
   selector: 'qz-last-payments',
   imports: [Failure, LastPayment, TranslatePipe],

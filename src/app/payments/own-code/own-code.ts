@@ -5,7 +5,7 @@ import { PlatformService } from '../../core/device/platform-service';
 import { ShareService } from '../../core/device/share-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 
-/** A code that its owner hands on: to be copied, and in the app shared. */
+/** A code of the user, with a button to copy it and, in the app, one to share it. */
 @Component({
   selector: 'qz-own-code',
   imports: [TranslatePipe],
@@ -38,7 +38,7 @@ export class OwnCode {
     try {
       await this.clipboard.writeToClipboard(this.code());
     } catch {
-      // Where there is no clipboard the user copies it himself.
+      // Without a clipboard, select the code so that the user can copy it.
       return getSelection()?.selectAllChildren(this.text().nativeElement);
     }
     const message = this.translate.instant('transfer.code_copied_to_clipboard');

@@ -7,7 +7,7 @@ import { Modals } from '../../core/overlays/modals';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 
-/** Leads whoever wants his money on to the check of his identity, without which he isn't paid. */
+/** Asks the user to verify their identity, which is required for payouts. */
 @Component({
   selector: 'qz-payment-error-modal',
   imports: [TranslatePipe, UpperCasePipe],

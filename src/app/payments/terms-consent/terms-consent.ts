@@ -3,7 +3,7 @@ import type { FormCheckboxControl, ValidationError } from '@angular/forms/signal
 import { TranslatePipe } from '@ngx-translate/core';
 import { InfoPages } from '../../core/device/info-pages';
 
-/** The tick by which the user accepts the terms of a payment, which he can read from there. */
+/** Checkbox to accept the terms of a payment, with a link to them. */
 @Component({
   selector: 'qz-terms-consent',
   imports: [TranslatePipe],

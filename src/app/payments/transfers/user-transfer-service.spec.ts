@@ -21,14 +21,14 @@ afterEach(() => {
   localStorage.clear();
 });
 
-it('asks for a code, and for the money behind one', () => {
+it('requests a code, and redeems one', () => {
   expect(sentBy(transfers.createTransferRequest(12.5))).toBe('GET /profile/transfer/12.5.json');
   expect(sentBy(transfers.confirmTransferRequest('0 1', 'a+b'))).toBe(
     'POST /profile/transfer/confirm.html tan=0%201&captcha=a%2Bb',
   );
 });
 
-it('holds each code for its own three minutes, and for its user alone', async () => {
+it('keeps each code for three minutes, and only for its user', async () => {
   transfers.setCode('1');
   vi.advanceTimersByTime(100_000);
   transfers.setCode('2');
@@ -42,7 +42,7 @@ it('holds each code for its own three minutes, and for its user alone', async ()
   expect(transfers.getCode()).toBeNull();
 });
 
-it('keeps the codes of each user on the device while the platform takes them', async () => {
+it('stores the codes of each user on the device until they expire', async () => {
   await transfers.setCodeWithStorage('1');
   vi.advanceTimersByTime(60_000);
   await transfers.setCodeWithStorage('2');

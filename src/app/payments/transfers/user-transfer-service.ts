@@ -10,7 +10,7 @@ import { userChanges } from '../../core/user/user-changes';
 import { UserInfoService } from '../../core/user/user-info-service';
 
 export interface TransferStart {
-  /** Its message is the code. */
+  /** `message` contains the code. */
   readonly vudoResponse: VudoResponse;
 }
 
@@ -29,10 +29,10 @@ interface StoredCode {
 }
 
 const STORAGE_KEY = 'transferCode';
-/** How long a code is held, whatever the platform allows. */
+/** How long a code is kept in memory, in ms, regardless of the platform's limit. */
 const HELD = 180_000;
 
-/** Money goes from user to user by a code, which its sender can still see when he comes back to the page. */
+/** Transfers money between users by a code. The sender still sees the code when they return to the page. */
 @Service()
 export class UserTransferService {
   private readonly api = inject(VudoApi);
@@ -59,7 +59,7 @@ export class UserTransferService {
       .pipe(answeredWith('vudoResponse'));
   }
 
-  /** Every code has its own time. */
+  /** Restarts the timer, so that every code is kept for the full time. */
   setCode(code: string): void {
     this.hold(code);
     this.timer = setTimeout(() => this.code.set(null), HELD);
@@ -69,14 +69,14 @@ export class UserTransferService {
     return this.code();
   }
 
-  /** Keeps a code for as long as the platform takes it, also over a restart. */
+  /** Stores a code on the device for as long as the platform accepts it. */
   async setCodeWithStorage(code: string): Promise<void> {
     const uuid = await this.userUuid();
     const codes = (await this.storage.get<readonly StoredCode[]>(STORAGE_KEY)) ?? [];
     await this.storage.set(STORAGE_KEY, [...codes, { uuid, code, expiry: Date.now() + this.lifetime }]);
   }
 
-  /** The oldest of the user's own. */
+  /** Returns the oldest valid code of the current user. */
   async getCodeWithStorage(): Promise<string | null> {
     const uuid = await this.userUuid();
     const codes = (await this.storage.get<readonly StoredCode[]>(STORAGE_KEY)) ?? [];

@@ -14,7 +14,7 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import { Named } from '../../shared-ui/named';
 import { WAYS_IN, WAYS_OUT, waysOffered } from '../ways-to-pay';
 
-/** Every way to put money in and to take it out. */
+/** Menu of all payment methods for deposits and payouts. */
 @Component({
   selector: 'qz-user-payments-page',
   imports: [Named, Page, RouterLink, TranslatePipe],

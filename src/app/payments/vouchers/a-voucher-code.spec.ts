@@ -6,7 +6,7 @@ it.each([
   ['7', '5500000077'],
   ['1234567', '5512345678'],
   ['12345678', '55123456786'],
-])('the account %s pays in with the code %s', (userCode, code) => {
+])('builds the code for the account %s: %s', (userCode, code) => {
   expect(aVoucherCode('55', userCode)).toBe(code);
 });
 
@@ -15,4 +15,4 @@ it.each([
   ['55##5000', ['55', null, '5000', null]],
   ['#100', [null, '100', null, null]],
   [null, [null, null, null, null]],
-])('reads %j as %j', (token, fields) => expect(Object.values(getAVoucherInfo(token))).toEqual(fields));
+])('parses %j to %j', (token, fields) => expect(Object.values(getAVoucherInfo(token))).toEqual(fields));

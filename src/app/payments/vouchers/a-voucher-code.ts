@@ -1,10 +1,10 @@
-/** What the operator tells of these vouchers, in one text. */
+/** The operator's settings for these vouchers, which come as one text. */
 export interface AVoucherInfo {
-  /** With it every code begins. */
+  /** Prefix of every code. */
   readonly aVoucherId: string | null;
   readonly minDepozitValue: string | null;
   readonly maxDepozitValue: string | null;
-  /** The page of the places where one pays in. */
+  /** Page with the places where users can deposit money. */
   readonly aVoucherLink: string | null;
 }
 
@@ -14,7 +14,7 @@ export function getAVoucherInfo(aVoucherToken: string | null | undefined): AVouc
   return { aVoucherId, minDepozitValue, maxDepozitValue, aVoucherLink };
 }
 
-/** The user's own code: the last digit checks those of his account. */
+/** Returns the user's own code. Its last digit is a checksum of their account code. */
 export function aVoucherCode(aVoucherId: string, userCode: string): string {
   const sum = [...userCode].reduce((total, digit) => total + Number(digit), 0);
   return `${aVoucherId}${userCode.padStart(7, '0')}${sum % 10}`;

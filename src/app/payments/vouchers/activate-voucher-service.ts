@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
-/** Redeems the operator's own vouchers, which have a PIN beside their code. */
+/** Redeems the operator's own vouchers, which have a code and a PIN. */
 @Service()
 export class ActivateVoucherService {
   private readonly api = inject(VudoApi);

@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
-/** Redeems the coupons of an outside payment provider. */
+/** Redeems the coupons of an external payment provider. */
 @Service()
 export class AircashService {
   private readonly api = inject(VudoApi);

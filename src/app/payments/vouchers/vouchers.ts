@@ -13,7 +13,7 @@ interface TypedVoucher {
 
 type Redeem = (voucher: TypedVoucher) => Observable<VudoResponse>;
 
-/** Both schemes sell the same kind of voucher. */
+/** Both external providers sell the same kind of voucher. */
 const SCHEME = {
   code: 'kliker_code',
   codeFault: 'voucher.fourteen_digits',
@@ -29,7 +29,9 @@ const redeemBy = (type: VoucherType) => (): Redeem => {
   return ({ captcha, ...voucher }) => service.activateXPayVoucher(voucher, type, captcha);
 };
 
-/** What the pages of the vouchers differ in. `redeem` is made when the page is. */
+/**
+ * What is different on each voucher page. `redeem` is called when the page is created, so it can use `inject`.
+ */
 export const VOUCHERS = {
   pin: {
     title: 'profile_withdrawal.activate_voucher',

@@ -3,12 +3,12 @@ import type { Observable } from 'rxjs';
 import { VudoApi } from '../../core/requests/vudo-api';
 import type { VudoResponse } from '../../core/session/vudo-response';
 
-/** The outside schemes, by the number under which the platform knows them. */
+/** The external providers, by their numbers on the platform. */
 export const VoucherType = { XBON: '1', KLIKER: '2' } as const;
 
 export type VoucherType = (typeof VoucherType)[keyof typeof VoucherType];
 
-/** Redeems the vouchers of outside schemes, for people alone. */
+/** Redeems vouchers of external providers. Requires a captcha. */
 @Service()
 export class XPayVoucherService {
   private readonly api = inject(VudoApi);

@@ -13,22 +13,22 @@ export interface MpayDepositData {
 }
 
 interface MpayResult {
-  /** 0 for yes. */
+  /** 0 if accepted. */
   readonly resp: number;
   readonly msg: string;
 }
 
-/** Moves money between the account and a phone wallet. */
+/** Transfers money between the user's account and a phone wallet. */
 @Service()
 export class MPayService {
   private readonly api = inject(VudoApi);
 
-  /** The wallet's owner is sent a one-time password, with which he confirms the deposit. */
+  /** Starts a deposit. The user receives a one-time password to confirm it. */
   createDeposit(data: MpayDepositData): Observable<DepositAnswer> {
     return this.send('/mpay/deposit/create.json', data);
   }
 
-  /** A confirmed deposit speaks for itself, by the user's balance. */
+  /** Drops the message of a confirmed deposit, because the user sees their new balance. */
   confirmDeposit(depositUuid: string, otp: string): Observable<DepositAnswer> {
     const confirmation = { amount: null, phoneNumber: null, depositUuid, otp };
     return this.send('/mpay/deposit/confirm.json', confirmation).pipe(
@@ -36,7 +36,7 @@ export class MPayService {
     );
   }
 
-  /** Both values go as they were typed. */
+  /** The platform expects both values as strings. */
   createWithdrawal(data: {
     readonly phoneNumber: string;
     readonly amount: string;

@@ -1,7 +1,10 @@
 import { type SchemaPath, required, validate } from '@angular/forms/signals';
 import { codeOf } from '../typed-code';
 
-/** For the schema of a form: the number of the phone to which a wallet belongs. `fault` is said to what is none. */
+/**
+ * Adds the rules for a wallet's phone number to the schema of a form. `fault` is the message for an invalid
+ * number.
+ */
 export function phoneWallet(
   phoneNumber: SchemaPath<string>,
   fault: 'finish_registration.invalid_form' | 'mpayInvalidData',

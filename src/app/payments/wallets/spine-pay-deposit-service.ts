@@ -3,7 +3,7 @@ import { PlatformService } from '../../core/device/platform-service';
 import { VudoApi } from '../../core/requests/vudo-api';
 import { returnAddress } from '../../core/session/return-address';
 
-/** Instant payments begin on a page of the platform itself, outside of the client. */
+/** Instant payments start on a page of the platform, outside this client. */
 @Service()
 export class SpinePayDepositService {
   private readonly api = inject(VudoApi);
@@ -13,7 +13,7 @@ export class SpinePayDepositService {
     return this.api.addressOf('/spinePay/transaction/init.html');
   }
 
-  /** The app has no page to return to, and its user no cookie there. */
+  /** The app sends the user's id, because it has no page to return to and no session cookie on that page. */
   createActionUrl(amount: number, userUuid: string): string {
     const query = this.platform.isNative()
       ? `u=${encodeURIComponent(userUuid)}`

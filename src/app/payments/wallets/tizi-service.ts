@@ -5,7 +5,7 @@ import { VudoApi } from '../../core/requests/vudo-api';
 export interface TiziRequestAnswer {
   /** The address of the user's wallet. */
   readonly data?: string | null;
-  /** Why there is none. */
+  /** The reason if there is no address. */
   readonly message?: string | null;
 }
 

@@ -17,4 +17,4 @@ it.each([
   [user, { ...settings, isOn: false }, null],
   [user, { ...settings, address: '' }, null],
   [user, { ...settings, walletId: null }, null],
-])('leads %o with %o to %s', (who, where, link) => expect(walletLink(who, where)).toBe(link));
+])('for %o with %o, returns %s', (who, where, link) => expect(walletLink(who, where)).toBe(link));

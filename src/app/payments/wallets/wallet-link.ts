@@ -2,12 +2,15 @@ import type { IUserInfo } from '../../core/user/user-info';
 
 interface WalletSettings {
   readonly isOn: boolean;
-  /** Has a place for the operator's wallet. */
+  /** With a placeholder for the operator's wallet id. */
   readonly address: string | null | undefined;
   readonly walletId: string | null | undefined;
 }
 
-/** Where a user pays in from his wallet; nowhere before his registration is finished. */
+/**
+ * Returns the address for deposits from the user's wallet, or `null` if there is none or the registration is
+ * unfinished.
+ */
 export function walletLink(
   user: IUserInfo | null | undefined,
   { isOn, address, walletId }: WalletSettings,

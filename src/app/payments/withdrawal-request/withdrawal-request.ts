@@ -14,8 +14,8 @@ import type { PayoutCode } from '../own-payout';
 import { replyOf } from '../withdrawals';
 
 /**
- * The request that waits to be paid, with the way to call it back. It takes the place of what stands within:
- * the form for a new one.
+ * Shows the current withdrawal request with a button to cancel it. Without a request, shows the projected form
+ * for a new one.
  */
 @Component({
   selector: 'qz-withdrawal-request',
@@ -24,18 +24,18 @@ import { replyOf } from '../withdrawals';
   styleUrls: ['../payment-page.css', './withdrawal-request.css'],
 })
 export class WithdrawalRequestCard {
-  /** Stands above what is said of a cancellation. */
+  /** Title of the message about a cancellation. */
   readonly header = input.required<'profile.depozitron_withdrawal' | 'withdrawal.dialog_header'>();
-  /** Offers no way back from a bank, which has none. */
+  /** Hides the button for requests that are already at the bank, which can't be cancelled. */
   readonly endsAtBank = input(false, { transform: booleanAttribute });
-  /** Leaves to the platform what the cash points can't cancel; elsewhere that can't be called back. */
+  /** Sends requests that the cash points can't cancel to the platform. Without this, they can't be cancelled. */
   readonly cancelsAll = input(false, { transform: booleanAttribute });
   readonly showsAmount = input(true);
-  /** Only shops hand money out for a code; null is one that this page has not been told. */
+  /** Only payouts at a shop have a code. `null` if this page doesn't know it. */
   readonly payoutCode = input<PayoutCode | null>();
-  /** By what name the cash points know a request that was made on this page. */
+  /** The partner's id of the request, if it was made on this page. */
   readonly transactionId = input<string | null>();
-  /** The platform has answered a cancellation, whatever it said. */
+  /** The platform has responded to a cancellation, whether or not it was accepted. */
   readonly answered = output<void>();
 
   protected readonly active = inject(ActiveWithdrawal);
@@ -63,7 +63,7 @@ export class WithdrawalRequestCard {
     this.isBusy.set(false);
   }
 
-  /** Null when nobody could do it. */
+  /** Returns `null` if the request can't be cancelled. */
   private cancellation() {
     const { depositAccount, uuid } = this.active.request()!;
     const point = this.active.cashPoint();

@@ -33,7 +33,7 @@ const MARKS = {
   [BankAccountStatus.VALID_NOT_VERIFIED]: 'icon-ok',
 };
 
-/** The bank accounts that the user has registered, and the form for another one with the proof that it is his. */
+/** Lists the user's bank accounts. A form adds another one, with a document that proves who owns it. */
 @Component({
   selector: 'qz-bank-account-administration-page',
   imports: [
@@ -66,7 +66,7 @@ export class BankAccountAdministrationPage {
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly most = this.parameters.getParameterValue<number>('VUDO_MAX_BANK_ACCOUNT_NUMBER') || 0;
-  /** The account then counts without a document. */
+  /** New accounts are valid without a document. */
   protected readonly needsNoProof = !!this.parameters.getParameterValue('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
   protected readonly accounts = rxResource({
     params: this.owner,
@@ -94,14 +94,14 @@ export class BankAccountAdministrationPage {
   protected readonly marks = MARKS;
 
   constructor() {
-    // People type and paste it with blanks and dashes.
+    // Users type and paste spaces and dashes, so keep only the digits.
     effect(() => {
       const digits = this.typed().bankAccount.replace(/\D/g, '');
       untracked(() => this.write(digits));
     });
   }
 
-  /** As the platform keeps it: banks print numbers without their leading zeros. */
+  /** Converts the number to the platform's format: banks print it without leading zeros. */
   protected complete(): void {
     this.write(this.validateBankAccount(this.typed().bankAccount) ?? this.typed().bankAccount);
   }
@@ -110,7 +110,7 @@ export class BankAccountAdministrationPage {
     if (bankAccount !== this.typed().bankAccount) this.typed.update((typed) => ({ ...typed, bankAccount }));
   }
 
-  /** Null for what can't be a number in this country. */
+  /** Returns `null` if the number is not valid in this country. */
   private validateBankAccount(number: string): string | null {
     if (!this.format || this.format === 'DISABLE') return number;
     return this.numbers.validateBankAccountNumber(number, this.bankIds);
@@ -141,7 +141,7 @@ export class BankAccountAdministrationPage {
   }
 
   private append(bankAccount: string): void {
-    // A list that did not come has it when it comes.
+    // The list has failed to load. Once it loads, it contains the account.
     if (!this.accounts.hasValue()) return void this.accounts.reload();
     const verificationStatus = this.needsNoProof ? 'VALID_NOT_VERIFIED' : 'IN_PROGRESS';
     const added: BankAccount = {
@@ -154,7 +154,7 @@ export class BankAccountAdministrationPage {
     this.accounts.set([...this.accounts.value(), added]);
   }
 
-  /** The answer was lost, which says nothing of the account. */
+  /** Checks whether the account was added although the response was lost. */
   private async hasArrived(bankAccount: string): Promise<boolean> {
     const accounts = (await answerOrNull(this.bankAccounts.getBankAccounts()))?.data;
     if (accounts) this.accounts.set(accounts);

@@ -6,7 +6,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Frame } from '../../../shared-ui/frame/frame';
 import { Named } from '../../../shared-ui/named';
 
-/** Shows how money is transferred from a bank: a page of the operator's tells it. */
+/** Shows the operator's page about deposits by bank transfer. */
 @Component({
   selector: 'qz-payin-bank-account-page',
   imports: [Frame, Named, Page],

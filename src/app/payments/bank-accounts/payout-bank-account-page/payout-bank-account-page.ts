@@ -64,14 +64,16 @@ export class PayoutBankAccountPage {
   protected readonly administration = `/${AppNavigationRoutes.BANK_ACCOUNT_ADMINISTRATION}`;
   protected readonly currency = this.settings.ccyForDisplay;
   protected readonly edition = this.settings.properties?.['instanceCode'];
-  /** Shown only: the platform judges the amount. */
+  /** Only shown to the user. The platform checks the amount. */
   protected readonly least = inject(ParameterUtils).getParameterValue<number>(
     'VUDO_WITHDRAWAL_BANK_MIN_REQUEST_AMMOUNT',
   );
   protected readonly write = amountWriter();
   protected readonly payout = ownPayout('BACC');
   protected readonly accounts = inject(Deposits).listOf(() => this.bankAccounts.getAccountsForWithdraw());
-  /** The user's own account is chosen, where money may be paid to it. What was typed goes with its user. */
+  /**
+   * Selects the user's own account, if it can receive payouts. The input is cleared when another user logs in.
+   */
   protected readonly typed = linkedSignal<Allowed, Typed>({
     source: () => ({
       owner: this.active.owner(),
@@ -101,7 +103,7 @@ export class PayoutBankAccountPage {
     this.active.onRequest(() => this.form().reset({ ...this.typed(), amount: null, answer: '' }));
   }
 
-  /** The user may come back from where he has registered another account. */
+  /** The user may have added an account on the other page. */
   ionViewWillEnter(): void {
     if (this.accounts.hasValue()) this.accounts.reload();
   }

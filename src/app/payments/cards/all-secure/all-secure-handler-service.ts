@@ -13,7 +13,7 @@ const MESSAGES: Readonly<Record<string, string>> = {
   last_name: _('payment.card_holder_name_invalid'),
 };
 
-/** Says what is wrong with a payment through the gateway. */
+/** Shows errors of payments through the gateway. */
 @Service()
 export class AllSecureHandlerService {
   private readonly dialogs = inject(UserDialogs);
@@ -27,7 +27,7 @@ export class AllSecureHandlerService {
     });
   }
 
-  /** Of several faults the first one is told. */
+  /** Shows only the first error. */
   async processErrorMessages(faults: CardFaults): Promise<void> {
     const [first] = faults ?? [];
     // texts: payment.* global.error

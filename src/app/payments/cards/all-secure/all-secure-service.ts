@@ -9,24 +9,24 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { returnAddress } from '../../../core/session/return-address';
 import { loadAllSecure } from '../../../outside/parties/all-secure';
 
-/** A card that the gateway keeps. */
+/** A card that is saved at the gateway. */
 export interface SavedCard {
-  /** As it may be shown; requests name the card by it. */
+  /** The masked number. Requests identify the card by it. */
   readonly cardNumber: string;
-  /** The gateway's own name for the card. */
+  /** The gateway's id of the card. */
   readonly externalId: string;
   readonly cardBrand: string;
-  /** The payment by which the card was saved. */
+  /** The payment with which the card was saved. */
   readonly paymentId: string;
 }
 
-/** Where the user goes on after a debit. */
+/** The user's next step after a debit. */
 export interface NextStep {
   readonly actionType: 'REDIRECT' | 'FINISHED';
   readonly actionUrl: string;
 }
 
-/** Debits cards with what the gateway's own script gives for them; the card itself never gets here. */
+/** Debits cards with data from the gateway's own script. This client never receives the card itself. */
 @Service()
 export class AllSecureService {
   private readonly api = inject(VudoApi);
@@ -35,7 +35,7 @@ export class AllSecureService {
   private readonly window = inject(DOCUMENT).defaultView!;
   private readonly allSecureScriptReady$ = new ReplaySubject<true>(1);
 
-  /** Loads it once, however often it is asked for; one that did not come is asked for again. */
+  /** Loads the script only once. After a failure, the next call tries again. */
   loadAllSecureScript(onError?: () => void): void {
     const address = this.parameters.getIcParameterValue('allSecure.paymentJsScript');
     if (address) loadAllSecure({ address }, () => this.allSecureScriptReady$.next(true), onError);

@@ -6,7 +6,7 @@ import { VudoApi } from '../../../core/requests/vudo-api';
 import type { VudoResponse } from '../../../core/session/vudo-response';
 import type { DepositRequest } from '../../last-payment/last-payment';
 
-/** A payment that waits for its card on the processor's own page. */
+/** A payment for which the user enters the card on the processor's page. */
 export interface HostedPayment {
   readonly browserRedirectionURL: string;
   readonly paymentid: string;
@@ -14,17 +14,17 @@ export interface HostedPayment {
 
 export interface AsoftOutcome {
   readonly depositRequest: {
-    /** 0 for paid. */
+    /** 0 if paid. */
     readonly status: number;
     readonly currency: { readonly ccy: string };
   };
   readonly orderDetails?: AsoftOrder | null;
 }
 
-/** What the processor tells of a payment. */
+/** The processor's data about a payment. */
 export interface AsoftOrder {
   readonly paymentid: string;
-  /** "valid" when the card was tried, and the fields of the transaction are there. */
+  /** "valid" if the processor has tried to charge the card. Only then the transaction fields are set. */
   readonly type: string;
   readonly amt?: number | string;
   readonly tranid?: string;
@@ -36,21 +36,21 @@ export interface AsoftOrder {
   readonly errorTranslation?: string | null;
 }
 
-/** How the processor took a card that was sent to it at once. */
+/** The processor's response to a card that was sent to it directly. */
 export interface MotoCharge {
-  /** 1 when the card was charged. */
+  /** 1 if the card was charged. */
   readonly action?: number | string;
   readonly result?: string;
   readonly responsecode?: string;
   readonly errorCode?: string;
 }
 
-/** Takes money from a card, on the processor's page or with an encrypted record of the card. */
+/** Deposits by card, on the processor's page or with encrypted card data. */
 @Service()
 export class AsoftService {
   private readonly api = inject(VudoApi);
 
-  /** `platform` says where the processor leads the user back to. */
+  /** `platform` determines where the processor sends the user back to. */
   initPayment(amount: number, platform: string, promoCode = ''): Observable<VudoResponse<HostedPayment>> {
     const path = pathOf`/asoft/initUrl/${amount}/${platform}/${promoCode}.json`;
     return this.api.get<{ readonly VudoResponse: VudoResponse<HostedPayment> }>(path).pipe(
@@ -59,7 +59,7 @@ export class AsoftService {
     );
   }
 
-  /** Null for a payment that is not this user's. */
+  /** Emits `null` if the payment belongs to another user. */
   checkTransaction(reqUuid: string): Observable<AsoftOutcome | null> {
     return this.api
       .post<AsoftOutcome>('/checkAsoftRequest.json', {}, { reqUuid })

@@ -16,4 +16,4 @@ it.each([
   ['98913600', 'dinacard'],
   ['98913700', 'unknown'],
   ['4111 11', 'unknown'],
-])('%s is %s', (cardNumber, brand) => expect(detectBrand(cardNumber)).toBe(brand));
+])('detects the brand of %s: %s', (cardNumber, brand) => expect(detectBrand(cardNumber)).toBe(brand));

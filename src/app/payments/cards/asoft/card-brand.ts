@@ -1,4 +1,4 @@
-/** How the numbers of each brand begin. The first row that fits names the brand. */
+/** How the card numbers of each brand begin. The first match counts. */
 const BRANDS = [
   ['visa', /^4/],
   ['mastercard', /^5[1-5]/],
@@ -11,7 +11,7 @@ const BRANDS = [
   ['dinacard', /^9891(?:0[0-4679]|1[1-57-9]|2[1-579]|3[0156]|4[0-469]|5[0-35-9]|6[014-9]|7[03-8]|8[06-9])/],
 ] as const;
 
-/** Fewer characters than this tell nothing. */
+/** Number of characters that are needed to detect the brand. */
 const TELLING = 8;
 
 export type CardBrand = (typeof BRANDS)[number][0] | 'unknown';

@@ -10,7 +10,10 @@ const CARD = {
   cvv2: ' 123 ',
 };
 
-/** As another library writes {"cardName":"…","cardNumber":"9891001234567890","cvv2":"123","expYear":2027,"expMonth":5}. */
+/**
+ * The expected texts were created by another library, from
+ * {"cardName":"…","cardNumber":"9891001234567890","cvv2":"123","expYear":2027,"expMonth":5}.
+ */
 it.each([
   [
     16,
@@ -30,11 +33,11 @@ it.each([
     'fEH8xcRtLsmomihEllylHjXCe6RXIcWmXXpfN3XrWhkkUdi87ZSGLx4WuJPm5ve0PNbjBQZlF3++l4qtQ7DWaj7x+xV2Epp9' +
       'Y6VeFng1zceMmBx0IA49l+s6ZeJIP4FJzKGJcn0+JLNUCgiokKlCUw==',
   ],
-])('encrypts a card for whoever has the key of %d letters', async (size, member, message) => {
+])('encrypts a card with a key of %d bytes', async (size, member, message) => {
   const card = { ...CARD, member: ` ${member} ` };
   expect(await encryptCard(card, btoa(KEY.slice(0, size)))).toBe(message);
 });
 
-it.each(['', 'no key!', btoa('fifteen letters')])('encrypts nothing with the key "%s"', async (key) => {
+it.each(['', 'no key!', btoa('fifteen letters')])('rejects the invalid key "%s"', async (key) => {
   await expect(encryptCard(CARD, key)).rejects.toThrow();
 });

@@ -1,9 +1,9 @@
-/** A card as its holder types it in. */
+/** A card as the user enters it. */
 export interface TypedCard {
   readonly cardNumber: string;
   readonly member: string;
   readonly expMonth: string;
-  /** Without its century. */
+  /** Two digits. */
   readonly expYear: string;
   readonly cvv2: string;
 }
@@ -11,22 +11,23 @@ export interface TypedCard {
 const BLOCK = 16;
 
 /**
- * The card as the platform alone can read it; in no other form does it leave the page. Fails without a key that
- * is one. The cipher is the platform's: AES, each block for itself.
+ * Encrypts a card as the platform requires: with AES in ECB mode. Card data leaves the page only in this form.
+ * Rejects if the key is invalid.
  */
 export async function encryptCard(card: TypedCard, base64Key: string): Promise<string> {
   const { subtle } = crypto;
   const key = await subtle.importKey('raw', bytesOf(base64Key), 'AES-CBC', false, ['encrypt']);
   const blocks = padded(new TextEncoder().encode(JSON.stringify(recordOf(card))));
   const ciphers = blocks.map(async (block) => {
-    // Browsers only know AES with chained blocks. The first one is chained to nothing.
+    // Browsers don't offer ECB. For a single block, CBC with an initialization vector of zeros gives the same
+    // result.
     const cipher = await subtle.encrypt({ name: 'AES-CBC', iv: new Uint8Array(BLOCK) }, key, block);
     return String.fromCharCode(...new Uint8Array(cipher, 0, BLOCK));
   });
   return btoa((await Promise.all(ciphers)).join(''));
 }
 
-/** The platform reads the members in this order. */
+/** The platform requires this order of the fields. */
 const recordOf = ({ cardNumber, member, expMonth, expYear, cvv2 }: TypedCard) => ({
   cardName: member.trim(),
   cardNumber: cardNumber.replace(/\s/g, ''),
@@ -37,7 +38,7 @@ const recordOf = ({ cardNumber, member, expMonth, expYear, cvv2 }: TypedCard) =>
 
 const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
 
-/** Whole blocks: what is missing in the last one is filled up with its own number. */
+/** Splits the text into blocks, with PKCS #7 padding. */
 function padded(text: Uint8Array): Uint8Array<ArrayBuffer>[] {
   const missing = BLOCK - (text.length % BLOCK);
   const whole = new Uint8Array(text.length + missing).fill(missing);

@@ -23,7 +23,7 @@ function open(field: keyof typeof CARD_TYPING) {
   const fixture = TestBed.createComponent(Field);
   fixture.componentInstance.typing = CARD_TYPING[field];
   const input: HTMLInputElement = fixture.nativeElement.querySelector('input');
-  /** Where the caret stands. */
+  /** Types the text at `place`, by default at the caret. */
   const type = async (text: string, place = input.selectionEnd!) => {
     input.setRangeText(text, place, place, 'end');
     input.dispatchEvent(new Event('input'));
@@ -39,14 +39,14 @@ it.each([
   ['expMonth', '05', '05'],
   ['expYear', '271', '27'],
   ['cvv2', '1a2345', '1234'],
-] as const)('what is typed into %s as "%s" becomes "%s"', async (field, keys, text) => {
+] as const)('formats the input of %s: "%s" becomes "%s"', async (field, keys, text) => {
   const { fixture, input, type } = open(field);
   await fixture.whenStable();
   for (const key of keys) await type(key);
   expect([input.value, fixture.componentInstance.form.text().value()]).toEqual([text, text]);
 });
 
-it('leaves the caret where something is typed in between', async () => {
+it('keeps the position of the caret when text is inserted', async () => {
   const { fixture, input, type } = open('cardNumber');
   await fixture.whenStable();
   await type('9891 0000');

@@ -5,9 +5,9 @@ const digitsUpTo =
   (text) =>
     /^\d*$/.test(text) && text.length <= String(most).length && Number(text) <= most ? text : null;
 
-/** How the fields of a card take what is typed into them. */
+/** How the card fields format and restrict their input. */
 export const CARD_TYPING = {
-  /** In groups of four, as it stands on the card. */
+  /** In groups of four, as printed on the card. */
   cardNumber: (text) =>
     text
       .replace(/[^0-9A-Z]/g, '')

@@ -8,7 +8,10 @@ import { AmountInput } from '../../../shared-ui/forms/amount-input';
 import { FORM_PARTS } from '../../../shared-ui/forms/form-parts';
 import type { cardLimits } from '../card-limits';
 
-/** The amount of a payment by card; "–" and "+" lead through the operator's steps and never beyond the bounds. */
+/**
+ * Amount field of a card payment. The buttons "–" and "+" follow the operator's steps and stay within the
+ * limits.
+ */
 @Component({
   selector: 'qz-card-amount',
   imports: [AmountInput, AmountSteps, FORM_PARTS],
@@ -25,7 +28,7 @@ export class CardAmount {
   readonly limits = input.required<Pick<ReturnType<typeof cardLimits>, 'least' | 'most'>>();
   readonly label = input.required<string>();
   readonly hint = input<string>();
-  /** The user has typed an amount and left the field. */
+  /** The user has changed the amount and left the field. */
   readonly settled = output<void>();
 
   protected readonly currency = inject(AppSettings).ccyForDisplay;

@@ -10,7 +10,7 @@ export interface CardOption<T> {
   readonly isRemovable?: boolean;
 }
 
-/** Which card, or which kind of card, is paid with: a line that opens into the list of what there is. */
+/** Select field for a card or a kind of card. A tap opens the list of options. */
 @Component({
   selector: 'qz-card-choice',
   imports: [TranslatePipe],
@@ -22,7 +22,7 @@ export class CardChoice<T> implements FormValueControl<T | null> {
   readonly errors = input<readonly ValidationError.WithOptionalFieldTree[]>([]);
   readonly touched = input(false);
   readonly options = input.required<readonly CardOption<T>[]>();
-  /** What is asked for while nothing is chosen. */
+  /** Shown while nothing is chosen. */
   readonly label = input.required<string>();
   readonly isOpen = model(false);
   readonly removed = output<T>();

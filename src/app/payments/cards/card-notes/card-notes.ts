@@ -6,7 +6,7 @@ import { ParameterUtils } from '../../../core/settings/parameter-utils';
 import { PaymentMarks } from '../../../shared-ui/payment-marks/payment-marks';
 import { type CardMark, cardMarks } from '../card-marks';
 
-/** What one may read below a payment by card: which cards there are, the amounts, what is paid for, and help. */
+/** Notes below a card payment: the accepted cards, the limits, information about the order, and help. */
 @Component({
   selector: 'qz-card-notes',
   imports: [CurrencyFormatPipe, PaymentMarks, TranslatePipe],
@@ -44,10 +44,10 @@ import { type CardMark, cardMarks } from '../card-marks';
 export class CardNotes {
   readonly heading = input<string>();
   readonly marks = input.required<readonly CardMark[]>();
-  /** The bounds of the amount; one that is missing is not spoken of. */
+  /** Limits of the amount. A missing limit is not mentioned. */
   readonly least = input<number>();
   readonly most = input<number>();
-  /** The instance parameter with the address of the page that explains the way to pay. */
+  /** Instance parameter with the address of the help page for this payment method. */
   readonly helpPage = input.required<string>();
 
   protected readonly info = inject(InfoPages);

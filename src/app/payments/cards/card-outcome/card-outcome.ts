@@ -5,13 +5,13 @@ import { Failure } from '../../../shared-ui/failure/failure';
 import { LoadingSpinner } from '../../../shared-ui/loading-spinner/loading-spinner';
 import { Receipt, type ReceiptSection } from '../receipt/receipt';
 
-/** A payment that its user has made at a gateway, as the platform knows it. */
+/** A payment that the user has made at a gateway, with its status on the platform. */
 export interface CardOutcome {
-  /** 0 for paid, 1 while the platform waits for the gateway. */
+  /** 0 if paid, 1 while the platform waits for the gateway. */
   readonly status: number;
-  /** Why it was refused, in the user's language. */
+  /** Reason for a refusal, in the user's language. */
   readonly reason?: string | null;
-  /** With its currency. */
+  /** Including the currency. */
   readonly amount?: string;
   readonly sections: readonly ReceiptSection[];
 }
@@ -19,7 +19,10 @@ export interface CardOutcome {
 const PAID = 0;
 const WAITING = 1;
 
-/** Stands in place of the form when the user comes back from a gateway; null is a payment that nobody knows. */
+/**
+ * Replaces the form when the user returns from a gateway. `null` means that the platform doesn't know the
+ * payment.
+ */
 @Component({
   selector: 'qz-card-outcome',
   imports: [Failure, LoadingSpinner, Receipt, TranslatePipe],
@@ -55,7 +58,7 @@ export class CardOutcomeCard {
   readonly closed = output<void>();
 
   protected readonly known = computed(() => this.outcome().value());
-  /** Null while nobody knows. */
+  /** `null` while the outcome is open. */
   protected readonly isPaid = computed(() => {
     const status = this.known()?.status;
     return status === WAITING ? null : status === PAID;

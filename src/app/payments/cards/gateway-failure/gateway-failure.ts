@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Failure } from '../../../shared-ui/failure/failure';
 
-/** In place of a gateway's own fields or page when they do not come: try again, or pay in another way. */
+/** Shown if a gateway's fields or page fail to load. The user can retry or choose another payment method. */
 @Component({
   selector: 'qz-gateway-failure',
   imports: [Failure, RouterLink, TranslatePipe],

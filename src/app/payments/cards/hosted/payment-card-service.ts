@@ -7,7 +7,7 @@ import type { VudoResponse } from '../../../core/session/vudo-response';
 import type { ViewType } from '../../../core/settings/view-type';
 import type { DepositRequest } from '../../last-payment/last-payment';
 
-/** What the bank's gateway has to be told of an order; the platform has signed it. */
+/** Data of an order for the bank's gateway, signed by the platform. */
 export interface CardOrder {
   readonly amountStr: string;
   readonly clientid: string;
@@ -30,7 +30,7 @@ export interface CardOrderAnswer {
 export interface CardOrderOutcome {
   readonly depositRequest?: {
     readonly uuid: string;
-    /** 0 for paid. */
+    /** 0 if paid. */
     readonly status: number;
     readonly amount: number;
     readonly currency: { readonly ccy: string };
@@ -45,7 +45,7 @@ export interface CardOrderOutcome {
   } | null;
 }
 
-/** Orders of the card page that a bank hosts. */
+/** Orders for a card page that is hosted by a bank. */
 @Service()
 export class PaymentCardService {
   private readonly api = inject(VudoApi);
@@ -58,7 +58,7 @@ export class PaymentCardService {
     return this.api.get(pathOf`/initPayment/${amount}/${String(viewType !== 'DESKTOP')}.json`);
   }
 
-  /** Null for an order that is not this user's. */
+  /** Emits `null` if the order belongs to another user. */
   checkDepositRequest(reqUuid: string): Observable<CardOrderOutcome | null> {
     return this.api.get<CardOrderOutcome>('/checkTransaction.json', { reqUuid }).pipe(orNull);
   }

@@ -2,12 +2,12 @@ import { Service } from '@angular/core';
 import { BehaviorSubject, type Observable, filter, map } from 'rxjs';
 
 export interface CardFlowFlag {
-  /** The way to pay that speaks, or "any" for all of them. */
+  /** The payment method to which the flag applies, or "any" for all of them. */
   readonly origin: string;
   readonly value: boolean;
 }
 
-/** Tells the pieces of a card payment, which need not know each other, that one of them is busy. */
+/** Shares the busy state between the components of a card payment, which don't depend on each other. */
 @Service()
 export class CardPaymentHelperService {
   private readonly loading = new BehaviorSubject<CardFlowFlag>({ origin: 'any', value: false });
@@ -30,7 +30,7 @@ export class CardPaymentHelperService {
   }
 }
 
-/** What concerns this way to pay. */
+/** Keeps only the flags for this payment method. */
 export const ofOrigin = (own: string) => (flags: Observable<CardFlowFlag>) =>
   flags.pipe(
     filter(({ origin }) => origin === own || origin === 'any'),

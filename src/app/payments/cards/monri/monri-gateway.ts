@@ -3,7 +3,7 @@ import type { PaymentResult } from './monri-payment-service';
 
 type Listener = (event?: { readonly valid?: boolean; readonly error?: { readonly message: string } }) => void;
 
-/** The gateway's own fields for a card; what is typed there never gets to the page. */
+/** The gateway's own fields for a card. This page has no access to their content. */
 export interface CardElement {
   mount(id: string): void;
   onChange(listener: Listener): void;
@@ -30,10 +30,10 @@ type MonriConstructor = new (
   },
 ) => MonriGateway;
 
-/** Missing until the gateway's script has come. */
+/** `undefined` until the gateway's script is loaded. */
 export const monriConstructor = () => pageGlobals()['Monri'] as MonriConstructor | undefined;
 
-/** The fields look the same in every theme. */
+/** Style of the gateway's fields, the same in every theme. */
 export const CARD_STYLE = {
   html: { backgroundColor: '#ffffff' },
   base: {

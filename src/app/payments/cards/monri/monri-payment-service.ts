@@ -6,13 +6,13 @@ import type { VudoResponse } from '../../../core/session/vudo-response';
 import type { DepositRequest } from '../../last-payment/last-payment';
 
 export interface MonriRequest extends DepositRequest {
-  /** The gateway's answer in words; "Approved" for a paid one. */
+  /** The gateway's response as text: "Approved" if paid. */
   readonly additionalInfo?: string | null;
-  /** What else the gateway told of the payment. */
+  /** Further data from the gateway about the payment. */
   readonly orderDetails?: string | null;
 }
 
-/** The fields of the gateway's form, in its order. */
+/** Fields of the gateway's form, in the required order. */
 export const FORM_FIELDS = [
   'transaction_type',
   'amount',
@@ -37,15 +37,15 @@ export const FORM_FIELDS = [
 
 export type HostedFormPaymentData = Readonly<Record<(typeof FORM_FIELDS)[number], string>>;
 
-/** What opens the gateway's card fields, and what it wants to know of the payment. */
+/** The secret that opens the gateway's card fields, and the payment data that the gateway requires. */
 export interface ClientSecret {
   readonly clientSecret: string;
   readonly [parameter: string]: unknown;
 }
 
-/** How the gateway says that a payment in its card fields ended. */
+/** The gateway's result of a payment in its card fields. */
 export interface PaymentResult {
-  /** "approved" when the money was taken. */
+  /** "approved" if the money was taken. */
   readonly status: string;
   /** In the smallest unit of the currency. */
   readonly amount: number;
@@ -54,12 +54,12 @@ export interface PaymentResult {
   readonly created_at: string;
 }
 
-/** Opens card payments at the gateway; the card itself never gets here. */
+/** Opens card payments at the gateway. This client never receives the card data. */
 @Service()
 export class MonriPaymentService {
   private readonly api = inject(VudoApi);
 
-  /** The newest first. */
+  /** Newest first. */
   getAll(): Observable<readonly MonriRequest[]> {
     return this.api.get<readonly MonriRequest[]>('/bank/requests/all.json').pipe(answeredWith('length'));
   }
@@ -77,7 +77,7 @@ export class MonriPaymentService {
       .pipe(answeredWith('order_number'));
   }
 
-  /** Whether there were cards, and they are gone. */
+  /** Emits `true` if there were saved cards and they have been removed. */
   removeCards(): Observable<boolean> {
     return this.api.get('/bank/removeSaved.json');
   }
@@ -95,7 +95,7 @@ export class MonriPaymentService {
     return this.api.post('/bank/cancelTransaction.json', body, { orderNumber });
   }
 
-  /** Its `string` is empty when no card is saved. */
+  /** `string` is empty if no card is saved. */
   getMonriSavedCards(): Observable<{ readonly string?: string }> {
     return this.api.get('/monri/savedCards.json');
   }

@@ -8,4 +8,4 @@ it.each([
   ['<html>', {}],
   ['null', {}],
   [null, {}],
-])('reads what the gateway tells in %j', (text, details) => expect(orderDetails(text)).toEqual(details));
+])("parses the gateway's data in %j", (text, details) => expect(orderDetails(text)).toEqual(details));

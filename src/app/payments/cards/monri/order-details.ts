@@ -1,4 +1,4 @@
-/** The gateway writes what it knows of an order behind a "?", as "name=value,…", or as JSON. */
+/** Parses the gateway's data about an order: either "name=value,…" after a "?", or JSON. */
 export function orderDetails(text: string | null | undefined): Readonly<Record<string, unknown>> {
   if (!text) return {};
   const listed = text.split('?')[1];

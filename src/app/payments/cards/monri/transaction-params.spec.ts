@@ -11,7 +11,7 @@ it.each([
     'a#b#c#d#e#f',
     { address: 'a', zip: 'b', city: 'c', country: 'd', phone: 'e', email: 'f', fullName: '10144' },
   ],
-])('with the mask %j tells the gateway no more than it needs, and nothing empty', (mask, masked) => {
+])('with the mask %j, sends the masked data and no empty fields', (mask, masked) => {
   const data = { clientSecret: 'secret', ...told };
   expect(transactionParams(data, mask, '10144')).toEqual({ ...told, zip: '11000', city: '11000', ...masked });
   expect(data).toEqual({ clientSecret: 'secret', ...told });

@@ -1,12 +1,12 @@
 import type { ClientSecret } from './monri-payment-service';
 
-/** In this order the operator lists what is told in place of the user's own data. */
+/** Order of the values in the operator's mask, which replace the user's own data. */
 const MASKED = ['address', 'zip', 'city', 'country', 'phone', 'email'] as const;
 
-/** The gateway takes no empty field. */
+/** Sent for empty fields, which the gateway rejects. */
 const NOTHING = '11000';
 
-/** What the gateway is told of a payment; with a mask ("address#zip#…") less of who pays. */
+/** Returns the payment data for the gateway. A mask ("address#zip#…") replaces the user's own data. */
 export function transactionParams(
   { clientSecret: _, ...told }: ClientSecret,
   mask: string | null | undefined,

@@ -6,7 +6,7 @@ export interface ReceiptRow {
   /** A text key, or a fixed text. */
   readonly label: string;
   readonly value: unknown;
-  /** Has no colon behind it. */
+  /** Shown without a colon. */
   readonly isBare?: boolean;
 }
 
@@ -15,7 +15,7 @@ export interface ReceiptSection {
   readonly rows: readonly ReceiptRow[];
 }
 
-/** What became of a payment by card: the sum first, then the order, the transaction and who took part. */
+/** Outcome of a card payment: the amount first, then the order, the transaction and the parties. */
 @Component({
   selector: 'qz-receipt',
   imports: [TranslatePipe],
@@ -50,13 +50,13 @@ export interface ReceiptSection {
   styleUrl: './receipt.css',
 })
 export class Receipt {
-  /** Null while nobody knows yet. */
+  /** `null` while the outcome is open. */
   readonly isPaid = input(false, {
     transform: (paid: unknown) => (paid === null ? null : booleanAttribute(paid)),
   });
-  /** In the user's language, each sentence on a line of its own. */
+  /** In the user's language, one sentence per line. */
   readonly message = input<string>();
-  /** With its currency; a payment that failed may have none. */
+  /** Including the currency. May be missing for a failed payment. */
   readonly amount = input<string>();
   readonly sections = input.required<readonly ReceiptSection[]>();
 }

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Modals } from '../../../core/overlays/modals';
 import { type AckrilaLocation, cashPointLabel } from '../cash-point';
 
-/** The cash points that can pay the amount, one of which is to be chosen. */
+/** Dialog to choose one of the cash points that can pay out the amount. */
 @Component({
   selector: 'qz-ackrila-locations-modal',
   imports: [TranslatePipe],

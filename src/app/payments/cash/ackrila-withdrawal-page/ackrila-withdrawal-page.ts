@@ -23,7 +23,10 @@ import { replyOf } from '../../withdrawals';
 import { type AckrilaLocation, cashPointLabel } from '../cash-point';
 import { type AckrilaWithdrawal, PayoutDepozitronService } from '../payout-depozitron-service';
 
-/** Pays money out in cash at a point of an outside network: first the amount, then one of the points that have it. */
+/**
+ * Payouts in cash at a partner's cash points. The user enters the amount, then chooses a point that can pay it
+ * out.
+ */
 @Component({
   selector: 'qz-ackrila-withdrawal-page',
   imports: [AmountInput, FORM_PARTS, Named, Page, SendButton, TranslatePipe, WithdrawalRequestCard],
@@ -72,7 +75,7 @@ export class AckrilaWithdrawalPage {
     },
   );
   private readonly amount = computed(() => this.typed().amount);
-  /** Those that can pay the amount; another amount has to be asked for anew. */
+  /** Cash points that can pay out the amount. Cleared when the amount changes. */
   protected readonly points = linkedSignal<number | null, readonly AckrilaLocation[] | null>({
     source: this.amount,
     computation: () => null,
@@ -81,7 +84,7 @@ export class AckrilaWithdrawalPage {
     source: this.amount,
     computation: () => null,
   });
-  /** The network's own name of a request that was made on this visit. */
+  /** The partner's id of the request. Only known if the request was made on this page. */
   protected readonly transactionId = this.active.noteOfRequest<string>();
   protected readonly labelOf = cashPointLabel;
 
@@ -102,7 +105,7 @@ export class AckrilaWithdrawalPage {
   private async getLocationsForAmount(): Promise<void> {
     const amount = this.amount()!;
     const answer = await answerOrNull(this.cashPoints.getLocationsForWithdrawalForSpecificAmount(amount));
-    // What these points can pay says nothing of the amount that has been typed meanwhile.
+    // The amount has changed in the meantime, so the response no longer applies.
     if (amount !== this.amount()) return;
     const points = answer?.data?.locationList;
     if (!points) return this.tell(answer?.message || this.translate.instant('global.error'));

@@ -18,7 +18,7 @@ function open(tans: Pick<GenerateTanService, 'getTan' | 'generateTan'>) {
   return TestBed.createComponent(GenerateTanPage);
 }
 
-it('keeps the code that was made before the last one came', async () => {
+it('keeps a new code if the previous one loads later', async () => {
   const last = new Subject<TanRecord>();
   const fixture = open({ getTan: () => last, generateTan: () => of({ string: '222' }) });
   await fixture.componentInstance['generateTan']();
@@ -28,7 +28,7 @@ it('keeps the code that was made before the last one came', async () => {
   expect(fixture.nativeElement.textContent).toBe('222');
 });
 
-it('shows the code that was made although its answer is lost', async () => {
+it('shows the new code even if the response to its request is lost', async () => {
   let current = '111';
   const lose = defer(() => {
     current = '222';

@@ -9,7 +9,7 @@ import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { Named } from '../../../shared-ui/named';
 import { GenerateTanService, type TanRecord } from '../generate-tan-service';
 
-/** The user's code for payouts, which he can replace by a new one. */
+/** Shows the user's code for payouts, and generates a new one on request. */
 @Component({
   selector: 'qz-generate-tan-page',
   imports: [Named, Page, TranslatePipe],
@@ -36,17 +36,17 @@ export class GenerateTanPage {
   private readonly userRequests = inject(UserRequests);
 
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
-  /** Whoever has it can take the money of its user. */
+  /** Cleared when another user logs in, because the code gives access to the user's money. */
   protected readonly tan = ofUser(() => '');
 
   constructor() {
-    // One that was made before this answer came has taken its place.
+    // A code that was generated in the meantime is newer.
     void this.ask(this.tans.getTan()).then((known) => this.tan.update((newer) => newer || known));
   }
 
-  /** The last answer counts: each new code makes the ones before it worthless. */
+  /** Each new code makes the previous ones invalid, so the last response counts. */
   protected async generateTan(): Promise<void> {
-    // One whose answer is lost may have been made all the same.
+    // If the response is lost, the code may still have been generated, so load it.
     const made = (await this.ask(this.tans.generateTan())) || (await this.ask(this.tans.getTan()));
     if (made) this.tan.set(made);
   }

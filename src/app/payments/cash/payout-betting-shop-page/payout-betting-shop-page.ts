@@ -29,7 +29,7 @@ interface Typed {
   readonly answer: string;
 }
 
-/** Pays money out in cash at one of the operator's shops, to whoever shows the code there. */
+/** Payouts in cash at the operator's shops, where the user shows a code. */
 @Component({
   selector: 'qz-payout-betting-shop-page',
   imports: [AmountInput, FORM_PARTS, Named, Page, SendButton, ShopMap, TranslatePipe, WithdrawalRequestCard],
@@ -46,13 +46,13 @@ export class PayoutBettingShopPage {
   protected readonly menu = `/${AppNavigationRoutes.USER_PAYMENTS}`;
   protected readonly currency = inject(AppSettings).ccyForDisplay;
   protected readonly isNotBlocked = this.parameters.isParameterOn('ENABLE_WITHDRAWAL_WITHOUT_BLOCKING_FUNDS');
-  /** The money can be collected anywhere; the platform is told the first shop all the same. */
+  /** The money can be collected at any shop. The request still names the first one. */
   protected readonly isAnyShop = this.parameters.isParameterOn('VUDO_WITHDRAWAL_FROM_OTHER_LOCATION');
   protected readonly payout = ownPayout('AGENT');
-  /** Of the request that was made on this visit. */
+  /** Only known for a request that was made on this page. */
   protected readonly code = this.active.noteOfRequest<PayoutCode>();
 
-  /** What was typed goes with its user, and stays when the shops come. */
+  /** The input is cleared when another user logs in, but not when the shops are loaded. */
   protected readonly typed = linkedSignal<Place, Typed>({
     source: () => ({ owner: this.active.owner(), shop: this.payout.shops()[0]?.betLocationCode ?? '' }),
     computation: ({ owner, shop }, last) => ({

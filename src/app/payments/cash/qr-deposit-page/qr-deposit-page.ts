@@ -20,7 +20,7 @@ import { QrCode } from '../../../shared-ui/qr-code/qr-code';
 import { Deposits } from '../../deposits';
 import { QrdepositService } from '../qrdeposit-service';
 
-/** Shows the code by which a terminal takes money for the user. */
+/** Shows a QR code with which a terminal accepts a deposit for the user. */
 @Component({
   selector: 'qz-qr-deposit-payin-page',
   imports: [
@@ -51,13 +51,13 @@ export class QrDepositPage {
   );
   protected readonly typed = ofUser(() => ({ amount: (this.least ?? 0) as number | null }));
   protected readonly form = form(this.typed, { submission: { action: async () => this.generate() } });
-  /** Another amount gets its code only when it is asked for. */
+  /** The amount for which a code was requested. After a change, the user has to request a new one. */
   private readonly asked = ofUser(() => this.typed());
   protected readonly token = rxResource({
     params: () => (this.user() ? { user: this.user(), ...this.asked() } : undefined),
     stream: ({ params }) => this.qrDeposits.generate(params.amount ?? 0),
   });
-  /** The same would be said again, so nobody is asked to try it. */
+  /** The reason for a refusal. It is shown without a retry button, because the response would be the same. */
   protected readonly refusal = computed(() => refusalWords(this.token.error()));
 
   protected more(): void {
@@ -69,7 +69,7 @@ export class QrDepositPage {
       this.change((amount) => stepDown(this.steps, amount, this.least, this.most));
   }
 
-  /** An amount out of bounds becomes the nearest one that can be paid in. */
+  /** Changes an amount outside the limits to the nearest limit. */
   protected correct(): void {
     const { least = 0, most = Infinity } = this;
     this.change((amount) => Math.max(Math.min(amount ?? 0, most), least));

@@ -21,7 +21,7 @@ import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { OwnCode } from '../../own-code/own-code';
 import { freeCodeOf } from '../../typed-code';
 
-/** Gives money to another player by a code, and takes what another one has given. */
+/** Sends money to another user by a code, and redeems the codes of others. */
 @Component({
   selector: 'qz-user-transfer-page',
   imports: [AmountInput, Captcha, FORM_PARTS, Named, OwnCode, Page, SendButton, TranslatePipe],
@@ -80,12 +80,12 @@ export class UserTransferPage {
     );
     this.captcha().reset();
     if (answer === undefined) return;
-    // The money may have come all the same.
+    // The money may still have arrived.
     if (!answer) return this.tell(this.translate.instant('payment.no_answer'));
     await this.tellEnd(answer);
   }
 
-  /** Whom the captcha doesn't take for a person just tries again. */
+  /** After a failed captcha, the user simply tries again. */
   private async tellEnd({ vudoResponse, transferRequest }: TransferEnd): Promise<void> {
     const { vudoResponseStatus, message } = vudoResponse;
     if (vudoResponseStatus === 'CAPTCHA_ERROR') return;

@@ -14,7 +14,7 @@ import { Named } from '../../../shared-ui/named';
 import { OwnCode } from '../../own-code/own-code';
 import { aVoucherCode, getAVoucherInfo } from '../a-voucher-code';
 
-/** Shows the code by which whoever pays in at a partner's names the user's account. */
+/** Shows the code that identifies the user's account when they deposit money at a partner's. */
 @Component({
   selector: 'qz-a-voucher',
   imports: [Named, OwnCode, Page, TranslatePipe, UpperCasePipe],
@@ -33,7 +33,7 @@ export class AVoucherPage {
     const [id, userCode] = [this.voucher.aVoucherId, this.user()?.code];
     return id && userCode ? aVoucherCode(id, userCode) : null;
   });
-  /** The operator's text is markup, what stands in it is not. */
+  /** The operator's text contains HTML, but the inserted code must not. */
   protected readonly info = computed(() => {
     const text: string = this.translate.instant('aVoucher__info');
     return text.replace('{{aVoucherCode}}', () => `<b>${plainText(this.code())}</b>`);

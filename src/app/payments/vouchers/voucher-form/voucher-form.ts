@@ -20,7 +20,7 @@ import type { VoucherKind } from '../vouchers';
 
 const EMPTY = { code: '', pin: '', hasAgreed: false };
 
-/** Pays in what is printed on a voucher, of the kind that its page is for. */
+/** Form that redeems a voucher. Its page determines the kind. */
 @Component({
   selector: 'qz-activate-voucher, qz-activate-xbon-voucher, qz-activate-kliker-voucher, qz-aircash-a-bon',
   imports: [Captcha, FORM_PARTS, Page, SendButton, TermsConsent, TranslatePipe],
@@ -84,7 +84,7 @@ export class VoucherForm {
     this.captcha()?.reset();
   }
 
-  /** Null when nobody has shown yet that he is a person. */
+  /** Returns `null` if the user has not passed the captcha. */
   private async askCaptcha(): Promise<string | null> {
     if (!this.voucher.isForPeople) return '';
     const token = await this.captcha()

@@ -3,7 +3,7 @@ import type { Routes } from '@angular/router';
 import { VoucherForm } from '../voucher-form/voucher-form';
 import { VOUCHERS, type VoucherKind } from '../vouchers';
 
-/** One page for each kind of voucher: they differ in the names by which skins know them. */
+/** One page for each kind of voucher. They differ only in their element names, which operators' skins use. */
 @Component({
   selector: 'qz-activate-voucher-page',
   imports: [VoucherForm],

@@ -26,13 +26,13 @@ import { codeOf } from '../../typed-code';
 import { MPayService } from '../mpay-service';
 import { phoneWallet } from '../phone-wallet';
 
-/** How the list says that a deposit is paid, and that it waits for its password. */
+/** Status of a deposit in the list: paid, or waiting for the one-time password. */
 const PAID = 0;
 const WAITING = 1;
-/** For how long the password can be entered. */
+/** How long the password can be entered, in ms. */
 const CONFIRMATION = 300_000;
 
-/** Takes money from a phone wallet, whose owner confirms it with a password that is sent to his phone. */
+/** Deposits from a phone wallet. The user confirms with a one-time password that is sent to their phone. */
 @Component({
   selector: 'qz-mpay-deposit',
   imports: [
@@ -77,7 +77,7 @@ export class MpayDepositPage {
     { submission: this.deposits.submission(() => this.create()) },
   );
   protected readonly lastPayments = this.deposits.listOf(() => this.mpay.getAllDeposits());
-  /** The deposit that is being confirmed: it can't be confirmed a second time meanwhile. */
+  /** The deposit that is being confirmed. Prevents a second confirmation at the same time. */
   protected readonly confirming = signal<string | null>(null);
 
   constructor() {
@@ -140,7 +140,7 @@ export class MpayDepositPage {
     return role === 'confirm' && data ? codeOf(data.values.otpInput) : undefined;
   }
 
-  /** The promo code stays for the next deposit. */
+  /** Keeps the promo code for the next deposit. */
   private clear(): void {
     this.form().reset({ ...this.typed(), amount: null, phoneNumber: '' });
   }

@@ -19,7 +19,7 @@ import { Withdrawals } from '../../withdrawals';
 import { MPayService } from '../mpay-service';
 import { phoneWallet } from '../phone-wallet';
 
-/** Pays money out to a phone wallet, at once. */
+/** Immediate payouts to a phone wallet. */
 @Component({
   selector: 'qz-mpay-withdrawal',
   imports: [
@@ -56,7 +56,7 @@ export class MpayWithdrawalPage {
     { submission: { action: async () => void (await this.withdraw()) } },
   );
 
-  /** The fields are emptied at once, so that nothing goes out a second time by one more tap. */
+  /** Clears the fields at once, so that another tap can't send the payout twice. */
   private async withdraw(): Promise<void> {
     const { amount, phoneNumber } = this.typed();
     const text = amount!.toFixed(Number.isInteger(amount) ? 0 : 2);

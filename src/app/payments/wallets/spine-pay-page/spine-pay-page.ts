@@ -18,10 +18,10 @@ import { TermsConsent } from '../../terms-consent/terms-consent';
 import { SpinePayDepositService } from '../spine-pay-deposit-service';
 
 const EMPTY = { amount: null as number | null, termsAndConditions: false };
-/** So long a second tap would open the page again. */
+/** How long the form stays busy, in ms. A second tap would open the page again. */
 const OPENING = 1000;
 
-/** Hands the user over to where he pays with the app of his bank. */
+/** Opens the page on which the user pays with their banking app. */
 @Component({
   selector: 'qz-spine-pay',
   imports: [
@@ -57,12 +57,12 @@ export class SpinePayPage {
     { submission: { action: () => this.open() } },
   );
 
-  /** The page that the browser has not opened: another tap does it. */
+  /** The page, if the browser has blocked its window. The user can open it with another tap. */
   protected readonly blocked = ofUser<string | null>(() => null);
 
   private async open(): Promise<void> {
     const [amount, user] = [this.typed().amount, this.user()];
-    // The platform's page takes the money for whoever is logged in, in whatever tab that was.
+    // The platform's page charges the user who is logged in, and that can change in another tab.
     if (amount === null || !user || !(await this.auth.keepsUser(user))) return;
     const address = this.spinePay.createActionUrl(amount, user);
     this.blocked.set(window.open(address, '_system') ? null : address);

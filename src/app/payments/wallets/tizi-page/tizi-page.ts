@@ -15,7 +15,7 @@ import { Frame } from '../../../shared-ui/frame/frame';
 import { UserDialogs } from '../../../shared-ui/user-dialogs';
 import { TiziService } from '../tizi-service';
 
-/** Leads to the user's wallet, whose address the platform asks for anew each time. */
+/** Opens the user's wallet. The platform creates a new address for each visit. */
 @Component({
   selector: 'qz-tizi-transfer-page',
   imports: [FORM_PARTS, Frame, Page, SendButton, TranslatePipe],
@@ -35,7 +35,10 @@ export class TiziPage {
   protected readonly description = this.tiziDescription
     ? this.tiziDescription + this.translate.getCurrentLang()
     : null;
-  /** A browser may keep a window from opening some time after the tap: then another tap opens it. */
+  /**
+   * The address of the wallet. Browsers may block a window that opens some time after the tap, so the user can
+   * open it with another tap.
+   */
   protected readonly wallet = ofUser<string | null>(() => null);
   protected readonly form = form(signal({}), { submission: { action: () => this.handleTiziRedirect() } });
 

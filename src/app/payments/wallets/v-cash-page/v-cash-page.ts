@@ -11,7 +11,7 @@ import { Named } from '../../../shared-ui/named';
 import { Deposits } from '../../deposits';
 import { walletLink } from '../wallet-link';
 
-/** Leads to a wallet that has two brands. */
+/** Links to a wallet that is offered under two brands. */
 @Component({
   selector: 'qz-v-cash-page',
   imports: [Failure, LoadingSpinner, Named, Page, TranslatePipe],

@@ -12,7 +12,7 @@ import type { PaymentScript } from './card-fields';
 
 const CARD = { card_holder: 'Ana', exp_month: '12', exp_year: '99' };
 
-/** The page of Ana, who has typed in a card; its fields answer when the test says so. */
+/** Opens the page for Ana, who has entered a card. The test decides when the gateway's fields respond. */
 async function open() {
   const createDeposit = vi.fn(() => EMPTY);
   const presentAlert = vi.fn(async () => undefined);
@@ -59,7 +59,7 @@ async function pay() {
 
 afterEach(() => delete pageGlobals()['PaymentJs']);
 
-it('never pays with the card of somebody who has left, and keeps nothing of it', async () => {
+it('does not debit the card if another user has logged in, and clears its data', async () => {
   const { page, userInfo, createDeposit, paid, succeed } = await pay();
   userInfo.iUserInfoData.next(BORIS);
   succeed('token');
@@ -68,7 +68,7 @@ it('never pays with the card of somebody who has left, and keeps nothing of it',
   expect(page['typed']()).toMatchObject({ card: null, newCard: { card_holder: '' } });
 });
 
-it('debits a typed card once, and does not take a lost answer for a refusal', async () => {
+it('debits an entered card once, and does not show a lost response as a refusal', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const { page, createDeposit, presentAlert, paid, succeed } = await pay();
   succeed('token');
@@ -81,19 +81,22 @@ it('debits a typed card once, and does not take a lost answer for a refusal', as
 it.each([
   [999, 100],
   [null, 0],
-])('makes %s an amount of %i, and pays that only once its user can have seen it', async (typed, amount) => {
-  const { element, page, tokenize } = await open();
-  page['typed'].update((form) => ({ ...form, amount: typed }));
-  const tap = async () => {
-    element.dispatchEvent(new Event('pointerdown'));
-    // The first tap leaves the field.
-    if (page['typed']().amount === typed) page['settleAmount']();
-    void submit(page['form']);
-    await settled();
-  };
-  await tap();
-  expect([page['typed']().amount, tokenize.mock.calls.length]).toEqual([amount, 0]);
-  page['typed'].update((form) => ({ ...form, amount: amount || 50 }));
-  await tap();
-  expect(tokenize).toHaveBeenCalledOnce();
-});
+])(
+  'changes an amount of %s to %i, and pays only when the user can have seen the change',
+  async (typed, amount) => {
+    const { element, page, tokenize } = await open();
+    page['typed'].update((form) => ({ ...form, amount: typed }));
+    const tap = async () => {
+      element.dispatchEvent(new Event('pointerdown'));
+      // The first tap moves the focus out of the field.
+      if (page['typed']().amount === typed) page['settleAmount']();
+      void submit(page['form']);
+      await settled();
+    };
+    await tap();
+    expect([page['typed']().amount, tokenize.mock.calls.length]).toEqual([amount, 0]);
+    page['typed'].update((form) => ({ ...form, amount: amount || 50 }));
+    await tap();
+    expect(tokenize).toHaveBeenCalledOnce();
+  },
+);

@@ -31,14 +31,14 @@ import { TypedAs } from '../../typed-as';
 import { type PaymentScript, drawFields, handOverCvv, tokenOf } from './card-fields';
 import { isExpired, isMonth } from './expiry';
 
-/** Stands for a card that is typed in now. */
+/** The option for a new card. */
 const NEW = 'new';
 const SILENCE = [{ attribute: 'none' }];
 const WRONG_DATE = { kind: 'date', message: 'payment.expiry_date_invalid' };
 const EXPIRED = { kind: 'expired', message: 'kiosk.code.43.message', atOnce: true };
 const NO_CARD = { card_holder: '', exp_month: '', exp_year: '' };
 
-/** Takes money from a card that is typed into the fields of a gateway, or that the gateway keeps. */
+/** Deposits by card. The user enters the card into the gateway's fields, or uses one that is saved there. */
 @Component({
   selector: 'qz-allsecure-payment-page',
   imports: [
@@ -130,9 +130,12 @@ export class AllsecurePaymentPage {
     loader: ({ params: card }) => drawFields(this.gateway, (script, ready) => this.draw(script, card, ready)),
   });
   protected readonly isNumberWrong = signal(false);
-  /** More was typed than can be paid in. */
+  /** `true` if the amount was reduced to the maximum. */
   protected readonly isCut = signal(false);
-  /** Whoever pays right out of the field has not seen what has become of his amount. */
+  /**
+   * `false` if the amount was changed when the user left the field. They must be able to see the change before
+   * they pay.
+   */
   protected isAmountSeen = true;
   protected readonly twoDigits = (text: string) => text.replace(/\D/g, '').slice(0, 2);
 
@@ -192,7 +195,7 @@ export class AllsecurePaymentPage {
     const typing = saved ? handOverCvv(script) : tokenOf(script, { card_holder, month, year, email: '' });
     const typed = await this.userRequests.answerFor(from(typing));
     if (typed === undefined) return;
-    // Nothing is paid yet: a gateway that keeps silent, or does not say what is wrong, has only to be told.
+    // Nothing is paid yet, so a missing response from the gateway is simply an error.
     if (!typed || typed.faults)
       return this.alerts.processErrorMessages(typed?.faults?.length ? typed.faults : SILENCE);
 
@@ -212,7 +215,7 @@ export class AllsecurePaymentPage {
     await this.goOn(answer.data);
   }
 
-  /** To the bank, where the owner of the card confirms the payment, or to the gateway's words about it. */
+  /** Opens the bank's page, where the user confirms the payment, or the gateway's page with the result. */
   private async goOn(step: NextStep | null | undefined): Promise<void> {
     if (step?.actionType === 'FINISHED') return this.browser.openExternalLinkInModal(step.actionUrl);
     if (step?.actionType !== 'REDIRECT') return;

@@ -2,7 +2,7 @@ import { take, timeout } from 'rxjs';
 import { pageGlobals } from '../../../../outside/page-elements';
 import type { AllSecureService } from '../all-secure-service';
 
-/** One fault of a card, by the name of its field. */
+/** An error in the card data, with the name of its field. */
 export interface CardFault {
   readonly attribute: string;
 }
@@ -15,7 +15,10 @@ export interface CardData {
   readonly email: string;
 }
 
-/** The gateway's own script, as far as this page speaks to it: the number and the CVV are typed into its frames. */
+/**
+ * The part of the gateway's script that this page uses. The card number and the CVV are entered into its
+ * iframes.
+ */
 export interface PaymentScript {
   init(key: string, numberId: string, cvvId: string, ready: (script: PaymentScript) => void): void;
   initCvvRefresh(key: string, card: string, cvvId: string, ready: (script: PaymentScript) => void): void;
@@ -25,14 +28,14 @@ export interface PaymentScript {
   focusCvv(): void;
 }
 
-/** The frames are drawn a moment after the script calls them ready. */
+/** The iframes are drawn shortly after the script reports that they are ready, in ms. */
 const DRAWING = 500;
-/** A gateway that takes longer does not come. */
+/** Timeout for the gateway in ms. */
 const PATIENCE = 10_000;
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** A new script object with its fields drawn; fails when the gateway does not come. */
+/** Returns a new instance of the gateway's script with its fields drawn. Rejects if the gateway fails to load. */
 export async function drawFields(
   gateway: AllSecureService,
   draw: (script: PaymentScript, ready: (script: PaymentScript) => void) => void,
@@ -53,7 +56,7 @@ export async function drawFields(
   return drawn;
 }
 
-/** What the gateway says to what is typed into its fields: a token for a new card, or what is wrong. */
+/** The gateway's response to the data in its fields: a token for a new card, or the errors. */
 interface FieldsAnswer {
   readonly token?: string;
   readonly faults?: CardFaults;
@@ -68,7 +71,7 @@ export const tokenOf = (script: PaymentScript, card: CardData): Promise<FieldsAn
     ),
   );
 
-/** Hands the CVV of a saved card over to the gateway. */
+/** Sends the CVV of a saved card to the gateway. */
 export const handOverCvv = (script: PaymentScript): Promise<FieldsAnswer> =>
   new Promise((resolve) =>
     script.refreshCvv(

@@ -13,7 +13,7 @@ const REFUSED = 2;
 const NOT_ENOUGH_MONEY = '51';
 const CANCELLED = 'PY20090';
 
-/** What the processor tells of a transaction is there only when the card was tried. */
+/** Converts a payment for display. It has transaction data only if the processor has tried to charge the card. */
 export function outcomeOf(
   { depositRequest, orderDetails }: AsoftOutcome,
   user: IUserInfo | null,
@@ -56,7 +56,7 @@ type ChargeText =
   | 'moto.request.transaction.canceled'
   | 'moto.request.transaction.not.authorizes';
 
-/** Fails when the processor says neither that the card was charged nor that it was not. */
+/** Throws if the response doesn't say clearly whether the card was charged. */
 export function chargeAnswer(
   { vudoResponseStatus, message, data }: VudoResponse<MotoCharge>,
   say: (text: ChargeText) => string,

@@ -33,11 +33,11 @@ import { backFromOutside } from '../../outside-page';
 import { TypedAs } from '../../typed-as';
 import { chargeAnswer, outcomeOf } from './asoft-outcome';
 
-/** Its cards are typed in here, all others on the processor's own page. */
+/** Cards of this brand are entered here, all others on the processor's own page. */
 const TYPED_HERE = 'dinacard';
 const NO_CARD = { cardNumber: '', member: '', expMonth: '', expYear: '', cvv2: '' };
 
-/** Takes money from a card through a processor, and tells what became of it when the user comes back from there. */
+/** Deposits by card through a processor. Shows the outcome when the user returns from the processor's page. */
 @Component({
   selector: 'qz-asoft-payment-page',
   imports: [
@@ -117,7 +117,10 @@ export class AsoftPaymentPage {
   protected readonly isOutcomeClosed = signal(false);
   private readonly showAddress = shownAddress();
 
-  /** Whoever leaves the page of his next payment by the browser's way back must not read of this one. */
+  /**
+   * Also removes the payment from the address. Otherwise, the back button would return from the page of the next
+   * payment to this outcome.
+   */
   protected closeOutcome(): void {
     this.isOutcomeClosed.set(true);
     this.showAddress(`/${AppNavigationRoutes.ASOFT_PAYMENT}`);
@@ -139,7 +142,7 @@ export class AsoftPaymentPage {
     this.lastPayments.reload();
   }
 
-  /** On the processor's page; in the app that is a page of the phone's browser. */
+  /** Opens the processor's page. The app opens it in the phone's browser. */
   private async payOutside(): Promise<void> {
     const { amount, promoCode } = this.typed();
     const isNative = this.device.isNative();
@@ -156,7 +159,7 @@ export class AsoftPaymentPage {
     await backFromOutside();
   }
 
-  /** At once, from what is typed in here. */
+  /** Charges the card that was entered here. */
   private async charge(): Promise<void> {
     const { amount, promoCode, card } = this.typed();
     const key = this.parameters.getIcParameterValue('asoftMotoPrivateKey') ?? '';
@@ -173,7 +176,7 @@ export class AsoftPaymentPage {
   private readonly startOver = (): void => this.typed.update((typed) => ({ ...typed, amount: this.least }));
 }
 
-/** "key:label#key:label" */
+/** Format: "key:label#key:label". */
 const brandsOf = (setting: string | null | undefined) =>
   (setting || '').split('#').flatMap((item) => {
     const [key = '', ...label] = item.split(':');

@@ -8,7 +8,7 @@ import type { CardOrder, CardOrderOutcome } from '../payment-card-service';
 
 const PAID = 0;
 
-/** What the bank's page wants of an order, in this order. */
+/** Fields for the bank's page, which requires this order. */
 export const orderFields = (order: CardOrder, shopUrl: string) => ({
   clientid: order.clientid,
   storetype: order.storetype,
@@ -27,7 +27,10 @@ export const orderFields = (order: CardOrder, shopUrl: string) => ({
   hashAlgorithm: 'ver2',
 });
 
-/** Null for an order that is not this user's. The bank speaks of a transaction only once it has tried the card. */
+/**
+ * Returns `null` if the order belongs to another user. Transaction data exists only if the bank has tried to
+ * charge the card.
+ */
 export function outcomeOf(
   answer: CardOrderOutcome | null,
   user: IUserInfo | null,

@@ -29,7 +29,7 @@ import { PaymentCardService } from '../payment-card-service';
 import { postForm } from '../../post-form';
 import { orderFields, outcomeOf } from './card-order';
 
-/** Takes money from a card on the page of a bank, and tells what became of it when the user comes back from there. */
+/** Deposits by card on a bank's page. Shows the outcome when the user returns from there. */
 @Component({
   selector: 'qz-payment-card-page',
   imports: [
@@ -76,7 +76,10 @@ export class PaymentCardPage {
   protected readonly isOutcomeClosed = signal(false);
   private readonly showAddress = shownAddress();
 
-  /** Whoever leaves the page of his next payment by the browser's way back must not read of this one. */
+  /**
+   * Also removes the payment from the address. Otherwise, the back button would return from the page of the next
+   * payment to this outcome.
+   */
   protected closeOutcome(): void {
     this.isOutcomeClosed.set(true);
     this.showAddress(`/${AppNavigationRoutes.PAYMENT_CARD}`);

@@ -23,7 +23,7 @@ const monri = {
   getMonriSavedCards: () => of({ string: '' }),
   cancelTransaction: vi.fn(() => of({})),
 };
-/** What the gateway's fields tell the page. */
+/** Simulates an event from the gateway's fields. */
 let tell: (field: string, valid: boolean) => void;
 let fixture: ComponentFixture<MonriComponentsPayment>;
 let page: HTMLElement;
@@ -75,7 +75,7 @@ beforeEach(() => {
 
 afterEach(() => vi.useRealTimers());
 
-/** Leads to the card fields; taps are as fast as they can be. */
+/** Continues to the card fields, with a double tap. */
 async function goOn(): Promise<void> {
   await settle();
   button('+')!.click();
@@ -113,15 +113,15 @@ const result = (status: string) => ({
 const lost = () => Promise.reject(new Error('offline'));
 
 it.each<[string, () => Promise<PaymentAnswer | undefined>, number | null, string[], number]>([
-  ['approves', async () => result('approved'), 1, ['payment.transaction_successful'], 0],
-  ['declines', async () => result('declined'), 1, ['payment.transaction_unsuccessful'], 1],
-  ['finds fault with the card', async () => ({ error: { message: 'Wrong card' } }), 1, [], 0],
-  ['takes the money and is lost', lost, 0, ['payment.transaction_successful'], 0],
-  ['refuses and is lost', lost, 2, ['payment.transaction_unsuccessful'], 0],
-  ['is lost', lost, 1, ['payment.no_answer'], 0],
-  ['says nothing', async () => undefined, 1, ['payment.no_answer'], 0],
-  ['is lost with the platform', lost, null, ['payment.no_answer'], 0],
-])('asks a gateway once that %s, and tells the truth', async (_, answer, status, messages, cancelled) => {
+  ['approved', async () => result('approved'), 1, ['payment.transaction_successful'], 0],
+  ['declined', async () => result('declined'), 1, ['payment.transaction_unsuccessful'], 1],
+  ['invalid card', async () => ({ error: { message: 'Wrong card' } }), 1, [], 0],
+  ['paid, but the response is lost', lost, 0, ['payment.transaction_successful'], 0],
+  ['refused, but the response is lost', lost, 2, ['payment.transaction_unsuccessful'], 0],
+  ['still open, and the response is lost', lost, 1, ['payment.no_answer'], 0],
+  ['empty response', async () => undefined, 1, ['payment.no_answer'], 0],
+  ['response lost, and the platform is not available', lost, null, ['payment.no_answer'], 0],
+])('confirms a payment once and shows its outcome: %s', async (_, answer, status, messages, cancelled) => {
   confirmPayment.mockImplementation(async () => {
     const list = of([{ uuid: 'order', amount: 100, status: status ?? 0, requestDate: 0 }]);
     monri.getAll.mockReturnValue(status === null ? throwError(() => new Error('offline')) : list);
@@ -138,7 +138,7 @@ it.each<[string, () => Promise<PaymentAnswer | undefined>, number | null, string
   if (!isOver) expect(button('payment.sendInit')!.disabled).toBe(false);
 });
 
-it('lets the user look up a payment on which the bank is silent', async () => {
+it('lets the user check a payment to which the bank does not respond', async () => {
   confirmPayment.mockReturnValue(new Promise(() => undefined));
   await pay();
   await settle(30_000);
@@ -151,7 +151,7 @@ it('lets the user look up a payment on which the bank is silent', async () => {
   expect(told().at(-1)).toBe('payment.transaction_successful');
 });
 
-it('takes the payment of another tab for nobody’s', async () => {
+it('shows no outcome if another tab has opened a payment with the same amount', async () => {
   const open = (uuid: string) => ({ uuid, amount: 100, status: 1, requestDate: 0 });
   monri.getAll.mockReturnValue(of([open('of another tab'), open('order')]));
   confirmPayment.mockImplementation(() => {
@@ -167,7 +167,7 @@ it('takes the payment of another tab for nobody’s', async () => {
   expect(told()).toEqual(['payment.no_answer']);
 });
 
-it('says so when the gateway has not come, and asks for it again', async () => {
+it('shows an error if the gateway fails to load, and loads it again on request', async () => {
   vi.stubGlobal('Monri', undefined);
   await goOn();
   expect(page.textContent).toContain('card_payment.unavailable');
@@ -182,15 +182,15 @@ it('says so when the gateway has not come, and asks for it again', async () => {
 
 it.each([
   ['is refused', of({ vudoResponseStatus: 'ERROR', message: 'Too much' }), 'Too much'],
-  ['is lost', throwError(() => new Error('offline')), 'l_help.contact.dialog_server_error'],
-])('stays with the amount when the payment that it opens %s', async (_, answer, message) => {
+  ['fails', throwError(() => new Error('offline')), 'l_help.contact.dialog_server_error'],
+])('stays at the amount if opening the payment %s', async (_, answer, message) => {
   monri.getClientSecret.mockReturnValue(answer);
   await goOn();
   expect(told()).toEqual([message]);
   expect(button('next_step')!.disabled).toBe(false);
 });
 
-it('shows the next user neither the card fields nor the amount of the first', async () => {
+it('removes the card fields and the amount when another user logs in', async () => {
   await goOn();
   TestBed.inject(UserInfoService).iUserInfoData.next(BORIS);
   await settle();

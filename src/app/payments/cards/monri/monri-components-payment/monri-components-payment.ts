@@ -31,20 +31,20 @@ import { transactionParams } from '../transaction-params';
 
 const ORIGIN = 'monri';
 const TERMS = 'monri.termsAndConditions';
-/** How the list says what became of a payment. */
+/** Status of a payment in the list. */
 const PAID = 0;
 const NOT_PAID = 2;
 
 interface OpenPayment {
-  /** What the platform was asked for. */
+  /** The amount that was requested from the platform. */
   readonly amount: number;
   readonly clientSecret: string;
   readonly transactionParams: object;
-  /** Its entry among the last payments, if it has got one. */
+  /** The payment in the list of last payments, if it can be identified. */
   readonly request: Promise<MonriRequest | undefined>;
 }
 
-/** A deposit by card in three steps: the amount, the card in the gateway's own fields, and what became of it. */
+/** Deposits by card in three steps: the amount, the card in the gateway's fields, and the outcome. */
 @Component({
   selector: 'qz-monri-components-payment',
   imports: [
@@ -121,7 +121,7 @@ export class MonriComponentsPayment {
     });
   }
 
-  /** The platform hears from the gateway, too. */
+  /** Asks the platform for the outcome, because the gateway also reports it there. */
   protected async findOut(): Promise<void> {
     const payment = this.payment();
     const uuid = (await payment?.request)?.uuid;
@@ -157,7 +157,7 @@ export class MonriComponentsPayment {
     });
   }
 
-  /** Nothing can have been paid yet. */
+  /** Only for errors before the payment is opened, when nothing can have been paid. */
   private async tellFailure(message: string | null | undefined): Promise<void> {
     await this.dialogs.ask({
       header: this.translate.instant('global.error'),
@@ -165,7 +165,10 @@ export class MonriComponentsPayment {
     });
   }
 
-  /** None where another tab has opened the same amount meanwhile: nobody can say which of the two it is. */
+  /**
+   * Finds the payment that was just opened. Returns `undefined` if another tab has opened one with the same
+   * amount, because the two can't be told apart.
+   */
   private async findOpened(amount: number, start: number): Promise<MonriRequest | undefined> {
     const requests = (await answerOrNull(this.monri.getAll())) ?? [];
     const open = requests.filter((request) => request.amount === amount && !isOver(request));

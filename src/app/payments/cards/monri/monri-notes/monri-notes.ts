@@ -5,7 +5,7 @@ import { ParameterUtils } from '../../../../core/settings/parameter-utils';
 import type { CardMark } from '../../card-marks';
 import { CardNotes } from '../../card-notes/card-notes';
 
-/** Which cards the gateway takes in each country, and what else one may read of it. */
+/** Notes about the payment, with the cards that the gateway accepts in each country. */
 @Component({
   selector: 'qz-monri-notes',
   imports: [CardNotes, TranslatePipe],

@@ -14,11 +14,11 @@ import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
 
 export interface FirstStepPaymentData {
   readonly amount: number;
-  /** With the saved card rather than with a new one. */
+  /** `true` to pay with the saved card, `false` for a new one. */
   readonly saveCard: boolean;
 }
 
-/** With which card the amount is paid. */
+/** Lets the user choose the card. */
 @Component({
   selector: 'qz-monri-payment-first-step',
   imports: [CardChoice, FormField, IonSpinner, RemoveSavedCards, TranslatePipe],
@@ -29,7 +29,7 @@ export class MonriPaymentFirstStep {
   readonly payinCardFirstStepAmount = input.required<number | null>();
   readonly payinMinAmount = input<number>();
   readonly payinMaxAmount = input<number>();
-  /** The way to pay whose flags it follows. */
+  /** The payment method whose flags apply. */
   readonly origin = input.required<string>();
   readonly submitAmountEventEmitter = output<FirstStepPaymentData>();
 
@@ -66,13 +66,13 @@ export class MonriPaymentFirstStep {
   });
   protected readonly canGoOn = computed(() => !!this.data() && !this.isDisabled());
 
-  /** A second tap finds it busy. */
+  /** Ignores a second tap while the first one is processed. */
   protected submit(): void {
     const data = this.data();
     if (data && this.canGoOn() && !this.isBusy()) this.submitAmountEventEmitter.emit(data);
   }
 
-  /** The card that was chosen may be gone. */
+  /** Resets the choice, because the chosen card may have been removed. */
   protected readAgain(): void {
     this.chosen.set({ saveCard: null });
     this.savedCard.reload();

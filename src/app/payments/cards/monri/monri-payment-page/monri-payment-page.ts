@@ -7,7 +7,7 @@ import { AppNavigationRoutes } from '../../../../routing/named-routes';
 import { MonriComponentsPayment } from '../monri-components-payment/monri-components-payment';
 import { MonriPayment } from '../monri-payment/monri-payment';
 
-/** A deposit by card, in the gateway's card fields or on its own page, as the operator has agreed with it. */
+/** Deposits by card, with the gateway's card fields or on its own page. The operator's settings decide which. */
 @Component({
   selector: 'qz-monri-payment-page',
   imports: [MonriComponentsPayment, MonriPayment, Page, TranslatePipe],

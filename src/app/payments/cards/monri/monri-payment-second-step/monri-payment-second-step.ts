@@ -24,14 +24,14 @@ import { CARD_STYLE, type CardElement, type MonriGateway, monriConstructor } fro
 import type { PaymentResult } from '../monri-payment-service';
 
 const ORIGIN = 'monri';
-/** The place of the card fields has to stand in the page before they are drawn into it. */
+/** Delay in ms: the container must be in the page before the gateway draws its fields into it. */
 const BEFORE_FIELDS = 1000;
-/** How long the frame of the card fields may take. */
+/** Timeout for loading the iframe with the card fields, in ms. */
 const FIELDS_PATIENCE = 15_000;
 const FIELDS = ['card_number', 'cvv', 'expiry_date'] as const;
 const FONT = { family: 'Roboto-Narrow-Regular', file: 'assets/fonts/RobotoCondensed-Regular.woff' };
 
-/** The card is typed into the gateway's own fields, and the payment confirmed there. */
+/** The user enters the card into the gateway's fields and confirms the payment there. */
 @Component({
   selector: 'qz-monri-payment-second-step',
   imports: [CurrencyFormatPipe, GatewayFailure, IonSpinner, TranslatePipe],
@@ -45,7 +45,7 @@ export class MonriPaymentSecondStep {
   readonly currency = input.required<string | null | undefined>();
   readonly finishPaymentEventEmitter = output<PaymentResult>();
   readonly cancelPaymentEventEmitter = output<void>();
-  /** The gateway has been asked for the money, and nobody knows what it did. */
+  /** The payment was sent to the gateway, but its outcome is unknown. */
   readonly answerLost = output<void>();
 
   private readonly life = inject(DestroyRef);
@@ -64,7 +64,7 @@ export class MonriPaymentSecondStep {
   protected readonly isBusy = toSignal(this.helper.getLoading().pipe(ofOrigin(ORIGIN)), {
     initialValue: false,
   });
-  /** The bank takes long: its owner may still be confirming the payment, or nobody will ever answer. */
+  /** `true` if the bank takes long. The user may still be confirming the payment, or the response is lost. */
   protected readonly isLate = signal(false);
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
   private readonly attempts = new Subject<void>();
@@ -102,7 +102,7 @@ export class MonriPaymentSecondStep {
       return undefined;
     });
     clearTimeout(late);
-    // Whoever has left looks at his last payments.
+    // If the user has left, their last payments show the outcome.
     if (this.life.destroyed) return;
     this.isLate.set(false);
     this.helper.publishLoading(ORIGIN, false);
@@ -142,7 +142,10 @@ export class MonriPaymentSecondStep {
       });
   }
 
-  /** The gateway says nowhere that its fields have come. On a slow line they come late. */
+  /**
+   * The gateway doesn't report when its fields are loaded, so wait for the iframe. On a slow connection, it can
+   * still load after the timeout.
+   */
   private waitForFrame(): void {
     const place = this.place().nativeElement;
     const arrive = () => {

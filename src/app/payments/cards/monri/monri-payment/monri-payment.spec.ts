@@ -22,7 +22,7 @@ const navigateForward = vi.fn();
 const sendDepositPaymentFailedEvent = vi.fn();
 const monri = { getAll: vi.fn(), payinDeposit: vi.fn() };
 const notifications = new Subject<UserNotification>();
-/** What the gateway got. */
+/** Records what is posted to the gateway. */
 const posted = vi.fn();
 let fixture: ComponentFixture<MonriPayment>;
 let page: HTMLElement;
@@ -72,7 +72,7 @@ beforeEach(async () => {
   await fixture.whenStable();
 });
 
-it('hands the signed fields on to the gateway and comes back when this very deposit has come', async () => {
+it('posts the signed fields to the gateway, and returns to the form when this deposit has arrived', async () => {
   deposited('');
   await click('payment.sendInit');
   const fields = FORM_FIELDS.map((name) => [name, name === 'language' ? 'me' : data[name]]);
@@ -96,7 +96,7 @@ it('hands the signed fields on to the gateway and comes back when this very depo
   ).toEqual([false, false]);
 });
 
-it('comes back once from a payment that was confirmed elsewhere while the phone slept', async () => {
+it('returns to the form once if the payment was confirmed elsewhere while the phone was asleep', async () => {
   await click('payment.sendInit');
   page.querySelector('iframe')!.dispatchEvent(new Event('load'));
   const wake = async (status: number) => {
@@ -118,7 +118,7 @@ it.each([
   [new HttpErrorResponse({ status: 500, error: { order_info: 'Over your limit' } }), 'Over your limit', 1],
   [new HttpErrorResponse({ status: 500 }), 'global.error', 0],
   [new Error('offline'), 'global.error', 0],
-])('posts nothing when the deposit does not open: %s', async (error, header, ways) => {
+])('posts nothing if the deposit cannot be opened: %s', async (error, header, ways) => {
   ask.mockResolvedValue({ role: 'limits' });
   monri.payinDeposit.mockReturnValue(throwError(() => error));
   await click('payment.sendInit');
@@ -131,7 +131,7 @@ it.each([
   expect(monri.payinDeposit).toHaveBeenCalledTimes(2);
 });
 
-it('keeps the amount and the promo code of one user from the next', async () => {
+it('clears the amount and the promo code when another user logs in', async () => {
   const fields = () => [...page.querySelectorAll<HTMLInputElement>('qz-text-field input')];
   const typed = () => fields().map(({ value }) => value);
   const fresh = typed();

@@ -37,12 +37,12 @@ import { postForm } from '../../post-form';
 import { RemoveSavedCards } from '../remove-saved-cards/remove-saved-cards';
 
 const FRAME = 'atlasBankForm';
-/** How the list says that a deposit is paid. */
+/** Status of a paid deposit in the list. */
 const PAID = 0;
-/** The gateway has its own codes for some languages. */
+/** Languages for which the gateway has its own codes. */
 const GATEWAY_LANGUAGES: Readonly<Record<string, string>> = { sr_ME: 'me', ba: 'bs' };
 
-/** Opens a deposit by card, which is paid on the gateway's own page in a frame. */
+/** Deposits by card on the gateway's own page, which is shown in an iframe. */
 @Component({
   selector: 'qz-monri-payment',
   imports: [
@@ -96,10 +96,10 @@ export class MonriPayment {
   protected readonly requests = this.deposits.listOf(() =>
     this.monri.getAll().pipe(tap((requests) => this.tellOutcome(requests))),
   );
-  /** The order that was paid just now, if it was: the next list tells. */
+  /** The order whose page was just closed. The next list shows whether it was paid. */
   private ended: string | null = null;
 
-  /** What the page in the frame was opened with. */
+  /** Data with which the page in the iframe was opened. */
   protected readonly payment = ofUser<HostedFormPaymentData | null>(() => null);
   protected readonly frameState = signal<'coming' | 'here' | 'late'>('coming');
   private lateTimer: ReturnType<typeof setTimeout> | undefined;
@@ -124,7 +124,7 @@ export class MonriPayment {
     this.form.amount().value.update((amount) => next(this.steps(), amount));
   }
 
-  /** Opens the page of the same order again, which can be paid only once. */
+  /** Opens the page of the order. This can be repeated, because an order can be paid only once. */
   protected showPage(): void {
     const address = this.parameters.getIcParameterValue('monriFormUrl');
     const payment = this.payment();
@@ -135,14 +135,14 @@ export class MonriPayment {
     postForm(address, payment, FRAME);
   }
 
-  /** The empty frame is loaded once, too, before anything is posted into it. */
+  /** Ignores the event of the empty iframe, before anything is posted into it. */
   protected frameLoaded(): void {
     if (!this.payment()) return;
     clearTimeout(this.lateTimer);
     this.frameState.set('here');
   }
 
-  /** Leads back to the form and shows what has become of the deposit. */
+  /** Returns to the form and shows the outcome of the deposit. */
   protected refresh(): void {
     this.leavePage();
     this.requests.reload();
@@ -157,7 +157,7 @@ export class MonriPayment {
 
   private tellOutcome(requests: readonly MonriRequest[]): void {
     const open = this.payment()?.order_number;
-    // A phone that has slept while its owner confirmed the payment elsewhere has not heard of it.
+    // A phone that was asleep has missed the notification of a payment that was confirmed elsewhere.
     if (requests.some(({ uuid, status }) => uuid === open && status === PAID)) this.leavePage();
     const request = requests.find(({ uuid }) => uuid === this.ended);
     this.ended = null;
@@ -179,7 +179,7 @@ export class MonriPayment {
     this.showPage();
   }
 
-  /** Nothing can have been paid yet. */
+  /** Only for errors before the payment is opened, when nothing can have been paid. */
   private async tellFailure(reason?: string): Promise<void> {
     this.analytics.sendDepositPaymentFailedEvent();
     if (!reason) {
@@ -204,7 +204,7 @@ export class MonriPayment {
   }
 }
 
-/** The platform says in this way why it opens no deposit. */
+/** Reads the platform's reason for refusing a deposit: it comes with status 500, in `order_info`. */
 function refusal(error: unknown): Observable<{ readonly reason: string }> {
   const reason = error instanceof HttpErrorResponse && error.status === 500 && error.error?.order_info;
   return reason ? of({ reason }) : throwError(() => error);

@@ -14,7 +14,7 @@ export interface TransactionDetails {
   readonly currency: string | { readonly ccy: string };
   readonly uuid: string;
   readonly transId?: string;
-  /** The card as it may be shown. */
+  /** The masked number of the card. */
   readonly paymentDisplay?: string;
   readonly replyDesc?: string;
   readonly replyCode?: string;
@@ -23,7 +23,7 @@ export interface TransactionDetails {
   readonly status: string;
 }
 
-/** What became of a payment, with everybody who took part in it. */
+/** Outcome of a payment, with the order, the transaction, the customer and the merchant. */
 @Component({
   selector: 'qz-payment-transaction-details',
   imports: [Receipt, TranslatePipe],

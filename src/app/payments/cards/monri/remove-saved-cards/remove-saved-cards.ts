@@ -4,7 +4,7 @@ import { UserRequests } from '../../../../core/session/user-requests';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { MonriPaymentService } from '../monri-payment-service';
 
-/** The line by which the user takes back the cards that he has left with the gateway. */
+/** Link that removes the user's cards saved at the gateway. */
 @Component({
   selector: 'qz-remove-saved-cards',
   imports: [TranslatePipe],
