@@ -95,8 +95,8 @@ export class Deposits {
 
   /**
    * Resolves to whether the platform has accepted the deposit, after the user has closed the message. If the
-   * response is lost, the money may still have arrived. `hasCome` checks this where possible, and it is never
-   * shown as a failure. `answered` is called when the user presses "OK".
+   * response is lost, the money may still have arrived, so no failure is shown. `hasCome` checks this where
+   * possible. `answered` is called when the user presses "OK".
    */
   async send(
     request: Observable<DepositAnswer>,

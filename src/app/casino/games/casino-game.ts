@@ -18,7 +18,6 @@ export interface CasinoGame {
   /** Marks a popular game. The user's own favorites are stored separately. */
   readonly favorite?: boolean;
   readonly limits?: readonly VivoTableLimit[];
-  /** The table limit that the user has chosen. */
   readonly selectedLimitId?: VivoTableLimit['limitID'];
 }
 

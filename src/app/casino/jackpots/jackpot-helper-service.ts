@@ -18,7 +18,6 @@ import {
   withNewerPushes,
 } from './jackpot';
 
-/** A sports-betting jackpot. */
 export interface SportsJackpotConfig {
   /** Also the routing key of its pushes. */
   readonly id: number;

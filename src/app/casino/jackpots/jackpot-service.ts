@@ -41,7 +41,6 @@ export interface JackpotWinEvent {
   readonly winningYou: boolean;
 }
 
-/** One of the latest wins. */
 export interface JackpotWinnerRow {
   readonly firstname?: string | null;
   /** Shown if the winner has no name. */

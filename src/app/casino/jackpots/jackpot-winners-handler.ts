@@ -4,7 +4,6 @@ import { answerOrNull } from '../../core/session/answer-of';
 import type { Jackpot } from './jackpot';
 import { JackpotService } from './jackpot-service';
 
-/** Opens the list of the latest jackpot winners. */
 @Service()
 export class JackpotWinnersHandler {
   private readonly jackpots = inject(JackpotService);

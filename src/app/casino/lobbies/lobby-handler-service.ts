@@ -102,7 +102,6 @@ export class LobbyHandlerService {
     this.lobbyState.next(state);
   }
 
-  /** Text that the user types into a lobby's search. */
   setLobbySearchObservable(text: string): void {
     this.search.next(text);
   }

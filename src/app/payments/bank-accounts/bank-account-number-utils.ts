@@ -8,8 +8,8 @@ export class BankAccountNumberUtils {
   private readonly parameters = inject(ParameterUtils);
 
   /**
-   * Returns the number in the platform's format, or `null` if it is invalid. Without `bankIds`, all banks are
-   * accepted.
+   * Returns the number in the platform's format, or `null` if it is invalid. `bankIds` defaults to
+   * `VALID_BANK_ID_CODES`.
    */
   validateBankAccountNumber(typed: string | null | undefined, bankIds?: string | null): string | null {
     try {

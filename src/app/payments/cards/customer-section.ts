@@ -2,7 +2,6 @@ import { _ } from '@ngx-translate/core';
 import type { IUserInfo } from '../../core/user/user-info';
 import type { ReceiptSection } from './receipt/receipt';
 
-/** Receipt section about the user who has paid. */
 export const customerSection = (user: IUserInfo | null): ReceiptSection => ({
   title: _('payment.customer_data'),
   rows: [

@@ -28,7 +28,10 @@ export class WithdrawalRequestCard {
   readonly header = input.required<'profile.depozitron_withdrawal' | 'withdrawal.dialog_header'>();
   /** Hides the button for requests that are already at the bank, which can't be cancelled. */
   readonly endsAtBank = input(false, { transform: booleanAttribute });
-  /** Sends requests that the cash points can't cancel to the platform. Without this, they can't be cancelled. */
+  /**
+   * Lets the platform cancel a request that has a `depositAccount` but no known cash point. Otherwise, it can't
+   * be cancelled.
+   */
   readonly cancelsAll = input(false, { transform: booleanAttribute });
   readonly showsAmount = input(true);
   /** Only payouts at a shop have a code. `null` if this page doesn't know it. */

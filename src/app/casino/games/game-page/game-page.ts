@@ -255,7 +255,10 @@ export class GamePage {
     if (isOpener) this.scroller.scrollToPosition(this.openedAt);
   }
 
-  /** Reloads the page after a deposit, because the game reads the balance only when it starts. */
+  /**
+   * Tells the user about a deposit, then reloads the page, because the game reads the balance only when it
+   * starts.
+   */
   private async tellOfDeposit(): Promise<void> {
     const { run } = this;
     const alert = await this.overlays.alert({

@@ -7,7 +7,6 @@ import { CurrencyFormatPipe } from '../../../core/pipes/currency-format-pipe';
 import { ModalHeader } from '../../../shared-ui/modal-header/modal-header';
 import type { JackpotWinnerRow } from '../jackpot-service';
 
-/** Lists the latest winners of a jackpot with their tickets. */
 @Component({
   selector: 'qz-jackpot-winners-modal',
   imports: [CurrencyFormatPipe, DatePipe, ModalHeader, TranslatePipe],

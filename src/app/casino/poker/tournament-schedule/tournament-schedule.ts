@@ -13,7 +13,6 @@ import type { PinPokerTournament } from '../poker-details';
 })
 export class TournamentSchedule {
   readonly tournaments = input<readonly PinPokerTournament[] | null>();
-  /** The user wants to play a tournament. */
   readonly playNow = output<void>();
 
   private readonly dialogs = inject(UserDialogs);

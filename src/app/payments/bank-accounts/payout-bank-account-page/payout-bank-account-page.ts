@@ -34,7 +34,6 @@ interface Typed {
 
 const EMPTY: Typed = { amount: null, bankAccount: '', answer: '' };
 
-/** Pays money out to one of the user's bank accounts. */
 @Component({
   selector: 'qz-payout-bank-account-page',
   imports: [

@@ -1,4 +1,3 @@
-/** A card as the user enters it. */
 export interface TypedCard {
   readonly cardNumber: string;
   readonly member: string;

@@ -18,7 +18,7 @@ import { TermsConsent } from '../../terms-consent/terms-consent';
 import { SpinePayDepositService } from '../spine-pay-deposit-service';
 
 const EMPTY = { amount: null as number | null, termsAndConditions: false };
-/** How long the form stays busy, in ms. A second tap would open the page again. */
+/** How long the form stays busy after a tap, in ms. Otherwise, a second tap would open the page again. */
 const OPENING = 1000;
 
 /** Opens the page on which the user pays with their banking app. */

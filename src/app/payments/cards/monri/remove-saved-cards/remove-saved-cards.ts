@@ -4,7 +4,6 @@ import { UserRequests } from '../../../../core/session/user-requests';
 import { UserDialogs } from '../../../../shared-ui/user-dialogs';
 import { MonriPaymentService } from '../monri-payment-service';
 
-/** Link that removes the user's cards saved at the gateway. */
 @Component({
   selector: 'qz-remove-saved-cards',
   imports: [TranslatePipe],
