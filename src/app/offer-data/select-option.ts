@@ -1,4 +1,4 @@
-/** An entry of a choice list. */
+/** An option of a selection list. */
 export interface SelectOption {
   readonly value: string;
   readonly name: string;

@@ -1,7 +1,7 @@
 import type { ApplicationType } from '../../core/settings/view-type';
 import type { LineAlgorithm, SpecialValuePosition } from './bet-pick-catalogue';
 
-/** The "TOP" pages are the columns of a list's rows, the "SPECIAL" pages all markets of one match. */
+/** The "TOP" pages define the columns of list rows, the "SPECIAL" pages all markets of one match. */
 export const BetPageKind = {
   LIVE_TOP: 0,
   PREMATCH_TOP: 1,
@@ -18,30 +18,30 @@ export const BetPageKind = {
 type KindName = keyof typeof BetPageKind;
 export type BetPageKind = (typeof BetPageKind)[KindName];
 
-/** A market group's place on a page. */
+/** Position of a market group on a page. */
 export interface BetPickGroupPosition {
   readonly betPickGroupId: number;
-  /** Counted from 1; groups that share a column are shown together. */
+  /** Starts at 1. Groups with the same column are shown together. */
   readonly columnPosition: number;
   readonly rowPosition?: number | null;
   readonly specialValuePosition?: SpecialValuePosition | null;
   readonly picksPerRow: number;
   readonly specialBetValueAlgType?: LineAlgorithm | null;
-  /** One header above all lines of the group, in place of one above each. */
+  /** Shows one header above all lines of the group, instead of one above each line. */
   readonly grouping?: boolean | null;
 }
 
-/** Live phase or "DEFAULT" → the layout, the first entry of a list. */
+/** Live phase or "DEFAULT" → list whose first entry is the layout. */
 export type PhaseLayouts = Readonly<
   Record<string, readonly { readonly betPickGroupPositions: readonly BetPickGroupPosition[] }[]>
 >;
 
-/** Sport code → its layouts. */
+/** Sport code → layouts. */
 export type BetPage = Readonly<Record<string, PhaseLayouts>>;
 
 const EVERYWHERE = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'] as const;
 
-/** The kinds of page that each application type has. */
+/** The kinds of pages that each application type has. */
 const PAGES = {
   MOBILE: [
     ...EVERYWHERE,
@@ -61,13 +61,16 @@ export type BetPageName = {
 
 export type BetPageLayout = Readonly<Partial<Record<BetPageName, BetPage>>>;
 
-/** Which page an application type shows for a kind; undefined where it has none. */
+/** Returns the name of the page of this kind for an application type, or `undefined` if it has none. */
 export function betPageName(type: ApplicationType | null, kind: BetPageKind): BetPageName | undefined {
   const page = type && PAGES[type]?.find((name) => BetPageKind[name] === kind);
   return page ? (`${type}_${page}` as BetPageName) : undefined;
 }
 
-/** The places of a sport's market groups in a live phase; a phase without a layout has the default one. */
+/**
+ * Returns the positions of a sport's market groups in a live phase. A phase without its own layout uses the
+ * default one.
+ */
 export function positionsFor(
   page: BetPage | null | undefined,
   sport: string | null | undefined,

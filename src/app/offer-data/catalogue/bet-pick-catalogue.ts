@@ -1,15 +1,17 @@
-/** What each outcome and market of the offer is called; the texts are caption templates. */
+/** Names of the outcomes and markets of the offer. The texts are caption templates. */
 export interface BetPickCatalogue {
-  /** By tip type and sport, as "1_S"; by bet pick and sport where the offer names outcomes so. */
+  /**
+   * Keys consist of tip type and sport ("1_S"), or of bet pick and sport if the operator uses bet picks as keys.
+   */
   readonly betPickMap?: Readonly<Record<string, BetPick>> | null;
-  /** The outcomes that a market group captions in its own way: the key above and the group, as "1_S_7". */
+  /** Outcomes that have a different caption in one market group. The key also contains the group id: "1_S_7". */
   readonly betPickBPGMap?: Readonly<Record<string, BetPick>> | null;
   readonly betPickGroupMap?: Readonly<Record<string, BetPickGroup>> | null;
   /** By bet code. */
   readonly betMap?: Readonly<Record<string, BetDefinition>> | null;
-  /** In the order in which they are shown. */
+  /** In display order. */
   readonly betLines?: readonly BetLine[] | null;
-  /** By sport: what the players' line of a super match is called. */
+  /** Sport → name of its bet line in a super match, such as "Players". */
   readonly customBetLineTranslationMap?: Readonly<Record<string, string>> | null;
 }
 
@@ -23,7 +25,7 @@ export interface BetPick {
   readonly tipTypeCode: number;
 }
 
-/** A bet as it stands on the ticket. */
+/** Name of a bet on the ticket. */
 export interface BetDefinition {
   readonly caption: string;
   readonly displaySpecifiers?: string | null;
@@ -37,28 +39,28 @@ export interface BetLine {
 export type LineAlgorithm = 'MIN' | 'AVG';
 
 /**
- * Where a market shows its line: in a cell before the odds, after the last or after the first of them,
- * inside each odd, or in the header.
+ * Where a market shows its line: "L" in a cell before the odds, "R" in one after them, "C" in one after the
+ * first odd, "I" inside each odd, "H" in the header.
  */
 export type SpecialValuePosition = 'L' | 'R' | 'C' | 'I' | 'H';
 
 /**
- * A market group. There is one record per id, shared by all who draw it; the last fields are written
- * onto it from its place on the page before it is drawn.
+ * A market group. There is only one record per id, which all components share. Its last fields are copied from
+ * its position on the page before it is rendered.
  */
 export interface BetPickGroup {
   readonly id: number;
   readonly name: string;
   readonly sport: string;
-  /** The tip type codes of its outcomes, in the order in which they are shown. */
+  /** Tip type codes of its outcomes, in display order. */
   readonly tipTypes?: readonly number[] | null;
   readonly specialBetValueTypes?: unknown;
   readonly displaySpecifiers?: string | null;
-  /** Which of the match's `params` holds the line when the match has no `betMap`. */
+  /** Key of the match's `params` that holds the line if the match has no `betMap`. */
   readonly handicapParam?: string | null;
-  /** The bet line under which the match page lists it. */
+  /** Code of the bet line under which the match page lists the group. */
   readonly lineCode?: number | null;
-  /** "MM": the outcomes are `picks`, each with a line of its own. */
+  /** If "MM", the outcomes are in `picks`, each with its own line. */
   readonly displayType?: string | null;
   readonly picks?: readonly { readonly betPickCode: number; readonly specValue?: string | null }[] | null;
   readonly hidePicksWithoutOdd?: boolean | null;
@@ -68,7 +70,7 @@ export interface BetPickGroup {
   picksPerRow?: number | null;
 }
 
-/** A copy of a market group with the place that the user gave it among the columns of a list. */
+/** A copy of a market group with the user's order and favourite mark for the columns of a list. */
 export interface OrderedBetPickGroup extends BetPickGroup {
   favorite: boolean;
   orderNumber: number;

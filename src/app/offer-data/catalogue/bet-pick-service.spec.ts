@@ -50,7 +50,7 @@ describe('BetPickService', () => {
     catalogue.betPages = { MOBILE_PREMATCH_TOP: page(position(12, 3), position(11, 1), position(13, 2)) };
   });
 
-  it('loads both documents, tells who waits, and keeps them through a failure', async () => {
+  it('loads the catalogue and the pages, notifies subscribers, and keeps the data if a reload fails', async () => {
     const told: string[] = [];
     catalogue.isBetPickDataReady().subscribe(() => told.push('catalogue'));
     catalogue.getLiveTopSubject().subscribe(() => told.push('pages'));
@@ -68,7 +68,7 @@ describe('BetPickService', () => {
     expect(Object.keys(catalogue.getBetPageMapForLiveTop())).toEqual(['S']);
   });
 
-  it('finds nothing in an empty catalogue, and leaves the order that the user gave his groups', () => {
+  it('finds nothing in an empty catalogue, and keeps the order that the user has chosen', () => {
     favorites.updateGroupFavoriteList([{ ...group(11), orderNumber: 1, favorite: true }]);
     for (const empty of [null, {}]) {
       catalogue.data = empty;
@@ -82,7 +82,7 @@ describe('BetPickService', () => {
     expect(favorites.groupFavoriteMap.has('S')).toBe(true);
   });
 
-  it('takes the answer to the newest request only, whichever comes last', async () => {
+  it('ignores the response to an outdated request', async () => {
     const loads = [catalogue.initializeBetPick(), catalogue.initializeBetPick()];
     const [former, newest] = http.match('/rest/offer/sr/ttg_lang');
     const named = (name: string): BetPickCatalogue => ({ betLines: [{ code: 1, name }] });
@@ -92,7 +92,7 @@ describe('BetPickService', () => {
     expect(catalogue.data?.betLines?.[0]?.name).toBe('novi');
   });
 
-  it('finds how a group itself captions an outcome, else the common caption', () => {
+  it('prefers the caption of an outcome in its group to the common caption', () => {
     catalogue.data = { betPickMap: { '1_S': pick('1') }, betPickBPGMap: { '1_S_7': pick('home') } };
     expect(catalogue.getBetPickByKey('1_S', 7)?.caption).toBe('home');
     expect(catalogue.getBetPickByKey('1_S', 8)?.caption).toBe('1');
@@ -105,12 +105,12 @@ describe('BetPickService', () => {
     ['DESKTOP', BetPageKind.LIVE_SPECIAL, 'DESKTOP_LIVE_SPECIAL'],
     ['DESKTOP', BetPageKind.SUPER_TOP, undefined],
     ['KIOSK', BetPageKind.PLAYERS_TOP, undefined],
-  ])('on %s names the page of kind %d: %s', (type, kind, name) => {
+  ])('for %s the name of page kind %d is %s', (type, kind, name) => {
     applicationType(type);
     expect(catalogue.getBetPageName(kind)).toBe(name);
   });
 
-  it('gives a live phase without a layout of its own the default one', () => {
+  it('uses the default layout for a live phase without its own layout', () => {
     const phases = (id: number) => [{ betPickGroupPositions: [position(id, 1)] }];
     catalogue.betPages = { MOBILE_LIVE_TOP: { S: { DEFAULT: phases(11), PENALTIES: phases(12) } } };
     const groupIn = (sport: string, phase?: string | null) =>
@@ -119,13 +119,13 @@ describe('BetPickService', () => {
     expect(catalogue.getLiveTopBetPickGroupPositionList('H')).toBeNull();
   });
 
-  describe('the columns of a list', () => {
+  describe('list columns', () => {
     const storeOrder = (...order: number[]) =>
       favorites.updateGroupFavoriteList(
         order.map((id, place) => ({ ...group(id), orderNumber: place + 1, favorite: id === 13 })),
       );
 
-    it('stand in the order of the layout, and open on the first of them', () => {
+    it('keep the order of the layout, and start with the group in the first column position', () => {
       const groups = catalogue.getPMTopBetPickGroupList('S');
       expect(ids(groups)).toEqual([12, 11, 13]);
       expect(groups.map(({ orderNumber }) => orderNumber)).toEqual([3, 1, 2]);
@@ -135,7 +135,7 @@ describe('BetPickService', () => {
       expect(catalogue.getPMFirstColumn(null)).toBe(1);
     });
 
-    it('carry the places and stars that the user gave them', () => {
+    it('have the order and the favourite marks that the user has chosen', () => {
       storeOrder(12, 13, 11);
       expect(catalogue.getPMTopBetPickGroupList('S')).toMatchObject([
         { id: 12, orderNumber: 1, favorite: false },
@@ -145,13 +145,13 @@ describe('BetPickService', () => {
       expect(catalogue.getPMFirstColumn('S', true)).toBe(3);
     });
 
-    it('forget an order that lacks one of them', () => {
+    it('drop the stored order if it lacks one of the groups', () => {
       storeOrder(12, 13);
       expect(catalogue.getPMFirstColumn('S')).toBe(2);
       expect(favorites.groupFavoriteMap.has('S')).toBe(false);
     });
 
-    it('keep the order while another page is shown, or a group is missing from the catalogue', () => {
+    it('keep the stored order on the bonus tip page, and if the catalogue lacks a group', () => {
       storeOrder(11, 12);
       catalogue.betPages = { ...catalogue.betPages, MOBILE_BONUS_TIP: page(position(13, 1)) };
       expect(ids(catalogue.getPMTopBetPickGroupList('S', true))).toEqual([13]);
@@ -169,7 +169,7 @@ describe('BetPickService', () => {
         betMap: { 1: { NULL: open(0) }, 2: { NULL: open(1.5) }, 3: { NULL: open(2) }, 4: { NULL: open(0) } },
       },
     ],
-  ])('lists the groups with odds, sent %s, by column and leaves the layout as it is', (_, odds) => {
+  ])('lists the groups with odds by column (odds %s), and does not change the layout', (_, odds) => {
     catalogue.betPages = {
       MOBILE_PREMATCH_TOP: page(position(12, 3), position(99, 2), position(11, 1), position(13, 2)),
     };
@@ -182,7 +182,7 @@ describe('BetPickService', () => {
     expect(stored?.map(({ betPickGroupId }) => betPickGroupId)).toEqual([12, 99, 11, 13]);
   });
 
-  it('tells the sports that show several groups in one column', () => {
+  it('recognises sports that show several groups in one column', () => {
     expect(catalogue.isPMTopSpecialSport('S')).toBe(false);
     catalogue.betPages = { MOBILE_PREMATCH_TOP: page(position(11, 1), position(12, 1)) };
     expect(catalogue.isPMTopSpecialSport('S')).toBe(true);

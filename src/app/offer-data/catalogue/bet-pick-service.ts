@@ -32,8 +32,8 @@ type Phase = string | null | undefined;
 type Positions = readonly BetPickGroupPosition[] | null;
 
 /**
- * What every outcome is called, and which markets each page shows where: reference data that is replaced
- * whole by every load. The stored records are handed out themselves, not copies.
+ * Names of all outcomes, and the markets that each page shows. Every load replaces this reference data as a
+ * whole. The methods return the stored records, not copies, unless they say otherwise.
  */
 @Service()
 export class BetPickService {
@@ -44,12 +44,15 @@ export class BetPickService {
   private readonly viewType = inject(ViewTypeService);
   private readonly parameters = inject(ParameterUtils);
   private readonly favorites = inject(FavoriteService);
-  /** Another number with every catalogue: who reads it in a template or a signal is drawn anew. */
+  /** Changes with every load, so that templates and signals that read it are updated. */
   readonly edition = signal(0);
 
   private readonly catalogueReady = new ReplaySubject<void>(1);
   private readonly pagesReady = new ReplaySubject<BetPageLayout>(1);
-  /** The request that counts for each document: a late answer may hold the former language. */
+  /**
+   * The latest request for each document. Responses to older ones are ignored: they may be in the previous
+   * language.
+   */
   private readonly newest = new Map<string, Observable<unknown>>();
 
   initializeBetPick(): Promise<boolean> {
@@ -76,7 +79,7 @@ export class BetPickService {
     return this.pagesReady.asObservable();
   }
 
-  /** A key is the code by which the offer names the outcome, and the sport: "1_S". */
+  /** The key consists of the outcome's code in the offer and the sport: "1_S". */
   getBetPickByKey(key: string | null | undefined, groupId?: number | null): BetPick | undefined {
     if (key == null) return undefined;
     const ownOfGroup = groupId == null ? undefined : this.data?.betPickBPGMap?.[`${key}_${groupId}`];
@@ -127,7 +130,7 @@ export class BetPickService {
     return this.positions(BetPageKind.BONUS_TIP, sport, phase);
   }
 
-  /** The application type chooses the page; a window that is resized later changes nothing. */
+  /** The page depends on the application type at startup. Resizing the window doesn't change it. */
   getBetPageName(kind: BetPageKind): BetPageName | undefined {
     return betPageName(this.viewType.getViewTypeValueForFeature('betPage'), kind);
   }
@@ -140,7 +143,10 @@ export class BetPickService {
     return this.getBetPageMapForLiveTop()[sport] ?? null;
   }
 
-  /** Copies of the sport's market groups, in the order of the layout, each with the place the user gave it. */
+  /**
+   * Returns copies of the sport's market groups in layout order, each with the order number and favourite mark
+   * that the user has chosen.
+   */
   getPMTopBetPickGroupList(sport: Sport, bonusTip = false): OrderedBetPickGroup[] {
     const kind = bonusTip ? BetPageKind.BONUS_TIP : BetPageKind.PREMATCH_TOP;
     const places = (this.positions(kind, sport) ?? []).flatMap((position) => {
@@ -164,7 +170,7 @@ export class BetPickService {
     });
   }
 
-  /** The column on which a list opens: that of the group the user put first. */
+  /** Returns the number of the column with which a list opens: that of the group that the user put first. */
   getPMFirstColumn(sport: Sport, favoritesOnly = false): number {
     const groups = this.getPMTopBetPickGroupList(sport);
     const [first] = groups
@@ -173,7 +179,7 @@ export class BetPickService {
     return first ? groups.findIndex(({ id }) => id === first.id) + 1 : 1;
   }
 
-  /** Whether the sport shows several groups in one column, which then cannot be chosen one by one. */
+  /** Tells whether the sport shows several groups in one column, which then can't be selected one by one. */
   isPMTopSpecialSport(sport: Sport): boolean {
     const columns = (this.positions(BetPageKind.PREMATCH_TOP, sport) ?? []).map(
       ({ columnPosition }) => columnPosition,
@@ -190,7 +196,7 @@ export class BetPickService {
     return this.getPMTopBetPickGroupList(sport).findLast(holds) ?? null;
   }
 
-  /** The groups that the players' lines of a super match show for one of its matches. */
+  /** Returns the groups that a duel in a super match shows. */
   getBetPickGroupListForMatch(match: EsMatch | null | undefined): BetPickGroup[] | undefined {
     const positions = match && this.positions(BetPageKind.PREMATCH_TOP, match.sport);
     if (!positions) return undefined;
@@ -198,7 +204,7 @@ export class BetPickService {
     return this.groupsWithOdds(match, byColumn);
   }
 
-  /** The groups of some positions that have an odd for the match, each told its place. */
+  /** Returns the groups at these positions that have an odd for the match. */
   groupsWithOdds(match: EsMatch, positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
     return this.placeGroups(positions).filter((group) =>
       group.tipTypes?.some((tipType) => (this.getOddValue(match, tipType, group) ?? 0) > 0),
@@ -209,7 +215,7 @@ export class BetPickService {
     return lineToShow(betMap, group);
   }
 
-  /** The odd of one outcome at the line that its group shows; null while it is closed. */
+  /** Returns the odd of one outcome at the line that its group shows, or `null` if it is closed. */
   getOddValue(match: EsMatch, code: number, group?: BetPickGroup | null): number | null {
     if (match.betMap) {
       const line = lineToShow(match.betMap, group);
@@ -230,7 +236,10 @@ export class BetPickService {
     return positionsFor(this.page(kind), sport, phase);
   }
 
-  /** The stored groups of the positions, each told its place; a group the catalogue lacks is left out. */
+  /**
+   * Copies the display settings of the positions to the stored groups and returns those. Skips groups that
+   * aren't in the catalogue.
+   */
   private placeGroups(positions: readonly BetPickGroupPosition[]): BetPickGroup[] {
     return positions.flatMap(({ betPickGroupId, specialValuePosition, picksPerRow }) => {
       const group = this.getBetPickGroupByKey(betPickGroupId);
@@ -238,7 +247,7 @@ export class BetPickService {
     });
   }
 
-  /** A failed load leaves the document as it is. */
+  /** If the request fails, the document loaded before is kept. */
   private async load<T extends Present>(
     document: string,
     path: string,

@@ -4,13 +4,15 @@ import type { BetPickGroup, SpecialValuePosition } from './bet-pick-catalogue';
 type Place = Pick<BetPickGroupPosition, 'picksPerRow' | 'specialValuePosition'> | null | undefined;
 type Market = Pick<BetPickGroup, 'handicapParam' | 'displaySpecifiers'> | null | undefined;
 
-/** Where a market shows its line, if it has one. */
+/** Returns where a market shows its line, or `null` if it has none. */
 export function linePlace(place: Place, group: Market): SpecialValuePosition | null {
   const hasLine = !!group?.handicapParam || !!group?.displaySpecifiers;
   return (hasLine && place?.specialValuePosition) || null;
 }
 
-/** Into how many cells a row of odds is cut: one for each odd, and one for a line that stands beside them. */
+/**
+ * Returns the number of cells in a row of odds: one for each odd, and one for a line that is shown beside them.
+ */
 export function cellCount(place: Place, group: Market): number {
   const isBeside = ['L', 'C', 'R'].includes(linePlace(place, group) ?? '');
   return Number(place?.picksPerRow ?? 0) + (isBeside ? 1 : 0);

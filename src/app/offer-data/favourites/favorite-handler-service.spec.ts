@@ -31,7 +31,7 @@ describe('FavoriteHandlerService', () => {
     handler.getReloadFavMatchesAsObs().subscribe(() => reloads++);
   });
 
-  it('loads the matches in the chosen time, and again at every change', () => {
+  it('reloads the matches when the time filter changes, but not when the same filter is set again', () => {
     requests()
       .at(-1)!
       .flush({ esMatches: [match(1)] });
@@ -46,13 +46,13 @@ describe('FavoriteHandlerService', () => {
     expect([handler.getNumberOfFavoriteMatches(), reloads]).toEqual([0, 3]);
   });
 
-  it('lets no late answer bring back what has been taken off', () => {
+  it('cancels the running request when the last favourite is removed', () => {
     const late = requests().at(-1)!;
     star(1);
     expect([late.cancelled, ids(), reloads]).toEqual([true, undefined, 2]);
   });
 
-  it('keeps the matches when a reload fails, and reloads when asked to and at the next change', () => {
+  it('keeps the matches if a reload fails, and loads again on request and on the next change', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     requests()
       .at(-1)!
@@ -68,15 +68,15 @@ describe('FavoriteHandlerService', () => {
   });
 });
 
-describe('The favourites page', () => {
-  it('lists the sports by their place, those without one last, then by code', () => {
+describe('Favourites page', () => {
+  it('sorts sports by their configured order, then by code; sports without an order come last', () => {
     const matches = ['X', 'T', 'S', 'B', 'S', 'A'].map((sport, code) => match(code, { sport }));
     const places: Record<string, number> = { S: 1, T: 2, B: 2 };
     const listed = sportsInOrder(matches, (sport) => places[sport] ?? null);
     expect(listed.map(({ sport, results }) => `${sport}${results}`)).toEqual(['S2', 'B1', 'T1', 'A1', 'X1']);
   });
 
-  it('lists matches by kick-off, league and code', () => {
+  it('sorts matches by kick-off, league and code', () => {
     const matches = [
       match(4, { kickOffTime: 2 }),
       match(3, { leagueToken: 'b' }),

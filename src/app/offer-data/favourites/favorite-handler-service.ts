@@ -20,7 +20,7 @@ import { PrematchService } from '../prematch/prematch-service';
 import { type FavoriteSport, matchesInOrder, sportsInOrder } from './favorite-listing';
 import { FavoriteService } from './favorite-service';
 
-/** Keeps the offer of the favourite matches loaded. */
+/** Loads the user's favourite matches, and reloads them when the favourites or the time filter change. */
 @Service()
 export class FavoriteHandlerService {
   private readonly favorites = inject(FavoriteService);
@@ -35,7 +35,7 @@ export class FavoriteHandlerService {
 
   constructor() {
     this.filters.getSelectedFilterAsObservable().subscribe((filter) => (this.filter = filter));
-    // The same time may be chosen again, and is with every visit of the offer.
+    // Every visit to the offer publishes the current filter again, which must not cause a reload.
     const times = this.filters
       .getSelectedFilterAsObservable()
       .pipe(distinctUntilChanged((one, other) => one.type === other.type && one.child === other.child));
@@ -52,7 +52,7 @@ export class FavoriteHandlerService {
       });
   }
 
-  /** Where the newest request for the matches stands. */
+  /** State of the latest request for the matches. */
   get loadState(): Signal<'settled' | 'loading' | 'failed'> {
     return this.state.asReadonly();
   }
@@ -82,7 +82,7 @@ export class FavoriteHandlerService {
     return sports && new Map(sports.map(({ sport }) => [sport, matchesInOrder(matchesOf(sport))]));
   }
 
-  /** A failed request leaves the matches as they are. */
+  /** If the request fails, the matches loaded before are kept. */
   private load(): Observable<EsMatch[] | null> {
     const ids = this.favorites.getFavoritePMIdsForOffer();
     this.state.set(ids.length ? 'loading' : 'settled');

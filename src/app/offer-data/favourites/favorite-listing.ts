@@ -4,12 +4,14 @@ import type { EsMatch } from '../prematch/es-match';
 export interface FavoriteSport {
   readonly sport: string;
   readonly order: number | null;
-  /** How many matches it has. */
+  /** Number of matches. */
   readonly results: number;
   readonly open: 'minus';
 }
 
-/** One entry per sport: by its place among the sports, those without one last, then by code. */
+/**
+ * One entry per sport, sorted by the sport's configured order, then by code. Sports without an order come last.
+ */
 export function sportsInOrder(
   matches: readonly EsMatch[],
   orderOf: (sport: string) => number | null,

@@ -9,7 +9,7 @@ import { FavoriteService } from './favorite-service';
 describe('FavoriteService', () => {
   let storage: Storage;
 
-  /** Noon on 19 December 2026, where the device is. */
+  /** Noon on 19 December 2026 in the device's time zone. */
   beforeEach(() => vi.setSystemTime(new Date(2026, 11, 19, 12)));
   afterEach(() => vi.useRealTimers());
 
@@ -42,7 +42,7 @@ describe('FavoriteService', () => {
     ['0', 4],
     ['999999999', 0],
   ])(
-    'with "%s" days to keep drops the first %i, and stores that',
+    'with "%s" days to keep, removes the oldest %i days and stores the result',
     async (vudo2FavoriteStorageTTL, dropped) => {
       const icParams = vudo2FavoriteStorageTTL === undefined ? {} : { vudo2FavoriteStorageTTL };
       const favorites = await started({ 'm-fav': token(days) }, icParams);
@@ -51,7 +51,7 @@ describe('FavoriteService', () => {
     },
   );
 
-  it('does again on the stored favourites what was tapped before they were read', async () => {
+  it('applies changes made before the stored favourites were loaded to the loaded ones', async () => {
     const favorites = await serviceWith({ 'm-fav': '#2026-12-19;1;2', 's-fav': ['S', 'B'] });
     favorites.addOrRemoveMatchFavorite('2026-12-19', 2);
     favorites.addOrRemoveMatchFavorite('2026-12-20', 3);
@@ -66,7 +66,7 @@ describe('FavoriteService', () => {
     expect(await storage.get('s-fav')).toEqual(['S', 'B', 'T']);
   });
 
-  it('tells whoever has asked when the device has been read, and of every change', async () => {
+  it('updates a computed() when the stored favourites are loaded, and on every change', async () => {
     const favorites = await serviceWith({ 'pm-g-fav': '#S;7' });
     const isPinned = computed(() => favorites.isPMGroupFav('S', 7));
     expect(isPinned()).toBe(false);
@@ -76,7 +76,7 @@ describe('FavoriteService', () => {
     expect(isPinned()).toBe(false);
   });
 
-  it('stores every change at once and drops a day without matches, but not a sport without groups', async () => {
+  it('stores every change at once; removes a day without matches, but keeps a sport without groups', async () => {
     const favorites = await started({});
     let changes = 0;
     favorites.getMatchFavSizeChange().subscribe(() => changes++);
@@ -92,7 +92,7 @@ describe('FavoriteService', () => {
     expect(await storage.get('pm-g-fav')).toBe('#S');
   });
 
-  it('files a match by its day and type, and takes it out again', async () => {
+  it('stores a match under its day and type, and removes it again', async () => {
     const favorites = await started({});
     const kickOffTime = new Date(2026, 11, 19, 20).getTime();
     const match = { id: 123, kickOffTime, sport: 'S', leagueGroupId: 45, leagueId: 678 };
@@ -108,7 +108,7 @@ describe('FavoriteService', () => {
     expect(await storage.get('matches-by-type-fav')).toBe('');
   });
 
-  it('offers the matches of today and later', async () => {
+  it('requests the offer only for the matches of today and later', async () => {
     const favorites = await started({ 'm-fav': '#2026-12-18;1#2026-12-19;2#2026-12-20;3' });
     expect(favorites.getFavoritePMIdsForOffer()).toEqual([2, 3]);
     expect(favorites.getFavoritePMIds()).toEqual(new Set([1, 2, 3]));

@@ -40,7 +40,7 @@ export interface LeagueGroup {
   readonly flagId?: string;
 }
 
-/** For how many days the favourites of a match are kept. */
+/** Default number of days for which the favourites of past matches are kept. */
 const DAYS_KEPT = 3;
 
 const LIST: StoredForm<Set<Id>> = {
@@ -52,8 +52,8 @@ const COLUMNS = tokenForm(readColumns, writeColumns);
 const TYPED = tokenForm(readTyped, writeTyped);
 
 /**
- * What a user marks with a star, and how he orders the columns of lists; kept on the device. All that is
- * asked here can be followed.
+ * The user's favourites and their order of the market columns, stored on the device. Everything here is read
+ * through signals, so templates, `computed` and `effect` follow the changes.
  */
 @Service()
 export class FavoriteService {
@@ -120,7 +120,7 @@ export class FavoriteService {
     return this.matchesByType.value;
   }
 
-  /** Called once at the start; what is marked before a kind has been read is not lost. */
+  /** Called once on startup. Favourites that are marked before the stored ones are loaded aren't lost. */
   initFavorites(): void {
     const days = numberOf(this.parameters.getIcParameterValue('vudo2FavoriteStorageTTL')) ?? DAYS_KEPT;
     const dropOld = (map: Map<string, unknown>) => dropOldDays(map, days, Date.now());
@@ -197,7 +197,7 @@ export class FavoriteService {
     this.addOrRemoveMatchByTypeFavorite(match, true);
   }
 
-  /** Tells the rows of a live list that a star has changed. */
+  /** Notifies the rows of a live list that a favourite has changed. */
   changeLiveFav(id: string, kickOffTime: number | string): void {
     this.liveFavorite.next({ id, kickOffTime });
   }
@@ -218,7 +218,7 @@ export class FavoriteService {
     return holds(this.leaguesBySport.value, sport, league);
   }
 
-  /** Keeps the order and the stars of one sport's columns. */
+  /** Stores the order and the favourites of one sport's columns. */
   updateGroupFavoriteList(groups: readonly OrderedBetPickGroup[]): void {
     const [first] = groups;
     if (!first) return;
@@ -244,7 +244,7 @@ export class FavoriteService {
     return new Set([...idsOf(this.matches.value)].map(Number));
   }
 
-  /** The favourites whose offer can still stand: those of today and later. */
+  /** Returns the favourites that can still be in the offer: the matches of today and later. */
   getFavoritePMIdsForOffer(): number[] {
     const today = dayOf(Date.now());
     return [...this.matches.value].flatMap(([day, ids]) => (day >= today ? [...ids].map(Number) : []));

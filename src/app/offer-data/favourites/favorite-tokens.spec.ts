@@ -10,7 +10,7 @@ describe('Favourite tokens', () => {
     expect(writeIds(readIds(stored))).toBe(token);
   });
 
-  it('writes a key that has lost its ids', () => {
+  it('writes a key without ids', () => {
     expect(writeIds(new Map([['S', new Set()]]))).toBe('#S');
   });
 
@@ -21,7 +21,7 @@ describe('Favourite tokens', () => {
     expect(writeColumns(readColumns(stored))).toBe(token);
   });
 
-  it('reads the place of a column as the number it is', () => {
+  it('reads the order of a column as a number', () => {
     expect(readColumns('#S;12,T,10').get('S')?.get('12')).toEqual({ order: 10, favorite: true });
   });
 

@@ -1,16 +1,16 @@
-/** Day or sport → ids, all as text. */
+/** Day or sport → ids, all as strings. */
 export type IdsByKey = Map<string, Set<string>>;
 
-/** The place and star a user gave a column of the pre-match lists. */
+/** The user's order and favourite mark of a market column in the pre-match lists. */
 export interface ColumnChoice {
   readonly order: number;
   readonly favorite: boolean;
 }
 
-/** Sport → market group → its column. */
+/** Sport → id of the market group → settings of its column. */
 export type ColumnsBySport = Map<string, Map<string, ColumnChoice>>;
 
-/** What the day of a match by type remembers of it; all texts, as they come back from the device. */
+/** A favourite match in `TypedFavorites`. All fields are strings, as they are stored on the device. */
 export interface TypedFavorite {
   readonly id: string;
   readonly kickoffTime: string;
@@ -19,15 +19,15 @@ export interface TypedFavorite {
   readonly leagueId: string;
 }
 
-/** Day → type of match → its favourites. */
+/** Day → match type ("L" is live, "PM" pre-match, else a league category) → favourites. */
 export type TypedFavorites = Map<string, Map<string, TypedFavorite[]>>;
 
-/** "#2026-12-19;123;456#2026-12-20;789" */
+/** Format: "#2026-12-19;123;456#2026-12-20;789" */
 export function writeIds(map: IdsByKey): string {
   return [...map].map(([key, ids]) => `#${[key, ...ids].join(';')}`).join('');
 }
 
-/** A key without ids is not restored. */
+/** Skips keys without ids. */
 export function readIds(token: string): IdsByKey {
   const entries = partsOf(token).map((part): [string, Set<string>] => {
     const [key, ...ids] = part.split(';');
@@ -36,7 +36,7 @@ export function readIds(token: string): IdsByKey {
   return new Map(entries.filter(([, ids]) => ids.size));
 }
 
-/** "#S;12,T,1;13,F,2" */
+/** Format: "#S;12,T,1;13,F,2" */
 export function writeColumns(map: ColumnsBySport): string {
   const written = [...map].map(([sport, columns]) => {
     const groups = [...columns].map(([id, { order, favorite }]) => `;${id},${favorite ? 'T' : 'F'},${order}`);
@@ -59,7 +59,7 @@ export function readColumns(token: string): ColumnsBySport {
   );
 }
 
-/** "#2026-12-19:PM{123,1766170800000,S,45,678}:L{130,1766174400000,S,null,700}" */
+/** Format: "#2026-12-19:PM{123,1766170800000,S,45,678}:L{130,1766174400000,S,null,700}" */
 export function writeTyped(map: TypedFavorites): string {
   const entry = ({ id, kickoffTime, sport, leagueGroupId, leagueId }: TypedFavorite) =>
     `{${[id, kickoffTime, sport, leagueGroupId, leagueId].join(',')}}`;
@@ -92,7 +92,7 @@ function readType(text: string): [string, TypedFavorite[]] {
   ];
 }
 
-/** What stands before the first "#" is no part of the token. */
+/** Ignores the text before the first "#". */
 function partsOf(token: string): string[] {
   return token.split('#').slice(1).filter(Boolean);
 }

@@ -2,20 +2,20 @@ import { signal } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import type { Storage } from '../../core/session/storage';
 
-/** How one kind of favourites is kept on the device. */
+/** Converts one kind of favourites to and from its stored form. */
 export interface StoredForm<T> {
-  /** Gets null where nothing, or nothing legible, is stored. */
+  /** `stored` is `null` if nothing is stored or it can't be parsed. */
   read(stored: unknown): T;
   write(favorites: T): unknown;
 }
 
 /**
- * One kind of favourites. Memory is the truth and goes to the store whole at every change. What is changed
- * before the store has been read shows at once, and is done again on what the store held.
+ * One kind of favourites, held in memory and written to the storage as a whole on every change. Changes made
+ * before the storage was read are visible at once, and are applied again to the stored favourites.
  */
 export class StoredFavorites<T> {
   readonly changed = new Subject<void>();
-  /** Turns true once the store has been read. */
+  /** `true` once the storage has been read. */
   readonly ready = new BehaviorSubject(false);
 
   private held: T;
@@ -31,7 +31,7 @@ export class StoredFavorites<T> {
     storage.onOtherTab([key], () => void this.load().then(() => this.changed.next()));
   }
 
-  /** Can be followed: whoever asks in a template or a signal is asked again after every change. */
+  /** Reads a signal, so templates, `computed` and `effect` follow the changes. */
   get value(): T {
     this.edition();
     return this.held;
@@ -45,7 +45,7 @@ export class StoredFavorites<T> {
     this.changed.next();
   }
 
-  /** Tells whether anything was stored. */
+  /** Returns whether anything was stored. */
   async load(normalise?: (value: T) => void): Promise<boolean> {
     const stored = await this.storage.get(this.key);
     const early = this.early ?? [];

@@ -1,10 +1,10 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { EventStreams } from './event-streams';
 
-describe('a stream that is read once', () => {
+describe('OneTimeStream', () => {
   afterEach(() => vi.unstubAllGlobals());
 
-  /** Answers with these pieces of a stream, and gives what its reader is told until it ends. */
+  /** Responds with a stream of these chunks, and returns the events that its reader receives until it ends. */
   async function told(...pieces: (string | Uint8Array)[]): Promise<string[]> {
     const body = new ReadableStream({
       start(controller) {
@@ -22,7 +22,7 @@ describe('a stream that is read once', () => {
     return events;
   }
 
-  it('tells each event once it is whole, wherever the line has cut it', async () => {
+  it('emits each event once it is complete, wherever the chunks are split', async () => {
     const [č1, č2] = new TextEncoder().encode('č');
     expect(
       await told('data: {"a"', ':1}\n', '\ndata:', Uint8Array.of(č1!), Uint8Array.of(č2!), '\n\n'),
@@ -30,13 +30,13 @@ describe('a stream that is read once', () => {
     expect(await told('data: 1\r\n\r', '\ndata: 2\r\ndata: 3\r\n\r\ndata: cut off')).toEqual(['1', '2\n3']);
   });
 
-  it('passes over comments and events with a name', async () => {
+  it('ignores comments and named events', async () => {
     expect(await told(': hello\n\n', 'event: PING\ndata: 1\n\n', 'id: 7\ndata: END 7\n\n')).toEqual([
       'END 7',
     ]);
   });
 
-  it('ends when it is refused, and says nothing more when it is closed', async () => {
+  it('calls onerror if the server refuses the request, but not after close()', async () => {
     vi.stubGlobal('fetch', async () => new Response('data: 1\n\n', { status: 503 }));
     const [refused, closed] = [new EventStreams().openOnce('/a'), new EventStreams().openOnce('/b')];
     const told = { message: vi.fn(), end: vi.fn() };

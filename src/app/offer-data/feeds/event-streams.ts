@@ -1,14 +1,14 @@
 import { Service } from '@angular/core';
 
-/** How long a stream that was closed on us is left alone before it is opened again. */
+/** Delay in milliseconds before a stream that the server has closed is opened again. */
 export const REOPEN_DELAY = 2000;
-/** A stream that says nothing for so long is taken for lost, whatever its state is. */
+/** A stream without events for this many milliseconds is considered lost, whatever its `readyState`. */
 export const SILENCE = 10000;
 
-/** What readers of a stream need of its events. */
+/** The part of an event that the readers of a stream use. */
 export type StreamEvent = Pick<MessageEvent<string>, 'data'>;
 
-/** Opens server-sent events; the one place where the browser's client is used. */
+/** Opens server-sent event streams. This is the only place that uses the browser's `EventSource`. */
 @Service()
 export class EventStreams {
   isSupported(): boolean {
@@ -19,16 +19,16 @@ export class EventStreams {
     return new EventSource(address);
   }
 
-  /** For much at once: of that the browser's own client makes one long task. */
+  /** Use it for a lot of data at once, which `EventSource` would process in one long task. */
   openOnce(address: string): OneTimeStream {
     return new OneTimeStream(address);
   }
 }
 
-/** Events without a name, read as they arrive. However the stream ends, it does not open again by itself. */
+/** Emits events without a name as they arrive. Unlike `EventSource`, it never reconnects. */
 export class OneTimeStream {
   onmessage?: (event: StreamEvent) => void;
-  /** It has ended, and nobody has closed it. */
+  /** Called when the stream has ended or failed, but not after `close()`. */
   onerror?: () => void;
   private readonly leaving = new AbortController();
 
@@ -62,12 +62,15 @@ export class OneTimeStream {
   }
 }
 
-/** The client reconnects by itself unless the server has refused it for good. */
+/** `EventSource` reconnects by itself, except in this state: the server has refused the connection for good. */
 export function isClosed(stream: EventSource): boolean {
   return stream.readyState === 2;
 }
 
-/** The record an event carries, or undefined when it is broken: then it is no sign of life either. */
+/**
+ * Returns the object that an event carries, or `undefined` if it can't be parsed. Such an event doesn't count as
+ * a sign that the stream is alive.
+ */
 export function parseEvent<T>(event: StreamEvent): T | undefined {
   try {
     const record: unknown = JSON.parse(event.data);

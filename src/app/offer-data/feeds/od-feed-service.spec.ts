@@ -6,7 +6,7 @@ import { expect, it, vi } from 'vitest';
 import type { PushFrame } from '../../core/push/push-frame';
 import { OdFeedService } from './od-feed-service';
 
-it('follows the feeds as read and as pushed, and keeps them when a request fails', async () => {
+it('uses loaded and pushed feed states, and keeps them if a request fails', async () => {
   const frames = new Subject<PushFrame>();
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting()],
@@ -31,7 +31,7 @@ it('follows the feeds as read and as pushed, and keeps them when a request fails
   answer().flush({ BR: { code: 'BR', manualBetDisabled: true } });
   expect(told).toEqual([false, true, false, true]);
 
-  // What is pushed while the answer is on its way is newer.
+  // A state that is pushed while a request is running is newer than its response.
   service.reload('sr');
   frames.next({ headers: { ZIP: 'F' }, body: JSON.stringify({ body: feed }) });
   await vi.waitFor(() => expect(told.at(-1)).toBe(false));

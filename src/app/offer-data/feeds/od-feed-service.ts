@@ -7,13 +7,13 @@ import { RestApi } from '../../core/requests/rest-api';
 import { PolledAnswer } from '../../core/session/polled-answer';
 import { type OdFeedStatus, isBettingDisabled } from './od-feed-status';
 
-/** Tells on which feeds of odds betting is switched off. */
+/** Tells for which odds feeds betting is disabled. */
 @Service()
 export class OdFeedService {
   private readonly rest = inject(RestApi);
   private readonly injector = inject(Injector);
   private readonly feeds = new BehaviorSubject<ReadonlyMap<string, OdFeedStatus>>(new Map());
-  /** What was pushed since the feeds were last asked for: the answer may be older. */
+  /** The states pushed since the last request was sent: its response may be older. */
   private readonly pushed = new Map<string, OdFeedStatus>();
   private readonly polled = new PolledAnswer<Record<string, OdFeedStatus>>('the feeds of odds');
 
@@ -23,7 +23,7 @@ export class OdFeedService {
       .subscribe((feeds) => this.feeds.next(new Map([...Object.entries(feeds), ...this.pushed])));
   }
 
-  /** Called once, with the pushed changes, which are followed from then on. */
+  /** Called once on startup. Follows the pushed changes from then on. */
   init(changes: Observable<PushFrame>): void {
     changes.pipe(withDecoder(this.injector)).subscribe(([frame, messages]) => {
       const message = messages.decodeMessage<{ body?: string }>(frame.body, isCompressed(frame));
@@ -39,7 +39,7 @@ export class OdFeedService {
     this.polled.poll(this.rest.get(pathOf`/offer/${language}/feed`));
   }
 
-  /** Judged whenever the feeds are published, not when a delay runs out in between. */
+  /** Evaluated whenever the feeds are published, but not when `disableBetDelay` ends in between. */
   odFeedDisabledForCode(code: string): Observable<boolean> {
     return this.feeds.pipe(map((feeds) => isBettingDisabled(feeds.get(code), Date.now())));
   }

@@ -10,12 +10,12 @@ const feed = (more: Partial<OdFeedStatus>): OdFeedStatus => ({
 });
 
 it.each([
-  ['an unknown feed', undefined, 9000, false],
-  ['switched off by hand', feed({ manualBetDisabled: true }), 0, true],
+  ['unknown feed', undefined, 9000, false],
+  ['disabled manually', feed({ manualBetDisabled: true }), 0, true],
   ['down, within the delay', feed({ status: 'D', disableBetOnDown: true }), 6000, false],
   ['down, after the delay', feed({ status: 'D', disableBetOnDown: true }), 6001, true],
-  ['down, but betting goes on', feed({ status: 'D' }), 9000, false],
+  ['down, without disableBetOnDown', feed({ status: 'D' }), 9000, false],
   ['up', feed({ disableBetOnDown: true }), 9000, false],
-])('betting on %s is off: %4$s', (_, status, now, off) => {
+])('%s: betting is disabled = $3', (_, status, now, off) => {
   expect(isBettingDisabled(status, now)).toBe(off);
 });

@@ -1,4 +1,4 @@
-/** The state of one feed of odds, as the platform sends it. */
+/** State of one odds feed, as the platform sends it. */
 export interface OdFeedStatus {
   readonly code: string;
   /** "D" is down, anything else up. */
@@ -6,7 +6,7 @@ export interface OdFeedStatus {
   readonly manualBetDisabled?: boolean;
   readonly disableBetOnDown?: boolean;
   readonly lastStatusChangeAt: number;
-  /** For how long a feed may be down before betting on it stops. */
+  /** How long the feed may be down before betting on it is disabled, in milliseconds. */
   readonly disableBetDelay: number;
 }
 

@@ -34,7 +34,7 @@ function timesOf(matchId: number, after = 0): number[] {
   return times;
 }
 
-it('passes on the last update of a burst, also to whoever comes within a minute', () => {
+it('emits the last update of a burst, also to subscribers that come within a minute', () => {
   const times = timesOf(7);
   for (const tmstmp of [1, 2, 3]) {
     update(tmstmp);
@@ -55,7 +55,7 @@ it('passes on the last update of a burst, also to whoever comes within a minute'
   expect(tooLate).toEqual([]);
 });
 
-it('opens the stream again after "CLOSE", after a refusal and after a silence', () => {
+it('reopens the stream after "CLOSE", after a refused connection and after a silence', () => {
   expect(last().address).toBe('/offer-server/offer/subscribe/A1');
   last().say('', 'CLOSE');
   vi.advanceTimersByTime(2000);

@@ -4,7 +4,7 @@ import { type Observable, ReplaySubject, debounceTime, filter, timer } from 'rxj
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { EventStreams, REOPEN_DELAY, SILENCE, isClosed, parseEvent } from './event-streams';
 
-/** A change of a pre-match match; its other fields are passed on unread. */
+/** An update of a pre-match match. Its other fields are passed on as they are. */
 export interface MatchUpdate {
   readonly [key: string]: unknown;
   readonly matchId: number;
@@ -13,11 +13,11 @@ export interface MatchUpdate {
 
 const WATCH_FIRST = 1000;
 const WATCH_EVERY = 5000;
-/** For how long a late listener still gets an update. */
+/** How long a late subscriber still receives an update, in milliseconds. */
 const KEPT = 60000;
 const QUIET = 500;
 
-/** Follows the changes of the pre-match offer, for editions that push them. */
+/** Receives the changes of the pre-match offer, in editions that push them. */
 @Service()
 export class OfferEventsService {
   private readonly streams = inject(EventStreams);
@@ -50,7 +50,7 @@ export class OfferEventsService {
     for (const name of ['PART', 'PREMATCH']) stream.addEventListener(name, (event) => this.take(event));
   }
 
-  /** The newest change of a match after the given time, once a burst of them is over. */
+  /** Emits the latest update of a match after the given time, once a burst of updates is over. */
   getMatchUpdate(matchId: number, tmstmp: number): Observable<MatchUpdate> {
     return this.updates.pipe(
       filter((update) => update.matchId === matchId && update.tmstmp > tmstmp),

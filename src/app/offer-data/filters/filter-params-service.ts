@@ -5,7 +5,7 @@ import type { FilterParameters, OfferFilter } from '../../core/offer/filter-para
 import { queryOf } from '../prematch/offer-address';
 import { withYear } from './day-with-year';
 
-/** The time filter of the pre-match offer, shared by the menus that set it and the lists that obey it. */
+/** Time filter of the pre-match offer, shared by the menus that set it and the lists that apply it. */
 @Service()
 export class FilterParamsService implements FilterParameters {
   selectedFilter: OfferFilter | null = null;

@@ -19,7 +19,7 @@ describe('LiveFilterService', () => {
     published = [];
   });
 
-  it('clears the other choices before it publishes a new one', () => {
+  it('resets the other filters before it publishes a new one', () => {
     filters.searchTerm('part');
     filters.updateSelectedSport('S');
     filters.updateSelectedSport('S');
@@ -37,7 +37,7 @@ describe('LiveFilterService', () => {
     ]);
   });
 
-  it('lets a blank term keep the sport, a real one clear it', () => {
+  it('keeps the selected sport for a blank search term, and clears it for any other', () => {
     filters.updateSelectedSport('S');
     filters.searchTerm(' ');
     expect(filters.getSelectedSportAsValue()).toBe('S');
@@ -54,7 +54,7 @@ describe('LiveFilterService', () => {
     [LiveFilter.BET_BUILDER, { sport: 'S', externalId: 'BA_12' }, true],
     [LiveFilter.BET_BUILDER, { sport: 'T', externalId: 'BA_12' }, false],
     [LiveFilter.BET_BUILDER, { sport: 'S', externalId: 'BR_12' }, false],
-  ])('under filter %d shows %o: %s', (filter, match, shown) => {
+  ])('filter %d shows %o: %s', (filter, match, shown) => {
     filters.updateFilter(filter);
     expect(filters.displayLiveMatch(match)).toBe(shown);
   });

@@ -6,7 +6,7 @@ export const LiveFilter = { ALL: 0, LMT: 1, STREAM: 2, BET_BUILDER: 3 } as const
 
 export type LiveFilter = (typeof LiveFilter)[keyof typeof LiveFilter];
 
-/** What the filter asks of a live match. */
+/** The fields of a live match that the filter checks. */
 interface FilteredMatch {
   readonly sport: string;
   readonly hasLmt?: boolean | null;
@@ -14,10 +14,7 @@ interface FilteredMatch {
   readonly externalId?: string | null;
 }
 
-/**
- * What narrows the live lists. One choice undoes the others: what it resets is published before
- * the choice itself.
- */
+/** Filters of the live lists. Setting one resets the others; the resets are published before the new value. */
 @Service()
 export class LiveFilterService {
   selectedFilter: LiveFilter = LiveFilter.ALL;

@@ -3,7 +3,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { ViewTypeService } from '../../core/view-type/view-type-service';
 import { betBuilderFor } from './bet-builders';
 
-/** Tells whether several markets of a live match can be combined in one of the outside bet builders. */
+/** Tells whether several markets of a live match can be combined in an external bet builder. */
 @Service()
 export class LiveTicketBuilderService {
   private readonly parameters = inject(ParameterUtils);
@@ -21,7 +21,7 @@ export class LiveTicketBuilderService {
     return this.enabled();
   }
 
-  /** Football only, and only from the feeds that the builders know. */
+  /** Only football matches, and only from the feeds that the bet builders support. */
   isAvailableForMatch({ sport, externalId }: { sport: string; externalId?: string | null }): boolean {
     return this.isEnabled() && sport === 'S' && !!betBuilderFor(externalId);
   }

@@ -15,7 +15,7 @@ describe('LiveEventsService', () => {
   const addresses = () => opened.map(({ address }) => address);
   const sayInit = (data: string | object) => {
     last().say(data);
-    // A frame, in which the page draws what the first message brought.
+    // Wait for a frame, in which the page renders the first message.
     vi.advanceTimersByTime(20);
   };
 
@@ -50,7 +50,7 @@ describe('LiveEventsService', () => {
     vi.useRealTimers();
   });
 
-  it('takes the first message that parses as the whole offer, and goes on from the end marker', () => {
+  it('starts a new offer with the first valid message, and subscribes after the end marker', () => {
     sayInit('{broken');
     sayInit('17');
     sayInit({ a: 1 });
@@ -69,7 +69,7 @@ describe('LiveEventsService', () => {
     expect(opened[0]!.readyState).toBe(2);
   });
 
-  it('lets the page draw the first message before it reads the others, in their order', () => {
+  it('lets the page render the first message before it processes the others in order', () => {
     for (const data of [{ a: 1 }, { b: 2 }, 'END 17']) last().say(data);
     vi.advanceTimersByTime(1);
     expect(told).toEqual([['init', { a: 1 }, false]]);
@@ -77,12 +77,12 @@ describe('LiveEventsService', () => {
     expect(told.map(([what]) => what)).toEqual(['init', 'init', 'sports', 'end']);
   });
 
-  it('leaves an init behind when a new one starts', () => {
+  it('closes the running init stream when a new one starts', () => {
     service.initializeLiveEventsConnection();
     expect(opened[0]!.readyState).toBe(2);
   });
 
-  it('opens a silent subscription anew every 5 s until it speaks', () => {
+  it('reopens a silent subscription every 5 s until it sends an event', () => {
     sayInit('END 1');
     last().say('', 'PING');
     vi.advanceTimersByTime(9000);
@@ -95,7 +95,7 @@ describe('LiveEventsService', () => {
     expect(opened.length).toBe(5);
   });
 
-  it('comes back after a refusal with the same init, once', () => {
+  it('reopens a refused subscription once, with the same init id', () => {
     sayInit('END 1');
     const refused = last();
     refused.refuse();
@@ -105,7 +105,7 @@ describe('LiveEventsService', () => {
     expect(last().address).toContain('lastInitId=1');
   });
 
-  it('keeps the old subscription until the one init that a "CLOSE" asks for has ended', () => {
+  it('on "CLOSE" starts only one init, and keeps the old subscription until it has ended', () => {
     sayInit('END 1');
     const subscription = last();
     subscription.say('', 'CLOSE');
@@ -118,7 +118,7 @@ describe('LiveEventsService', () => {
     expect(subscription.readyState).toBe(2);
   });
 
-  it('does not wait for ever for an init that says nothing, but longer each time, up to two minutes', () => {
+  it('reopens a silent init stream after a timeout that doubles each time, up to two minutes', () => {
     vi.advanceTimersByTime(33000);
     expect(addresses()).toEqual(['/live-server/live/events/sr', '/live-server/live/events/sr']);
     vi.advanceTimersByTime(55000);

@@ -18,13 +18,16 @@ import { MessageDispatcherService } from './message-dispatcher-service';
 
 const WATCH_FIRST = 2000;
 const WATCH_EVERY = 5000;
-/** How long an init stream may say nothing: at first, and at the most, as each attempt may take twice as long. */
+/**
+ * Timeouts for a silent init stream in milliseconds: the first one, and the longest. Each attempt doubles the
+ * timeout.
+ */
 const INIT_SILENCE = 30000;
 const LONGEST_INIT_SILENCE = 120000;
 
 /**
- * The connection to the live event server: an init stream brings the whole offer and ends with a marker,
- * a subscription goes on from there. A watchdog opens anew what says nothing any more.
+ * Connection to the live event server. An init stream sends the whole offer and ends with a marker, then a
+ * subscription sends the changes. A watchdog reopens streams that have become silent.
  */
 @Service()
 export class LiveEventsService {
@@ -44,7 +47,7 @@ export class LiveEventsService {
     timer(WATCH_FIRST, WATCH_EVERY)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.watch());
-    // The browser keeps a stream open long after the device has lost its connection.
+    // The browser reports a stream as open long after the device has gone offline.
     fromEvent(window, 'offline')
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.dispatcher.sendErrorMessage());
@@ -54,7 +57,7 @@ export class LiveEventsService {
     });
   }
 
-  /** Begins anew; an earlier init that is still under way would bring back what is older. */
+  /** Starts a new init and closes a running one, which would overwrite the offer with older data. */
   initializeLiveEventsConnection(): void {
     if (!this.streams.isSupported()) return this.dispatcher.sendErrorMessage();
     clearTimeout(this.initRetry);
@@ -73,7 +76,8 @@ export class LiveEventsService {
       this.dispatcher.sendInit(message, isPart);
       if (isPart) return;
       isPart = true;
-      // The first one is what a list begins with: people see it before the page has read the others.
+      // Let the page render the first message before the others are processed: it holds the beginning of the
+      // lists.
       held = [];
       onceDrawn(() => {
         const events = held ?? [];
@@ -83,7 +87,7 @@ export class LiveEventsService {
     };
     stream.onmessage = (event) => {
       this.initHeard = Date.now();
-      // Many parts arrive at once: between them the page can draw and answer a tap.
+      // Many parts arrive at once. With a task for each, the page can render and react to taps in between.
       setTimeout(take, 0, event);
     };
     stream.onerror = () => {
@@ -117,7 +121,8 @@ export class LiveEventsService {
     this.on<LiveInitMessage>(stream, 'PART', (message) => this.dispatcher.sendInit(message, true));
     this.on<LiveDeltaMessage>(stream, 'LIVE', (message) => this.dispatcher.sendDelta(message));
     stream.addEventListener('PING', () => this.heard());
-    // The old subscription goes on until the new init has ended; opened again, it may only repeat its wish.
+    // The old subscription stays open until the new init has ended. If it is reopened meanwhile, the server may
+    // send "CLOSE" again, which must not start another init.
     stream.addEventListener('CLOSE', () => {
       if (!this.initStream) this.initializeLiveEventsConnection();
     });
@@ -139,7 +144,7 @@ export class LiveEventsService {
   private watch(): void {
     const now = Date.now();
     if (this.initStream && now - this.initHeard > this.initPatience) {
-      // On a slow connection the whole offer in one message needs its time.
+      // On a slow connection, a whole offer in one message may need longer.
       this.initPatience = Math.min(this.initPatience * 2, LONGEST_INIT_SILENCE);
       this.initializeLiveEventsConnection();
     }

@@ -5,10 +5,10 @@ import { hasSpecifiers } from '../odds/special-value';
 import { balancedLine, smallestLine } from './live-line-choice';
 import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap, isUsableOdd } from './live-odds-map';
 
-/** Answers questions about the odds of one live match. */
+/** Looks up odds and lines of a live match. */
 @Service()
 export class LiveHelperService {
-  /** The key is used as given: a caller without a special value passes "NULL". */
+  /** Uses the line as it is: pass "NULL" for an outcome without a line. */
   getTipTypeData(
     tipType: number | string,
     line: string,
@@ -17,7 +17,7 @@ export class LiveHelperService {
     return odds?.get(String(tipType))?.get(line);
   }
 
-  /** The odd's value while it can be bet on. */
+  /** Returns the value of the odd, or `null` if it can't be bet on. */
   getTipTypeDataValue(
     tipType: number | string,
     specialValue: string | null | undefined,
@@ -35,7 +35,7 @@ export class LiveHelperService {
     return hasSpecifiers(specialValue);
   }
 
-  /** The line that a market group shows. */
+  /** Returns the line that a market group shows. */
   getSpecValueForGroup(
     odds: LiveOddsMap | null | undefined,
     group: BetPickGroup | null | undefined,

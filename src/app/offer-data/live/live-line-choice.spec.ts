@@ -14,23 +14,19 @@ const mapOf = (tips: Readonly<Record<string, Lines>>) =>
     ]),
   );
 
-describe('the line of a live market', () => {
+describe('line of a live market', () => {
   it.each<[string, Lines, string | null]>([
     ['compares numbers', { '10.5': 2, '2.5': 2, '3.5': 2 }, '2.5'],
     ['compares "0" as text', { '0.5': 2, '0': 2 }, '0'],
     ['compares specifiers by their first number', { 'total=10.5': 2, 'total=2.5': 2 }, 'total=2.5'],
-    [
-      'passes over closed odds',
-      { '1.5': { liveBetStatus: 'S' }, '2.5': { disabled: true }, '3.5': 2 },
-      '3.5',
-    ],
-    ['may be none', { NULL: 2 }, 'NULL'],
-    ['is missing without an open odd', { '1.5': 0 }, null],
-  ])('the smallest %s', (_, lines, line) => {
+    ['skips closed odds', { '1.5': { liveBetStatus: 'S' }, '2.5': { disabled: true }, '3.5': 2 }, '3.5'],
+    ['returns "NULL" if it is the only line', { NULL: 2 }, 'NULL'],
+    ['returns null without an open odd', { '1.5': 0 }, null],
+  ])('smallestLine %s', (_, lines, line) => {
     expect(smallestLine(mapOf({ '1': lines }), ['1', '2'])).toBe(line);
   });
 
-  it('the balanced one has the closest odds, the earlier of equals, and is never "none"', () => {
+  it('balancedLine returns the first line with the closest odds, but never "NULL"', () => {
     const odds = mapOf({
       '1': { '1.5': 1.4, '2.5': 1.9, '3.5': 1.9 },
       '2': { '1.5': 2.9, '2.5': 1.95, '3.5': 1.95 },

@@ -1,7 +1,7 @@
 import { firstSpecifierValue, hasSpecifiers } from '../odds/special-value';
 import { DEFAULT_SPEC_VALUE, type LiveOddsMap, isUsableOdd } from './live-odds-map';
 
-/** The smallest line with an open odd; "NULL" when that is the one. */
+/** Returns the smallest line with an open odd. May be "NULL", for odds without a line. */
 export function smallestLine(odds: LiveOddsMap, tipTypes: readonly string[]): string | null {
   let smallest: string | null = null;
   for (const tipType of tipTypes) {
@@ -12,7 +12,7 @@ export function smallestLine(odds: LiveOddsMap, tipTypes: readonly string[]): st
   return smallest;
 }
 
-/** The line whose neighbouring outcomes have the closest odds. */
+/** Returns the line at which two neighbouring outcomes have the closest odds. */
 export function balancedLine(odds: LiveOddsMap, tipTypes: readonly string[]): string | null {
   let best = 1000;
   let choice: string | null = null;
@@ -30,7 +30,10 @@ export function balancedLine(odds: LiveOddsMap, tipTypes: readonly string[]): st
   return choice === DEFAULT_SPEC_VALUE ? null : choice;
 }
 
-/** By their numbers, where both have one other than 0; lines of specifiers by the number of their first pair. */
+/**
+ * Compares the numbers of two lines; for specifiers, the number of the first one. If one of the lines has no
+ * number or 0, compares them as text.
+ */
 function isGreater(line: string, other: string): boolean {
   const [a, b] = [numberIn(line), numberIn(other)];
   return a && b ? a > b : line > other;

@@ -16,7 +16,7 @@ export function inListingOrder(headers: readonly LiveHeader[], withoutLeagueName
   );
 }
 
-/** Each sport as its last match names it. */
+/** Returns the last match of each sport, from which the sport's name and sort value are taken. */
 export function sportsOf(headers: Iterable<LiveHeader>): Map<string, LiveHeader> {
   const sports = new Map<string, LiveHeader>();
   for (const header of headers) if (header.sport) sports.set(header.sport, header);
@@ -31,7 +31,7 @@ export function sportOptions(sports: ReadonlyMap<string, LiveHeader>): SelectOpt
   }));
 }
 
-/** Rising; what has no sort value, or 0, comes last. */
+/** Sorts in ascending order. Items whose sort value is missing or 0 come last. */
 export function bySortValue(a: number | null | undefined, b: number | null | undefined): number {
   if (a && b) return a - b;
   return Number(!a) - Number(!b);

@@ -41,7 +41,7 @@ const bet = (fields: Partial<WireBet> = {}): WireBet => ({
   ...fields,
 });
 const result = (fields: Partial<WireResult> = {}): WireResult => ({ mc: 7, cm: 10, lct: NOW, ...fields });
-/** A match that was taken out of the offer comes without its names. */
+/** A match that was removed from the offer is sent without its names. */
 const withdrawn = (fields: Partial<WireHeader> = {}) =>
   ({ mc: 7, ls: 'STOPPED', lct: NOW + 1, ...fields }) as WireHeader;
 
@@ -81,8 +81,8 @@ describe('LiveMessageProcessorService', () => {
     vi.useRealTimers();
   });
 
-  describe('with an init', () => {
-    it('replaces the whole offer when it ends, and only a part tells of changed matches', () => {
+  describe('init message', () => {
+    it('replaces the whole offer when the init ends, and emits changed matches only for later parts', () => {
       const ready: boolean[] = [];
       store.getInitMessageProceededObservable().subscribe((isReady) => ready.push(isReady));
       store.handleInitMessage({ liveHeaders: { '8': header({ mc: 8 }) } }, false);
@@ -100,7 +100,7 @@ describe('LiveMessageProcessorService', () => {
       expect(resultEvents).toEqual([{ action: CHANGED, matchCode: 7 }]);
     });
 
-    it('is complete again with each part that a broken line has missed, but not before the end of an init', () => {
+    it('signals a complete offer again after each part that follows a reconnect, but not during an init', () => {
       const odds: unknown[] = [];
       store.getInitEndMessageProceededObservable().subscribe((isComplete) => {
         if (isComplete) odds.push(odd('1')?.value);
@@ -119,7 +119,7 @@ describe('LiveMessageProcessorService', () => {
       expect(odds).toHaveLength(2);
     });
 
-    it('keeps what stands until the new init ends, then drops what neither it nor a change has named', () => {
+    it('keeps the old offer until the new init ends, then removes what was not sent again', () => {
       const others = [header({ mc: 8 }), header({ mc: 9 })];
       store.handleInitMessage(
         {
@@ -152,14 +152,14 @@ describe('LiveMessageProcessorService', () => {
       ]);
     });
 
-    it('forgets how new the bets of a match were', () => {
+    it('resets the change times of the bets of a match', () => {
       store.handleInitMessage({ liveHeaders: [header()], liveBets: [bet()] }, false);
       store.handleInitMessage({ liveHeaders: [header()] }, true);
       store.handleBetsMessage([bet({ lct: 1, om: { '1': { ov: 3, bpc: 11 } } })]);
       expect(odd('1')!.value).toBe(3);
     });
 
-    it('goes on after a broken record, and is ready in any case', () => {
+    it('skips invalid records, and the offer is ready nevertheless', () => {
       const log = vi.spyOn(console, 'error').mockReturnValue();
       const broken = bet({ om: { '1': null! } });
       const nameless = { h: 'Alpha' } as WireHeader;
@@ -174,13 +174,13 @@ describe('LiveMessageProcessorService', () => {
     });
   });
 
-  describe('with a change', () => {
+  describe('change message', () => {
     beforeEach(() => {
       store.handleInitMessage({ liveHeaders: [header()], liveBets: [bet()], liveResults: [result()] }, false);
       betEvents = [];
     });
 
-    it('applies equal times again and skips older ones without an event', () => {
+    it('applies changes with an equal time again, and ignores older ones without an event', () => {
       store.handleDeltaMessage({
         liveHeaders: [header({ lg: 'Old', lct: NOW - 1 })],
         liveBets: [bet({ lct: NOW - 1 })],
@@ -198,7 +198,7 @@ describe('LiveMessageProcessorService', () => {
       expect(store.getLiveResults(7)!.currentMinute).toBe(11);
     });
 
-    it('clears what was not sent, and leaves the records as they were handed out', () => {
+    it('clears fields that were not sent, and does not modify records that were returned before', () => {
       const held = [store.getLiveHeader(7), store.getLiveResults(7), odd('1')];
       const before = structuredClone(held);
       store.handleDeltaMessage({
@@ -216,12 +216,12 @@ describe('LiveMessageProcessorService', () => {
       ['betting closes', header({ ba: false }), REMOVED],
       ['the match stops', header({ ls: 'STOPPED' }), REMOVED],
       ['only the league is renamed', header({ lg: 'League' }), CHANGED],
-    ])('tells that %s', (_, changed, action) => {
+    ])('emits an event when %s', (_, changed, action) => {
       store.handleHeadersMessage([changed]);
       expect(headerEvents).toEqual([{ action, matchCode: 7 }]);
     });
 
-    it('knows the tracker of a match that has changed before the trackers came', () => {
+    it('finds the tracker of a match that has changed before the trackers were loaded', () => {
       areTrackersKnown = false;
       store.handleHeadersMessage([header({ bri: 5 })]);
       areTrackersKnown = true;
@@ -245,7 +245,7 @@ describe('LiveMessageProcessorService', () => {
       expect(store.getLiveHeader(8)).toBeUndefined();
     });
 
-    it('tells of every outcome, once to the screens and once to the bet slip', () => {
+    it('emits an event for every outcome, both for the screens and for the bet slip', () => {
       store.handleBetsMessage([bet({ sv: '2.5', d: true })]);
       expect(betEvents[1]).toEqual({
         action: ADDED,
@@ -262,7 +262,7 @@ describe('LiveMessageProcessorService', () => {
       ]);
     });
 
-    it('lets a signal follow a match, an odd of it and the list, each by itself', () => {
+    it('updates signals of a match, of one of its odds and of the list independently', () => {
       const runs = { odds: 0, list: 0 };
       const odds = computed(() => (runs.odds++, store.getLiveBetMap(7)));
       const lines = computed(() => odds()?.get('1'));
@@ -289,7 +289,7 @@ describe('LiveMessageProcessorService', () => {
       expect(runs).toEqual({ odds: 2, list: 2 });
     });
 
-    it('lets a signal follow a match that comes, goes and is read while a change is told', () => {
+    it('updates signals of a match that is added, removed, or read during a change event', () => {
       const home = computed(() => store.getLiveHeader(8)?.home);
       const odds = computed(() => store.getLiveBetMap(8));
       const count = computed(() => odds()?.size);
@@ -302,7 +302,7 @@ describe('LiveMessageProcessorService', () => {
     });
   });
 
-  it('keys the odds by bet pick where the operator wants it', () => {
+  it('uses bet picks as keys of the odds if the operator has configured it', () => {
     create({ useBetPickAsKey: 'true' });
     store.handleBetsMessage([bet()]);
     expect(odd('11')).toMatchObject({ tipType: '1', value: 1.85 });
@@ -310,7 +310,7 @@ describe('LiveMessageProcessorService', () => {
   });
 
   describe('lists', () => {
-    it('sort the listed matches, those without a sort value last', () => {
+    it('sort the listed matches; those without a sort value come last', () => {
       const matches: Partial<WireHeader>[] = [
         { mc: 1, ssv: 0 },
         { mc: 2, ssv: 2 },
@@ -343,7 +343,7 @@ describe('LiveMessageProcessorService', () => {
       expect(running()).toEqual(['Basketball', 'Tennis']);
     });
 
-    it('miss no sport before the whole offer has come', () => {
+    it('report no sport as ended before the whole offer has arrived', () => {
       const hasEnded = computed(() => ['S', 'T'].map((sport) => store.hasSportEnded(sport)));
       store.handleInitMessage({ liveHeaders: [header()] }, false);
       expect(hasEnded()).toEqual([false, false]);
@@ -360,7 +360,7 @@ describe('LiveMessageProcessorService', () => {
     });
   });
 
-  describe('over time', () => {
+  describe('clean-up', () => {
     it.each([
       ['finished for 9 minutes', { ls: 'FINISHED' }, 9, true],
       ['finished for 12 minutes', { ls: 'FINISHED' }, 12, false],
@@ -368,13 +368,13 @@ describe('LiveMessageProcessorService', () => {
       ['silent for 62 minutes', {}, 62, false],
       ['silent for hours before its kick-off', { kot: NOW + 300 * MINUTE }, 200, true],
       ['silent, with a kick-off that is no time', { kot: 'soon' as unknown as number }, 62, false],
-    ] as const)('keeps or drops a match that is %s', (_, fields, minutes, isKept) => {
+    ] as const)('keeps a match that is %s: $3', (_, fields, minutes, isKept) => {
       store.handleHeadersMessage([header(fields)]);
       vi.advanceTimersByTime(minutes * MINUTE);
       expect(!!store.getLiveHeader(7)).toBe(isKept);
     });
 
-    it('goes by the time of the platform, not by a clock that runs ahead, nor by one record from the future', () => {
+    it('uses the time of the platform, despite a fast device clock or one record from the future', () => {
       vi.setSystemTime(NOW + 300 * MINUTE);
       store.handleInitMessage({ liveHeaders: [header()] }, false);
       vi.advanceTimersByTime(59 * MINUTE);
@@ -396,7 +396,7 @@ describe('LiveMessageProcessorService', () => {
       expect(store.getLiveHeader(7)).toBeDefined();
     });
 
-    it('drops finished odds, what came after the end of a match, and what never had a time', () => {
+    it('removes finished odds, records that arrive after the end of a match, and matches without a time', () => {
       store.handleHeadersMessage([header()]);
       store.handleBetsMessage([bet(), bet({ id: 701, sv: '1.5', st: 'K' })]);
       vi.advanceTimersByTime(MINUTE);

@@ -39,16 +39,16 @@ export interface MatchChangeEvent {
 export interface BetChangeEvent {
   readonly action: ChangeAction;
   readonly matchCode: number;
-  /** The key of the odds map under which the odd stands. */
+  /** Key of the odd in the odds map. */
   readonly tt: string;
   readonly betId: number;
-  /** As sent, possibly empty. */
+  /** As sent; may be empty. */
   readonly specialValue?: string;
   readonly disabled: boolean;
   readonly newOdd: number;
 }
 
-/** A newer odd, for a tip that the bet slip may hold. */
+/** A new odd for a tip that may be on the bet slip. */
 export interface LiveTipOddUpdate {
   readonly matchCode: number;
   readonly betPickCode: number;
@@ -56,7 +56,7 @@ export interface LiveTipOddUpdate {
   readonly specialValue?: string;
 }
 
-/** Everything by match code. */
+/** All maps are keyed by match code. */
 interface LiveOfferData {
   readonly liveHeaders: Map<number, LiveHeader>;
   readonly liveResults: Map<number, LiveResult>;
@@ -66,9 +66,9 @@ interface LiveOfferData {
 }
 
 /**
- * The live offer in memory: what the event stream brings. A change puts a new record in place of the
- * old one, and every `get…` can be followed: a template, a `computed` or an `effect` that calls one runs
- * again when its answer may be another. The streams of single changes carry those of every match.
+ * The live offer in memory, filled by the event stream. Every change replaces a record with a new one. The
+ * `get…` methods read signals: a template, `computed` or `effect` that calls one runs again when the result may
+ * have changed. The observables of single changes emit those of all matches.
  */
 @Service()
 export class LiveMessageProcessorService {
@@ -83,10 +83,12 @@ export class LiveMessageProcessorService {
     sportRunningArray: [],
   };
   private initMessageProceeded = false;
-  /** What came since an init began anew over a standing offer: the rest of it goes when the init ends. */
+  /**
+   * The records received since an init began to replace an existing offer. All others are removed when it ends.
+   */
   private renewed: Set<LiveHeader | LiveResult | StoredBet> | null = null;
   private readonly clock = inject(PlatformClock);
-  /** Bets that are over, and their matches: a clean-up need not walk through all the others. */
+  /** Finished bets with their match codes, so that the clean-up doesn't have to search all bets. */
   private readonly finished = new Map<StoredBet, number>();
   private withoutHeader = new Set<number>();
 
@@ -100,21 +102,22 @@ export class LiveMessageProcessorService {
   private readonly headers = new MatchSignals();
   private readonly results = new MatchSignals();
   private readonly bets = new MatchSignals();
-  /** Changes with any header or sport, once per message. */
+  /** Changes with any header or sport, at most once per message. */
   private readonly list = signal(0);
   private isListChanged = false;
 
   constructor() {
     const cleanUp = interval(CLEAN_UP_INTERVAL).pipe(takeUntilDestroyed());
     cleanUp.subscribe(() => this.cleanUp());
-    // Thousands of odds end in a minute: with a timer of their own, a slow phone is free in between.
+    // Thousands of odds end every minute. Removing them in a separate timer task lets a slow phone react to the
+    // user in between.
     cleanUp.subscribe(() => {
       this.removeFinishedOdds();
       this.announce();
     });
   }
 
-  /** The first message of an init stream begins the whole offer anew; every later one is a part of it. */
+  /** The first message of an init stream starts a new offer, every later one adds a part to it. */
   handleInitMessage(message: LiveInitMessage, isPart: boolean): void {
     if (!isPart) this.renewed = this.data.liveHeaders.size > 0 ? new Set() : null;
     if (message.liveSports) {
@@ -136,7 +139,7 @@ export class LiveMessageProcessorService {
       this.initProceeded.next(true);
     }
     this.announce();
-    // On a line that was broken only parts come, which have no end of their own.
+    // After a reconnect, only the missed parts are sent, without an end marker.
     if (isPart && !this.renewed && this.initEndProceeded.value) this.initEndProceeded.next(true);
   }
 
@@ -162,7 +165,7 @@ export class LiveMessageProcessorService {
     this.announce();
   }
 
-  /** The lists are replaced only when their number of sports changes, or when all is new. */
+  /** Replaces a list only if its number of sports has changed, or if the whole offer is new. */
   updateSports(isAllNew = false): void {
     const headers = [...this.data.liveHeaders.values()];
     const all = sportsOf(headers);
@@ -198,7 +201,7 @@ export class LiveMessageProcessorService {
     return this.data.liveResults.get(matchCode);
   }
 
-  /** When each bet of the match last changed, by its id; not to be followed. */
+  /** Returns the time of the last change by bet id. Unlike the other methods, it reads no signal. */
   getLiveBets(matchCode: number): ReadonlyMap<number, number> | undefined {
     return this.data.liveBets.get(matchCode)?.changeTimes();
   }
@@ -243,7 +246,7 @@ export class LiveMessageProcessorService {
     return this.initMessageProceeded;
   }
 
-  /** The offer comes in parts: until its first end, what is missing may still be on its way. */
+  /** The offer arrives in parts. Until the first init has ended, missing matches may still arrive. */
   isLiveOfferComplete(): boolean {
     this.list();
     return this.initEndProceeded.value;
@@ -338,7 +341,7 @@ export class LiveMessageProcessorService {
         stored.liveStatus !== liveStatus ||
         stored.bettingAllowed !== header.bettingAllowed;
       action = listingChanged ? ChangeAction.REMOVED : ChangeAction.CHANGED;
-      // Not a copy, which would know of its tracker only what is known now.
+      // Don't copy `header`: that would replace its getter `hasLmt` with the current value.
       this.storeHeader(
         header.home
           ? Object.assign(header, { showInLive: !!header.showInLive })
@@ -385,7 +388,7 @@ export class LiveMessageProcessorService {
     const { trackers } = this;
     return {
       ...header,
-      // The first matches may come before the trackers are set up: whoever has asked is asked again.
+      // A getter, because the first matches may arrive before the trackers are loaded.
       get hasLmt() {
         return trackers.lmtEnabled(header.brMatchId, header.sport);
       },
@@ -440,8 +443,8 @@ export class LiveMessageProcessorService {
   }
 
   /**
-   * A late bet or result of a removed match would stay for ever. It may also have come ahead of its
-   * header, so it goes only when the next clean-up finds it still alone.
+   * A bet or result that arrives after its match was removed would never be deleted. But it may also arrive
+   * before its header, so it is removed only if the next clean-up still finds no header.
    */
   private removeMatchesWithoutHeader(): void {
     const { liveHeaders, liveResults, liveBets } = this.data;
@@ -471,7 +474,7 @@ export class LiveMessageProcessorService {
   }
 }
 
-/** One broken record must not cost the records after it. */
+/** Skips invalid records, so that the others are still applied. */
 function forEachRecord<T>(
   records: WireRecords<T> | undefined,
   apply: (record: NonNullable<T>) => void,
@@ -494,7 +497,7 @@ function ofMatch<T extends { readonly matchCode: number }>(record: T): T {
   return record;
 }
 
-/** Without its match code a record would stay for ever and could never be found. */
+/** Throws if the match code is missing: such a record could never be found or removed. */
 function codeOf(matchCode: number | undefined): number {
   if (matchCode == null) throw new Error('A live record without a match code');
   return matchCode;

@@ -1,13 +1,13 @@
-/** The special-value key of an outcome without a line. */
+/** Special-value key of an outcome without a line. */
 export const DEFAULT_SPEC_VALUE = 'NULL';
 
-/** One outcome of a live match; a change puts a new record in its place. */
+/** One outcome of a live match. Every change replaces the record with a new one. */
 export interface LiveOdd {
   readonly betId: number;
   readonly matchId?: number;
-  /** The tip type as sent, also when the map is keyed by bet pick. */
+  /** The tip type as sent, even if the map is keyed by bet pick. */
   readonly tipType: string;
-  /** As sent, possibly empty. */
+  /** As sent; may be empty. */
   readonly specialValue?: string;
   readonly disabled?: boolean;
   readonly liveBetStatus: string;
@@ -15,7 +15,7 @@ export interface LiveOdd {
   readonly betPickCode: number;
 }
 
-/** The odds of one match: tip type code (or bet-pick code), then special-value key, in order of arrival. */
+/** Odds of one match in order of arrival: tip type code (or bet pick code) → special value → odd. */
 export type LiveOddsMap = ReadonlyMap<string, ReadonlyMap<string, LiveOdd>>;
 
 export function isUsableOdd(odd: LiveOdd | null | undefined): odd is LiveOdd {

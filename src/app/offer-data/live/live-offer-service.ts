@@ -4,7 +4,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { EventStreams, type OneTimeStream } from '../feeds/event-streams';
 import { phaseLabel, remainingTime } from './live-phase';
 
-/** The addresses of the live event server, and the short labels of a match's clock. */
+/** Opens the streams of the live event server, and formats the clock of a match. */
 @Service()
 export class LiveOfferService {
   readonly getMinuteOrKickOffTime = phaseLabel;

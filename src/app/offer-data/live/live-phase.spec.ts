@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { phaseLabel, remainingTime } from './live-phase';
 
-describe('the phase of a live match', () => {
+describe('phase of a live match', () => {
   const kickOff = new Date(2026, 2, 5, 20, 45).getTime();
   it.each([
     ['NOT_STARTED', undefined, 'S', '05.03 20:45'],
@@ -17,7 +17,7 @@ describe('the phase of a live match', () => {
     ['FRAME35', undefined, 'SN', 'match_live_status.FRAME35'],
     ['LEG_20_SET_1', undefined, 'D', 'match_live_status.LEG_20_SET_1'],
     [undefined, 7, 'S', "7'"],
-  ])('%s at minute %s in sport %s reads "%s"', (phase, minute, sport, label) => {
+  ])('shows %s at minute %s in sport %s as "%s"', (phase, minute, sport, label) => {
     expect(phaseLabel(phase, minute, String(kickOff), sport)).toBe(label);
   });
 
@@ -28,7 +28,7 @@ describe('the phase of a live match', () => {
     ['H', 'FIRST_PERIOD', 0, 12, ' 00:00'],
     ['S', 'FIRST_HALF', 125, 12, ''],
     ['B', 'NOT_STARTED', 600, undefined, ''],
-  ])('in sport %s, %s with %s seconds left the clock reads "%s"', (sport, phase, seconds, minute, text) => {
+  ])('in sport %s, %s with %s s left, minute %s: "%s"', (sport, phase, seconds, minute, text) => {
     expect(remainingTime(sport, phase, seconds, minute)).toBe(text);
   });
 });

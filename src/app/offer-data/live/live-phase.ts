@@ -1,10 +1,10 @@
-/** Phases whose name is shown as it is, in place of a minute. */
 const ORDINALS = ['FIRST', 'SECOND', 'THIRD', 'FOURTH', 'FIFTH', 'SIXTH', 'SEVENTH', 'EIGHTH', 'NINTH'];
 
 function each(count: number, name: (place: number) => string): string[] {
   return Array.from({ length: count }, (_, i) => name(i + 1));
 }
 
+/** Phases that are shown by their name, not by the minute. */
 const RUNNING_PHASES = new Set([
   ...ORDINALS.slice(0, 7).flatMap((ordinal) => [`${ordinal}_SET`, `${ordinal}_MAP`]),
   ...ORDINALS.map((ordinal) => `${ordinal}_INNING`),
@@ -24,7 +24,7 @@ const RUNNING_PHASES = new Set([
   'PENALTIES_PAUSE',
 ]);
 
-/** Pauses that each sport names in its own way. */
+/** Pauses with a different text in each sport. */
 const PAUSES_BY_SPORT = new Set([
   'FIRST_PAUSE',
   'SECOND_PAUSE',
@@ -47,7 +47,10 @@ const CLOCKED_PHASES = new Set([
   'EXTRATIME_HOCKEY',
 ]);
 
-/** Where a match stands: a text key of its phase, the minute, or the kick-off time before it begins. */
+/**
+ * Returns the state of a match: the text key of its phase, the minute, or the kick-off time if it hasn't
+ * started.
+ */
 export function phaseLabel(
   phase: string | undefined,
   minute: number | null | undefined,
@@ -65,7 +68,10 @@ export function phaseLabel(
   return minute ? `${minute}'` : '';
 }
 
-/** The clock of sports that count down, with a leading blank; else the minute of an ice hockey period. */
+/**
+ * Returns the remaining time in sports that count down, with a leading space, or the minute of an ice hockey
+ * period.
+ */
 export function remainingTime(
   sport: string | undefined,
   phase: string | undefined,

@@ -9,7 +9,7 @@ import {
 } from './live-records';
 
 describe('live records', () => {
-  it('sets every field of a header, also those that were not sent, and drops unknown keys', () => {
+  it('sets every field of a header, even if it was not sent, and drops unknown keys', () => {
     const header = parseHeaderObject({ mc: 7, h: 'A', lct: 100, zz: 1 } as unknown as WireHeader);
     expect(Object.keys(header)).toHaveLength(39);
     expect(Object.entries(header).filter(([, value]) => value !== undefined)).toEqual([

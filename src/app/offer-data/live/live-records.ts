@@ -1,11 +1,14 @@
 /**
- * The live offer as it travels, with keys of one to four letters, and as the application reads it.
- * Nothing is imported here, so that the platform's stand-in and the benchmarks can use it as it is.
+ * The live offer in the format of the server, with keys of one to four letters, and in that of the application.
+ * This file imports nothing, so that the local platform and the benchmarks can use it as well.
  */
 
 export type LiveStatus = 'RUNNING' | 'STOPPED' | 'FINISHED';
 
-/** A wire record may lack any key but its match code and time; a match taken out of the offer lacks its names. */
+/**
+ * Any key except the match code and the time may be missing. A match that was removed from the offer has no
+ * names.
+ */
 export interface WireHeader {
   readonly id: number;
   readonly r?: number;
@@ -84,7 +87,7 @@ export interface WireBetOdd {
   readonly bpc: number;
 }
 
-/** The whole live offer, or a part of it: records by any key or as a list. */
+/** The whole live offer or a part of it. The records come as a list, or as an object with arbitrary keys. */
 export interface LiveInitMessage {
   readonly liveSports?: readonly { readonly sport: string; readonly sportSortValue?: number }[];
   readonly liveHeaders?: WireRecords<WireHeader>;
@@ -94,14 +97,13 @@ export interface LiveInitMessage {
 
 export type WireRecords<T> = readonly T[] | Readonly<Record<string, T>>;
 
-/** What has changed. */
 export interface LiveDeltaMessage {
   readonly liveHeaders?: readonly WireHeader[];
   readonly liveBets?: readonly WireBet[];
   readonly liveResults?: readonly WireResult[];
 }
 
-/** One live match. A change puts a new record in its place: ask the store for the newest. */
+/** One live match. Every change replaces the record with a new one, so get the latest from the store. */
 export interface LiveHeader {
   readonly id: number;
   readonly round?: number;
@@ -113,28 +115,28 @@ export interface LiveHeader {
   readonly sport: string;
   readonly sportName: string;
   readonly sportSortValue?: number;
-  /** Milliseconds, as a number or a numeric text. */
+  /** In milliseconds, as a number or a numeric string. */
   readonly kickOffTime: number | string;
   readonly liveStatus: LiveStatus;
-  /** Holds the codes of the providers whose video streams carry the match. */
+  /** Contains the codes of the providers that have a video stream of the match. */
   readonly streamSource?: string;
   readonly tvChannelInfo?: string;
   readonly showInLive?: boolean;
   readonly announcement?: string;
   readonly ltmstmp?: number;
   readonly lastChangeTime: number;
-  /** The match at the provider of trackers and of the "BRS" streams. */
+  /** Id of the match at the provider of the match trackers and the "BRS" streams. */
   readonly brMatchId?: number;
   readonly imgStreamId?: string;
-  /** Whether the match has a tracker here: the store's own test, not what was sent. */
+  /** Whether a match tracker is available. The store determines this itself, whatever was sent. */
   readonly hasLmt?: boolean;
-  /** The match at its odds feed, whose code are the first two letters. */
+  /** Id of the match at its odds feed. The first two letters are the code of the feed. */
   readonly externalId?: string;
   readonly matchInfo?: string;
   readonly bettingAllowed?: boolean;
   readonly mte?: boolean;
   readonly leagueInfo?: string;
-  /** The odds feed, by which its status is looked up. */
+  /** Code of the odds feed, used to look up its status. */
   readonly feed?: string;
   readonly leagueId?: number;
   /** Order, name, id and flag id of the league group, joined by "#". */
@@ -154,7 +156,7 @@ export interface LiveHeader {
 /** Scores of one side by kind: "CURRENT_SCORE", "GAME_SCORE", "FIRST_HALF" and so on. */
 export type LiveScores = Readonly<Record<string, number | null | undefined>>;
 
-/** Score and clock of one match; pushed and past results come in the same form. */
+/** Score and clock of one match. Pushed and past results have the same format. */
 export interface LiveResult {
   readonly matchLiveId?: number;
   readonly matchCode: number;
@@ -195,7 +197,7 @@ export interface LiveBetOdd {
   readonly betPickCode: number;
 }
 
-/** Every field is set, also for a key that was not sent. */
+/** Sets every field, even if its key was not sent. */
 export function parseHeaderObject(wire: WireHeader): LiveHeader {
   return {
     id: wire.id,

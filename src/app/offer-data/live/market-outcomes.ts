@@ -5,10 +5,13 @@ export interface Outcome {
   readonly betPickCode: number;
 }
 
-/** By their first tip type: thousands of bets are of a few hundred markets. */
+/**
+ * The latest outcome list by its first tip type. Thousands of bets belong to a few hundred markets, so most can
+ * share a list.
+ */
 const known = new Map<string, readonly Outcome[]>();
 
-/** What a bet has odds for, as one list for all bets of its market. */
+/** Returns the outcomes that a bet has odds for, as a list that all bets of its market share. */
 export function sharedOutcomes(odds: Readonly<Record<string, WireBetOdd>>): readonly Outcome[] {
   const tipTypes = Object.keys(odds);
   const first = tipTypes[0] ?? '';

@@ -5,8 +5,9 @@ const KEPT_AFTER_THE_END = 600_000;
 const KEPT_WITHOUT_A_CHANGE = 3_600_000;
 
 /**
- * Whether a match may leave the store: finished for ten minutes, or begun and silent for an hour.
- * A time that was never sent, or is none, counts as long past, so that nothing stays for ever.
+ * Tells whether a match can be removed from the store: ten minutes after it has finished, or once it has begun
+ * and nothing has changed for an hour. A missing or invalid time counts as long past, so that no match stays
+ * forever.
  */
 export function isMatchDue(
   header: LiveHeader,

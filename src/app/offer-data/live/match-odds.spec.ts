@@ -27,25 +27,37 @@ describe('MatchOdds', () => {
     );
 
   it.each<[string, readonly WireBet[], readonly string[]]>([
-    ['new values', [bet(1, { 1: 2, 2: 3 }), bet(1, { 1: 2.5, 2: 3.5 })], ['1 NULL 2.5U', '2 NULL 3.5U']],
-    ['some outcomes', [bet(1, { 1: 2, 2: 3 }), bet(1, { 2: 4 }, { st: 'K' })], ['1 NULL 2U', '2 NULL 4K']],
-    ['none', [bet(1, { 1: 2 }), bet(1, {}, { st: 'K' })], ['1 NULL 2U']],
     [
-      'all but the one that another bet has taken over',
+      'new values for all outcomes',
+      [bet(1, { 1: 2, 2: 3 }), bet(1, { 1: 2.5, 2: 3.5 })],
+      ['1 NULL 2.5U', '2 NULL 3.5U'],
+    ],
+    [
+      'new values for some outcomes',
+      [bet(1, { 1: 2, 2: 3 }), bet(1, { 2: 4 }, { st: 'K' })],
+      ['1 NULL 2U', '2 NULL 4K'],
+    ],
+    ['a bet without outcomes', [bet(1, { 1: 2 }), bet(1, {}, { st: 'K' })], ['1 NULL 2U']],
+    [
+      'another bet takes over one of the outcomes',
       [bet(1, { 1: 2, 2: 3 }), bet(2, { 4: 9 }), bet(3, { 1: 5 }), bet(1, { 2: 4 })],
       ['2 NULL 4U', '4 NULL 9U', '1 NULL 5U'],
     ],
-    ['another line', [bet(1, { 1: 2 }), bet(1, { 1: 3 }, { sv: '2.5' })], ['1 NULL 2U', '1 2.5 3U']],
     [
-      'what another bet has taken over, and gets it back',
+      'the same bet at another line',
+      [bet(1, { 1: 2 }), bet(1, { 1: 3 }, { sv: '2.5' })],
+      ['1 NULL 2U', '1 2.5 3U'],
+    ],
+    [
+      'a bet takes back an outcome from another bet',
       [bet(1, { 1: 2, 2: 3 }), bet(2, { 1: 5 }), bet(1, { 1: 4, 2: 6 })],
       ['1 NULL 4U', '2 NULL 6U'],
     ],
-  ])('keeps an odd until a bet brings it anew: %s', (_, bets, expected) => {
+  ])('keeps an odd until a bet updates it: %s', (_, bets, expected) => {
     expect(seen(create(...bets))).toEqual(expected);
   });
 
-  it('removes with a bet only the odds that are still its own', () => {
+  it('removes with a bet only the odds that no other bet has taken over', () => {
     const odds = create(bet(2, { 3: 9 }));
     const old = odds.put(bet(1, { 1: 2, 2: 3 }));
     odds.put(bet(2, { 1: 5 }));
@@ -54,7 +66,7 @@ describe('MatchOdds', () => {
     expect([...odds.changeTimes().keys()]).toEqual([2]);
   });
 
-  it('leaves what it has handed out as it was', () => {
+  it('does not change a map that was returned before', () => {
     const odds = create(bet(1, { 1: 2 }));
     const held = odds.read()!;
     expect(odds.read()).toBe(held);

@@ -2,7 +2,7 @@ import { DEFAULT_SPEC_VALUE, type LiveOdd, type LiveOddsMap } from './live-odds-
 import type { WireBet } from './live-records';
 import { type Outcome, isOfOutcomes, sharedOutcomes } from './market-outcomes';
 
-/** A bet as it last came, with those of its odds that no later bet has brought. */
+/** The latest version of a bet, without the odds that a later bet has taken over. */
 export interface StoredBet {
   readonly id: number;
   matchLiveId: number | undefined;
@@ -11,17 +11,17 @@ export interface StoredBet {
   disabled: boolean | undefined;
   lastChangeTime: number;
   outcomes: readonly Outcome[];
-  /** Of each outcome, at the same place. */
+  /** The odds of `outcomes`, in the same order. */
   values: number[];
 }
 
 /**
- * The odds of one match. Nobody looks at most of them, so they are kept small and change in place;
- * whoever looks gets records that stay as they are.
+ * The odds of one match. Most of them are never shown, so they are stored compactly and changed in place.
+ * Readers get records that don't change.
  */
 export class MatchOdds {
   private bets = new Map<number, StoredBet>();
-  /** The bets that have odds, in order of arrival: each outcome stands once a line. */
+  /** The bets that have odds, in order of arrival. Each outcome occurs only once per line. */
   private readonly standing: StoredBet[] = [];
   private readonly useBetPickAsKey: boolean;
   private map: LiveOddsMap | undefined;
@@ -30,7 +30,7 @@ export class MatchOdds {
     this.useBetPickAsKey = useBetPickAsKey;
   }
 
-  /** The same map until an odd changes; none before the first bet. */
+  /** Returns the same map until an odd changes, and `undefined` before the first bet. */
   read(): LiveOddsMap | undefined {
     if (this.standing.length) this.map ??= this.mapOfAll();
     return this.map;
@@ -46,11 +46,11 @@ export class MatchOdds {
     return this.useBetPickAsKey ? String(betPickCode) : tipType;
   }
 
-  /** Outcomes that the bet doesn't name stay as they were. */
+  /** Outcomes that the bet doesn't contain stay as they were. */
   put({ id, mId, sv, st, d, lct, om = {} }: WireBet): StoredBet {
     this.map = undefined;
     let bet = this.bets.get(id);
-    // Most changes bring nothing but new values for the same odds.
+    // Most changes only contain new values for the same odds.
     if (bet && bet.specialValue === sv && isOfOutcomes(om, bet.outcomes)) {
       bet.matchLiveId = mId;
       bet.liveBetStatus = st;
@@ -99,7 +99,10 @@ export class MatchOdds {
     if (this.bets.get(bet.id) === bet) this.bets.delete(bet.id);
   }
 
-  /** Takes over its odds from the bets that had them, and the place of one that has none left. */
+  /**
+   * Removes its odds from the bets that had them before. If one of those has none left, the new bet takes its
+   * place.
+   */
   private add(bet: StoredBet): void {
     const keys = bet.outcomes.map((outcome) => this.keyOf(outcome));
     const isTaken = (outcome: Outcome) => keys.includes(this.keyOf(outcome));

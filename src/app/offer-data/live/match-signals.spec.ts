@@ -4,7 +4,7 @@ import { MatchSignals } from './match-signals';
 
 declare const gc: () => void;
 
-it('follows a match for as long as somebody holds what has read it', async () => {
+it('follows a match only while something that has read it is still referenced', async () => {
   const later = () => new Promise((resolve) => setTimeout(resolve));
 
   const signals = new MatchSignals();

@@ -1,20 +1,26 @@
 import { type WritableSignal, signal } from '@angular/core';
 import { getActiveConsumer } from '@angular/core/primitives/signals';
 
-/** Its signal holds it: so it lives as long as somebody who has read the signal, and no longer. */
+/**
+ * The signal holds a reference to this object, so it is garbage-collected once nothing that has read the signal
+ * is left.
+ */
 class Announcement {
   readonly changed: WritableSignal<Announcement> = signal(this, { equal: () => false });
 }
 
 /**
- * Lets templates, `computed` and `effect` follow what they read of a match. They hear of its changes
- * once per message, and of no other match; a match that nobody looks at costs nothing.
+ * Lets templates, `computed` and `effect` follow single matches. They are notified once per message, and only of
+ * the matches that they read. A match that nothing reads costs nothing.
  */
 export class MatchSignals {
   private readonly announcements = new Map<number, WeakRef<Announcement>>();
   private readonly due = new Set<Announcement>();
 
-  /** For the one who reads at this moment; a plain call follows nothing. */
+  /**
+   * Makes the running template, `computed` or `effect` follow the match. Does nothing when called outside of
+   * them.
+   */
   follow(matchCode: number): void {
     if (!getActiveConsumer()) return;
     let announcement = this.announcements.get(matchCode)?.deref();
@@ -25,7 +31,7 @@ export class MatchSignals {
     announcement.changed();
   }
 
-  /** The match has changed; tells whether somebody follows it, who may still hold what was read. */
+  /** Marks the match as changed. Returns whether something may still follow it. */
   mark(matchCode: number): boolean {
     const announcement = this.announcements.get(matchCode)?.deref();
     if (announcement) this.due.add(announcement);

@@ -14,7 +14,7 @@ export interface ResultEvent {
   readonly type: (typeof RESULT_COMMANDS)[number];
 }
 
-/** Hands the messages of the live event stream to the store, and pushed results to the results pages. */
+/** Passes the messages of the live event stream to the store, and pushed results to the results pages. */
 @Service()
 export class MessageDispatcherService {
   private readonly store = inject(LiveMessageProcessorService);
@@ -26,7 +26,7 @@ export class MessageDispatcherService {
   constructor() {
     this.resultFrames.pipe(withDecoder(inject(Injector))).subscribe(([frame, messages]) => {
       const compressed = isCompressed(frame);
-      // Some results come plain without saying so: what can't be read one way is tried the other.
+      // Some results are sent uncompressed without being marked as such. If decoding fails, try the other way.
       const data =
         messages.decodeMessage(frame.body, compressed) ?? messages.decodeMessage(frame.body, !compressed);
       if (data) this.results.next({ data, type: frame.headers['COMMAND'] as ResultEvent['type'] });
@@ -59,7 +59,7 @@ export class MessageDispatcherService {
     this.notice.next(null);
   }
 
-  /** The notice that live screens show while the live offer stands still; null withdraws it. */
+  /** Emits the message that live screens show while the live offer isn't updated, and `null` to remove it. */
   getWebsocketErrorSubject(): Observable<string | null> {
     return this.notice.asObservable();
   }

@@ -1,6 +1,6 @@
 const numbered = (names: string) => names.split(' ').map((phase, index) => [phase, index + 1] as const);
 
-/** The period of a phase, counted from 1; a letter stands for one outside the count. */
+/** Phase → number of its period, starting at 1, or a letter for extra time, tie-break and penalties. */
 const phaseMap: ReadonlyMap<string, number | string> = new Map<string, number | string>([
   ...numbered('FIRST_HALF SECOND_HALF'),
   ...numbered('FIRST_PERIOD SECOND_PERIOD THIRD_PERIOD'),

@@ -55,7 +55,7 @@ describe('Caption templates', () => {
     expect(fillCaption(template, line, names, LIVE_CAPTIONS)).toBe(text);
   });
 
-  it('writes a name as it is, whatever signs it holds', () => {
+  it('inserts a name unchanged, even if it contains special characters', () => {
     expect(fillCaption('$h', null, { home: "$& O'$'Neill" }, PREMATCH_CAPTIONS)).toBe("$& O'$'Neill");
   });
 });

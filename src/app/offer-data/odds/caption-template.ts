@@ -6,13 +6,13 @@ export interface CaptionNames {
   readonly league?: string | null;
 }
 
-/** Where the captions of the pre-match offer and those of the live offer differ. */
+/** Differences between the captions of the pre-match offer and those of the live offer. */
 export interface CaptionDialect {
-  /** "{:hcp}" and "{hcp:}" write a handicap as a score, "0:1". */
+  /** "{:hcp}" and "{hcp:}" show a handicap as a score, such as "0:1". */
   readonly scores: boolean;
-  /** "{+x}" puts its sign in front of a text too, not only of a number above 0. */
+  /** "{+x}" adds a "+" to text too, not only to positive numbers. */
   readonly plusBeforeText: boolean;
-  /** "%s" writes specifiers too, as they came. */
+  /** "%s" inserts specifiers too, unformatted: "total=2.5". */
   readonly rawSpecifiers: boolean;
 }
 
@@ -23,7 +23,10 @@ export const PREMATCH_CAPTIONS: CaptionDialect = {
 };
 export const LIVE_CAPTIONS: CaptionDialect = { scores: false, plusBeforeText: true, rawSpecifiers: false };
 
-/** Without a line only the names are filled in; each of them once. */
+/**
+ * Fills in a template. Without a line, only the names are filled in. Only the first occurrence of each
+ * placeholder for a name is replaced.
+ */
 export function fillCaption(
   template: string | null | undefined,
   line: string | null | undefined,
@@ -31,7 +34,7 @@ export function fillCaption(
   dialect: CaptionDialect,
 ): string | null {
   if (!template) return null;
-  // Most captions are plain text, and a list has thousands of them.
+  // Most captions are plain text, and a list has thousands of them, so skip the rest for those.
   if (!/[$%{}(]/.test(template)) return template;
   const named = fillFirst(template, [
     ['$h', home],
@@ -92,7 +95,7 @@ function valueText(token: string, valueOf: (name: string) => string, dialect: Ca
   return valueOf(token);
 }
 
-/** A handicap as the goals that a side starts with: the given side's when it is positive. */
+/** Shows a handicap as the score at the start. If it is positive, `side` has the goals, else the other side. */
 function scoreText(handicap: string, side: 'home' | 'away'): string {
   const number = decimalOf(handicap);
   if (number === null) return handicap;
@@ -104,7 +107,7 @@ function decimalOf(text: string): number | null {
   return /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text) ? Number(text) : null;
 }
 
-/** Without trailing zeros and without the noise of binary fractions. */
+/** Leaves out trailing zeros and floating-point errors such as in 0.30000000000000004. */
 function shortest(number: number): string {
   return String(Number(number.toFixed(6)));
 }

@@ -3,11 +3,11 @@ import { NO_LINE, hasSpecifiers } from './special-value';
 
 type Text = string | null | undefined;
 
-/** Writes the names of markets and outcomes as a user reads them. */
+/** Formats the names of markets and outcomes for display. */
 export abstract class CaptionWriter {
   protected abstract readonly dialect: CaptionDialect;
 
-  /** A name without any value in it: pass " " as the special value and no names. */
+  /** For a name without any values, pass " " as the special value and no names. */
   getBetPickOrGroupName(
     template: Text,
     specialValue: Text,

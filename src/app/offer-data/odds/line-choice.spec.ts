@@ -11,7 +11,7 @@ const group = (algType: LineAlgorithm | undefined, ...tipTypes: number[]): BetPi
   algType,
 });
 
-/** Odds by tip type and line; a closed one is written below 0. */
+/** Creates odds by tip type and line. A negative number stands for a closed odd. */
 const odds = (table: Record<string, Record<string, number>>): BetMap =>
   Object.fromEntries(
     Object.entries(table).map(([tipType, lines]) => [
@@ -25,31 +25,45 @@ const odds = (table: Record<string, Record<string, number>>): BetMap =>
     ]),
   );
 
-describe('The line that a row shows', () => {
+describe('lineToShow', () => {
   it.each<[string, Record<string, Record<string, number>>, string | null]>([
-    ['the lowest', { 1: { 'total=10.5': 2, 'total=3.5': 2, 'total=2.5': 2 } }, 'total=2.5'],
-    ['the lowest open one', { 1: { 'total=3.5': 2, 'total=1.5': -2, 'total=2.5': 2 } }, 'total=2.5'],
-    ['one that is open for another outcome', { 1: { 'hcp=1': -2, 'hcp=2': 2 }, 2: { 'hcp=1': 2 } }, 'hcp=1'],
-    ['none that is all closed', { 1: { 'hcp=1': -2 }, 2: { 'hcp=1': -2 } }, null],
-    ['none without odds', {}, null],
-  ])('under "MIN" is %s', (_, table, line) => {
+    ['the lowest line', { 1: { 'total=10.5': 2, 'total=3.5': 2, 'total=2.5': 2 } }, 'total=2.5'],
+    ['the lowest open line', { 1: { 'total=3.5': 2, 'total=1.5': -2, 'total=2.5': 2 } }, 'total=2.5'],
+    [
+      'a line that is open for only one outcome',
+      { 1: { 'hcp=1': -2, 'hcp=2': 2 }, 2: { 'hcp=1': 2 } },
+      'hcp=1',
+    ],
+    ['no line if all outcomes are closed', { 1: { 'hcp=1': -2 }, 2: { 'hcp=1': -2 } }, null],
+    ['no line without odds', {}, null],
+  ])('with "MIN" returns %s', (_, table, line) => {
     expect(lineToShow(odds(table), group('MIN', 1, 2))).toBe(line);
   });
 
   it.each<[string, number[], Record<string, Record<string, number>>, string | null]>([
     [
-      'the nearest odds',
+      'the line with the closest odds',
       [1, 2],
       { 1: { 'hcp=-1': 1.5, 'hcp=0': 1.9 }, 2: { 'hcp=-1': 2.6, 'hcp=0': 1.95 } },
       'hcp=0',
     ],
-    ['the earlier of two equals', [1, 2], { 1: { b: 1.5, a: 2 }, 2: { b: 2, a: 1.5 } }, 'b'],
-    ['half open lines, never closed ones', [1, 2], { 1: { a: -2, b: -2 }, 2: { a: -2, b: 5 } }, 'b'],
-    ['the only line of the only outcome, even closed', [1, 2], { 1: { 'total=2.5': -2 } }, 'total=2.5'],
-    ['no line of an outcome without its counterpart', [1, 2], { 2: { a: 2, b: 2 } }, null],
-    ['the lowest odd of a single outcome', [1], { 1: { a: 3, b: 2, c: -1 } }, 'b'],
-    ['nothing without outcomes', [], { 1: { a: 3 } }, null],
-  ])('else is balanced: %s', (_, tipTypes, table, line) => {
+    ['the first of two equally balanced lines', [1, 2], { 1: { b: 1.5, a: 2 }, 2: { b: 2, a: 1.5 } }, 'b'],
+    [
+      'a line with one open outcome, but none that is closed',
+      [1, 2],
+      { 1: { a: -2, b: -2 }, 2: { a: -2, b: 5 } },
+      'b',
+    ],
+    [
+      'the only line of the only outcome, even if it is closed',
+      [1, 2],
+      { 1: { 'total=2.5': -2 } },
+      'total=2.5',
+    ],
+    ['no line if only one of two outcomes has odds, at several lines', [1, 2], { 2: { a: 2, b: 2 } }, null],
+    ['the line with the lowest odd for a single outcome', [1], { 1: { a: 3, b: 2, c: -1 } }, 'b'],
+    ['no line without outcomes', [], { 1: { a: 3 } }, null],
+  ])('without "MIN" returns %s', (_, tipTypes, table, line) => {
     expect(lineToShow(odds(table), group(undefined, ...tipTypes))).toBe(line);
   });
 });

@@ -2,10 +2,13 @@ import type { BetPickGroup } from '../catalogue/bet-pick-catalogue';
 import type { BetMap, PrematchOdd } from '../prematch/es-match';
 import { firstSpecifierValue } from './special-value';
 
-/** No distance between two odds and no odd that counts reaches it. */
+/** More than any odd and any difference between two odds. */
 const TOO_FAR = 10000;
 
-/** The line of a market that a list row shows: the lowest under "MIN", else the most balanced one. */
+/**
+ * Returns the line of a market that a list row shows: with "MIN" the lowest one, else the most balanced one,
+ * whose two outcomes have the closest odds.
+ */
 export function lineToShow(betMap: BetMap | null | undefined, group: BetPickGroup | null | undefined) {
   const tipTypes = group?.tipTypes ?? [];
   if (!betMap || !tipTypes.length) return null;
@@ -39,7 +42,7 @@ function balancedLine(betMap: BetMap, tipTypes: readonly number[]): string | nul
   return balanced;
 }
 
-/** A line without specifiers ranks as 0. */
+/** Returns 0 for a line without specifiers. */
 function rankOf(line: string): number {
   return Number(firstSpecifierValue(line));
 }
@@ -48,7 +51,7 @@ function isUsable(odd: PrematchOdd | undefined): boolean {
   return (openOdd(odd) ?? 0) > 0;
 }
 
-/** The value of an odd that is open for betting. */
+/** Returns the value of an odd, or `null` if it is closed for betting. */
 export function openOdd(odd: PrematchOdd | undefined): number | null {
   return odd?.s === 'U' ? odd.ov : null;
 }

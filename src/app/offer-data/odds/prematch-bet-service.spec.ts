@@ -15,7 +15,7 @@ describe('PrematchBetService', () => {
   const odd = (s: string, ov: number) => ({ s, ov, bpc: 0, bc: 0 });
   const group: BetPickGroup = { id: 7, name: '', sport: 'S', tipTypes: [1, 2] };
 
-  it('reads an odd at the line of its group or at a given one, and none that is closed', () => {
+  it('returns the odd at the line of its group or at a given line, and null if it is closed', () => {
     const bets = serviceWith({});
     const lines = match({
       betMap: {
@@ -29,7 +29,7 @@ describe('PrematchBetService', () => {
     expect(bets.getOddValueForSpecVal(lines, 1)).toBe(1.1);
   });
 
-  it('without lines reads the odds by outcome, through the catalogue where the offer names bet picks', () => {
+  it('reads odds without lines by tip type, also for a bet pick code if the operator uses those', () => {
     const plain = match({ odds: { 1: 1.75 } });
     expect(serviceWith({}).getOddValueForSpecVal(plain, 1, 'ignored')).toBe(1.75);
     expect(TestBed.inject(PrematchBetService).getOddValue(match({}), 1)).toBeNull();
@@ -42,7 +42,7 @@ describe('PrematchBetService', () => {
     expect(byBetPick.getOddValue(plain, 1)).toBeNull();
   });
 
-  it('shows a line in words, in parentheses, or not at all', () => {
+  it('shows a line as text, in parentheses if requested, and returns null without a line', () => {
     const bets = serviceWith({});
     const display = (line: string, inParentheses = false) =>
       bets.getDisplaySpecifiers('{total}', line, '', '', '', inParentheses);

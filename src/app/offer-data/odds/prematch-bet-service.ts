@@ -7,7 +7,7 @@ import { CaptionWriter } from './caption-writer';
 import { lineToShow, openOdd } from './line-choice';
 import { NO_LINE, firstSpecifierValue } from './special-value';
 
-/** The odds of a pre-match match as a list row shows them, and their captions. */
+/** Odds of a pre-match match as a list row shows them, and their captions. */
 @Service()
 export class PrematchBetService extends CaptionWriter {
   protected readonly dialect = PREMATCH_CAPTIONS;
@@ -18,7 +18,7 @@ export class PrematchBetService extends CaptionWriter {
     return lineToShow(betMap, group);
   }
 
-  /** The odd of one outcome at the line that its group shows; null while it is closed. */
+  /** Returns the odd of one outcome at the line that its group shows, or `null` if it is closed. */
   getOddValue(match: EsMatch, code: number, group?: BetPickGroup | null): number | null {
     return this.betPickService.getOddValue(match, code, group);
   }
@@ -36,7 +36,7 @@ export class PrematchBetService extends CaptionWriter {
     return betMap[group.tipTypes?.[0] ?? '']?.[key] ?? null;
   }
 
-  /** The groups of the match page that have an odd for the match. */
+  /** Returns the market groups of the match page for which the match has odds. */
   getBetPickGroupListForMatch(match: EsMatch | null | undefined): BetPickGroup[] | undefined {
     if (!match) return undefined;
     const positions = this.betPickService.getPMSpecialBetPickGroupPositionList(match.sport);

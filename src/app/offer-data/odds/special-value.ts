@@ -1,7 +1,7 @@
-/** The line of a market that has none. */
+/** Key of the odds in a market without lines. */
 export const NO_LINE = 'NULL';
 
-/** A line is a plain value, or specifiers: pairs of a name and a value, as "from=1,to=15". */
+/** Tells whether a line consists of specifiers, such as "from=1,to=15". Otherwise it is a plain value. */
 export function hasSpecifiers(line: string | null | undefined): boolean {
   return !!line?.includes('=');
 }
@@ -11,12 +11,12 @@ export function specifiersOf(line: string): Map<string, string> {
   return new Map(pairs.map((pair) => pair.split('=') as [string, string]));
 }
 
-/** The value of the first specifier, by which the lines of a market are ordered. */
+/** Returns the value of the first specifier, by which the lines of a market are sorted. */
 export function firstSpecifierValue(line: string): string | null {
   return line.split(',')[0]?.split('=')[1] ?? null;
 }
 
-/** Rounds the numbers of a text that have decimals to one decimal. */
+/** Rounds all numbers with decimals in a text to one decimal. */
 export function roundDecimals(text: string): string {
   return text.replace(/\d+\.\d+/g, (number) => Number(number).toFixed(1));
 }

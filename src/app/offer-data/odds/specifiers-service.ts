@@ -3,7 +3,7 @@ import { LIVE_CAPTIONS } from './caption-template';
 import { CaptionWriter } from './caption-writer';
 import { roundDecimals } from './special-value';
 
-/** The captions of the live match page and of the results. */
+/** Captions of the live match page and the results. */
 @Service()
 export class SpecifiersService extends CaptionWriter {
   protected readonly dialect = LIVE_CAPTIONS;

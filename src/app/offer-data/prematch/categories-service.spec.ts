@@ -27,7 +27,7 @@ describe('CategoriesService', () => {
       '/categories/oddrange/s?annex=RS&hours=3&fromOdd=1.5&toOdd=',
       (categories) => categories.getCategories('ODDRANGE', hours, null, { type: 'hour', child: 9 }, 1.5),
     ],
-  ])('asks for %s', (address, operation) => {
+  ])('requests %s', (address, operation) => {
     const http = offerBackend();
     operation(TestBed.inject(CategoriesService)).subscribe();
     expect(http.expectOne(() => true).request.urlWithParams).toBe(`/rest/offer/sr${address}`);

@@ -12,7 +12,7 @@ type Id = string | number;
 type Text = string | null | undefined;
 type Filter = OfferFilter | null | undefined;
 
-/** What `getCategories` counts matches by. */
+/** What `getCategories` groups the numbers of matches by. */
 export type CategoryKind = 'SPORT' | 'GROUP' | 'LEAGUE' | 'ODDRANGE';
 
 type KindQuery = [
@@ -25,10 +25,10 @@ type KindQuery = [
   toOdd?: Id | null,
 ];
 
-/** How long the choices of the time filter may be taken as known. */
+/** How long the options of the time filter are cached, in milliseconds. */
 const CHOICES_LIFETIME = 320000;
 
-/** The sports, league groups and leagues of the pre-match offer with their numbers of matches. */
+/** Sports, league groups and leagues of the pre-match offer with their numbers of matches. */
 @Service()
 export class CategoriesService {
   private readonly api = inject(OfferApi);
@@ -82,7 +82,7 @@ export class CategoriesService {
     return this.api.send('POST', '/favorite/leagues/mob', params, leagueIds);
   }
 
-  /** League groups, whose `children` are the leagues with the tag. */
+  /** Returns league groups. Their `children` are the leagues with the tag. */
   getCategoriesForPromoTag(tag: Id, filter?: Filter): Observable<CategoryList> {
     return this.api.get(pathOf`/categories/tag/${tag}/gl`, queryOf({ tag }, this.api.queryFor(filter)));
   }

@@ -9,14 +9,17 @@ export interface PrematchOdd {
   readonly bc: number;
 }
 
-/** Tip type code → line → odd. A line is "NULL" for none, a plain value, or pairs as "from=1,to=15". */
+/**
+ * Tip type code → line → odd. A line is "NULL" if the market has none, a plain value, or specifiers such as
+ * "from=1,to=15".
+ */
 export type BetMap = Readonly<Record<string, Readonly<Record<string, PrematchOdd>>>>;
 
-/** A match of the pre-match offer, handed on as the platform sends it. */
+/** A match of the pre-match offer, as the platform sends it. */
 export interface EsMatch {
-  /** The key of favourites and of the request for one match. */
+  /** Identifies the match in the favourites and when a single match is requested. */
   readonly id: number;
-  /** The key of the match on the ticket. */
+  /** Identifies the match on tickets. */
   readonly matchCode: number;
   readonly round?: number;
   readonly sport: string;
@@ -31,7 +34,7 @@ export interface EsMatch {
   readonly leagueName: string;
   readonly leagueShort?: string | null;
   readonly leagueGroupId?: number | null;
-  /** The text by which leagues sort. */
+  /** Text by which leagues are sorted. */
   readonly leagueToken?: string | null;
   readonly leagueType?: string | null;
   readonly leagueCategory?: string | null;
@@ -39,20 +42,20 @@ export interface EsMatch {
   readonly ticketPrintType?: number | null;
 
   readonly betMap?: BetMap | null;
-  /** In place of `betMap`: tip type code → odd. */
+  /** Used instead of `betMap`: tip type code → odd. */
   readonly odds?: Readonly<Record<string, number>> | null;
-  /** In place of the lines of `betMap`: handicaps and totals by name. */
+  /** Used instead of the lines in `betMap`: handicaps and totals by name. */
   readonly params?: Readonly<Record<string, string | number>> | null;
   readonly oddsCount?: number | null;
 
-  /** How many matches a ticket with this one must hold, as text. */
+  /** Minimum number of matches on a ticket that contains this one, as text. */
   readonly conditions?: string | null;
   readonly bonusDisabled?: boolean | null;
   readonly hasBonusTip?: boolean | null;
   readonly matchInfo?: string | null;
-  /** The code of the feed that the odds come from. */
+  /** Code of the feed that the odds come from. */
   readonly feed?: string | null;
-  /** The match at the provider of statistics and trackers. */
+  /** Id of the match at the provider of statistics and match trackers. */
   readonly brMatchId?: number | null;
   readonly status?: number | null;
   readonly showInLive?: boolean;

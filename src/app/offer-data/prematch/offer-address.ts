@@ -2,7 +2,7 @@ import { HttpParams } from '@angular/common/http';
 
 type Value = string | number | null | undefined;
 
-/** Adds the keys that have a value, in the order written; 0 is none. */
+/** Adds the parameters that have a value, in the given order. 0 counts as no value. */
 export function queryOf(values: Readonly<Record<string, Value>>, params = new HttpParams()): HttpParams {
   return Object.entries(values).reduce(
     (query, [key, value]) => (value ? query.append(key, value) : query),

@@ -16,7 +16,7 @@ interface OfferRequest {
   readonly body?: unknown;
 }
 
-/** The offer's side of the REST interface, where every address starts with the language. */
+/** Sends requests to the offer endpoints of the REST API, whose paths begin with the current language. */
 @Service()
 export class OfferApi {
   private readonly http = inject(HttpClient);
@@ -39,7 +39,7 @@ export class OfferApi {
     return this.logged(this.request(path, { method, params, body }));
   }
 
-  /** Unlike those above hands a failure on as it is. */
+  /** Unlike the methods above, it doesn't log errors and passes them on unchanged. */
   request<T extends Present>(path: string, request: OfferRequest = {}): Observable<T> {
     const { method = 'GET', params, body } = request;
     const options = { params, body, timeout: PATIENCE };
@@ -51,7 +51,10 @@ export class OfferApi {
     return `${this.domain.getRestApiAddress()}${language}${path}`;
   }
 
-  /** The query that every list gets: the code of the operator's book, and the time filter where one holds. */
+  /**
+   * Returns the query parameters of every list: the code of the operator's book, and the time filter if it is
+   * set.
+   */
   queryFor(filter?: OfferFilter | null): HttpParams {
     const annex = this.parameters.getParameterValue<string>('BOOK_ANNEX_CODE');
     return this.filters.generateFilterParams(annex, filter);

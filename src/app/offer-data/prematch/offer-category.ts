@@ -1,9 +1,9 @@
-/** A sport, a group of leagues or a league, with the number of its matches. */
+/** A sport, league group or league with its number of matches. */
 export interface OfferCategory {
   readonly id: string | number;
   readonly name: string;
   readonly count: number;
-  /** Of a league: the code of its sport. */
+  /** Only for leagues: the code of the sport. */
   readonly url?: string | null;
   readonly children?: OfferCategory[] | null;
 }
@@ -12,10 +12,10 @@ export interface CategoryList {
   readonly categories?: OfferCategory[] | null;
 }
 
-/** What the time filter offers to choose from. */
+/** Options of the time filter. */
 export interface TimeFilterChoices {
-  /** The matches of the next so many hours. */
+  /** Numbers of hours from now within which the matches start. */
   readonly inNextHoursList: readonly (string | number)[];
-  /** Days written "dd.MM.": today and tomorrow. */
+  /** Today and tomorrow, in the format "dd.MM.". */
   readonly forDayList: readonly string[];
 }

@@ -60,7 +60,7 @@ describe('PrematchService', () => {
     expect(`${method} ${address}${body ? ` ${JSON.stringify(body)}` : ''}`).toBe(sent);
   });
 
-  it('logs a failure and hands on its status', () => {
+  it('logs a failed request and passes on its status', () => {
     const logged = vi.spyOn(console, 'error').mockReturnValue();
     const http = offerBackend();
     let failure: unknown;

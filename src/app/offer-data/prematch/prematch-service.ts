@@ -10,19 +10,19 @@ type Id = string | number;
 type Text = string | null | undefined;
 type Count = number | null | undefined;
 type Filter = OfferFilter | null | undefined;
-/** A list comes in a form for phones or for desktops. */
+/** Lists have one format for phones and one for desktops. */
 type Device = 'mob' | 'desk';
 
 type BonusQuery = [sport?: Text, offset?: Count, filter?: Filter, hours?: Id | null, withBetMap?: boolean];
 
-/** Match id → the outcomes whose odds are wanted. */
+/** Match id → the outcomes whose odds are requested. */
 export type TipTypesByMatch = Readonly<
   Record<string, { readonly tipTypes: readonly number[]; readonly sport: string }>
 >;
 
 /**
- * The lists and matches of the pre-match offer, asked for anew at every call, in the current language and
- * from the operator's own book.
+ * Requests the lists and matches of the pre-match offer in the current language, from the operator's own book.
+ * Nothing is cached: every call sends a request.
  */
 @Service()
 export class PrematchService {
@@ -38,7 +38,7 @@ export class PrematchService {
     return this.api.get(pathOf`/match-by-code/${matchCode}`, this.api.queryFor());
   }
 
-  /** For callers that deal with a failure themselves. */
+  /** For callers that handle errors themselves. */
   getMatchByCode(matchCode: Id): Observable<EsMatch> {
     return this.api.request(pathOf`/match-by-code/${matchCode}`, { params: this.api.queryFor() });
   }
@@ -139,7 +139,7 @@ export class PrematchService {
     return this.api.get('/last_minute/sports/mob', this.api.queryFor());
   }
 
-  /** The platform writes this path with a hyphen. */
+  /** The platform spells this path with a hyphen, unlike the one above. */
   getSportsForLastMinuteMatchesForDesk(): Observable<string[]> {
     return this.api.get('/last-minute/sports/desk', this.api.queryFor());
   }
@@ -176,7 +176,7 @@ export class PrematchService {
     return this.api.get('/bonus-tip/sports', queryOf({ offset }, this.api.queryFor(filter)));
   }
 
-  /** The matches of one day, written "dd.MM.yyyy". */
+  /** Returns the matches of one day. `date` has the format "dd.MM.yyyy". */
   getOfferTimeMatchesForDevice(date: Text, device: Device, offset?: Count): Observable<MatchList> {
     return this.api.get(pathOf`/time/${device}`, queryOf({ date, offset }, this.api.queryFor()));
   }
@@ -199,7 +199,7 @@ export class PrematchService {
     return this.api.get('/super/mob', this.api.queryFor());
   }
 
-  /** The matches that make up a super match, possibly of several sports; none for any other match. */
+  /** Returns the matches that belong to a super match, possibly of several sports. Empty for any other match. */
   getOfferForSuperMatch(matchCode: Id, leagueCategory?: Text): Observable<MatchList> {
     const query = queryOf({ leagueCategory }, this.api.queryFor());
     return this.api.get(pathOf`/super/match/${matchCode}/mob`, query);
@@ -270,7 +270,7 @@ export class PrematchService {
     return this.api.get('/leagues/by-ids/desk', queryOf({ ids: ids.join(',') }, this.api.queryFor(filter)));
   }
 
-  // Chosen by the operator, by odd or by the user
+  // Selected by the operator, by odd or by the user
 
   getOfferPromoMatches(sport?: Text, offset?: Count): Observable<MatchList> {
     return this.api.get('/promoMatches', queryOf({ sport, offset }, this.api.queryFor()));
@@ -320,7 +320,7 @@ export class PrematchService {
     return this.getOfferForFavoriteMatchesForDevice(sport, filter, matchIds, 'desk');
   }
 
-  /** The odds of each match come by tip type code. */
+  /** Returns the odds of each match by tip type code. */
   getMatchesForTipTypes(wanted: TipTypesByMatch): Observable<Record<string, EsMatch>> {
     return this.api.request('/matchMapForTipTypes', {
       method: 'PUT',
@@ -329,7 +329,7 @@ export class PrematchService {
     });
   }
 
-  /** The matches announced for live betting. */
+  /** Returns the matches that are announced for live betting. */
   getOfferForAnnForDevice(
     sport: Text,
     filter: Filter,

@@ -28,7 +28,7 @@ describe('ResultsUtilsService', () => {
     ['e', 'EXTRATIME', true],
     [1, 'EXTRATIME', false],
     [1, 'PAUSE', false],
-  ])('period %s runs in %s: %s', (period, phase, runs) => {
+  ])('period %s is the current one in phase %s: %s', (period, phase, runs) => {
     expect(utils.isCurrentPhase(period, phase)).toBe(runs);
   });
 });

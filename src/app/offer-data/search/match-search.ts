@@ -8,7 +8,7 @@ interface SearchedMatch {
   readonly away?: string | null;
 }
 
-/** Which period runs, and which matches a typed text means. */
+/** Tells which period is being played, and which matches fit a search text. */
 @Service()
 export class ResultsUtilsService {
   isCurrentPhase(period: number | string, phase: string | null | undefined): boolean {
@@ -26,10 +26,13 @@ export class ResultsUtilsService {
   }
 }
 
-/** "F.C. Riverside" is found by its beginning, by "c" and by "river": its first point parts two words. */
+/**
+ * Tells whether the name or one of its words begins with `start`. The first dot separates words too, so "F.C.
+ * Riverside" is found by "f.c.", "c" and "river".
+ */
 function hasWord(name: string | null | undefined, start: string): boolean {
   const text = name?.toLowerCase() ?? '';
-  // Lists of thousands are searched at every letter, and most names end here.
+  // Lists of thousands are searched on every keystroke, and most names don't match.
   if (!text.includes(start)) return false;
   return text.startsWith(start) || (!start.includes(' ') && text.replace('.', ' ').includes(` ${start}`));
 }

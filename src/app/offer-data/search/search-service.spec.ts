@@ -35,7 +35,7 @@ describe('SearchService', () => {
     expect(published).toEqual([null, false]);
   });
 
-  it('shows the results of the newest term only, and none once it is cleared', () => {
+  it('publishes only the results of the latest term, and none after the search is cleared', () => {
     search.onSearchTermChange('par');
     const first = request('par');
     search.onSearchTermChange('part');
@@ -45,7 +45,7 @@ describe('SearchService', () => {
     expect(published).toEqual([true, true, null, false]);
   });
 
-  it('finds nothing when a search fails, tells what was searched for, and searches on', () => {
+  it('publishes the failed term and no results if a search fails, and can search again', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const failed: unknown[] = [];
     search.getFailedTermAsObservable().subscribe((term) => failed.push(term));

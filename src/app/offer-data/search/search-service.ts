@@ -5,7 +5,7 @@ import { numberOf } from '../../core/settings/number-of';
 import type { EsMatch, MatchList } from '../prematch/es-match';
 import { OfferApi } from '../prematch/offer-api';
 
-/** Searches the offer by the text that is typed; only the newest term counts. */
+/** Searches the offer while the user types. Only the results of the latest term are published. */
 @Service()
 export class SearchService {
   private readonly api = inject(OfferApi);
@@ -24,7 +24,7 @@ export class SearchService {
       });
   }
 
-  /** Two letters would match half the offer, but two figures may be a match code. */
+  /** Ignores terms of one or two letters, which would match half the offer. Short numbers may be match codes. */
   onSearchTermChange(term: string | null | undefined): void {
     if (!term || (numberOf(term) === null && term.length <= 2)) return this.clearSearch();
     this.failedTerm.next(null);
@@ -32,7 +32,7 @@ export class SearchService {
     this.term.next(term);
   }
 
-  /** Drops a search that is under way too. */
+  /** Also cancels a running search. */
   clearSearch(): void {
     this.failedTerm.next(null);
     this.term.next(null);
@@ -46,7 +46,7 @@ export class SearchService {
     return this.loading.asObservable();
   }
 
-  /** What could not be searched for, until the next search. */
+  /** Emits the term whose search has failed, and `null` when the next search starts. */
   getFailedTermAsObservable(): Observable<string | null> {
     return this.failedTerm.asObservable();
   }
@@ -59,7 +59,7 @@ export class SearchService {
     return this.navTopSearch.asObservable();
   }
 
-  /** A search that fails or is cut off finds nothing. */
+  /** Returns `null` if the request fails. */
   private search(term: string): Observable<EsMatch[] | null> {
     return this.api.request<MatchList>(pathOf`/search/${term}/mob`).pipe(
       map((answer) => answer.esMatches ?? null),

@@ -32,7 +32,7 @@ describe('BetRadarLmtService', () => {
     document.querySelectorAll('script[src^="about:"]').forEach((script) => script.remove());
   });
 
-  it('knows which matches have a tracker', () => {
+  it('tells which matches have a tracker', () => {
     const trackers = create({ enable_lmt3: 'true' });
     expect(trackers.lmtEnabled(5, 'S')).toBe(false);
     trackers.initLmt();
@@ -55,7 +55,7 @@ describe('BetRadarLmtService', () => {
     expect(page.SIR!.o).toEqual({ language: trackerLanguage, theme: 'neutral' });
   });
 
-  it('queues the newer widget until its script has come', () => {
+  it('queues the calls of the newer widget until its script has loaded', () => {
     const trackers = create({});
     trackers.initLmt3();
     trackers.addWidget('T', 5, 'match', 'DESK', { layout: 'double' });
@@ -77,7 +77,7 @@ describe('BetRadarLmtService', () => {
     ]);
   });
 
-  it('stops the feeds of a classic widget before it goes', () => {
+  it('stops the feeds of a classic widget before it removes the widget', () => {
     const [pauseFeeds, trigger, removeWidget] = [vi.fn(), vi.fn(), vi.fn()];
     page.SRLive = {
       addWidget: () => 'w1',
@@ -95,7 +95,7 @@ describe('BetRadarLmtService', () => {
     expect(removeWidget).toHaveBeenCalledWith('w1');
   });
 
-  it('gives a classic widget to its script when that comes, unless it has gone by then', () => {
+  it('adds a classic widget when its script has loaded, unless it was removed before', () => {
     const trackers = create({});
     trackers.initLmt();
     const { classicScript } = trackers as unknown as { classicScript: HTMLScriptElement };
@@ -107,7 +107,7 @@ describe('BetRadarLmtService', () => {
     expect(addWidget.mock.calls.map(([{ config }]) => config.matchId)).toEqual([6]);
   });
 
-  it('survives a script that is not what it should be', () => {
+  it('ignores an invalid script', () => {
     const trackers = create({});
     trackers.initLmt();
     page.SRLive = 'nonsense';

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { FirstScreen } from '../../core/start/first-screen';
 
-/** The newer tracker: a function that queues its calls until its script has come. */
+/** The newer tracker: a function that queues its calls until its script has loaded. */
 interface Lmt3Queue {
   (...call: unknown[]): void;
   q?: unknown[][];
@@ -26,21 +26,21 @@ interface ClassicTrackers {
   readonly event: { trigger(name: string, ...args: unknown[]): void };
 }
 
-/** A classic widget, which may still wait for its script. */
+/** A classic widget, possibly still waiting for its script. */
 interface ClassicHandle {
-  /** What the script itself calls it. */
+  /** The widget's name, as returned by the script. */
   name?: unknown;
   readonly removal: AbortController;
 }
 
 type TrackerWindow = Window & { SIR?: Lmt3Queue; SRLive?: ClassicTrackers };
 
-/** The match at the tracker's provider; only matches that have one get a widget. */
+/** Id of the match at the tracker's provider. Only matches that have one get a widget. */
 type TrackerMatchId = number | string | null | undefined;
 
 const SERBIAN = ['sr', 'sr_ME', 'ba'];
 
-/** Loads the two kinds of match trackers, tells which match has one and puts it into the page. */
+/** Loads the two kinds of match trackers, tells which matches have one, and adds it to the page. */
 @Service()
 export class BetRadarLmtService {
   private readonly parameters = inject(ParameterUtils);
@@ -71,13 +71,13 @@ export class BetRadarLmtService {
     this.lmt3Initialized.set(true);
   }
 
-  /** Whoever asks in a template or a signal is asked again when the trackers have been set up. */
+  /** Reads signals, so templates and `computed` are updated when the trackers have been set up. */
   lmtEnabled(brMatchId: TrackerMatchId, sport: string): boolean {
     if (!brMatchId) return false;
     return (this.parameters.isIcParameterOn('enable_lmt3') && this.hasLmt3(sport)) || this.hasClassic(sport);
   }
 
-  /** Gives the handle that a classic widget is removed by; the newer ones are found by the match id. */
+  /** Returns the handle for removing a classic widget. The newer ones are removed by match id. */
   addWidget(
     sport: string,
     matchId: TrackerMatchId,
@@ -111,7 +111,7 @@ export class BetRadarLmtService {
     tell(() => this.window.SIR?.('addWidget', `#sr-scoreboard-${matchId}`, 'match.lmtPlus', settings));
   }
 
-  /** The place is named after the match, or after whoever shows it there. */
+  /** `place` is the last part of the container's class name: the match id, or an id that the component sets. */
   private addClassicWidget(
     place: TrackerMatchId,
     type: string,
@@ -173,7 +173,7 @@ export class BetRadarLmtService {
     return SERBIAN.includes(language) ? 'srl' : language;
   }
 
-  /** The element enters the page, and its file is fetched, once the first screen stands. */
+  /** Adds the element to the page, which loads its file, after the first screen has been rendered. */
   private addScript(address: string): HTMLScriptElement {
     const script = this.document.createElement('script');
     script.async = true;
@@ -187,7 +187,7 @@ export class BetRadarLmtService {
   }
 }
 
-/** A tracker's script that fails costs its widget and nothing else. */
+/** Catches the errors of a tracker's script, so that only its widget fails. */
 function tell(call: () => void): void {
   try {
     call();

@@ -36,7 +36,7 @@ describe('LiveStreamService', () => {
   const answer = (address: string, body: object) =>
     http.expectOne(({ urlWithParams }) => urlWithParams.endsWith(address)).flush(body);
 
-  it('asks the provider of the match for its address', () => {
+  it('requests the address from the provider of the match', () => {
     const direct = open({ streamSource: 'BRS', brMatchId: 5 });
     answer('/stream/m3u8.json?matchId=5', { stream: { m3u8Uri: 'a.m3u8' }, url: 'b.m3u8' });
     const bySport = open({ streamSource: 'SIS', externalId: 'SIS_DG_7' });
@@ -45,7 +45,7 @@ describe('LiveStreamService', () => {
     expect([open({}), service.getStreamSource()]).toEqual([[''], null]);
   });
 
-  it('has the platform sign what another provider answers', () => {
+  it('gets a token from the platform for a provider that returns the address itself', () => {
     const addresses = open({ streamSource: 'IMG', imgStreamId: 'x1' });
     answer('/img/stream/token.json', { imgHashedToken: 'a+b', tmstmp: 3 });
     answer('https://img.example/x1/stream?operatorId=9&auth=a%2Bb&timestamp=3&thumbnail=true', {
@@ -54,7 +54,7 @@ describe('LiveStreamService', () => {
     expect(addresses).toEqual(['c']);
   });
 
-  it('does not let the answer for a user who has left open the streams', () => {
+  it('ignores the response for a user who has logged out', () => {
     service.pollIsUserAllowed();
     const request = http.expectOne(({ url }) => url.endsWith('/profile/isLiveStreamAllowed.json'));
     service.setIsUserAllowed(false);
@@ -64,7 +64,7 @@ describe('LiveStreamService', () => {
     expect(service.isUserAllowedSnapshot()).toBe(true);
   });
 
-  it('asks again whether the user may watch when no answer came', () => {
+  it('repeats the permission request if it fails', () => {
     vi.useFakeTimers();
     service.pollIsUserAllowed();
     http.expectOne(({ url }) => url.endsWith('/isLiveStreamAllowed.json')).error(new ProgressEvent('error'));
@@ -74,7 +74,7 @@ describe('LiveStreamService', () => {
     expect(service.isUserAllowedSnapshot()).toBe(true);
   });
 
-  it('names the smallest pay-in once', () => {
+  it('inserts the minimum balance once', () => {
     expect(service.replaceStreamNotAllowedMessage('$$N or $$N')).toBe('100  RSD or $$N');
   });
 });

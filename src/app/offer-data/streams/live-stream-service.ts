@@ -18,7 +18,7 @@ import {
   parseStreamPriority,
 } from './stream-provider';
 
-/** Finds the video stream of a live match and knows whether the user may watch. */
+/** Finds the video stream of a live match, and tells whether the user may watch it. */
 @Service()
 export class LiveStreamService {
   private readonly api = inject(VudoApi);
@@ -31,20 +31,21 @@ export class LiveStreamService {
   );
   private readonly isMatchStreamEnabled = this.parameters.isIcParameterOn('enableMatchStream');
   private readonly permissions = new Subject<Observable<boolean>>();
-  /** Null until the first answer. */
+  /** `null` until the first response. */
   private readonly isUserAllowed = signal<boolean | null>(null);
   private streamSource: StreamProviderCode | null = null;
 
   constructor() {
-    // Without an answer nobody waits for the stream: it comes by itself when the next question is answered.
+    // If the first request fails, the permission becomes `false`, so that screens stop waiting. The request is
+    // repeated, and its response updates them.
     const stopWaiting = tap<boolean>({ error: () => this.isUserAllowed.update(Boolean) });
-    // Only the newest counts: the answer for a user who has left must not open the streams to the next.
+    // Only the latest request counts: the response for a user who has logged out must not apply to the next one.
     this.permissions
       .pipe(switchMap((permission) => permission.pipe(stopWaiting, untilAnswered('the live streams'))))
       .subscribe((allowed) => this.isUserAllowed.set(allowed));
   }
 
-  /** The address to play; an empty text when no provider carries the match. */
+  /** Emits the address to play, or an empty string if no provider streams the match. */
   openMatchStream(header: LiveHeader): Observable<string | undefined> {
     this.streamSource = this.getStreamPriorityForMatch(header) ?? null;
     return this.streamSource ? this.requestStream(this.streamSource, header) : of('');
@@ -58,12 +59,12 @@ export class LiveStreamService {
     return !!header?.streamSource && this.isMatchStreamEnabled && isOnAir(header, this.configurations);
   }
 
-  /** The provider of the stream opened last; null when the last match had none. */
+  /** Returns the provider of the last opened stream, or `null` if that match had none. */
   getStreamSource(): StreamProviderCode | null {
     return this.streamSource;
   }
 
-  /** A failed request leaves the permission as it was, and goes out again. */
+  /** If the request fails, it is repeated. Until then, a known permission is kept. */
   pollIsUserAllowed(): void {
     this.permissions.next(
       this.getIgnoreMoneyOnAccountCondition()
@@ -78,12 +79,12 @@ export class LiveStreamService {
     this.permissions.next(of(allowed));
   }
 
-  /** Whoever asks in a template or a signal is asked again at a change. */
+  /** Reads a signal, so templates and `computed` follow the changes. */
   isUserAllowedSnapshot(): boolean {
     return !!this.isUserAllowed();
   }
 
-  /** Nobody has been told yet whether the user may watch. */
+  /** Tells whether the permission is still unknown. */
   isPermissionAwaited(): boolean {
     return this.isUserAllowed() === null;
   }
@@ -92,7 +93,7 @@ export class LiveStreamService {
     return this.parameters.isIcParameterOn('stream.ignoreMoneyOnAccountCondition');
   }
 
-  /** Names the smallest pay-in that opens the streams. */
+  /** Replaces "$$N" with the balance that a user needs to watch streams, which equals the minimum pay-in. */
   replaceStreamNotAllowedMessage(text: string): string {
     const payIn = this.parameters.getParameterValue('BET_MINIMALNA_UPLATA');
     const currency = this.parameters.getParameterValue('B_VALUTA');
@@ -139,7 +140,7 @@ export class LiveStreamService {
       .pipe(map(({ data }) => data?.url));
   }
 
-  /** The platform only signs; this provider itself gives the address. */
+  /** The platform returns only a signed token; the address comes from the provider itself. */
   private requestImgStream(id: string): Observable<string | undefined> {
     const base = this.parameters.getIcParameterValue('imgStreamBaseUrl');
     const operator = this.parameters.getIcParameterValue('imgStreamOperatorId') ?? '';

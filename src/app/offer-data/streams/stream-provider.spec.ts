@@ -15,7 +15,7 @@ describe('stream provider', () => {
     ['SIS;1$Y', { streamSource: 'SIS', sisCompetitionId: '3' }, 'SIS'],
     ['SP;1$Y', { statsPerformId: 'x' }, undefined],
     [null, { streamSource: 'BRS', brMatchId: 5 }, undefined],
-  ])('of "%s" for %o is %s', (priority, fields, provider) => {
+  ])('with priorities "%s" and match %o is %s', (priority, fields, provider) => {
     expect(getStreamByPriority(match(fields), parseStreamPriority(priority))).toBe(provider);
   });
 
@@ -24,7 +24,7 @@ describe('stream provider', () => {
     ['SIS;1$Y', 'RUNNING', true],
     ['SIS;1$N', 'STOPPED', true],
     ['BRS;1$N#SIS;2$Y', 'STOPPED', true],
-  ] as const)('with "%s" shows a %s match: %s', (priority, liveStatus, shown) => {
+  ] as const)('with priorities "%s", a %s match is on air: %s', (priority, liveStatus, shown) => {
     const header = match({ streamSource: 'SIS,BRS', liveStatus });
     expect(isOnAir(header, parseStreamPriority(priority))).toBe(shown);
   });

@@ -8,7 +8,7 @@ export interface StreamConfiguration {
   readonly priority: number;
 }
 
-/** What a match must have beside the provider's code in its stream source. */
+/** The id that a match needs at each provider, besides the provider's code in its `streamSource`. */
 const STREAM_IDS: Readonly<Record<StreamProviderCode, (header: LiveHeader) => unknown>> = {
   BRS: (header) => header.brMatchId,
   BRSV2: (header) => header.brMatchId,
@@ -19,7 +19,7 @@ const STREAM_IDS: Readonly<Record<StreamProviderCode, (header: LiveHeader) => un
   SP: (header) => header.statsPerformId,
 };
 
-/** "BRS;1$Y#IMG;2$N": providers with their priority and whether they are switched on. */
+/** Parses the providers with their priority and whether they are enabled: "BRS;1$Y#IMG;2$N". */
 export function parseStreamPriority(text: string | null | undefined): StreamConfiguration[] {
   const configurations = (text ?? '').split('#').flatMap((item) => {
     const [code, priority, mark] = item.split(/[;$]/);
@@ -33,20 +33,20 @@ export function parseStreamPriority(text: string | null | undefined): StreamConf
   return configurations.sort((a, b) => a.priority - b.priority);
 }
 
-/** The first provider in use that carries the match. */
+/** Returns the first enabled provider that streams the match. */
 export function getStreamByPriority(
   header: LiveHeader,
   configurations: readonly StreamConfiguration[],
 ): StreamProviderCode | undefined {
   const source = header.streamSource ?? '';
   return configurations.find(({ code, enabled }) => {
-    // Either interface of this provider serves both kinds of its streams.
+    // "BRS" and "BRSV2" are two APIs of one provider. Each can play the streams of both.
     const mark = code === 'BRSV2' ? 'BRS' : code;
     return enabled && source.includes(mark) && STREAM_IDS[code](header);
   })?.code;
 }
 
-/** A match whose first provider is "SIS" is on air only while it runs. */
+/** A match whose first provider is "SIS" can be watched only while it is running. */
 export function isOnAir(header: LiveHeader, configurations: readonly StreamConfiguration[]): boolean {
   const first = configurations.find(({ code }) => header.streamSource!.includes(code));
   return !(first?.code === 'SIS' && first.enabled) || header.liveStatus === 'RUNNING';
