@@ -1,7 +1,7 @@
 import type { Router } from '@angular/router';
 import { AppNavigationRoutes } from '../routing/named-routes';
 
-/** Whether the user is going, or has gone, to a page that has nothing to do with the live offer. */
+/** Tells whether the user is on, or on the way to, a page outside of the live offer. */
 export function isLeavingLiveOffer(router: Router): boolean {
   const next = router.currentNavigation()?.finalUrl?.toString() ?? router.url;
   return !next.includes(AppNavigationRoutes.LIVE_OFFER);

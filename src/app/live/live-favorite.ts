@@ -3,7 +3,7 @@ import { dayOf } from '../core/texts/day-of';
 import { FavoriteService } from '../offer-data/favourites/favorite-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
 
-/** Whether a running match is a favourite of the user, and the way to change that. */
+/** Reads and toggles the favourite mark of a running match. */
 export function liveFavorite(match: Signal<LiveHeader>): {
   readonly isFavorite: Signal<boolean>;
   toggle(): void;

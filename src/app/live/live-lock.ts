@@ -4,7 +4,10 @@ import { distinctUntilChanged, map, switchMap } from 'rxjs';
 import { OdFeedService } from '../offer-data/feeds/od-feed-service';
 import type { LiveHeader } from '../offer-data/live/live-records';
 
-/** Whether no odd of a running match can be bet on: it has been stopped, or the feed of its odds has. */
+/**
+ * Tells whether all odds of a running match are locked, because the match is stopped or its odds feed is
+ * disabled.
+ */
 export function liveLock(match: Signal<LiveHeader>): Signal<boolean> {
   const feeds = inject(OdFeedService);
   const isFeedDisabled = toSignal(

@@ -9,7 +9,7 @@ import type { CaptionWriter } from '../offer-data/odds/caption-writer';
 import { hasSpecifiers } from '../offer-data/odds/special-value';
 import type { SpecifiersService } from '../offer-data/odds/specifiers-service';
 
-/** One odd of a running match: what its button is given. */
+/** One odd of a running match, with the data for its button. */
 export interface LiveMarketCell {
   readonly tipType: number;
   readonly liveBetPickCode: number | undefined;
@@ -19,9 +19,9 @@ export interface LiveMarketCell {
   readonly displaySpecifiers: string | null;
 }
 
-/** A market of a running match as a row of odds, at one line. */
+/** A market of a running match at one line, as a row of odds. */
 export interface LiveMarketRow {
-  /** By its key; null without one. */
+  /** Key of the line, or `null` without one. */
   readonly specValue: string | null;
   readonly cells: readonly LiveMarketCell[];
   readonly cellCount: number;
@@ -33,11 +33,11 @@ export interface LiveCatalogue {
   readonly betPicks: BetPickService;
   readonly liveOdds: LiveHelperService;
   readonly captions: SpecifiersService;
-  /** Writes the lines that stand beside the odds. */
+  /** Formats the lines that are shown beside the odds. */
   readonly lines: CaptionWriter;
 }
 
-/** The line that a list shows of a market: the platform's layout says by which rule it is chosen. */
+/** Returns the line of a market that a list shows. The platform's layout defines how it is chosen. */
 export function chosenLine(
   odds: LiveOddsMap | undefined,
   group: BetPickGroup,

@@ -9,7 +9,7 @@ function columns(sport: string, phase: string): string {
     .join(' ');
 }
 
-describe('The score of a live row', () => {
+describe('scoreColumns', () => {
   it.each([
     ['S', 'FIRST_HALF', 'CURRENT_SCORE* FIRST_HALF'],
     ['S', 'SECOND_HALF', 'CURRENT_SCORE* FIRST_HALF'],
@@ -20,11 +20,11 @@ describe('The score of a live row', () => {
     ['BB', 'FIFTH_INNING', 'CURRENT_SCORE* FIFTH_PERIOD<'],
     ['BB', 'EXTRA_INNING', 'CURRENT_SCORE*'],
     ['B', 'EXTRATIME', 'CURRENT_SCORE*'],
-  ])('is laid out for %s in %s', (sport, phase, expected) => {
+  ])('returns the columns for %s in %s', (sport, phase, expected) => {
     expect(columns(sport, phase)).toBe(expected);
   });
 
-  it('says the advantage of tennis in its own word', () => {
+  it('shows the advantage in tennis as "Ad"', () => {
     const game = scoreColumns('T', {
       matchCode: 1,
       lastChangeTime: 1,
@@ -34,10 +34,10 @@ describe('The score of a live row', () => {
     expect(game).toMatchObject({ home: 'Ad', away: 40 });
   });
 
-  it('is empty before there is one', () => expect(scoreColumns('S', undefined)).toEqual([]));
+  it('returns no columns without a result', () => expect(scoreColumns('S', undefined)).toEqual([]));
 });
 
-describe('The period of a phase', () => {
+describe('getPeriodNumberByPhase', () => {
   it.each([
     ['PAUSE', 2],
     ['Q3_Q4_PAUSE', 3],

@@ -3,12 +3,12 @@ import { PERIOD_KEYS, getPeriodNumberByPhase } from './period-number';
 
 export type ScoreValue = number | string | null | undefined;
 
-/** One figure for each side. */
+/** One column of the score, with a value for each side. */
 export interface ScoreColumn {
   readonly key: string;
   readonly home: ScoreValue;
   readonly away: ScoreValue;
-  /** The score of the match, or of the phase that runs. */
+  /** Marks the score of the match and the period that is being played. */
   readonly isActive: boolean;
   readonly isLastPeriod: boolean;
 }
@@ -17,7 +17,7 @@ const SETS = new Set(['T', 'V', 'VT', 'BV', 'TT', 'BD', 'SQ', 'SN']);
 const PERIODS = new Set(['B', 'EB', 'VB', 'BB', 'FB']);
 const HALVES = new Set(['S', 'ES', 'FS']);
 
-/** How a row of the live list lays out the score of a sport. */
+/** Returns the layout of the score in a row of the live list. */
 export function scoreLayout(sport: string): 'sets' | 'periods' | 'default' {
   if (SETS.has(sport)) return 'sets';
   return PERIODS.has(sport) ? 'periods' : 'default';
@@ -44,7 +44,7 @@ export function hasServe(sport: string): boolean {
   return SETS.has(sport);
 }
 
-/** Tennis sends the advantage as a figure above 40. */
+/** Returns "Ad" for the advantage in tennis, which is sent as a number above 40. */
 export function gamePoints(points: number | null | undefined): ScoreValue {
   return points != null && points > 40 ? 'Ad' : points;
 }
@@ -54,6 +54,6 @@ function furtherKeys(sport: string, phase: string | undefined): readonly string[
   if (HALVES.has(sport)) return ['FIRST_HALF'];
   if (!PERIODS.has(sport)) return [];
   const running = Math.max(0, getPeriodNumberByPhase(phase));
-  // Nine innings do not fit into a row.
+  // In baseball, nine innings don't fit into a row, so only the current one is shown.
   return PERIOD_KEYS.slice(sport === 'BB' ? Math.max(0, running - 1) : 0, running);
 }

@@ -9,7 +9,9 @@ import { TicketServiceLoader } from '../tickets/ticket-service-loader';
 
 const TAP_VIBRATION = 30;
 
-/** What a tap on a live odd does: puts it on the slip or takes it off, also one that is closed by now. */
+/**
+ * Handles taps on live odds: adds the odd to the bet slip or removes it, even if it has been closed meanwhile.
+ */
 @Service()
 export class LiveTaps {
   private readonly live = inject(LiveMessageProcessorService);

@@ -14,7 +14,7 @@ const NUMBERS: ReadonlyMap<string, number> = new Map(
   BY_NUMBER.flatMap((phases, index) => phases.split(' ').map((phase) => [phase, index + 1] as const)),
 );
 
-/** The kinds of score of the numbered periods, in their order. */
+/** Keys of the period scores, in order. */
 export const PERIOD_KEYS = [
   'FIRST_PERIOD',
   'SECOND_PERIOD',
@@ -27,7 +27,10 @@ export const PERIOD_KEYS = [
   'NINTH_PERIOD',
 ] as const;
 
-/** The period that a phase belongs to, from 1 to 9, or -1; a pause counts with the period before it. */
+/**
+ * Returns the number of the period that a phase belongs to, from 1 to 9, or -1. A pause belongs to the period
+ * before it.
+ */
 export function getPeriodNumberByPhase(phase: string | null | undefined): number {
   return NUMBERS.get(phase ?? '') ?? -1;
 }

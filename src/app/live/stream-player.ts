@@ -3,8 +3,9 @@ import { Observable } from 'rxjs';
 import { clientPart } from '../core/start/client-parts';
 
 /**
- * Plays the stream of a match for as long as somebody subscribes, and fails when it can't be played. Some browsers
- * read its playlists by themselves, but now and then stand still at its start: they do so only where no player runs.
+ * Plays the stream of a match until the subscription ends, and emits an error if it can't be played. Some
+ * browsers can play its playlists natively, but sometimes hang at the start, so that is used only where the
+ * player isn't supported.
  */
 export function playStream(video: HTMLVideoElement, url: string): Observable<never> {
   return new Observable((stream) => {
@@ -25,7 +26,7 @@ export function playStream(video: HTMLVideoElement, url: string): Observable<nev
       player = new Player();
       player.on(Player.Events.MANIFEST_PARSED, () => {
         video.muted = true;
-        // A browser that allows no playback before a touch leaves it to the controls.
+        // If the browser blocks autoplay, the user can start the video with its controls.
         video.play().catch(() => undefined);
       });
       player.on(Player.Events.ERROR, (_, { fatal }) => fatal && fail());
@@ -40,7 +41,7 @@ function playByItself(video: HTMLVideoElement, url: string, fail: () => void): (
   const source = document.createElement('source');
   source.type = 'application/x-mpegURL';
   source.src = url;
-  // The failure of a source is told by the source alone, which the video sees only on the way down.
+  // The error event of a `source` doesn't bubble, so the video can only receive it in the capture phase.
   video.addEventListener('error', fail, { capture: true });
   video.append(source);
   return () => video.removeEventListener('error', fail, { capture: true });

@@ -7,9 +7,9 @@ import { OverlayService } from '../../core/overlays/overlay-service';
 import { FlashBetsLogin } from './flash-bets-login';
 
 it.each([
-  ['who stays', '/kero-sports', 1],
-  ['nobody who has gone back', '/live-offer', 0],
-])('leads %s to the login', async (_, next, logins) => {
+  ['stays on the page', '/kero-sports', 1],
+  ['has gone back', '/live-offer', 0],
+])('user %s: opens the login $2 times', async (_, next, logins) => {
   const router = { url: '/kero-sports' };
   const openLogin = vi.fn();
   const alert = async () => ({ onDidDismiss: async () => (router.url = next) });

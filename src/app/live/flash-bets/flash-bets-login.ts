@@ -4,7 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { LoginHandlerService } from '../../account/login/login-handler-service';
 import { OverlayService } from '../../core/overlays/overlay-service';
 
-/** Flash bets are for players who are logged in: says so, and then leads to the login. */
+/** Tells the user that flash bets require a login, then opens the login. */
 @Service()
 export class FlashBetsLogin {
   private readonly login = inject(LoginHandlerService);
@@ -17,7 +17,7 @@ export class FlashBetsLogin {
     const message = this.translate.instant('global.message.haveToLogin');
     const alert = await this.overlays.alert({ message, cssClass: 'custom-modal' });
     await alert.onDidDismiss();
-    // Whoever has gone back meanwhile wants no flash bets.
+    // The user may have gone back while the message was open.
     if (this.router.url === url) this.login.openLogin();
   }
 }

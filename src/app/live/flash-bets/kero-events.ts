@@ -1,14 +1,17 @@
 export interface KeroEvent {
-  /** The match at the provider of trackers. */
+  /** Id of the match at the provider of match trackers. */
   readonly game_id: number | string;
-  /** The partner's markets of the match, or how many there are. */
+  /** The partner's markets of the match, or their number. */
   readonly markets?: number | readonly unknown[];
 }
 
-/** The matches with flash bets, by the partner's name of their sport. */
+/** Matches with flash bets, by the partner's name of their sport. */
 export type KeroEventsMap = Readonly<Record<string, readonly KeroEvent[]>>;
 
-/** What the partner's banner reports, without whatever is no event; null when it makes no sense at all. */
+/**
+ * Parses a report of the partner's banner and skips invalid events. Returns `null` if the whole report is
+ * invalid.
+ */
 export function readEventsMap(report: unknown): KeroEventsMap | null {
   if (typeof report !== 'object' || !report || Array.isArray(report)) return null;
   const sports = Object.entries(report).filter(([, events]) => Array.isArray(events));
@@ -19,7 +22,7 @@ export function countEvents(events: KeroEventsMap): number {
   return Object.values(events).reduce((sum, { length }) => sum + length, 0);
 }
 
-/** How many markets each match has, by its id as text. */
+/** Returns the number of markets by match id. */
 export function countMarkets(events: KeroEventsMap): ReadonlyMap<string, number> {
   return new Map(
     Object.values(events)
@@ -31,7 +34,7 @@ export function countMarkets(events: KeroEventsMap): ReadonlyMap<string, number>
   );
 }
 
-/** "S:soccer#T:tennis": the partner's names of the sports. */
+/** Parses the partner's names of the sports: "S:soccer#T:tennis". */
 export function parseSportMap(text: string | null | undefined): ReadonlyMap<string, string | undefined> {
   const entries = text?.trim().split('#').filter(Boolean) ?? [];
   return new Map(

@@ -8,7 +8,7 @@ import { FirstScreen } from '../../core/start/first-screen';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { KeroService } from './kero-service';
 
-/** Every test has addresses of its own: a script is loaded once in the life of a page. */
+/** Each test needs its own addresses, because a page loads a script only once. */
 let page = 0;
 
 describe('KeroService', () => {
@@ -62,7 +62,7 @@ describe('KeroService', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('lets the partner in once the providers have been quiet, and tells him who asks', async () => {
+  it('loads the scripts once the providers stop changing, and configures the banner', async () => {
     providersReady.next(true);
     await vi.advanceTimersByTimeAsync(400);
     providersReady.next(true);
@@ -85,14 +85,14 @@ describe('KeroService', () => {
     expect(latest(kero.isScriptReadyAsObservable())).toBe(true);
   });
 
-  it('keeps the partner out while the operator does not offer him', async () => {
+  it('loads nothing while the operator has disabled the partner', async () => {
     enabled = 'ODDIN';
     await answerProviders();
     expect(document.body.childElementCount).toBe(0);
     expect(latest(kero.areEventsAvailableObservable())).toBe(false);
   });
 
-  it('puts a new banner in the place of the old one, which is not heard any more', async () => {
+  it('replaces the old banner, and ignores its reports', async () => {
     await answerProviders();
     const [old] = banners();
     language = 'sr_ME';
@@ -103,7 +103,7 @@ describe('KeroService', () => {
     expect(latest(kero.getLiveEventsCountAsObservable())).toBeNull();
   });
 
-  it('counts events, and the markets of the last report alone', async () => {
+  it('counts events, and the markets of the latest report only', async () => {
     await answerProviders();
     expect(latest(kero.areEventsAvailableObservable())).toBe(false);
     report('pregameEvents', {
@@ -125,7 +125,7 @@ describe('KeroService', () => {
     expect(markets).toEqual([undefined, 0, undefined]);
   });
 
-  it('takes nothing from a banner that talks nonsense but what makes sense', async () => {
+  it('ignores the invalid parts of a report', async () => {
     await answerProviders();
     for (const nonsense of [null, 'events', 7, [1]]) report('liveEvents', nonsense);
     expect(latest(kero.getLiveEventsMapAsObservable())).toBeNull();

@@ -20,10 +20,10 @@ import { addScript } from '../../outside/page-elements';
 import { type KeroEventsMap, countEvents, countMarkets, parseSportMap, readEventsMap } from './kero-events';
 import { partnerLanguage } from './partner-language';
 
-/** The providers are asked for again with every login and every push command. */
+/** Debounce time in milliseconds. The providers are reloaded with every login and every push command. */
 const QUIET = 500;
 
-/** Knows which matches the partner for flash bets offers; null until he has said so. */
+/** Tells for which matches the partner offers flash bets. The values are `null` until its first report. */
 @Service()
 export class KeroService {
   private readonly parameters = inject(ParameterUtils);
@@ -56,7 +56,7 @@ export class KeroService {
       });
   }
 
-  /** Once is enough; a script that did not arrive is asked for again. */
+  /** Loads the script only once. If loading fails, the next call tries again. */
   loadWidgetScript(): void {
     if (this.scriptUrl && !this.scriptReady.value) {
       addScript(this.scriptUrl, { place: 'body end', onLoad: () => this.scriptReady.next(true) });
@@ -80,7 +80,7 @@ export class KeroService {
     );
   }
 
-  /** The partner may have some, of a sport or at all, but has not reported yet. */
+  /** Tells whether flash bets (of this sport, if given) may exist but haven't been reported yet. */
   areEventsAwaited(sportCode?: string): boolean {
     const mayBeEnabled = !this.areProvidersReady() || this.isEnabled();
     return (
@@ -93,7 +93,7 @@ export class KeroService {
     );
   }
 
-  /** True once the partner's widget can be put into a page. */
+  /** Emits `true` once the partner's widget can be added to a page. */
   isScriptReadyAsObservable(): Observable<boolean> {
     return this.scriptReady.asObservable();
   }
@@ -122,7 +122,7 @@ export class KeroService {
     return this.liveEvents.pipe(map((events) => events && countEvents(events)));
   }
 
-  /** Undefined while the partner knows nothing of the match; he may also know it and have no markets now. */
+  /** Returns `undefined` if the partner doesn't know the match, and 0 if it has no markets at the moment. */
   getNumberOfMarkets(liveHeader: LiveHeader): number | undefined {
     return this.latestMarketCounts()?.get(this.getMatchId(liveHeader) ?? '');
   }
@@ -134,17 +134,17 @@ export class KeroService {
     );
   }
 
-  /** The match as the partner knows it. */
+  /** Returns the partner's id of the match. */
   getMatchId(liveHeader: LiveHeader | null | undefined): string | undefined {
     return liveHeader?.brMatchId ? String(liveHeader.brMatchId) : undefined;
   }
 
-  /** The partner's name of a sport. */
+  /** Returns the partner's name of the sport. */
   getKeroSport(sportCode: string): string | undefined {
     return this.sportMap.get(sportCode);
   }
 
-  /** A new language needs a new banner; the old one must not go on reporting. */
+  /** Adds a banner for the current language. The old one is removed, and its reports are ignored. */
   private showBanner(): void {
     if (!this.bannerScriptUrl) return;
     this.banner?.end.abort();
@@ -166,7 +166,7 @@ export class KeroService {
     addScript(this.bannerScriptUrl, { place: 'body end' });
   }
 
-  /** Each report brings the markets of its own matches only. */
+  /** The numbers of markets come only from the latest report, which replaces those of all earlier ones. */
   private take(report: unknown, events: BehaviorSubject<KeroEventsMap | null>): void {
     const reported = readEventsMap(report);
     if (!reported) return;

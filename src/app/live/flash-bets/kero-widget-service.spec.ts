@@ -96,7 +96,7 @@ describe('KeroWidgetService', () => {
     settings.parameterValueMap = { B_VALUTA: { value: 'km', level: 'ROOT' } };
   });
 
-  it('tells the widget what is known of the player and the match', async () => {
+  it('passes the known data of the user and the match to the widget', async () => {
     await render(HEADERS[0], false);
     const player = { partner_name: 'korvan', token: 'session', user: 'u1', lang: 'bs', currency: 'BAM' };
     expect(widget().initconfig).toEqual({
@@ -114,7 +114,7 @@ describe('KeroWidgetService', () => {
     expect(widget().initconfig).toEqual({ ...rest, lang: 'sr_ME', showOnlyBackButton: 'true' });
   });
 
-  it('comes for nobody who is not logged in, and not into a page that has gone', async () => {
+  it('adds no widget if the user is not logged in, or if the container was removed', async () => {
     user = null;
     await render();
     expect(widget()).toBeNull();
@@ -127,7 +127,7 @@ describe('KeroWidgetService', () => {
     expect(widget()).toBeNull();
   });
 
-  it('shows the best picture that a match has, and ends the one before', async () => {
+  it('shows the stream, tracker or placeholder of a match, and stops the previous one', async () => {
     await render();
     show('11');
     expect(area().querySelector('.lmt-container-1')!.id).toBe('sr-scoreboard-11-kero');
@@ -169,7 +169,7 @@ describe('KeroWidgetService', () => {
     expect(placeholder()).not.toBeNull();
   });
 
-  it('drops a picture that comes after the next match was chosen', async () => {
+  it('ignores a stream that loads after the next match was selected', async () => {
     let late!: Subscriber<unknown>;
     token = new Observable((subscriber) => void (late = subscriber));
     await render();
@@ -179,7 +179,7 @@ describe('KeroWidgetService', () => {
     expect(placeholder()).not.toBeNull();
   });
 
-  it('listens until the page is left, and again when it is back', async () => {
+  it('listens until the user leaves the page, and again when they return', async () => {
     const kero = await render();
     token = NEVER;
     show('44');
@@ -197,7 +197,7 @@ describe('KeroWidgetService', () => {
     expect(trackers.addWidget).toHaveBeenCalledTimes(1);
   });
 
-  it('waits for a page that was left before the script came', async () => {
+  it('adds the widget when the user returns, if they left before the script was loaded', async () => {
     scriptReady.next(false);
     const kero = await render();
     kero.cleanupPage();
@@ -209,7 +209,7 @@ describe('KeroWidgetService', () => {
     expect(widget()).not.toBeNull();
   });
 
-  it('takes no notice of nonsense', async () => {
+  it('ignores invalid messages', async () => {
     const kero = await render();
     show('44');
     for (const nonsense of [null, 'x', {}, { gameId: {} }, { gameId: null, streamClosed: 'yes' }])

@@ -14,12 +14,12 @@ import { type StreamMessage, readStreamMessage } from './stream-message';
 import { widgetConfig } from './widget-config';
 
 /**
- * Puts the widget of the partner for flash bets into a page, and pictures of the match that it shows into
- * the widget. Only screens that open it load this; which matches have flash bets, `KeroService` knows.
+ * Adds the partner's flash bets widget to a page, and the stream or tracker of the selected match to the widget.
+ * Loaded only by screens that open the widget; `KeroService` tells which matches have flash bets.
  */
 @Service()
 export class KeroWidgetService {
-  /** What the widget said last. */
+  /** Latest message from the widget. */
   streamMessage: StreamMessage | null = null;
 
   private readonly kero = inject(KeroService);
@@ -29,14 +29,14 @@ export class KeroWidgetService {
   private readonly translate = inject(TranslateService);
   private readonly authState = inject(AuthStateService);
   private readonly users = inject(UserInfoService);
-  /** A page that was left may come back, and has its place all the while. */
+  /** A page that the user has left may be shown again. Its container stays in the document. */
   private readonly isPageLeft = new BehaviorSubject(false);
   private widget: HTMLElement | null = null;
   private rendering = Subscription.EMPTY;
   private listening = Subscription.EMPTY;
   private showing = Subscription.EMPTY;
 
-  /** The widget comes as soon as the partner's script has, if the container still stands then. */
+  /** Adds the widget once the partner's script is loaded, if the container is still in the document then. */
   render(container: HTMLElement, liveMatch?: LiveHeader | null, showOnlyBackButton = true): void {
     this.isPageLeft.next(false);
     this.rendering.unsubscribe();
@@ -59,14 +59,14 @@ export class KeroWidgetService {
       });
   }
 
-  /** Shows again what the widget asked for last, after `cleanupPage`. */
+  /** Shows again what the widget requested last, after `cleanupPage`. */
   renderStream(): void {
     this.isPageLeft.next(false);
     this.listen();
     this.showPicture();
   }
 
-  /** For a page that is left: nothing plays or listens any more. */
+  /** Stops everything that plays or listens. Call it when the user leaves the page. */
   cleanupPage(): void {
     this.isPageLeft.next(true);
     this.disposeStreams();

@@ -12,9 +12,9 @@ import { playStream } from '../stream-player';
 const BOX = 'display: block; width: 100%; height: 32vh; min-height: 170px; max-height: 300px; border: 0;';
 
 /**
- * The best picture of a running match for the partner's widget: its stream, else its tracker, else a
- * placeholder. Each is an element that whoever subscribes puts into the page at once; what plays in it
- * ends with the subscription.
+ * Finds what the partner's widget can show of a running match: its stream, else its tracker, else a placeholder.
+ * Emits an element that the subscriber must add to the page at once. Its content stops when the subscription
+ * ends.
  */
 @Service()
 export class MatchPicture {
@@ -25,7 +25,7 @@ export class MatchPicture {
   private readonly domain = inject(DomainService);
   private readonly translate = inject(TranslateService);
 
-  /** Without a match, or when its picture fails, it is the placeholder. */
+  /** Emits the placeholder if there is no match, or if its stream or tracker fails. */
   of(match: LiveHeader | undefined): Observable<HTMLElement> {
     return this.best(match).pipe(catchError(() => of(this.placeholder())));
   }
@@ -50,7 +50,7 @@ export class MatchPicture {
     );
   }
 
-  /** The widget's tracker has an id of its own: the match page may hold another of the same match. */
+  /** Uses its own id, because the match page may contain another tracker of the same match. */
   private tracker({ brMatchId, sport }: LiveHeader): Observable<HTMLElement> {
     const id = `${brMatchId}-kero`;
     const wrapper = element('div', {}, 'width: 100%; max-width: 430px; margin: auto');
@@ -102,7 +102,7 @@ export class MatchPicture {
   }
 }
 
-/** The element, and then whatever runs in it: it needs its place in the page first. */
+/** Emits the element and then starts its content, which needs the element to be in the page. */
 function running(place: HTMLElement, start: () => Observable<never>): Observable<HTMLElement> {
   return new Observable((picture) => {
     picture.next(place);
@@ -110,7 +110,7 @@ function running(place: HTMLElement, start: () => Observable<never>): Observable
   });
 }
 
-/** Values from outside become attributes here, never markup. */
+/** Sets values from outside only as attributes, never as markup. */
 function element<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   attributes: Readonly<Record<string, string>>,

@@ -1,11 +1,11 @@
-/** What the partner's widget says of its area for pictures. */
+/** Message of the partner's widget about its area for streams and trackers. */
 export interface StreamMessage {
-  /** The match that the widget shows, as the provider of trackers knows it. */
+  /** Id of the selected match at the provider of match trackers. */
   readonly gameId?: string;
   readonly streamClosed: boolean;
 }
 
-/** Null when the message makes no sense. */
+/** Returns `null` if the message is invalid. */
 export function readStreamMessage(detail: unknown): StreamMessage | null {
   if (typeof detail !== 'object' || !detail) return null;
   const { gameId, streamClosed } = detail as Partial<Record<keyof StreamMessage, unknown>>;

@@ -7,13 +7,13 @@ interface WidgetSettings {
   readonly token: string | null;
   readonly user: string;
   readonly language: string | null | undefined;
-  /** As the operator writes it. */
+  /** In the operator's spelling, such as "km". */
   readonly currency: string | null;
   readonly liveMatch: LiveHeader | null | undefined;
   readonly showOnlyBackButton: boolean;
 }
 
-/** What the partner's widget is told about its player and the match to begin with; only what is known. */
+/** Returns the initial configuration of the partner's widget. Unknown values are left out. */
 export function widgetConfig({ liveMatch, ...settings }: WidgetSettings): Readonly<Record<string, unknown>> {
   const config = {
     partner_name: settings.partnerName,

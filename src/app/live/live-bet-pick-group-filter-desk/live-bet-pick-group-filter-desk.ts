@@ -8,7 +8,7 @@ import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 
 const ALL = 'all';
 
-/** The head of a sport's block in the desktop's live list, with the name of each market over its odds. */
+/** Header of a sport in the desktop's live list, with the names of the markets above their odds. */
 @Component({
   selector: 'qz-live-betpickgroup-filter-desk',
   template: `

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { BetPickService } from '../../offer-data/catalogue/bet-pick-service';
 import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 
-/** The markets of a live list on a phone; the chosen one is shown in every row. */
+/** Selects the market that every row of the live list shows on a phone. */
 @Component({
   selector: 'qz-live-betpickgroup-filter',
   template: `
@@ -22,7 +22,7 @@ import { SpecifiersService } from '../../offer-data/odds/specifiers-service';
 })
 export class LiveBetPickGroupFilter {
   readonly selectedSport = input<string | null>();
-  /** Counted from 1. */
+  /** Starts at 1. */
   readonly column = input(1);
   readonly selectedColumnOutput = output<number>();
 

@@ -20,7 +20,7 @@ const odd = (value: number, more: Partial<LiveOdd> = {}): LiveOdd => ({
   value,
   ...more,
 });
-/** The odds by tip type and line, open ones as bare values. */
+/** Creates odds by tip type and line. A plain number stands for an open odd. */
 const odds = (tips: Record<string, Record<string, number | LiveOdd>>) =>
   new Map(
     Object.entries(tips).map(([tip, lines]) => [
@@ -50,7 +50,7 @@ beforeEach(() => {
   };
 });
 
-test('puts what is pinned first, each part in the order of the page', () => {
+test('sorts pinned groups first, then by their position on the page', () => {
   const groups = [
     placed({ id: 1 }, { rowPosition: 3 }),
     placed({ id: 2 }, { rowPosition: 1 }),
@@ -60,7 +60,7 @@ test('puts what is pinned first, each part in the order of the page', () => {
   expect(inPageOrder(groups).map(({ group }) => group.id)).toEqual([4, 3, 2, 1]);
 });
 
-test('heads every line of a market, or all of them at once', () => {
+test('shows a header for every line of a market, or one for all lines', () => {
   const market = { name: 'Goals %s', handicapParam: 'total' };
   const open = odds({ 1: { '2.5': 1.8, '10.5': 1.1, '4.5': odd(2, { disabled: true }) }, 2: { '-1.5': 3 } });
   const blocks = (grouping: boolean) =>
@@ -82,13 +82,13 @@ test.each<[group: Partial<BetPickGroup>, line: string, shown: string | null]>([
   [{ handicapParam: 'x', name: 'Over %s' }, '2.5', null],
   [{ displaySpecifiers: '{total}' }, 'total=2.25', '2.3'],
   [{}, '2.5', null],
-])('heads %j at the line "%s" with %s', (group, line, shown) => {
+])('for %j at line "%s", the header shows %s', (group, line, shown) => {
   const place = placed(group, { specialValuePosition: 'H' });
   const [block] = marketBlocks(MATCH, odds({ 1: { [line]: 2 } }), place, catalogue);
   expect(block?.line).toBe(shown);
 });
 
-test('draws nothing of a market that is closed, nor the way to it', () => {
+test('returns no block and no bet line for a closed market', () => {
   const closed = placed({ id: 1, lineCode: 5 });
   const halfOpen = placed({ id: 2, lineCode: 6, tipTypes: [3, 4] });
   const open = placed({ id: 3, lineCode: 7, tipTypes: [4, 3] });

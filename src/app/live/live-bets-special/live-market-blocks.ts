@@ -5,10 +5,10 @@ import { hasSpecifiers } from '../../offer-data/odds/special-value';
 import { type MarketBlock, type PlacedGroup, headedBlocks } from '../../offer-view/market-blocks';
 import { type LiveCatalogue, type LiveMarketRow, liveMarketRow } from '../live-market';
 
-/** What stands under one header of a running match. */
+/** A header on the page of a running match, with the odds below it. */
 export type LiveMarketBlock = MarketBlock<LiveMarketRow>;
 
-/** Pinned groups first, each part in the order of the page. */
+/** Sorts pinned groups first, then by their position on the page. */
 export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
   return groups.toSorted(
     (a, b) =>
@@ -16,7 +16,10 @@ export function inPageOrder(groups: readonly PlacedGroup[]): PlacedGroup[] {
   );
 }
 
-/** The lines that have something to bet on: those whose groups have an odd for their first outcome. */
+/**
+ * Returns the bet lines with something to bet on: at least one of their groups has an open odd for its first
+ * outcome.
+ */
 export function openBetLines(
   lines: readonly BetLine[],
   groups: readonly PlacedGroup[],
@@ -30,7 +33,7 @@ export function openBetLines(
   return lines.filter(({ code }) => open.has(code));
 }
 
-/** A market without any odd that can be bet on has no blocks. */
+/** Returns an empty list if no odd of the market can be bet on. */
 export function marketBlocks(
   match: LiveHeader,
   odds: LiveOddsMap | undefined,
@@ -46,13 +49,15 @@ export function marketBlocks(
   return headedBlocks(placed, rows, { nameAt, lineOf: (row) => headerLine(group, row, catalogue) });
 }
 
-/** In the order of their characters, as every screen of the offer lists them. */
+/** Returns the open lines, sorted as text ("10.5" comes before "2.5") like on all screens of the offer. */
 function openLines(odds: LiveOddsMap | undefined, tipTypes: readonly number[] | null | undefined): string[] {
   const lines = (tipTypes ?? []).flatMap((tipType) => [...(odds?.get(String(tipType)) ?? [])]);
   return [...new Set(lines.filter(([, odd]) => isUsableOdd(odd)).map(([line]) => line))].sort();
 }
 
-/** A name that says the line itself needs no other beside it. */
+/**
+ * Returns the line that the header shows, or `null` if the name already contains it or it has another position.
+ */
 function headerLine(group: BetPickGroup, row: LiveMarketRow, { captions }: LiveCatalogue): string | null {
   if (row.linePlace !== 'H' || !row.line || group.name.includes('%s')) return null;
   return hasSpecifiers(row.specValue) ? captions.formatSpecialValue(row.line) : row.line;

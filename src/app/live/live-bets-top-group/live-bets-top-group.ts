@@ -10,7 +10,7 @@ import { type LiveMarketCell, type LiveMarketRow, chosenLine, liveMarketRow } fr
 import { LiveMarketOdds } from '../live-market-odds/live-market-odds';
 import { LiveTaps } from '../live-taps';
 
-/** One market of a running match in a list, at the line that its place in the layout chooses. */
+/** One market of a running match in a list. The layout defines how its line is chosen. */
 @Component({
   selector: 'qz-live-bets-top-group',
   imports: [LiveMarketOdds],
@@ -53,7 +53,7 @@ export class LiveBetsTopGroup {
   private readonly live = inject(LiveMessageProcessorService);
   private readonly taps = inject(LiveTaps);
 
-  /** What counts is the line that the user saw: by now another may be the balanced one. */
+  /** Uses the line that the user saw. By now, another one may be the most balanced. */
   protected tap({ specValue }: LiveMarketRow, { tipType }: LiveMarketCell): void {
     const [group, category] = [this.group(), this.category()];
     if (this.locked() || !group) return;

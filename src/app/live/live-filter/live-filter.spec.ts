@@ -29,11 +29,11 @@ describe('LiveFilterBar', () => {
     ['true', true, 4],
     ['true', false, 3],
     ['false', false, 2],
-  ])('offers what is there: stream %s, bet builder %s', (stream, betBuilder, count) => {
+  ])('shows only the available filters: stream %s, bet builder %s', (stream, betBuilder, count) => {
     expect(create(stream, betBuilder).buttons).toHaveLength(count);
   });
 
-  it('chooses for every live list, and follows a choice made elsewhere', () => {
+  it('sets the filter of all live lists, and follows changes made elsewhere', () => {
     const { buttons, chosen, filters } = create('true', true);
     expect(chosen()).toBe(0);
     buttons[2]!.click();

@@ -10,7 +10,7 @@ const CHOICES = [
   { filter: LiveFilter.BET_BUILDER, icon: 'icon-bet-builder', text: 'live.filter_bet_builder' },
 ] as const;
 
-/** Narrows every live list to the matches with a tracker, a video stream or a bet builder. */
+/** Filters all live lists by matches with a tracker, a video stream or a bet builder. */
 @Component({
   selector: 'qz-live-filter',
   imports: [TranslatePipe],

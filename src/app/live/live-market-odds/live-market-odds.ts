@@ -4,7 +4,7 @@ import { SpecialValueColumn } from '../../offer-view/special-value-column/specia
 import type { LiveMarketCell, LiveMarketRow } from '../live-market';
 import { LiveOdd } from '../live-odd/live-odd';
 
-/** The odds of a running match's market, with its line at its place, for whoever lays them out in a row. */
+/** Odds of a live market, with its line in the configured position. The parent arranges them in a row. */
 @Component({
   selector: 'qz-live-market-odds',
   imports: [LiveOdd, SpecialValueColumn],

@@ -5,7 +5,7 @@ import { LiveFilterService } from '../../offer-data/filters/live-filter-service'
 import { isLeavingLiveOffer } from '../leaving-live-offer';
 import { LiveMatchSpecialContainer } from './live-match-special-container/live-match-special-container';
 
-/** The page of a running match. It is opened from the live list and gives back its filters to it. */
+/** Page of a running match. Resets the filters of the live list only if the user leaves the live offer. */
 @Component({
   selector: 'qz-live-match-special',
   imports: [LiveMatchSpecialContainer, Page],

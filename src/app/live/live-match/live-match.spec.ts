@@ -11,7 +11,7 @@ import { OfferNavService } from '../../routing/offer-nav-service';
 import { KeroService } from '../flash-bets/kero-service';
 import { LiveMatch } from './live-match';
 
-it('keeps the markets with which it came when its match goes on to another phase', () => {
+it('keeps the markets of a row when the match enters another phase', () => {
   const header = signal({ matchCode: 1, sport: 'S', home: 'A' });
   const result = signal({ phase: 'FIRST_HALF' });
   const places = (_: string, phase: string) => [{ betPickGroupId: phase, columnPosition: 1 }];

@@ -21,7 +21,7 @@ import { LiveOddCount } from '../live-odd-count/live-odd-count';
 import { LivePhase } from '../live-phase/live-phase';
 import { LiveResultsTop } from '../live-results-top/live-results-top';
 
-/** A running match in a list: where it stands, and the odds of the chosen market. */
+/** Row of a running match in a list, with its time, score and odds. */
 @Component({
   selector: 'qz-live-match',
   imports: [ListImpression, LiveBetsTopGroup, LiveOddCount, LivePhase, LiveResultsTop, Named],
@@ -41,7 +41,7 @@ export class LiveMatch {
   protected readonly locked = liveLock(this.match);
   protected readonly hasStream = inject(ParameterUtils).isIcParameterOn('enableMatchStream');
   protected readonly hasBetBuilder = computed(() => this.betBuilder.isAvailableForMatch(this.match()));
-  /** Known also when it is 0: the match has flash bets, only not now. */
+  /** 0 if the match has flash bets but none at the moment, `undefined` if it has none at all. */
   protected readonly keroMarketCount = computed(() => this.kero.getNumberOfMarkets(this.match()));
   protected readonly groups = computed(() => {
     const places = this.places();
@@ -75,7 +75,10 @@ export class LiveMatch {
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
   private readonly matchCode = computed(() => this.liveMatch().matchCode);
-  /** The layout stays that of the phase in which the row came, so that no market jumps under the finger. */
+  /**
+   * The phase in which the row was created. Its layout is kept, so that no market moves while the user is
+   * tapping.
+   */
   private readonly phase = computed(() => {
     const matchCode = this.matchCode();
     return untracked(() => this.live.getLiveResults(matchCode)?.phase) ?? 'DEFAULT';

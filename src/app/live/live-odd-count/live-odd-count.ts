@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { isUsableOdd } from '../../offer-data/live/live-odds-map';
 
-/** How many more odds the page of a running match has than its row; a lock while it is stopped. */
+/** Shows how many more odds the match page has than the row, or a lock while the match is stopped. */
 @Component({
   selector: 'qz-live-odd-count',
   template: `
@@ -15,7 +15,7 @@ import { isUsableOdd } from '../../offer-data/live/live-odds-map';
   styles: ':host { color: var(--qz-link); font-weight: 700; }',
 })
 export class LiveOddCount {
-  /** The tip types that the page of the match shows. */
+  /** The tip types that the match page shows. */
   readonly tipTypesBP = input.required<ReadonlySet<number>>();
   readonly displayedOddCount = input(0);
   readonly matchCode = input.required<number>();

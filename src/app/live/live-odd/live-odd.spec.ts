@@ -17,7 +17,7 @@ describe('LiveOdd', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('marks a rise and a fall for three seconds, but not an odd that was away', () => {
+  it('highlights a rise or fall for three seconds, but not if the odd was missing before', () => {
     const fixture = TestBed.createComponent(LiveOdd);
     const show = (odd: number | null, after = 0) => {
       vi.advanceTimersByTime(after);
@@ -35,7 +35,7 @@ describe('LiveOdd', () => {
     expect(show(2.2)).toBe('2.20 off');
   });
 
-  it('keeps its caption and its place on the slip while it is locked', () => {
+  it('keeps its caption and stays selected while it is locked', () => {
     const fixture = TestBed.createComponent(LiveOdd);
     const inputs = { oddValue: 1.85, caption: 'X', locked: true, matchCode: 1, liveBetPickCode: 2 };
     Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));

@@ -3,7 +3,10 @@ import { OddPipe } from '../../core/pipes/odd-pipe';
 import { oddChange } from '../../shared-ui/odd-change';
 import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
 
-/** One outcome of a running match. Whoever places it answers its taps, and none while it is locked. */
+/**
+ * Button of one outcome of a running match. The parent handles the taps, and must ignore them while it is
+ * locked.
+ */
 @Component({
   selector: 'qz-live-odd',
   imports: [OddPipe],
@@ -33,7 +36,7 @@ import { TicketServiceLoader } from '../../tickets/ticket-service-loader';
       min-width: 0;
     }
 
-    /* Not of its size, too: the button grows with its text. */
+    /* No size containment, because the button grows with its text. */
     button {
       width: 100%;
       contain: layout paint style;

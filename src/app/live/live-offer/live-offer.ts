@@ -26,12 +26,12 @@ import { LiveFilterBar } from '../live-filter/live-filter';
 import { LiveMatch } from '../live-match/live-match';
 import { LiveSports } from '../live-sports/live-sports';
 
-/** The longest list, its first rows, and how many more come at each end of it. */
+/** Maximum number of rows, number of rows at first, and how many are added whenever the user reaches the end. */
 const MOST_ROWS = 150;
 const FIRST_ROWS = 13;
 const MORE_ROWS = 10;
 
-/** All matches that run now, narrowed by kind, sport, name and favourites. */
+/** All running matches, filtered by kind, sport, name and favourites. */
 @Component({
   selector: 'qz-live-offer-page',
   imports: [
@@ -61,7 +61,7 @@ export class LiveOfferPage {
   protected readonly isAnyFilterActive = computed(
     () => this.selectedFilter() !== LiveFilter.ALL || !!this.query().trim() || this.favStarOn(),
   );
-  /** What passes every filter but the sport, whose chips are made of it. */
+  /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
   private readonly passing = computed(() => {
     this.selectedFilter();
     const favorites = this.favStarOn() ? this.favorites.getLMFavoriteSet() : null;
@@ -110,7 +110,7 @@ export class LiveOfferPage {
     this.selectedSport(),
     this.favStarOn(),
   ]);
-  /** Every choice begins a new list; one whose search is cleared goes on. */
+  /** Changing a filter starts the list from the top, except when the search is cleared. */
   private readonly loadStep = linkedSignal<readonly unknown[], number>({
     source: this.choices,
     computation: ([query, ...choices], before) => {
@@ -123,20 +123,21 @@ export class LiveOfferPage {
 
   constructor() {
     this.filters.setFavoriteIconOn(false);
-    // Another kind of match begins without a search, and so does a list that was left for another page.
+    // Selecting another kind of match clears the search.
     let kind = untracked(this.selectedFilter);
     effect(() => {
       if (kind !== this.selectedFilter()) untracked(() => this.search.updateNavTopSearch(''));
       kind = this.selectedFilter();
     });
-    // The desktop's menu marks the favourites, too, and would leave them marked.
+    // When the last filter is cleared here, also clear the favourites filter of the desktop menu, which would
+    // stay marked.
     effect(() => {
       const isNarrowed = this.isAnyFilterActive() || this.selectedSport();
       if (!isNarrowed) untracked(() => this.filters.updateSelectedSport(null));
     });
   }
 
-  /** The page of a live match belongs to the list; any other ends the search. */
+  /** Keeps the filters if the user opens a live match, and resets them for any other page. */
   ionViewWillLeave(): void {
     this.isAbandoned = isLeavingLiveOffer(this.router);
     if (this.isAbandoned) this.filters.resetAllFilters();
@@ -148,7 +149,7 @@ export class LiveOfferPage {
     this.column.set(1);
   }
 
-  /** The store keeps the matches of a sport together. */
+  /** The store returns the matches of a sport one after the other. */
   protected showSportHeader(index: number): boolean {
     const matches = this.drawn();
     return matches[index - 1]?.sport !== matches[index]?.sport;

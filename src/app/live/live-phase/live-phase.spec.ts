@@ -42,7 +42,7 @@ describe('LivePhase', () => {
       undefined,
       'match_live_status.THIRD_QUARTER 02:05',
     ],
-  ])('shows where a match of %s with %o of the feed %s stands', (sport, score, externalId, text) => {
+  ])('for sport %s, result %o and external id %s shows "%s"', (sport, score, externalId, text) => {
     expect(shown(sport, score, externalId)).toBe(text);
   });
 });

@@ -3,10 +3,13 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { LiveMessageProcessorService } from '../../offer-data/live/live-message-processor-service';
 import { phaseLabel, remainingTime } from '../../offer-data/live/live-phase';
 
-/** Feeds that go on counting the minutes of football through extra time. */
+/** Feeds that continue to count the minutes of football matches in extra time. */
 const COUNTS_EXTRA_TIME = /^(BG|BR)/;
 
-/** Where a running match stands: its minute or phase and the time left, or else its kick-off. */
+/**
+ * Shows the minute or phase of a running match and the remaining time, or the kick-off time if it hasn't
+ * started.
+ */
 @Component({
   selector: 'qz-live-phase',
   imports: [TranslatePipe],

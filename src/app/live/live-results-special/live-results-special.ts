@@ -6,7 +6,7 @@ import type { LiveHeader, LiveResult } from '../../offer-data/live/live-records'
 import { Named } from '../../shared-ui/named';
 import { scoreBoard } from './score-board';
 
-/** The score board of a running match, as its sport counts: halves, periods, sets or maps. */
+/** Score board of a running match in the layout of its sport: halves, periods, sets or maps. */
 @Component({
   selector: 'qz-live-results-special',
   imports: [Named, NgTemplateOutlet, TranslatePipe],

@@ -23,12 +23,12 @@ test.each<[what: string, sport: string, result: Result, board: string]>([
     'R* 2:0 HT 1:0 yellow-card 3:_ red-card _:1 corner 7:_ penalty _:_',
   ],
   [
-    'the running quarter, and nothing for an unknown one',
+    'the current quarter, and no value for an unknown score',
     'B',
     { phase: 'SECOND_QUARTER', homeStat: { CURRENT_SCORE: 40, FIRST_PERIOD: 22, SECOND_PERIOD: -1 } },
     'R* 40:_ 1 22:_ 2* _:_ 3 _:_ 4 _:_',
   ],
-  ['a pause with the period before it', 'H', { phase: 'FIRST_PAUSE' }, 'R* _:_ 1* _:_ 2 _:_ 3 _:_'],
+  ['a pause as part of the period before it', 'H', { phase: 'FIRST_PAUSE' }, 'R* _:_ 1* _:_ 2 _:_ 3 _:_'],
   [
     'an advantage in tennis',
     'T',
@@ -40,20 +40,20 @@ test.each<[what: string, sport: string, result: Result, board: string]>([
     'R* Ad:40 1* 0:5 2 _:_ 3 _:_ 4 _:_ 5 _:_',
   ],
   [
-    'the sets won where no game runs',
+    'the won sets if no game is running',
     'V',
     { homeStat: { GAME_SCORE: null, CURRENT_SCORE: 1 }, awayStat: { CURRENT_SCORE: 2 } },
     'R* 1:2 1 _:_ 2 _:_ 3 _:_ 4 _:_ 5 _:_',
   ],
-  ['maps without a mark', 'E', { phase: 'FIRST_MAP', homeStat: { CURRENT_SCORE: 1 } }, ' 1:_'],
+  ['maps, none of them marked', 'E', { phase: 'FIRST_MAP', homeStat: { CURRENT_SCORE: 1 } }, ' 1:_'],
   [
-    'halves of any other sport',
+    'halves for other sports',
     'HB',
     { homeStat: { CURRENT_SCORE: 9, FIRST_HALF: 4 }, awayStat: { CURRENT_SCORE: 8, FIRST_HALF: null } },
     'R* 9:8 HT 4:_',
   ],
   [
-    'no halves where the platform says that there are none',
+    'no halves if the platform sends null for both',
     'D',
     { homeStat: { CURRENT_SCORE: 3, FIRST_HALF: null }, awayStat: { CURRENT_SCORE: 1, FIRST_HALF: null } },
     'R* 3:1',
@@ -63,7 +63,7 @@ test.each<[what: string, sport: string, result: Result, board: string]>([
   expect(drawn(sport, result)).toBe(board);
 });
 
-test('tells who serves only where sets are played', () => {
+test('returns who serves only for sports with sets', () => {
   const result: LiveResult = { matchCode: 1, lastChangeTime: 1, servingPlayer: 'AWAY' };
   expect(scoreBoard('TT', result).serving).toBe('AWAY');
   expect(scoreBoard('B', result).serving).toBeUndefined();

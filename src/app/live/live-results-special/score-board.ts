@@ -2,7 +2,9 @@ import type { LiveResult } from '../../offer-data/live/live-records';
 import { type ScoreValue, gamePoints } from '../live-score';
 import { PERIOD_KEYS, getPeriodNumberByPhase } from '../period-number';
 
-/** One column of a board: its title, or an icon and the text key of what it stands for, and a figure for each side. */
+/**
+ * One column of a score board: a title, or an icon with the text key of its meaning, and a value for each side.
+ */
 export interface BoardColumn {
   readonly key: string;
   readonly title?: string;
@@ -10,20 +12,23 @@ export interface BoardColumn {
   readonly name?: (typeof COUNTS)[number]['name'];
   readonly home: ScoreValue;
   readonly away: ScoreValue;
-  /** The running score, or the part that is being played. */
+  /** Marks the current score and the period that is being played. */
   readonly isActive: boolean;
 }
 
 export interface ScoreBoard {
   readonly layout: Layout;
   readonly columns: readonly BoardColumn[];
-  /** Who serves, in the sports that mark it. */
+  /** The side that serves, in sports that show it. */
   readonly serving?: 'HOME' | 'AWAY';
 }
 
 type Layout = 'sets' | 'halves' | 'periods' | 'maps' | 'default';
 
-/** How the match page lays out the score of a sport, and how many parts it shows; any other sport has none. */
+/**
+ * Layout of the score on the match page and number of periods, by sport. All other sports have the default
+ * layout.
+ */
 const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number]>> = {
   T: ['sets', 5],
   V: ['sets', 5],
@@ -51,7 +56,7 @@ const COUNTS = [
   { key: 'FULLTIME_PENALTY', icon: 'icon-penalty results--penalty', name: 'results.penalties' },
 ] as const;
 
-/** Basketball with three players a side is played in one go. */
+/** Basketball with three players a side has no halves. */
 const WITHOUT_HALVES = 'B3';
 
 export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
@@ -97,14 +102,14 @@ export function scoreBoard(sport: string, result: LiveResult): ScoreBoard {
     case 'maps':
       return { layout, columns: [{ ...current, title: '', isActive: false }, ...parts] };
     case 'default': {
-      // The platform says null where a match has no first half; one that it leaves out may still come.
+      // `null` means that the match has no first half. If the value is missing, it may still arrive.
       const hasHalves = [homeStat, awayStat].some((stat) => stat?.['FIRST_HALF'] !== null);
       return { layout, columns: sport !== WITHOUT_HALVES && hasHalves ? [current, firstHalf] : [current] };
     }
   }
 }
 
-/** A figure below 0 stands for an unknown one. */
+/** Negative values stand for an unknown score. */
 function known(score: number | null | undefined): ScoreValue {
   return score != null && score >= 0 ? score : null;
 }

@@ -33,7 +33,7 @@ describe('LiveResultsTop', () => {
     return { all };
   }
 
-  it('follows the score, and marks who serves', () => {
+  it('updates the score, and marks who serves', () => {
     const { all } = create('T');
     expect(all('.score, .serve')).toHaveLength(0);
     const homeStat = { CURRENT_SCORE: 1, CURRENT_PERIOD_SCORE: 4, GAME_SCORE: 50 };
@@ -43,7 +43,7 @@ describe('LiveResultsTop', () => {
     expect(all('.serve.away')).toHaveLength(1);
   });
 
-  it('files the star under the local day of the kick-off, and takes it back', () => {
+  it('stores the favourite under the local day of the kick-off, and removes it again', () => {
     const { all } = create('S');
     const { liveMatchFavoriteMap: days } = TestBed.inject(FavoriteService);
     all('qz-favorite-star button')[0]!.click();
@@ -53,7 +53,7 @@ describe('LiveResultsTop', () => {
     expect([all('qz-favorite-star .selected').length, days.size]).toEqual([0, 0]);
   });
 
-  it('opens the note on the match, and closes it with a tap', () => {
+  it('opens the match info, and closes it with a tap', () => {
     const { all } = create('S');
     all('.info')[0]!.click();
     expect(all('.match-info-txt')[0]!.textContent).toContain('Moved');

@@ -12,7 +12,7 @@ import { liveFavorite } from '../live-favorite';
 import { hasServe, scoreColumns, scoreLayout } from '../live-score';
 import { ServeMark } from '../serve-mark/serve-mark';
 
-/** The middle of a live row: the star, who plays, and the score as the sport counts it. */
+/** Middle part of a live row: favourite star, teams, and the score in the layout of the sport. */
 @Component({
   selector: 'qz-live-results-top',
   imports: [FavoriteStar, Named, NgTemplateOutlet, ServeMark, TranslatePipe],

@@ -25,11 +25,13 @@ import { shownAddress } from '../../routing/shown-address';
 import { SideScroll } from '../../shared-ui/side-scroll/side-scroll';
 import { KeroService } from '../flash-bets/kero-service';
 
-/** Where the e-sports open when they are reached from here, as their frame wants to be told. */
+/** Start parameter that opens the live timeline in the e-sports iframe, in the format that it expects. */
 const ESPORTS_START = btoa('{"route":"/timeline","type":"live"}');
 const SCROLL_DELAY = 500;
 
-/** The sports that run now, one of them or all chosen; the address of the live list says which. */
+/**
+ * Selects one or all of the sports with running matches. On the live list, the selection is part of the address.
+ */
 @Component({
   selector: 'qz-live-sports',
   imports: [SideScroll, TranslatePipe],
@@ -38,7 +40,7 @@ const SCROLL_DELAY = 500;
   host: { role: 'group' },
 })
 export class LiveSports {
-  /** The sports that still have matches under the list's other filters. */
+  /** The sports that have matches with the other filters applied. */
   readonly filteredSports = input<ReadonlySet<string>>(new Set());
   readonly activeAnyFilter = input(false);
 
@@ -62,7 +64,7 @@ export class LiveSports {
   private readonly offerNav = inject(OfferNavService);
   private readonly nav = inject(NavController);
   private readonly isMobile = inject(ViewTypeService).isViewTypeMobile();
-  /** The home page has these sports, too, and keeps its own address. */
+  /** Undefined on the home page, which has the same sports but keeps its own address. */
   private readonly showAddress = inject(Router).url.includes(AppNavigationRoutes.LIVE_OFFER)
     ? shownAddress()
     : undefined;
@@ -76,7 +78,7 @@ export class LiveSports {
     let shown = sport;
     effect(() => {
       const chosen = this.selected() ?? null;
-      // A phone's home page keeps a sport that has ended.
+      // On a phone's home page, a sport without running matches stays selected.
       const isFollowed = !this.isMobile || !!this.showAddress;
       if (chosen && isFollowed && this.live.hasSportEnded(chosen)) {
         untracked(() => this.filters.updateSelectedSport(null));

@@ -35,7 +35,7 @@ describe('LmtFacadeService', () => {
     ['another#betradar', ['false', 'betradar', 'false', 'false']],
     ['', ['exefeed', 'betradar', 'exefeed', 'false']],
     [undefined, ['exefeed', 'betradar', 'exefeed', 'false']],
-  ])('with the order "%s" shows the trackers of %s', (priority, providers) => {
+  ])('with the priorities "%s" selects %s', (priority, providers) => {
     expect(providersOf(priority, [BOTH, BETRADAR, EXEFEED, NONE])).toEqual(providers);
   });
 });

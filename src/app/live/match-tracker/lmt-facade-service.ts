@@ -3,10 +3,10 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import { BetRadarLmtService } from '../../offer-data/streams/bet-radar-lmt-service';
 
-/** Whose tracker a match shows; "false" is none. */
+/** Provider of the tracker that a match shows. "false" means none. */
 export type LmtProvider = 'exefeed' | 'betradar' | 'false';
 
-/** Decides whose tracker a live match shows. */
+/** Selects the provider of a live match's tracker. */
 @Service()
 export class LmtFacadeService {
   private readonly parameters = inject(ParameterUtils);
@@ -20,7 +20,7 @@ export class LmtFacadeService {
   private readonly isBetRadarSet = !!this.parameters.getIcParameterValue('enable_lmt3');
   private provider: LmtProvider = 'false';
 
-  /** Decides for this match; `showLmtByProvider` has the answer. */
+  /** Selects the provider for this match. `showLmtByProvider` returns the result. */
   getLmtPriority(liveMatch: LiveHeader | null | undefined, matchCode: number | string): void {
     const available: LmtProvider[] = [];
     if (this.hasExefeedAddress && this.exefeedLmtEnabled(liveMatch, matchCode)) available.push('exefeed');

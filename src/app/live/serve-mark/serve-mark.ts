@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-/** A dot beside the name of the one who serves; nothing while nobody is known to. */
+/** Dot beside the name of the player or team that serves. Shows nothing if that isn't known. */
 @Component({
   selector: 'qz-serve-mark',
   imports: [TranslatePipe],

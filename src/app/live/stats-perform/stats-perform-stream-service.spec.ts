@@ -45,7 +45,7 @@ describe('StatsPerformStreamService', () => {
     ['a browser with an address of its own', true, '', 'https://own.example', 'https://own.example'],
     ['the app', false, 'https://api.example', '', 'https://m.example/'],
     ['an app without a platform', false, '', 'https://own.example', 'https://own.example'],
-  ])('asks for a token for the site that plays: %s', (_, isBrowser, vudo, baseUrl, referer) => {
+  ])('requests a token for the site that plays the stream: %s', (_, isBrowser, vudo, baseUrl, referer) => {
     TestBed.inject(DomainService).init(vudo, 'https://m.example/', '', '', isBrowser);
     TestBed.inject(AppSettings).baseUrl = baseUrl;
     streams.getStatsPerformStreamData('f 1').subscribe();
@@ -56,7 +56,7 @@ describe('StatsPerformStreamService', () => {
     expect(request.params.toString()).toContain('fixtureId=f%201&');
   });
 
-  it('tells the player what is switched on, in the order that he wants', () => {
+  it('passes the enabled features to the player, in the order that it requires', () => {
     streams.loadStatsPerformScript(SETTINGS);
     expect(document.getElementById('statsPerformStreamContainer')!.childNodes).toHaveLength(1);
     const attributes = [...player()!.attributes].filter(({ name }) => name.startsWith('data-'));
@@ -78,7 +78,7 @@ describe('StatsPerformStreamService', () => {
     ]);
   });
 
-  it('leads the app to a page that is told the same', () => {
+  it('passes the same settings to the stand-alone page for the app', () => {
     let address = '';
     streams
       .getStatsPerformUrlForNative({ ...SETTINGS, highlightsSupported: false })
@@ -90,7 +90,7 @@ describe('StatsPerformStreamService', () => {
     );
   });
 
-  it('does not begin once it is closed', () => {
+  it('does not start a stream that was closed while its settings were loading', () => {
     const late = new Subject<{ userUuid: string }>();
     account = late;
     streams.loadStatsPerformScript(SETTINGS);
@@ -99,7 +99,7 @@ describe('StatsPerformStreamService', () => {
     expect(player()).toBeNull();
   });
 
-  it('speaks the languages that the player knows', () => {
+  it('maps the languages to those that the player supports', () => {
     const languages = ['sr', 'sr_ME', 'mk', 'ba', 'DE', 'it', 'en', null];
     expect(languages.map((language) => streams.getDisplayTextLang(language))).toEqual([
       'hr', 'hr', 'en', 'en', 'de', 'it', 'en', 'en',

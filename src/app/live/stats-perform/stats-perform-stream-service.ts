@@ -8,7 +8,7 @@ import { DomainService } from '../../core/settings/domain-service';
 import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { withQuery } from '../../outside/page-elements';
 
-/** What opens one stream of the vendor, for a short time. */
+/** Short-lived credentials for one stream of the vendor. */
 export interface StreamToken {
   readonly assetId: string;
   readonly oauthAccessToken: string;
@@ -22,7 +22,7 @@ export interface StreamSettings extends StreamToken {
 
 const NATIVE_PAGE = '/assets/external/stats-perform-native.html';
 
-/** The languages of the vendor's player; it speaks English to everybody else. */
+/** Languages that the vendor's player supports. For all others, it uses English. */
 const TEXT_LANGUAGES: Readonly<Record<string, string>> = {
   de: 'de',
   it: 'it',
@@ -31,7 +31,7 @@ const TEXT_LANGUAGES: Readonly<Record<string, string>> = {
   sr_me: 'hr',
 };
 
-/** Plays the streams of a vendor who brings his own player: in the page, or on a page of its own for the app. */
+/** Plays streams in the player of their vendor. In the app, the player needs a page of its own. */
 @Service()
 export class StatsPerformStreamService {
   private readonly api = inject(VudoApi);
@@ -42,17 +42,19 @@ export class StatsPerformStreamService {
   private readonly document = inject(DOCUMENT);
   private readonly loading = new WeakMap<Element, Subscription>();
 
-  /** Without `data` there is no stream. */
+  /** If there is no stream, the response has no `data`. */
   getStatsPerformStreamData(fixtureId: string): Observable<{ readonly data?: StreamToken | null }> {
     return this.api.get('/stream/statsPerform/getAccessToken.json', { fixtureId, referer: this.referer() });
   }
 
-  /** The address of the stand-alone page on the mobile site. */
+  /** Returns the path of the stand-alone page on the mobile site, with its parameters. */
   getStatsPerformUrlForNative(settings: StreamSettings): Observable<string> {
     return this.playerSettings(settings).pipe(map((player) => withQuery(NATIVE_PAGE, { ...player })));
   }
 
-  /** The page that is being left may still hold a place of its own, so each is played in by itself. */
+  /**
+   * Pass `place` if possible: the page that the user is leaving may still contain an element with the same id.
+   */
   loadStatsPerformScript(settings: StreamSettings, place = this.container()): void {
     if (!place) return;
     this.closeStatsPerformStream(place);
@@ -67,7 +69,8 @@ export class StatsPerformStreamService {
     if (!place) return;
     this.loading.get(place)?.unsubscribe();
     this.loading.delete(place);
-    // A script that is still on its way runs all the same once it has come, but for one in another document.
+    // A script that is still loading runs even if it is removed from the page, but not if it is in another
+    // document.
     this.document.implementation.createHTMLDocument().body.append(...place.childNodes);
   }
 
@@ -93,7 +96,7 @@ export class StatsPerformStreamService {
     );
   }
 
-  /** The token holds on one site only: the one whose page plays the stream. */
+  /** The token is only valid for one site: that of the page that plays the stream. */
   private referer(): string {
     const { isPlatformBrowser, vudoAddress, vudo2MobileAddress } = this.domain;
     if (!isPlatformBrowser && vudoAddress) return vudo2MobileAddress;

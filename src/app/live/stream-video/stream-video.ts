@@ -22,7 +22,7 @@ import { playStream } from '../stream-player';
 export class StreamVideo {
   readonly matchCode = input.required<number | string>();
   readonly url = input<string | null>();
-  /** With the browser's own controls; otherwise the viewer only has the sound to switch. */
+  /** Shows the browser's controls. Otherwise the user can only switch the sound on and off. */
   readonly hls = input(false);
 
   protected readonly isMuted = signal(true);
@@ -42,7 +42,7 @@ export class StreamVideo {
     inject(DestroyRef).onDestroy(() => this.release());
   }
 
-  /** Ends the stream: nothing is loaded any more. */
+  /** Stops the stream and its downloads. */
   release(): void {
     this.playing.unsubscribe();
   }

@@ -9,7 +9,7 @@ import { FlashBetsLogin } from '../flash-bets-login';
 import { KeroSports } from '../kero-sports/kero-sports';
 import { KeroWidgetService } from '../kero-widget-service';
 
-/** Flash bets on a page of their own, for players who are logged in. */
+/** Page for flash bets, which require a login. */
 @Component({
   selector: 'qz-kero-sports-page',
   imports: [EmptyState, KeroSports, Page, TranslatePipe],
@@ -41,7 +41,7 @@ export class KeroSportsPage {
     else void this.loginFirst.ask();
   }
 
-  /** Before the next page is entered, which may have a widget of its own. */
+  /** Runs before the next page is entered, which may have its own widget. */
   ionViewWillLeave(): void {
     this.widget.cleanupPage();
   }

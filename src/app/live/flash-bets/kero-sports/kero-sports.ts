@@ -5,7 +5,7 @@ import { Waiting } from '../../../shared-ui/waiting/waiting';
 import { KeroService } from '../kero-service';
 import { KeroWidgetService } from '../kero-widget-service';
 
-/** The partner's widget over the whole page, with the match of the address when it names one. */
+/** The partner's widget on a whole page. Opens the match in the address, if there is one. */
 @Component({
   selector: 'qz-kero-sports',
   imports: [Waiting],
@@ -24,7 +24,7 @@ export class KeroSports {
   private readonly matchCode = Number(inject(ActivatedRoute).snapshot.paramMap.get('externalId'));
 
   constructor() {
-    // A page that is opened by its address is there before the live offer, which comes in parts.
+    // If the page is opened directly, the live offer isn't loaded yet, and it arrives in parts.
     const opening = effect(() => {
       const match = this.live.getLiveHeader(this.matchCode);
       if (this.matchCode && !match && !this.live.isLiveOfferComplete()) return;

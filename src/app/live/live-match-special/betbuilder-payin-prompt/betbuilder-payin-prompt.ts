@@ -11,7 +11,7 @@ export interface BetBuilderPayinPromptResult {
   readonly amount: number | null;
 }
 
-/** Asks what is to be staked on a bet that a bet builder has put together. */
+/** Asks for the stake of a bet from a bet builder. */
 @Component({
   selector: 'qz-betbuilder-payin-prompt',
   imports: [AmountInput, CurrencyFormatPipe, ModalHeader, TranslatePipe],
@@ -32,7 +32,7 @@ export class BetbuilderPayinPrompt {
   }
 }
 
-/** The builder's word, which may be missing or no number. */
+/** Returns the odds that the bet builder has sent, or `null` if they are missing or invalid. */
 function decimalPriceOf(bet: unknown): number | null {
   const price = Number((bet as { readonly decimalPrice?: unknown } | undefined)?.decimalPrice);
   return price > 0 ? price : null;

@@ -22,7 +22,7 @@ import {
   type BetBuilderPayinPromptResult,
 } from '../betbuilder-payin-prompt/betbuilder-payin-prompt';
 
-/** The place of an outside bet builder, whose bets are paid in from here. */
+/** Shows an external bet builder in an iframe, and pays in its bets. */
 @Component({
   selector: 'qz-betbuilder-with-ticket',
   imports: [IonSpinner, TranslatePipe],
@@ -55,7 +55,8 @@ export class BetbuilderWithTicket {
         builder.setPayinPromptCallback(() => this.askForStake());
       }
       const addresses = builder.getUrlAsObservable().subscribe((address) => {
-        // In place of the last page: the way back leads out of the match, not through the builder's past.
+        // Replace the page in the iframe, so that the back button leaves the match instead of going back in the
+        // bet builder.
         if (address && isWebAddress(address)) frame.contentWindow?.location.replace(address);
       });
       destroyRef.onDestroy(() => {

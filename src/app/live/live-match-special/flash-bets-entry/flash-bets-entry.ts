@@ -5,7 +5,7 @@ import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { MenuEntry } from '../../../shared-ui/menu-entry/menu-entry';
 
-/** Leads to the partner's flash bets on a match, saying how many there are just now. */
+/** Link to the partner's flash bets on a match, with their current number. */
 @Component({
   selector: 'qz-flash-bets-entry',
   imports: [MenuEntry, TranslatePipe],

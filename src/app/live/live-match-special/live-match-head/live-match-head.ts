@@ -12,7 +12,7 @@ import { LivePhase } from '../../live-phase/live-phase';
 import { hasServe, scoreColumns } from '../../live-score';
 import { LiveResultsSpecial } from '../../live-results-special/live-results-special';
 
-/** Who plays, how long already, and the score. */
+/** Head of the match page: teams, playing time and score. */
 @Component({
   selector: 'qz-live-match-head',
   imports: [BackButton, FavoriteStar, LivePhase, LiveResultsSpecial, Part],
@@ -26,7 +26,7 @@ export class LiveMatchHead {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly favorite = liveFavorite(this.liveMatch);
   protected readonly liveResults = computed(() => this.live.getLiveResults(this.liveMatch().matchCode));
-  /** Where sets are played, that of the running one says more than that of the match. */
+  /** In sports with sets, also contains the score of the current set. */
   protected readonly scores = computed(() => {
     const { sport } = this.liveMatch();
     return scoreColumns(sport, this.liveResults()).slice(0, hasServe(sport) ? 2 : 1);

@@ -38,8 +38,9 @@ const LMT_WIDGET_CONFIG = {
 const STREAM_PATIENCE = 30_000;
 
 /**
- * What can be watched of a running match. It begins by itself, once; what is switched off, or left with the
- * page, is not there any more, so that nothing of it goes on.
+ * Video stream, match tracker and flash bets of a running match. Stream and tracker start automatically, but
+ * only once. Their elements are removed when they are switched off or the user leaves the page, so that nothing
+ * keeps running.
  */
 @Component({
   selector: 'qz-live-match-media',
@@ -60,26 +61,26 @@ export class LiveMatchMedia {
   readonly liveMatch = input.required<LiveHeader>();
 
   protected readonly lmtOn = signal(false);
-  /** Who plays the stream, once it is switched on. */
+  /** Which player shows the stream: the vendor's own, or ours. `null` while the stream is off. */
   protected readonly streamOn = signal<'vendor' | 'provider' | null>(null);
-  /** Comes a moment after the stream was switched on. */
+  /** Set shortly after the stream was switched on, when the address has arrived. */
   protected readonly brStreamUrl = signal<string | null>(null);
-  /** Whose tracker it is doesn't change any more once there is one. */
+  /** Once a match has a tracker, its provider doesn't change any more. */
   protected readonly showLmtByProvider = linkedSignal<LmtProvider, LmtProvider>({
     source: () => this.decideOnTracker(),
     computation: (decided, before) => (before && before.value !== 'false' ? before.value : decided),
   });
   protected readonly streamEnabled = computed(() => this.streams.isStreamEnabled(this.liveMatch()));
-  /** Most users may watch: the stream has its place before the platform says so. */
+  /** Most users may watch, so space for the stream is reserved until the permission is known. */
   protected readonly isStreamExpected = computed(
     () => this.streamEnabled() && this.authState.isAuthenticated() && this.streams.isPermissionAwaited(),
   );
   protected readonly keroOn = signal(false);
-  /** Only the desktop has room for the flash bets within the page. */
+  /** Only the desktop has room for flash bets on the match page. */
   protected readonly hasFlashBets = computed(
     () => this.viewType() === 'DESKTOP' && this.kero.getNumberOfMarkets(this.liveMatch()) !== undefined,
   );
-  /** A match that has nothing but the tracker in a frame shows none. */
+  /** If a match has only the tracker in an iframe, neither the switches nor the tracker are shown. */
   protected readonly isOffered = computed(
     () => this.streamEnabled() || this.trackers.betRadarLmtEnabled(this.liveMatch()),
   );
@@ -111,7 +112,7 @@ export class LiveMatchMedia {
     });
   }
 
-  /** Ends whatever runs; from now on it is up to the viewer to switch it on. */
+  /** Stops everything that is running. From then on, only the user can switch it on. */
   cleanupResources(): void {
     this.startsByItself.clear();
     if (this.lmtOn()) this.toogleLmt();
@@ -141,7 +142,7 @@ export class LiveMatchMedia {
     this.keroOn.set(false);
     const { sport, brMatchId } = this.liveMatch();
     const isWidget = this.showLmtByProvider() === 'betradar';
-    // The widget is found by its place in the page: it comes after that, and goes before it.
+    // The widget looks up its element: remove it before the element, and add it after.
     if (this.lmtOn() && isWidget) {
       this.trackerWidgets.removeWidget(this.lmtWidget, sport, brMatchId, 'match');
       this.lmtWidget = undefined;
@@ -161,7 +162,7 @@ export class LiveMatchMedia {
     }
   }
 
-  /** The flash bets bring a picture of their own; the stream comes back when they are closed. */
+  /** Flash bets show their own stream. The stream of this page comes back when they are closed. */
   protected openKero(): void {
     if (!this.authState.isAuthenticated()) {
       void this.loginFirst.ask();
@@ -174,7 +175,7 @@ export class LiveMatchMedia {
   }
 
   protected endStream(reason?: 'unavailable' | 'unanswered'): void {
-    // An address that is still on its way must not bring the stream back.
+    // A pending response must not start the stream again.
     this.streamRequest.unsubscribe();
     this.streamOn.set(null);
     this.brStreamUrl.set(null);

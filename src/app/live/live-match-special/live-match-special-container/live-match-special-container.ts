@@ -30,7 +30,7 @@ import { FlashBetsEntry } from '../flash-bets-entry/flash-bets-entry';
 import { LiveMatchHead } from '../live-match-head/live-match-head';
 import { LiveMatchMedia } from '../live-match-media/live-match-media';
 
-/** A running match: where it stands, what can be watched of it, and what can be bet on. */
+/** A running match with its score, media and markets. */
 @Component({
   selector: 'qz-live-match-special-container',
   imports: [
@@ -51,9 +51,9 @@ export class LiveMatchSpecialContainer {
 
   protected readonly wsError = toSignal(inject(MessageDispatcherService).getWebsocketErrorSubject());
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
-  /** The offer comes in parts: only at its end is a match missing. */
+  /** The offer arrives in parts, so a match counts as missing only when the offer is complete. */
   protected readonly isComplete = computed(() => this.live.isLiveOfferComplete());
-  /** A match that the store has let go stays on the screen as it last was. */
+  /** Keeps the last state of a match that was removed from the store. */
   protected readonly liveMatch = linkedSignal<LiveHeader | undefined, LiveHeader | undefined>({
     source: () => (this.isReady() ? this.live.getLiveHeader(Number(this.matchCode())) : undefined),
     computation: (header, previous) => header ?? previous?.value,
@@ -65,12 +65,15 @@ export class LiveMatchSpecialContainer {
   });
   protected readonly showExeBetBuilder = signal(false);
   protected readonly betBuilder = async () => (await import('downloads/offer')).BetbuilderWithTicket;
-  /** Undefined where there is no way to the flash bets, or none of them on this match. */
+  /** `undefined` if the page has no link to flash bets, or the match has none. */
   protected readonly keroMarketCount = computed(() => {
     const match = this.liveMatch();
     return match && this.leadsToFlashBets() ? this.kero.getNumberOfMarkets(match) : undefined;
   });
-  /** The partner speaks late, and not always of the same matches: no odd may move for that. */
+  /**
+   * Reserves space for the link to flash bets. The partner reports them late and not always for the same
+   * matches, and the odds below must not move.
+   */
   protected readonly hasRoomForFlashBets = linkedSignal<boolean, boolean>({
     source: () => {
       const match = this.liveMatch();
@@ -104,11 +107,12 @@ export class LiveMatchSpecialContainer {
     });
   }
 
-  /** The page may stay behind the next one; what plays or listens in it must not. */
+  /** Ionic may keep the page in the stack, so everything that plays or listens must be stopped. */
   cleanupResources(): void {
     this.media()?.cleanupResources();
     this.showExeBetBuilder.set(false);
-    // A page that is left is not drawn any more: its players and frames would go on out of sight.
+    // A page that the user has left isn't rendered any more. Without this, its players and iframes would stay
+    // active.
     this.changes.detectChanges();
   }
 }

@@ -13,10 +13,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { KeroWidgetService } from '../../flash-bets/kero-widget-service';
 
-/** The partner draws his widget piece by piece; so long it stays out of sight. */
+/** How long the widget stays hidden while the partner renders it step by step, in milliseconds. */
 const DRAWING = 700;
 
-/** The partner's flash bets on a match, within its page. */
+/** The partner's flash bets on a match, shown on the match page. */
 @Component({
   selector: 'qz-match-flash-bets',
   imports: [IonSpinner, TranslatePipe],

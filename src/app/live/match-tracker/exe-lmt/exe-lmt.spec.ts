@@ -5,7 +5,7 @@ import { AppSettings } from '../../../core/settings/app-settings';
 import { LocaleStateService } from '../../../core/texts/locale-state-service';
 import { ExeLmt } from './exe-lmt';
 
-describe('qz-exe-lmt', () => {
+describe('ExeLmt', () => {
   it.each([
     ['BA_77_1', undefined, false, '/lmt?w=100&id=77&again=$externalId$&l=sr_ME'],
     ['BA_77', undefined, true, '/stat?id=77&bg=335E0A'],
@@ -15,7 +15,7 @@ describe('qz-exe-lmt', () => {
     ['BA', '9', false, null],
     ['BA_0', undefined, false, null],
     [undefined, '9', true, '/stat?id=9&bg=335E0A'],
-  ])('shows the match %s/%s (statistics: %s) at %s', (externalMatchId, exefeedLiveId, showStat, address) => {
+  ])('for match %s/%s (statistics: %s) loads %s', (externalMatchId, exefeedLiveId, showStat, address) => {
     TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     TestBed.inject(TranslateService).use('sr_ME');
     TestBed.inject(LocaleStateService).setLocale('sr_ME');

@@ -17,7 +17,7 @@ import { exefeedMatchId } from './exefeed-match-id';
 
 const STATISTICS_BACKGROUND = '335E0A';
 
-/** The tracker of a match, or its statistics, in a frame of their provider. */
+/** Tracker or statistics of a match, in an iframe of their provider. */
 @Component({
   selector: 'qz-exe-lmt',
   imports: [FrameSourcePipe, TranslatePipe],
@@ -58,7 +58,7 @@ export class ExeLmt {
     this.parameters.getIcParameterValue(this.showStat() ? 'exefeedLMTStatBaseUrl' : 'exefeedLMTbaseUrl'),
   );
 
-  /** The provider draws its tracker small until it is told to use the whole frame. */
+  /** The provider shows only a small tracker until it receives this message. */
   protected extend(address: string): void {
     const { origin } = new URL(address, this.document.baseURI);
     this.frame()?.nativeElement.contentWindow?.postMessage({ mode: 'extended' }, origin);

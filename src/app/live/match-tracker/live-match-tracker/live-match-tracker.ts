@@ -3,7 +3,7 @@ import type { LiveHeader } from '../../../offer-data/live/live-records';
 import { ExeLmt } from '../exe-lmt/exe-lmt';
 import type { LmtProvider } from '../lmt-facade-service';
 
-/** The place of a match's tracker: one provider's widgets are put into it, the other's frames stand in it. */
+/** Container of the match tracker. One provider adds its widgets to it, the other one is shown in iframes. */
 @Component({
   selector: 'qz-live-match-tracker',
   imports: [ExeLmt],

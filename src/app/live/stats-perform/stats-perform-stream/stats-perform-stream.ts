@@ -16,7 +16,7 @@ import { DomainService } from '../../../core/settings/domain-service';
 import { FrameSourcePipe } from '../../../shared-ui/frame/frame-source-pipe';
 import { StatsPerformStreamService, type StreamSettings } from '../stats-perform-stream-service';
 
-/** The place of the vendor's own player; in the app it stands on a page of the mobile site. */
+/** Container of the vendor's own player. In the app, it is an iframe with a page of the mobile site. */
 @Component({
   selector: 'qz-stats-perform-stream',
   imports: [FrameSourcePipe, TranslatePipe],
@@ -50,7 +50,9 @@ import { StatsPerformStreamService, type StreamSettings } from '../stats-perform
 })
 export class StatsPerformStream {
   readonly fixtureId = input.required<string>();
-  /** Says whether the platform has answered that there is no stream, or not at all. */
+  /**
+   * "unavailable" if the platform has responded that there is no stream, "unanswered" if a request has failed.
+   */
   readonly failed = output<'unavailable' | 'unanswered'>();
 
   protected readonly statsPerformNativeUrl = signal<string | null>(null);
