@@ -3,7 +3,7 @@ import type { ScoreValue } from '../live/live-score';
 
 const MARK_TIME = 2000;
 
-/** On for two seconds after a value has taken the place of another. */
+/** Returns a signal that is `true` for two seconds after one value has replaced another. */
 export function changeMark(value: () => ScoreValue): Signal<boolean> {
   const isOn = signal(false);
   let before: ScoreValue;

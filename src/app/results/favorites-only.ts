@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ResultsHandlerService } from './results-handler-service';
 
 /**
- * Whether only favourites are shown, for the star that says so. It starts off whatever it is given, and
- * the choice of an earlier visit still holds: so the star hears of it once it stands.
+ * Tells `FavoriteSwitch` whether only favourites are shown. The switch ignores the initial value of its input,
+ * so the selection of an earlier visit is passed on after the first render.
  */
 export function favoritesOnly(): Signal<boolean> {
   const stands = signal(false);

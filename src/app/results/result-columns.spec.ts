@@ -4,7 +4,7 @@ import { type ResultMatch, hasScore } from './result-match';
 
 type Scores = Readonly<Record<string, readonly [home: number, away: number]>>;
 
-/** What a row shows: one text for each column that stands. */
+/** Returns one text for each visible column of a row. */
 function shown(sport: string, scores: Scores, isLive = false, period = 0): string[] {
   const side = (i: 0 | 1) =>
     Object.fromEntries(Object.entries(scores).map(([kind, pair]) => [kind, pair[i]]));
@@ -23,7 +23,7 @@ const FOOTBALL: Scores = {
   FULLTIME_PENALTY: [0, 0],
 };
 
-describe('The score of a result', () => {
+describe('result columns', () => {
   it.each<[string, Scores, boolean, number, string[]]>([
     ['S', FOOTBALL, false, 0, ['2:1', '1:0', '5:5']],
     ['S', { ...FOOTBALL, OVERTIME: [1, 0] }, false, 0, ['1:0', '2:1', '1:0', '5:5']],
@@ -42,11 +42,11 @@ describe('The score of a result', () => {
     ['BD', { FULLTIME: [2, 1], FOURTH_PERIOD: [9, 9] }, false, 0, ['2:1']],
     ['B', { PL_POINTS: [17, 0], FULLTIME: [80, 79] }, false, 0, ['17:-']],
     ['B', { PL_POINTS: [-2, 0], FULLTIME: [80, 79] }, false, 0, ['80:79']],
-  ])('of %s with %o, live %s in period %s', (sport, scores, isLive, period, expected) => {
+  ])('shows the score of %s with %o (live: %s, period: %s)', (sport, scores, isLive, period, expected) => {
     expect(shown(sport, scores, isLive, period)).toEqual(expected);
   });
 
-  it('stands or goes with its away value', () => {
+  it('hides a column if its away value is unknown', () => {
     expect(scoreCell({ home: -1, away: 3 })).toEqual({ home: '', away: 3, isShown: true });
     expect(scoreCell({ home: 3, away: -1 })).toEqual({ home: 3, away: '', isShown: false });
     expect(scoreCell({ home: 3, away: -1, showUnknown: true })).toEqual({
@@ -64,11 +64,11 @@ describe('The score of a result', () => {
     [2, 'OFFICIAL', false],
     [4, 'ES', false],
     [6, 'OFFICIAL', true],
-  ])('with the status %s and the type %s is shown: %s', (status, resultsType, isShown) => {
+  ])('match with status %s and type %s has a score: %s', (status, resultsType, isShown) => {
     expect(hasScore({ status, resultsType } as ResultMatch)).toBe(isShown);
   });
 
-  it.each([0, -1, -2, null, undefined])('counts no cards for %s', (value) => {
+  it.each([0, -1, -2, null, undefined])('shows no number of cards for %s', (value) => {
     expect(countCell(value)).toBe('');
   });
 });

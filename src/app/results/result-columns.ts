@@ -2,21 +2,21 @@ import type { LiveResult } from '../offer-data/live/live-records';
 import { type ScoreValue, gamePoints } from '../live/live-score';
 import { PERIOD_KEYS } from '../live/period-number';
 
-/** One figure for each side, and when it is worth a column. */
+/** One column of the score: a value for each side, and the conditions for showing it. */
 export interface ResultColumn {
   readonly key: string;
   readonly home: ScoreValue;
   readonly away: ScoreValue;
   readonly showZero?: boolean;
   readonly showUnknown?: boolean;
-  /** The score of the match itself. */
+  /** Marks the score of the match itself. */
   readonly isCurrent?: boolean;
 }
 
 type Result = Partial<Pick<LiveResult, 'homeStat' | 'awayStat' | 'phase'>>;
 type Layout = 'sets' | 'periods' | 'halves' | 'players' | 'default';
 
-/** How the results lay out the score of a sport, how many periods they show, and how many most matches have. */
+/** By sport: layout of the score, number of periods, and number of periods that most matches have. */
 const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number, usual?: number]>> = {
   T: ['sets', 5, 3],
   V: ['sets', 5],
@@ -34,22 +34,24 @@ const LAYOUTS: Readonly<Record<string, readonly [layout: Layout, total?: number,
 const ALWAYS = { showZero: true, showUnknown: true };
 const UNKNOWN = [-1, -2];
 
-/** Whoever serves is marked in the sports that are played for sets. */
+/** Tells whether the results mark who serves, as in all sports with sets. */
 export const hasServe = (sport: string): boolean => LAYOUTS[sport]?.[0] === 'sets';
 
-/** For how many columns every row of a sport keeps room, so that its scores line up down the list. */
+/**
+ * Returns the number of columns for which every row of a sport reserves space, so that the scores are aligned.
+ */
 export function usualColumns(sport: string): number {
   const [, total = 0, usual = total] = LAYOUTS[sport] ?? [];
   return 1 + usual;
 }
 
-/** A match between players alone has their points, whatever its sport. */
+/** A match between players shows their points, whatever its sport. */
 export function resultLayout(sport: string, { homeStat }: Result): Layout {
   const points = homeStat?.['PL_POINTS'];
   return points != null && points !== -2 ? 'players' : (LAYOUTS[sport]?.[0] ?? 'default');
 }
 
-/** `isCurrentPhase` tells whether a period, counted from 1, is the one of the result's phase. */
+/** `isCurrentPhase` tells whether a period, counted from 1, is being played. */
 export function resultColumns(
   sport: string,
   result: Result,
@@ -94,7 +96,10 @@ export function resultColumns(
   }
 }
 
-/** What a cell shows of its two values. The away value, looked at last, decides whether the column stands. */
+/**
+ * Returns what a cell shows for its two values. The away value is checked last, so it decides whether the column
+ * is shown.
+ */
 export function scoreCell({ home, away, showZero, showUnknown }: Omit<ResultColumn, 'key'>) {
   const isEmpty = (value: ScoreValue) => value == null || value === '';
   const isBlank = (isEmpty(home) && isEmpty(away)) || (!showZero && home === 0 && away === 0);
@@ -108,7 +113,7 @@ export function scoreCell({ home, away, showZero, showUnknown }: Omit<ResultColu
   return { home: drawn(home), away: drawn(away), isShown };
 }
 
-/** A count of cards, or nothing where there are none. */
+/** Returns the number of cards, or an empty text if there are none. */
 export function countCell(value: ScoreValue): ScoreValue {
   return !value || UNKNOWN.includes(value as number) ? '' : value;
 }

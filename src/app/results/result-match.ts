@@ -1,6 +1,6 @@
 import { type LiveResult, type WireResult, parseResultObject } from '../offer-data/live/live-records';
 
-/** One object that carries a result as it travels and as it is read. */
+/** A result with both the short keys sent by the server and the parsed fields. */
 export type MatchResult = Partial<WireResult> & Partial<LiveResult>;
 
 export const ResultStatus = {
@@ -12,12 +12,12 @@ export const ResultStatus = {
   INTERRUPTED: 7,
 } as const;
 
-/** One match of the results. */
+/** A match on the results page. */
 export interface ResultMatch {
   readonly id: number;
   readonly matchCode: number;
   readonly sport: string;
-  /** Orders the sports. */
+  /** Used to sort the sports. */
   readonly sportToken?: string;
   status: number;
   /** "OFFICIAL", "ES" or "LIVE". */
@@ -35,34 +35,37 @@ export interface ResultMatch {
   readonly leagueGroupToken?: string;
 }
 
-/** Whether the score of a match says something: that of an open one with an official result does not yet. */
+/** Tells whether the match has a score to show. An open match with an official result doesn't have one yet. */
 export function hasScore({ status, resultsType }: ResultMatch): boolean {
   if (status === ResultStatus.OPEN) return resultsType !== 'OFFICIAL';
   return status === ResultStatus.FINISHED || status === ResultStatus.LIVE;
 }
 
-/** Reads a result as it has come; the same object then carries both. */
+/** Parses a result, and adds the parsed fields to the same object. */
 export function readResult(result: MatchResult): MatchResult {
   return Object.assign(result, parseResultObject(result as WireResult));
 }
 
-/** The result with what a message says of it; what the message leaves out stays. */
+/** Returns the result with the changes from a message. Fields that the message doesn't contain are kept. */
 export function mergedResult(result: MatchResult | null | undefined, sent: MatchResult): MatchResult {
   const read = Object.entries(readResult(sent)).filter(([, value]) => value !== undefined);
   return { ...result, ...Object.fromEntries(read) };
 }
 
-/** "23.12.2026." as favourites are filed: "2026-12-23". */
+/** Converts "23.12.2026." to "2026-12-23", the format used for favourites. */
 export function getUnformattedDay(day: string): string {
   return day.split('.').filter(Boolean).reverse().join('-');
 }
 
-/** Whoever knows the scores of the matches that run. */
+/** Provides the scores of running matches. */
 export interface LiveScoresOf {
   getLiveResults(matchCode: number): unknown;
 }
 
-/** Marks an entry that runs as live, and it stays so until a new answer or an official result. */
+/**
+ * Marks a running match as live, until the results are loaded again or an official result arrives. Returns
+ * whether the match is running.
+ */
 export function markIfLive(entry: ResultMatch, live: LiveScoresOf): boolean {
   const { status, matchCode } = entry;
   const runs =

@@ -68,18 +68,18 @@ describe('ResultsHandlerService', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  /** The newest for the day; the others have been given up. */
+  /** Latest request for the day. The earlier ones were cancelled. */
   const request = (day: string): TestRequest => http.match(`/rest/results/sr/day/${day}`).at(-1)!;
   const answer = (day: string, ...entries: ResultMatch[]) =>
     request(day).flush({ resultsMap: Object.groupBy(entries, ({ sport }) => sport) });
   const codes = () => [...map].map(([sport, list]) => `${sport} ${list.map(({ matchCode }) => matchCode)}`);
-  /** Today, with all that has been played. */
+  /** Shows today with all its results. */
   function showDay(...entries: ResultMatch[]): void {
     handler.updateSelectedDay('01.03.2026.');
     answer('01.03.2026.', ...entries);
   }
 
-  it('begins with what runs today, and offers the days before it across the month', () => {
+  it('starts with the live results of today, and offers the days before it, also of the last month', () => {
     let days: readonly Date[] = [];
     handler.getDateFilterAsObservable().subscribe((dates) => (days = dates));
     expect(days.map((day) => day.getDate())).toEqual([1, 28, 27]);
@@ -91,7 +91,7 @@ describe('ResultsHandlerService', () => {
     ]);
   });
 
-  it('shows what runs as soon as the live offer tells it, when the results came first', () => {
+  it('shows running matches as soon as the live offer arrives after the results', () => {
     answer('01.03.2026.', entry(2, 'S', { status: 0, resultsType: 'ES' }));
     expect(sports).toEqual([]);
     running.add(2);
@@ -99,26 +99,26 @@ describe('ResultsHandlerService', () => {
     expect(sports).toEqual(['S']);
   });
 
-  it('asks only once for what is on its way when the page opens', () => {
+  it('does not repeat a running request when the page opens', () => {
     handler.getResultsForDay();
     expect(http.match('/rest/results/sr/day/01.03.2026.')).toHaveLength(1);
   });
 
-  it('shows the day that was chosen last, whichever answer comes first', () => {
+  it('cancels the request for a day when another day is selected', () => {
     handler.updateSelectedDay('28.02.2026.');
     const older = request('28.02.2026.');
     showDay(entry(1, 'S'));
     expect([older.cancelled, codes()]).toEqual([true, ['S 1']]);
   });
 
-  it('still waits for a day when something is searched for meanwhile', () => {
+  it('keeps waiting for a day if the user searches meanwhile', () => {
     handler.updateQueryString('home 2');
     expect(heard.busy).toBe(true);
     showDay(entry(1, 'S'), entry(2, 'S'));
     expect([codes(), heard.busy]).toEqual([['S 2'], false]);
   });
 
-  it('keeps what it has when a day cannot be loaded, and waits no longer', () => {
+  it('keeps the old results if a day cannot be loaded, and stops waiting', () => {
     showDay(entry(1, 'S'));
     handler.getResultsForDay();
     expect([heard.busy, heard.failed]).toEqual([true, false]);
@@ -128,7 +128,7 @@ describe('ResultsHandlerService', () => {
     expect([codes(), heard.failed]).toEqual([['S 2'], false]);
   });
 
-  it('narrows by name and by the favourites of the day, and then begins with the first sport', () => {
+  it('filters by name and by the favourites of the day, and then selects the first sport', () => {
     showDay(
       entry(1, 'S', { sportToken: 'b' }),
       entry(2, 'T', { sportToken: 'A' }),
@@ -146,7 +146,8 @@ describe('ResultsHandlerService', () => {
     favorites.addOrRemoveMatchFavorite('2026-02-28', '20');
     handler.updateShowFavorite(true);
     expect([codes(), sports]).toEqual([['S 1', 'T ', 'H '], ['S']]);
-    // On the desktop the list follows the star at once, and the sport keeps its line.
+    // On a desktop the list follows the favourites at once, and the sport stays in the menu even if it has none
+    // left.
     favorites.addOrRemoveMatchFavorite('2026-03-01', '10');
     expect([codes()[0], sports]).toEqual(['S ', ['S']]);
   });
@@ -157,7 +158,7 @@ describe('ResultsHandlerService', () => {
       pushed.next({ type: 'OFFICIAL_RESULT', data: [{ ...entry(1, 'S'), ...more }] });
     const scoreOf = (place: number) => map.get('S')![place]!.matchResult?.homeStat?.['FULLTIME'];
 
-    it('lands in its row, which hears of it, and in no other', () => {
+    it('updates only the row of its match', () => {
       showDay(entry(1, 'S'), entry(2, 'S'));
       const [first, second] = map.get('S')!;
       const asked = [0, 0];
@@ -182,13 +183,16 @@ describe('ResultsHandlerService', () => {
       ['ES', 0, 1],
       ['LIVE', 0, 1],
       ['ES', 1, 9],
-    ])('meets an entry of type %s with the status %s', (resultsType, status, score) => {
-      showDay(entry(1, 'S', { resultsType, status: 0 }));
-      official({ status, matchResult: wire });
-      expect(scoreOf(0)).toBe(score);
-    });
+    ])(
+      'on a match of type %s and with the status %s, leads to the score %s',
+      (resultsType, status, score) => {
+        showDay(entry(1, 'S', { resultsType, status: 0 }));
+        official({ status, matchResult: wire });
+        expect(scoreOf(0)).toBe(score);
+      },
+    );
 
-    it('without a score keeps the stored one, and the rest of the message counts', () => {
+    it('without a score keeps the stored score, and updates everything else', () => {
       showDay(entry(1, 'S'), entry(2, 'S'));
       const data = [
         { ...entry(1, 'S'), status: 2, matchResult: undefined },
@@ -198,7 +202,7 @@ describe('ResultsHandlerService', () => {
       expect([scoreOf(0), map.get('S')![0]!.status, scoreOf(1)]).toEqual([1, 2, 9]);
     });
 
-    it('of a running match reaches those that no other source tells of, also without a score so far', () => {
+    it('of a running match updates only matches of type ES, even if they have no score yet', () => {
       const types = ['ES', 'LIVE', 'OFFICIAL'];
       showDay(...types.map((resultsType) => entry(1, 'S', { resultsType, matchResult: null })));
       pushed.next({ type: 'ES_RESULT', data: [wire] });
@@ -206,7 +210,7 @@ describe('ResultsHandlerService', () => {
     });
   });
 
-  it('hears of nothing between two visits, and keeps what was chosen', () => {
+  it('ignores pushed results between two visits, and keeps the selection', () => {
     showDay(entry(1, 'S'));
     handler.destorySubscriptions();
     expect([push.unsubscribeOnRMQResultsTopics.mock.calls.length, pushed.observed, map.size]).toEqual([
@@ -221,7 +225,7 @@ describe('ResultsHandlerService', () => {
     expect([pushed.observed, codes()]).toEqual([true, ['S 1']]);
   });
 
-  it('goes on hearing when a turned phone leaves the old page after the new one has come', () => {
+  it('keeps listening if the old page is left after the new one has opened, as on a rotated phone', () => {
     const [phone, desktop] = [{}, {}];
     handler.initAllSubscriptions(phone);
     showDay(entry(1, 'S'));
@@ -235,7 +239,7 @@ describe('ResultsHandlerService', () => {
   it.each([
     ['01.03.2026.', ['02.03.2026.', '03.03.2026.']],
     ['28.02.2026.', ['28.02.2026.', '03.03.2026.']],
-  ])('left open overnight with %s, shows %s', (day, after) => {
+  ])('left open overnight on %s, shows %s', (day, after) => {
     handler.updateSelectedDay(day);
     const nights = after.map((shown, night) => {
       vi.setSystemTime(new Date(2026, 2, 2 + night, 0, 5));
@@ -246,7 +250,7 @@ describe('ResultsHandlerService', () => {
     expect([nights, codes()]).toEqual([after, ['S 1']]);
   });
 
-  it('follows what runs at midnight to its end, and then goes over to the new day', () => {
+  it('shows the live results after midnight until the last match has ended, then the new day', () => {
     running.add(2);
     answer('01.03.2026.', entry(1, 'S'), entry(2, 'S', { status: 0 }));
     vi.setSystemTime(new Date(2026, 2, 2, 0, 5));
@@ -259,7 +263,7 @@ describe('ResultsHandlerService', () => {
     expect([heard.day, codes()]).toEqual(['02.03.2026.', ['S 3']]);
   });
 
-  it('begins a visit after midnight with the new day, and asks for nothing before', () => {
+  it('shows the new day on a visit after midnight, and requests nothing before it', () => {
     showDay(entry(1, 'S'));
     handler.destorySubscriptions();
     vi.setSystemTime(new Date(2026, 2, 2, 0, 5));

@@ -35,9 +35,9 @@ import { type ResultsOfDay, ResultsService } from './results-service';
 
 export type ResultsMap = ReadonlyMap<string, readonly ResultMatch[]>;
 
-/** Today and the days before it that can be chosen. */
+/** Number of days that can be selected, including today. */
 const DATE_FILTER_SIZE = 3;
-/** How often results that stay open look at the calendar, and at what still runs. */
+/** How often an open results page checks the date and the running matches, in milliseconds. */
 const LOOK = 60_000;
 /** Sorts after every token. */
 const LAST = '\uffff';
@@ -45,8 +45,8 @@ const LAST = '\uffff';
 export const dayText = (date: Date): string => formatDate(date, 'dd.MM.yyyy.', 'en');
 
 /**
- * The results of a day and what narrows them. What is pushed changes the entries where they stand, and
- * only the rows that show them: no list is filtered, ordered or published for it.
+ * The results of a day and their filters. A pushed result changes the existing entry and updates only the rows
+ * that show it. The lists are not filtered, sorted or published again.
  */
 @Service()
 export class ResultsHandlerService {
@@ -87,7 +87,7 @@ export class ResultsHandlerService {
         ),
       )
       .subscribe((answer) => this.take(answer));
-    // Which matches run is known with the live offer, which may come after the results.
+    // The live offer tells which matches are running, and may arrive after the results.
     this.live
       .getInitEndMessageProceededObservable()
       .pipe(filter(Boolean), take(1))
@@ -99,7 +99,7 @@ export class ResultsHandlerService {
     this.getResultsForDay();
   }
 
-  /** Called each time that the results are shown, by the page that shows them. */
+  /** Called by the page every time it is shown. */
   initAllSubscriptions(page?: object): void {
     this.page = page;
     this.push.subscribeOnRMQResultsTopics();
@@ -111,9 +111,9 @@ export class ResultsHandlerService {
     }
   }
 
-  /** What the user has chosen stays for the next visit. */
+  /** Keeps the user's selection for the next visit. */
   destorySubscriptions(page?: object): void {
-    // A turned phone has the new page before it leaves the old one.
+    // When a phone is rotated, the new page is opened before the old one is left.
     if (page !== this.page) return;
     this.page = undefined;
     this.push.unsubscribeOnRMQResultsTopics();
@@ -122,7 +122,7 @@ export class ResultsHandlerService {
     this.resultsMap.value.clear();
   }
 
-  /** Asks for the selected day, unless that is on its way. */
+  /** Requests the selected day, unless a request is already running. */
   getResultsForDay(): void {
     if (!this.showBusy.value) this.load();
   }
@@ -161,7 +161,7 @@ export class ResultsHandlerService {
     return markIfLive(entry, this.live);
   }
 
-  /** The entry as it is now. Whoever asks in a template or a `computed` is asked again when it has changed. */
+  /** Returns the current state of the entry. Reads a signal, so templates and `computed` follow the changes. */
   current(entry: ResultMatch): ResultMatch & { readonly isLive: boolean } {
     this.entries.follow(entry.matchCode);
     const isLive = this.isLive(entry);
@@ -172,7 +172,7 @@ export class ResultsHandlerService {
     return this.showBusy.pipe(distinctUntilChanged());
   }
 
-  /** Whether the last request came to nothing; the older results stay. */
+  /** Emits whether the last request has failed. The older results are kept then. */
   getHasFailedAsObservable(): Observable<boolean> {
     return this.hasFailed.pipe(distinctUntilChanged());
   }
@@ -189,7 +189,7 @@ export class ResultsHandlerService {
     return this.queryString.asObservable();
   }
 
-  /** Always the same list, today first. */
+  /** Always emits the same array. It starts with today. */
   getDateFilterAsObservable(): Observable<readonly Date[]> {
     return this.dateFilter.asObservable();
   }
@@ -224,8 +224,8 @@ export class ResultsHandlerService {
   }
 
   /**
-   * Whoever has chosen today, or a day that can no longer be chosen, goes over to the new day; whoever follows what
-   * runs, once the last match of the former day has ended.
+   * Updates the list of days on a new date. Also selects the new day if the former today or a day that is no
+   * longer listed was selected. For live results, waits until the last match of the former day has ended.
    */
   private initDateFilter(): void {
     const now = new Date();
@@ -296,7 +296,7 @@ export class ResultsHandlerService {
     return tests;
   }
 
-  /** Every new list begins with its first sport. */
+  /** Also selects the first sport of the new list. */
   private setSportsArray(): void {
     const sports = [...this.resultsMap.value]
       .flatMap(([sport, [first]]) =>
@@ -325,7 +325,7 @@ export class ResultsHandlerService {
     }
   }
 
-  /** An official message about an open match says nothing new of one whose score runs. */
+  /** Ignores official messages about open matches that already have a score from another source. */
   private takeOfficial(pushed: readonly ResultMatch[]): void {
     for (const { matchResult, ...change } of pushed) {
       for (const entry of this.fullResultsMap.get(change.sport) ?? []) {

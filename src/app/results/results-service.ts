@@ -9,12 +9,11 @@ export interface ResultsOfDay {
   readonly resultsMap?: Readonly<Record<string, readonly ResultMatch[]>> | null;
 }
 
-/** Asks for the results of a day. */
 @Service()
 export class ResultsService {
   private readonly api = inject(RestApi);
 
-  /** The day is written "dd.MM.yyyy.", with the point at its end. */
+  /** `day` has the format "dd.MM.yyyy.", with a dot at the end. */
   getResultsPerDay(language: string, day: string): Observable<ResultsOfDay> {
     return this.api.get<ResultsOfDay>(pathOf`/results/${language}/day/${day}`).pipe(this.api.logged);
   }

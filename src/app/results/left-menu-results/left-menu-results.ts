@@ -8,7 +8,7 @@ import { favoritesOnly } from '../favorites-only';
 import { ResultsDateFilter } from '../results-date-filter/results-date-filter';
 import { ResultsHandlerService } from '../results-handler-service';
 
-/** The left column of the desktop's results: everything that narrows the list beside it. */
+/** Left column of the results on a desktop, with all filters of the list. */
 @Component({
   selector: 'qz-left-menu-results',
   imports: [FavoriteSwitch, LoadingSpinner, ResultsDateFilter, SearchField],
@@ -29,7 +29,10 @@ export class LeftMenuResults {
   protected readonly selectedSport = toSignal(this.handler.getSelectedSportAsObservable());
   protected readonly resultsMap = toSignal(this.handler.getResultMapAsObservable());
   protected readonly query = toSignal(this.handler.getQueryStringAsObservable());
-  /** What is in the field: nothing from the moment it is entered, until something else is searched for. */
+  /**
+   * Text of the search field. It is cleared on focus, but the search stays active until the user types another
+   * one.
+   */
   protected readonly text = signal(this.query() ?? '');
 
   protected updateLive(day: string): void {
@@ -52,7 +55,7 @@ export class LeftMenuResults {
     this.handler.updateQueryString(text.trimEnd() || null);
   }
 
-  /** What is still searched for must be seen. */
+  /** Shows the active search again. */
   protected leaveField(): void {
     this.text.set(this.query() ?? '');
   }

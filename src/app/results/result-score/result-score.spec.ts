@@ -5,7 +5,7 @@ import { ResultScore } from './result-score';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('marks for two seconds what has taken the place of another value', () => {
+it('highlights a value for two seconds after it has replaced another', () => {
   const score = TestBed.createComponent(ResultScore);
   const marks = (home: number | null, away: number) => {
     score.componentRef.setInput('homeValue', home);

@@ -3,7 +3,7 @@ import type { ScoreValue } from '../../live/live-score';
 import { changeMark } from '../change-mark';
 import { scoreCell } from '../result-columns';
 
-/** A column of the score: the home value above the away value, with what it stands for before them. */
+/** A column of the score: optional icon, home value, and away value below it. */
 @Component({
   selector: 'qz-result-score',
   template: `

@@ -3,7 +3,7 @@ import type { ScoreValue } from '../../live/live-score';
 import { changeMark } from '../change-mark';
 import { countCell } from '../result-columns';
 
-/** How many cards a side has seen; nothing when none. */
+/** Number of cards of one side. Hidden if there are none. */
 @Component({
   selector: 'qz-result-value',
   template: `

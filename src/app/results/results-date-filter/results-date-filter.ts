@@ -4,7 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ResultsHandlerService, dayText } from '../results-handler-service';
 
-/** What runs now, or one of the last days. What is chosen, the service knows. */
+/** Selects the live results or one of the last days. `ResultsHandlerService` stores the selection. */
 @Component({
   selector: 'qz-results-date-filter',
   imports: [DatePipe, TranslatePipe],
@@ -37,7 +37,7 @@ import { ResultsHandlerService, dayText } from '../results-handler-service';
   host: { role: 'group' },
 })
 export class ResultsDateFilter {
-  /** Today first. */
+  /** Starts with today. */
   readonly dateFilter = input.required<readonly Date[]>();
   readonly selectedLiveOutput = output<string>();
   readonly selectedDateOutput = output<string>();
@@ -50,7 +50,7 @@ export class ResultsDateFilter {
     return !this.showLive() && dayText(date) === this.selectedDay();
   }
 
-  /** What runs now belongs to the first day. */
+  /** Live results belong to the first day, which is today. */
   protected setLive(): void {
     const [today] = this.dateFilter();
     if (today) this.selectedLiveOutput.emit(dayText(today));

@@ -8,7 +8,7 @@ import type { ResultMatch } from '../result-match';
 import { ResultsHandlerService } from '../results-handler-service';
 import { ResultsMatchTop } from './results-match-top';
 
-it("shows the guests' cards where the hosts have none", async () => {
+it('shows the cards of the away team even if the home team has none', async () => {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),

@@ -16,16 +16,16 @@ import { ResultScore } from '../result-score/result-score';
 import { ResultValue } from '../result-value/result-value';
 import { ResultsHandlerService } from '../results-handler-service';
 
-/** What stands in place of a score. */
+/** Texts that are shown instead of a score. */
 const STATUS_TEXTS = {
   [ResultStatus.POSTPONED]: 'results.status.POSTPONED',
   [ResultStatus.ABANDONED]: 'results.status.ABANDONED',
   [ResultStatus.INTERRUPTED]: 'results.status.INTERRUPTED',
 } as const;
 
-/** What most football matches have, but not from their beginning. */
+/** Columns that most football matches get only later. Their space is reserved from the start. */
 const LATER = new Set(['FIRST_HALF', 'FULLTIME_CORNERS', 'FULLTIME_PENALTY']);
-/** The columns that an icon explains. */
+/** Columns that are explained by an icon. */
 const ICONS: Readonly<
   Record<string, { readonly icon: string; readonly label: 'results.corners' | 'results.penalties' }>
 > = {
@@ -37,7 +37,7 @@ const CARDS = [
   { kind: 'FULLTIME_RC', colour: 'red', label: 'results.red_cards' },
 ] as const;
 
-/** One match of the results, which follows what is pushed of it and what the live offer knows. */
+/** Row of a match in the results. It is updated by pushed results and by the live offer. */
 @Component({
   selector: 'qz-results-match-top',
   imports: [
@@ -61,7 +61,7 @@ export class ResultsMatchTop {
 
   protected readonly showsInfo = signal(false);
   protected readonly match = computed(() => this.handler.current(this.esMatch()));
-  /** Nobody knows the score of a match that runs but for the live offer. */
+  /** The score of a running match is only in the live offer. */
   protected readonly results = computed(() => {
     const { status, resultsType, matchResult, matchCode } = this.match();
     return status === ResultStatus.OPEN && resultsType === 'LIVE'

@@ -21,10 +21,10 @@ import { ResultsDateFilter } from '../results-date-filter/results-date-filter';
 import { ResultsHandlerService } from '../results-handler-service';
 import { ResultsMatchTop } from '../results-match-top/results-match-top';
 
-/** How many rows are drawn at first, and how many more at each end of the list. */
+/** Number of rows at first, and number of rows that are added whenever the user reaches the end. */
 const STEP = 20;
 
-/** The results of one of the last days, one sport at a time. On the desktop the menu beside it narrows them. */
+/** Results of the last days, one sport at a time. On a desktop, the left menu has the filters. */
 @Component({
   selector: 'qz-results',
   imports: [
@@ -67,7 +67,7 @@ export class Results implements OnDestroy {
   private typed = Subscription.EMPTY;
 
   constructor() {
-    // The phone's search field starts empty; the one of the desktop's menu shows what was searched for.
+    // On phones the search field starts empty. In the desktop menu, it shows the last search.
     if (this.viewType() === 'MOBILE') this.handler.updateQueryString(null);
   }
 

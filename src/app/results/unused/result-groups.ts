@@ -1,7 +1,7 @@
 import type { LiveHeader } from '../../offer-data/live/live-records';
 import type { ResultMatch } from '../result-match';
 
-/** What a finished and a running match have in common when they are grouped. */
+/** A match that can be grouped: finished or running. */
 export type GroupedMatch = ResultMatch | LiveHeader;
 
 export interface SportEntry {
@@ -27,7 +27,7 @@ export interface LeagueEntry {
   readonly matches: readonly GroupedMatch[];
 }
 
-/** A sport that is chosen, with its chosen league groups. */
+/** A selected sport with its selected league groups. */
 export interface SelectedSport {
   readonly id: string;
   readonly leagueGroups: readonly number[];
@@ -36,7 +36,7 @@ export interface SelectedSport {
   readonly favLG?: readonly number[];
 }
 
-/** The favourites of a sport: those of the day, and those that run. */
+/** Favourites of a sport: the results of the day, and the running matches. */
 export interface FavoriteResults {
   readonly all: readonly ResultMatch[];
   readonly live: readonly LiveHeader[];
@@ -48,7 +48,7 @@ interface Sortable {
 
 const asText = (value: string | number | null | undefined) => (value == null ? undefined : String(value));
 
-/** Preferred values come first; an item without a `sortValue` stands beside any other. */
+/** Sorts preferred values first. An item without a `sortValue` counts as equal to any other. */
 export function sortBySortValue<T extends Sortable>(
   list: T[],
   field?: keyof T | null,
@@ -75,7 +75,7 @@ export function getSportsArrayFromMap(
   return sortBySortValue(sports);
 }
 
-/** What stands after the first "#" of the token; `nameless` names a group without a token. */
+/** Returns the part of the token after the first "#", or `nameless` for a group without a token. */
 export function getLeagueGroupName(token: string | null | undefined, nameless: string): string | undefined {
   return token ? token.split('#')[1] : nameless;
 }
@@ -115,7 +115,10 @@ export function getLeaguesFromMatches(
   );
 }
 
-/** The running matches: favourite sports first, and in a sport the favourite matches; then as the offer orders them. */
+/**
+ * Sorts running matches: favourite sports first, favourite matches first within a sport, then in the order of
+ * the offer.
+ */
 export function sortLiveHeaders(
   headers: readonly LiveHeader[],
   favoriteIds: ReadonlySet<string>,
@@ -134,7 +137,7 @@ export function sortLiveHeaders(
   );
 }
 
-/** In text order; a match that has the value stands before one without. */
+/** Compares the values as text. Matches without a value come last. */
 function compareSortValues(one: number | undefined, other: number | undefined): number {
   if (one == null || other == null) return Number(one == null) - Number(other == null);
   return compareTexts(String(one), String(other));

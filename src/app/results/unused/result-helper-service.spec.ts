@@ -51,7 +51,7 @@ describe('ResultHelperService', () => {
     ]);
   });
 
-  it('puts preferred values first, and the rest in the order of their upper-cased texts', () => {
+  it('sorts preferred values first, and the others by their upper-case text', () => {
     const list = [
       { id: 1, sortValue: 'b' },
       { id: 2, sortValue: 'C' },
@@ -61,7 +61,7 @@ describe('ResultHelperService', () => {
     expect(idsOf(helper.sortBySortValue([...list], 'id', [2]))).toEqual([2, 3, 1]);
   });
 
-  it('orders running matches by favourite sports, then favourites within a sport, and finds by name', () => {
+  it('sorts running matches by favourite sports, then by favourite matches, and filters them by name', () => {
     const headers = [
       header(1, { leagueSortValue: 1 }),
       header(2, { leagueSortValue: 2 }),
@@ -80,13 +80,13 @@ describe('ResultHelperService', () => {
     expect([helper.isResultsLive('1'), helper.isResultsLive('2')]).toEqual([true, false]);
   });
 
-  it('puts live matches before those that are over, each by kick-off', () => {
+  it('sorts live matches first, then by kick-off', () => {
     const matches = [match(4), match(1), match(3, { status: 6 }), match(2, { status: 0 })];
     const live = { getLiveResults: (code: number) => code === 2 };
     expect(idsOf(helper.sortMatchesListByTime(matches, live))).toEqual([2, 3, 1, 4]);
   });
 
-  it('chooses all league groups of a sport, and none when it had them all, and says so', () => {
+  it('selects or clears all league groups of a sport, and publishes the selection', () => {
     let heard: unknown;
     TestBed.inject(ResultsObservablesService)
       .getSportSelectedObservable()
@@ -104,7 +104,7 @@ describe('ResultHelperService', () => {
     expect(idsOf(helper.getSelectedSports())).toEqual(['T']);
   });
 
-  it('gives the results of chosen sports, by their league groups or all that run', () => {
+  it('returns the results of the selected league groups, or all live results of the selected sports', () => {
     const map = new Map([['S', [match(1, { leagueGroupId: 1 }), match(2, { leagueGroupId: 2 })]]]);
     const results = (type: string, ...leagueGroups: number[]) => {
       const selected = [{ id: 'S', leagueGroups, expanded: true }];
@@ -119,7 +119,7 @@ describe('ResultHelperService', () => {
     expect(helper.getResultsForSelectedSports(map, [], 'ALL')).toBeUndefined();
   });
 
-  it('gathers the favourites of a day, those that run first', () => {
+  it('returns the favourites of a day, running matches first', () => {
     const favorites = helper.getFavoriteMatchesForDay(
       '23.12.2026.',
       new Map([['S', [match(1), match(2)]]]),

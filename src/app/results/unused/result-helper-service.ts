@@ -45,7 +45,7 @@ const NUMBERS_OF_PERIODS: Readonly<Record<string, number>> = {
   ThirtyFiveFrames: 35,
 };
 
-/** Groups results by sport, league group and league, and keeps which of them are chosen. */
+/** Groups results by sport, league group and league, and stores which of them are selected. */
 @Service()
 export class ResultHelperService {
   readonly getPeriodNumberByPhase = getPeriodNumberByPhase;
@@ -58,7 +58,7 @@ export class ResultHelperService {
   private readonly utils = inject(ResultsUtilsService);
   private readonly translations = inject(TranslationsService);
   private readonly streams = inject(ResultsObservablesService);
-  /** Names the league groups that have no name. */
+  /** Name of league groups without a name. */
   private readonly extras: string = inject(TranslateService).instant('header.extras');
   private selectedSports: readonly SelectedSport[] = [];
   private previousResultsTypeFilter: string | null | undefined;
@@ -95,7 +95,7 @@ export class ResultHelperService {
     return [...new Set((map?.get(sport) ?? []).map(({ leagueGroupId }) => leagueGroupId!))];
   }
 
-  /** Live ones first, then by kick-off. */
+  /** Sorts live matches first, then by kick-off. */
   sortMatchesListByTime(matches: ResultMatch[], live: LiveScoresOf): ResultMatch[] {
     const running = new Set(matches.filter((match) => markIfLive(match, live)));
     return matches.sort(
@@ -169,7 +169,7 @@ export class ResultHelperService {
     });
   }
 
-  /** Chooses all league groups of a sport, or none when all have been chosen. */
+  /** Selects all league groups of a sport, or none if all are already selected. */
   toggleAllLeagueGroupsForSport(id: string, leagueGroups: readonly number[]): void {
     const sport = this.selected(id) ?? { id, favLG: [] };
     const allSelected =
@@ -221,7 +221,7 @@ export class ResultHelperService {
     );
   }
 
-  /** Running favourites come first. */
+  /** Returns running favourites first. */
   getFavoriteFilteredResults(
     favorites: ReadonlyMap<string, FavoriteResults> | null | undefined,
     grouping?: string,
@@ -244,7 +244,7 @@ export class ResultHelperService {
     return this.selectedSports.find((sport) => sport.id === id);
   }
 
-  /** In the place of the sport's former record, or at the end. */
+  /** Replaces the record of the sport, or adds it at the end. */
   private put(sport: SelectedSport): void {
     const place = this.getIndexOfSportSelected(sport.id);
     this.updateSelectedSports(

@@ -6,7 +6,7 @@ import type { FavoriteResults, SelectedSport } from './result-groups';
 
 type Absent = null | undefined;
 
-/** What a view of grouped results has chosen and shows; each stream begins with its last value. */
+/** Selection and data of a page with grouped results. Each observable starts with its latest value. */
 @Service()
 export class ResultsObservablesService {
   private readonly resultsMap$ = new BehaviorSubject<Map<string, ResultMatch[]> | Absent>(undefined);
