@@ -7,10 +7,10 @@ import { addElement, addScript, pageGlobals } from '../outside/page-elements';
 import { answerOf } from '../core/session/answer-of';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 
-/** The start has more urgent things to load. */
+/** Delay in milliseconds, because other files are more urgent on startup. */
 const LOAD_DELAY = 500;
 
-/** Whose data say which match was scanned, and its id there after the last ":". */
+/** The provider whose data identify the scanned match, and the match's id there after the last ":". */
 export interface ScannedEvent {
   readonly sportDataProviderCode?: string;
   readonly sportDataProviderMatchId?: string;
@@ -21,7 +21,7 @@ export interface ScanResultHandler {
   handleOnClose(): void;
 }
 
-/** The outside scanner's builder: every call but the last gives the builder back. */
+/** Builder of the external scanner. All methods except the last return the builder. */
 interface ScannerBuilder {
   setLanguage(language: string): ScannerBuilder;
   setAutoSnap(on: boolean): ScannerBuilder;
@@ -33,7 +33,7 @@ interface ScannerBuilder {
   appendTo(container: HTMLElement): void;
 }
 
-/** Loads the outside scanner that recognises a match by the camera, and hands on what it finds. */
+/** Loads the external scanner, which recognises a match with the camera, and passes on its results. */
 @Service()
 export class SnapOddsService {
   private readonly api = inject(VudoApi);
@@ -47,7 +47,7 @@ export class SnapOddsService {
     return !!this.parameters.getParameterValue('VUDO_ENABLE_SNAP_ODDS') && !!this.addresses();
   }
 
-  /** Silent until the scanner is there; then it replays. */
+  /** Emits when the scanner has loaded, also to later subscribers. */
   isReadyAsObservable(): Observable<true> {
     return this.ready.asObservable();
   }
@@ -57,7 +57,7 @@ export class SnapOddsService {
     setTimeout(() => this.load(), LOAD_DELAY);
   }
 
-  /** Whoever has left by the time the scanner is there, or the camera allowed, gets no view. */
+  /** Shows nothing if the user leaves before the scanner has loaded or the camera is allowed. */
   async renderCamera(container: HTMLElement, left: AbortSignal): Promise<void> {
     await firstValueFrom(this.ready.pipe(takeUntil(fromEvent(left, 'abort'))), { defaultValue: false });
     if (left.aborted) return;

@@ -183,14 +183,11 @@ describe('ResultsHandlerService', () => {
       ['ES', 0, 1],
       ['LIVE', 0, 1],
       ['ES', 1, 9],
-    ])(
-      'on a match of type %s and with the status %s, leads to the score %s',
-      (resultsType, status, score) => {
-        showDay(entry(1, 'S', { resultsType, status: 0 }));
-        official({ status, matchResult: wire });
-        expect(scoreOf(0)).toBe(score);
-      },
-    );
+    ])('on type %s with status %s, leads to score %s', (resultsType, status, score) => {
+      showDay(entry(1, 'S', { resultsType, status: 0 }));
+      official({ status, matchResult: wire });
+      expect(scoreOf(0)).toBe(score);
+    });
 
     it('without a score keeps the stored score, and updates everything else', () => {
       showDay(entry(1, 'S'), entry(2, 'S'));

@@ -15,7 +15,7 @@ import { Named } from '../../shared-ui/named';
 
 const OFFSET = 50;
 
-/** The matches that count for more on a ticket, and why. */
+/** Matches that raise the bonus of a ticket, with an explanation. */
 @Component({
   selector: 'qz-bonus-offer',
   imports: [FavoriteSwitch, ListFilter, MatchList, Named, Page, TranslatePipe],
@@ -25,7 +25,7 @@ const OFFSET = 50;
 export class BonusOffer {
   protected readonly category = Ga4ListCategory.BONUS_OFFER;
   protected readonly selectedSport = signal<string | null>(null);
-  /** The matches of all sports have no bar to choose a market from. */
+  /** The list of all sports has no market filter, so the first column is shown again. */
   protected readonly column = linkedSignal({ source: this.selectedSport, computation: () => 1 });
   protected readonly favStarOn = signal(false);
   protected readonly sports = offerList('bonus-sports', () => this.prematch.getSportsForBonusMatches());

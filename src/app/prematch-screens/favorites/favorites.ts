@@ -18,7 +18,7 @@ import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { titleWithTime } from '../title-with-time';
 
-/** The matches that the user has starred, by sport. */
+/** The user's favourite matches, grouped by sport. */
 @Component({
   selector: 'qz-favorites',
   imports: [
@@ -75,10 +75,10 @@ export class Favorites {
   protected readonly category = Ga4ListCategory.FAVORITE;
   protected readonly favorites = inject(FavoriteHandlerService);
   protected readonly state = this.favorites.loadState;
-  /** Before they have been read from the device nobody knows whether there are any. */
+  /** Until the stored favourites have been read, it isn't known whether there are any. */
   protected readonly areRead = toSignal(inject(FavoriteService).getMatchFavoritesReadyAsObservable());
   protected readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
-  /** By the time that was chosen for the whole offer, on its own page. */
+  /** Tells whether the time filter, which is set on the offer page, hides the favourites. */
   protected readonly areHidden = computed(
     () => this.filter().type !== 'all' && this.stars.getFavoritePMIdsForOffer().length > 0,
   );

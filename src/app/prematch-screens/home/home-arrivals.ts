@@ -28,20 +28,23 @@ import { AppNavigationRoutes } from '../../routing/named-routes';
 import type { RouteOrigin } from '../../routing/route-origin';
 import { UserDialogs } from '../../shared-ui/user-dialogs';
 
-/** A deposit whose answer is lost is looked up, and sent once more. */
+/**
+ * Timeout for up to three requests: if the response is lost, the deposit is sent again, and then the balance is
+ * checked.
+ */
 const DEPOSIT_PATIENCE = 3 * PATIENCE;
 
-/** What brought a user to the home page from outside of it. */
+/** A link from outside that has opened the home page. */
 export interface Arrival {
   readonly origin: RouteOrigin;
-  /** A desktop has no login page: it is a dialog over this one. */
+  /** On a desktop, the login isn't a page of its own but a dialog on the home page. */
   readonly wantsLogin: boolean;
   readonly params: Params;
   readonly query: Params;
   readonly navigation: Navigation;
 }
 
-/** Does what a link to the home page asks for: activates an account, redeems a deposit, leads on. */
+/** Handles links to the home page: activates an account, redeems a deposit or opens another page. */
 @Service()
 export class HomeArrivals {
   private readonly analytics = inject(GoogleAnalyticsService);
@@ -65,7 +68,7 @@ export class HomeArrivals {
 
   private received: number | null = null;
 
-  /** An address without its parameters only shows the page. */
+  /** A link without its parameters only shows the page. */
   async receive({ origin, wantsLogin, params, query, navigation }: Arrival): Promise<void> {
     if (navigation.id === this.received || isReturn(navigation)) return;
     this.received = navigation.id;
@@ -98,12 +101,13 @@ export class HomeArrivals {
   private async receiveDeposit(qrtkn: string, amount: string): Promise<void> {
     if (!this.authState.isAuthenticated()) {
       const values = { qrtkn: encodeURIComponent(qrtkn), amount: encodeURIComponent(amount) };
-      // A page that stayed behind the login would not receive the same link again.
+      // Clear the navigation stack: if the home page stayed in it, it would not receive the same link again.
       await this.nav.navigateRoot(`/${fillRoute(AppNavigationRoutes.QR_DEPOSIT_LOGIN, values)}`);
       return;
     }
     await this.nav.navigateForward(`/${AppNavigationRoutes.HOME}`);
-    // The question goes with its user, who may not be known yet: nobody else gets his money.
+    // The dialog closes when the user changes. So wait until the user is known, or another user could get the
+    // money.
     await this.auth.keepsUser();
     const question: string = this.translate.instant('qrdeposit.accept');
     const { role } = await this.dialogs.ask({
@@ -132,7 +136,7 @@ export class HomeArrivals {
     );
     const message = await this.userRequests.answerFor(request, DEPOSIT_PATIENCE);
     if (message === undefined) return;
-    // Without an answer the money may have come all the same.
+    // Without a response, the money may have been deposited nevertheless.
     await this.dialogs.ask({ message: message ?? this.translate.instant('payment.no_answer') });
   }
 
@@ -159,7 +163,7 @@ export class HomeArrivals {
   }
 }
 
-/** The way back, and a window that becomes a phone's or a desktop's, only draw the page anew. */
+/** Going back, or a change between the phone and desktop layouts, opens the page again without a new link. */
 function isReturn({ trigger, finalUrl, previousNavigation }: Navigation): boolean {
   return trigger === 'popstate' || `${finalUrl}` === `${previousNavigation?.finalUrl}`;
 }

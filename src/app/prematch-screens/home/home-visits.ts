@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { Subject } from 'rxjs';
 
-/** Tells the lists of the home page that the user looks at it again, so that they ask anew. */
+/** Notifies the lists of the home page that the user sees the page again, so that they reload. */
 @Service()
 export class HomeVisits {
   readonly again = new Subject<void>();

@@ -27,7 +27,7 @@ interface Offer {
   readonly title: 'title.live' | 'title.bonus_tip' | 'title.top_matches' | 'title.time_offer';
   readonly icon: string;
   readonly route: NavigationRouteName;
-  /** A download of its own; the live matches come with the page. */
+  /** Lazy-loaded component. Missing for the live matches, which are loaded with the page. */
   readonly block?: () => Promise<Type<unknown>>;
 }
 
@@ -57,7 +57,7 @@ const TIME: Offer = {
   block: async () => (await blocks()).LastMinuteContainer,
 };
 
-/** Where the client opens: what runs now and what comes next, each a few matches long. */
+/** Home page with short lists of live and upcoming matches. */
 @Component({
   selector: 'qz-home-page',
   imports: [LiveContainer, Page, Part, SiteInfo, TranslatePipe],
@@ -65,7 +65,7 @@ const TIME: Offer = {
   styleUrl: './home.css',
 })
 export class HomePage {
-  /** One below the other on a phone, side by side on a desktop. */
+  /** Shown below each other on a phone, side by side on a desktop. */
   protected readonly groups = [
     [LIVE, BONUS],
     [TOP, TIME],
@@ -84,9 +84,9 @@ export class HomePage {
   protected readonly showsGuestBar = computed(
     () => !this.user() && this.viewType() === 'MOBILE' && (this.canRegister || this.canSignIn),
   );
-  /** Until the pictures are known their place is kept. */
+  /** Space for the pictures is reserved until they are known. */
   protected readonly hasBanner = computed(() => this.pictures()?.length !== 0);
-  /** Stands there by itself until the others can follow it. */
+  /** Address of the first picture, which is shown until the carousel has loaded. */
   protected readonly firstPicture = computed(() => {
     const [first] = this.pictures() ?? [];
     return first && this.images.getImageSrc(first.iImage.id, first.iImage.fileType);
@@ -152,11 +152,11 @@ export class HomePage {
     this.analytics.setScrollEventSubject();
   }
 
-  /** Links from outside end here, too; what they ask for is a download of its own. */
+  /** Handles links from outside, which also open this page. The code for them is lazy-loaded. */
   private receive(): void {
     const { data, params, queryParams } = inject(ActivatedRoute).snapshot;
     const router = inject(Router);
-    // The page can be drawn when the navigation to it has ended.
+    // The page may be created after the navigation to it has ended.
     const navigation = router.currentNavigation() ?? router.lastSuccessfulNavigation();
     const wantsLogin = navigation?.extras.state?.['origin'] === 'LOGIN';
     if (!navigation) return;

@@ -26,7 +26,7 @@ export interface SelectedLeague {
   readonly leagueName: string;
 }
 
-/** A league that opens in place to show its matches, asked for anew at every opening. */
+/** A league that expands to show its matches. They are requested every time it is expanded. */
 @Component({
   selector: 'qz-leagues-accordion',
   imports: [FavoriteStar, MatchList, TranslatePipe],
@@ -37,14 +37,14 @@ export interface SelectedLeague {
 export class LeaguesAccordion {
   readonly league = input.required<OfferCategory>();
   readonly isFavorite = input(false);
-  /** Left out where leagues of all sports stand together: then the league says its own. */
+  /** Missing in lists with leagues of all sports. The league itself has the sport then. */
   readonly sportId = input<string>();
   readonly filter = input.required<OfferFilter>();
   readonly column = input(1);
   readonly tagId = input<string>();
-  /** Another value closes the league. */
+  /** A new value collapses the league. */
   readonly list = input<unknown>();
-  /** Its matches have arrived; without a value it has closed. */
+  /** Emits the league when its matches have loaded, and `undefined` when it is collapsed. */
   readonly leagueSelected = output<SelectedLeague | undefined>();
 
   readonly isOpen = linkedSignal<unknown, boolean>({ source: this.list, computation: () => false });
@@ -63,7 +63,7 @@ export class LeaguesAccordion {
     return `league-${this.sport()}-${this.league().id}-${type}-${child}`;
   });
   protected readonly offer = offerList(this.opening, () => (this.isOpen() ? this.load() : NEVER));
-  /** From the tap until the matches are there: what comes anew later must not move the user. */
+  /** `true` from the tap until the matches have loaded. Later reloads must not scroll the page. */
   private isOpening = false;
 
   toggleSection(): void {

@@ -20,7 +20,7 @@ import { Failure } from '../../shared-ui/failure/failure';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { LeaguesAccordion, type SelectedLeague } from '../leagues-accordion/leagues-accordion';
 
-/** The leagues of a sport or of a promo tag, the user's favourites first; each opens in place. */
+/** Leagues of a sport or with a promo tag, the user's favourites first. Each can be expanded. */
 @Component({
   selector: 'qz-leagues-list',
   imports: [EmptyState, Failure, LeaguesAccordion, SkeletonRows, TranslatePipe],
@@ -28,16 +28,16 @@ import { LeaguesAccordion, type SelectedLeague } from '../leagues-accordion/leag
 })
 export class LeaguesList {
   readonly sportId = input<string>();
-  /** With a promo tag come leagues of all sports. */
+  /** Shows the leagues of all sports that have this promo tag. */
   readonly tagId = input<string>();
   readonly column = input(1);
-  /** Opens by itself as soon as it stands in the list. */
+  /** Id of a league that is expanded as soon as the list has loaded. */
   readonly firstLeague = input<string>();
 
   protected readonly filterParams = toSignal(inject(FilterParamsService).currentFilter, {
     requireSync: true,
   });
-  /** A sport's leagues follow the time filter, those of a tag stay as they were asked for. */
+  /** A change of the time filter reloads the leagues of a sport, but not those of a tag. */
   protected readonly list = computed(() => {
     const tag = this.tagId();
     const { type, child } = tag ? untracked(this.filterParams) : this.filterParams();
@@ -67,7 +67,7 @@ export class LeaguesList {
     });
   }
 
-  /** The address names the league that was opened last, until all are closed. */
+  /** The address contains the league that was expanded last, until all are collapsed. */
   protected selectLeague(league?: SelectedLeague): void {
     const sport = this.sportId();
     if (!sport) return;

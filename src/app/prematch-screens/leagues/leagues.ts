@@ -26,7 +26,7 @@ interface WantedMatches {
   readonly filter: OfferFilter;
 }
 
-/** The leagues of a sport, or in their place the user's favourite matches of it. */
+/** Leagues of a sport, or the user's favourite matches of that sport instead. */
 @Component({
   selector: 'qz-leagues-page',
   imports: [
@@ -45,7 +45,7 @@ export class LeaguesPage {
   protected readonly category = Ga4ListCategory.TIMELINE;
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly sportId: string;
-  /** The league that the address names opens in the first list alone. */
+  /** The league in the address. Only the first list expands it. */
   protected readonly firstLeague = signal<string | undefined>(undefined);
   protected readonly column = signal(1);
   protected readonly favStarOn = signal(false);
@@ -65,7 +65,7 @@ export class LeaguesPage {
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly sportNames = toSignal(this.translations.isSportDataReady(), { equal: () => false });
   private readonly filter = toSignal(inject(FilterParamsService).currentFilter, { requireSync: true });
-  /** What was asked for last: the same favourites of the same time need no second request. */
+  /** The last request. It isn't repeated for the same favourites and time filter. */
   private readonly wanted = signal<WantedMatches>(
     { ids: [], filter: this.filter() },
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },

@@ -29,7 +29,7 @@ const shown = (shownMatch: EsMatch, market: PlacedGroup) =>
     rows.map(({ specValue, cells }) => [specValue, ...cells.map(({ oddValue }) => oddValue)]),
   ]);
 
-test('a market has a row for each line that one of its first outcomes can be bet on', () => {
+test('shows a row for each line at which one of the first outcomes can be bet on', () => {
   const offered = match({
     betMap: {
       1: { '2.5': odd(1.8), '10.5': odd(1.1), '3.5': odd(1), '4.5': odd(2, 'S') },
@@ -46,7 +46,7 @@ test('a market has a row for each line that one of its first outcomes can be bet
   expect(shown(offered, grouped)).toEqual([['Goals', null, [['10.5', 1.1], ['2.5', 1.8, 2.1]]]]); // prettier-ignore
 });
 
-test('a match without lines of its own has that of its parameters, in the header where its place is', () => {
+test('takes the line from the parameters if the match has no lines, and shows it in the header if configured', () => {
   const offered = match({ odds: { 1: 1.8, 2: 2 }, params: { total: 2.5 } });
   const header = placed({ name: 'Goals' }, { specialValuePosition: 'H' });
   const grouped = { ...header, place: { ...header.place, grouping: true } };

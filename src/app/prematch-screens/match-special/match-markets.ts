@@ -6,7 +6,7 @@ import type { EsMatch } from '../../offer-data/prematch/es-match';
 import { type MarketBlock, type PlacedGroup, headedBlocks } from '../../offer-view/market-blocks';
 import { type MarketRow, lineOfParams, lineText, marketRowAt } from '../../offer-view/market-row';
 
-/** A line counts when one of the first outcomes of its market can be bet on there. */
+/** A line is shown only if one of this many first outcomes of its market can be bet on. */
 const DECISIVE_TIPS = 3;
 
 interface Catalogue {
@@ -14,7 +14,7 @@ interface Catalogue {
   readonly odds: PrematchBetService;
 }
 
-/** Whether the match has any odd of the market. */
+/** Tells whether the match has an odd of the market. */
 export function hasOdds(match: EsMatch, group: BetPickGroup, odds: PrematchBetService): boolean {
   const picks = (group.displayType === 'MM' && group.picks) || [];
   return (
@@ -23,7 +23,7 @@ export function hasOdds(match: EsMatch, group: BetPickGroup, odds: PrematchBetSe
   );
 }
 
-/** The lines into which the markets that can be bet on are sorted, in the order of the catalogue. */
+/** Returns the bet lines of these markets, in the order of the catalogue. */
 export function offeredLines(
   lines: readonly BetLine[] | null | undefined,
   groups: readonly BetPickGroup[],
@@ -32,7 +32,7 @@ export function offeredLines(
   return (lines ?? []).filter(({ code }) => offered.has(code));
 }
 
-/** What the page of a match shows of one market. */
+/** Returns the headers and rows that the match page shows for one market. */
 export function matchBlocks(
   match: EsMatch,
   placed: PlacedGroup,
@@ -51,7 +51,7 @@ export function matchBlocks(
   });
 }
 
-/** In the order of their characters, as every screen of the offer lists them. */
+/** Returns the open lines, sorted as text ("10.5" comes before "2.5") like on all screens of the offer. */
 function linesOf(match: EsMatch, group: BetPickGroup, odds: PrematchBetService): (string | null)[] {
   const { betMap } = match;
   if (!betMap) return [lineOfParams(match, group)];

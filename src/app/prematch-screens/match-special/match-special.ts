@@ -20,14 +20,14 @@ import { MatchSpecialContainer } from './match-special-container/match-special-c
 import { MatchSpecialInfo } from './match-special-info/match-special-info';
 import { PLAYERS } from './players';
 
-/** Everything that can be bet on in a match before it begins. */
+/** Page of a match before its kick-off, with everything that can be bet on. */
 @Component({
   selector: 'qz-match-special',
   imports: [EmptyState, Failure, MatchSpecialContainer, MatchSpecialInfo, Page, SkeletonRows, TranslatePipe],
   templateUrl: './match-special.html',
 })
 export class MatchSpecial {
-  /** A line of markets, or the players' lines of a sport; null stands for all markets. */
+  /** Code of a bet line, or `PLAYERS` and a sport for the duels of a super match. `null` shows all markets. */
   protected readonly selectedLine = signal<number | string | null>(null);
   protected readonly groups = computed(() => {
     const match = this.match.value();
@@ -43,7 +43,7 @@ export class MatchSpecial {
     ),
   );
   protected readonly isReady = computed(() => this.betPicks.edition() > 0);
-  /** The sports of the duels that a super match is made of. */
+  /** Sports of the duels in a super match. */
   protected readonly superMatchSports = computed(() => [...new Set(this.duels().map(({ sport }) => sport))]);
   protected readonly superMatchMatches = computed(() => {
     const line = String(this.selectedLine() ?? '');
@@ -63,7 +63,7 @@ export class MatchSpecial {
   private readonly scripts = inject(ScriptLoaderService);
 
   protected readonly match = offerList(`match-${this.isByCode}-${this.number}`, () => this.ask());
-  /** The list from which the user comes names the match before its markets have come. */
+  /** Until the match has loaded, uses the data of the list that the user came from. */
   protected readonly named = computed(() => {
     const match = this.match.value();
     return match === undefined ? (this.arrival?.info as EsMatch | undefined) : match;
@@ -86,7 +86,8 @@ export class MatchSpecial {
   );
 
   constructor() {
-    // A match that was open before comes twice, and is looked at once.
+    // For a match that was opened before, the cached data come first and the new ones later. Report it only
+    // once.
     const hasCome = computed(() => !!this.match.value());
     effect(() => {
       const match = hasCome() && untracked(this.match.value);
@@ -96,7 +97,7 @@ export class MatchSpecial {
     });
   }
 
-  /** Nothing for a match that the offer no longer has: another try would not bring it back. */
+  /** Emits `null` if the match is no longer in the offer, because a retry would not help. */
   private ask(): Observable<EsMatch | null> {
     if (this.isByCode && this.known) return of(this.known);
     const match = this.isByCode

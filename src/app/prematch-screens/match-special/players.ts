@@ -1,2 +1,2 @@
-/** What the choice of the players' lines begins with; their sport follows. */
+/** Prefix of the selected bet line if it stands for the duels of a super match. Their sport follows it. */
 export const PLAYERS = 'players.';

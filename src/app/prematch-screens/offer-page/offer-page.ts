@@ -10,7 +10,7 @@ import { CategoriesFilter } from '../../offer-view/categories-filter/categories-
 import { CategoriesList } from '../../offer-view/categories-list/categories-list';
 import { OfferSpecials } from '../../offer-view/offer-specials/offer-specials';
 
-/** The way into the pre-match offer: its sports and promoted leagues, narrowed to a time. */
+/** Start page of the pre-match offer: its sports and promoted leagues, with a time filter. */
 @Component({
   selector: 'qz-offer-page',
   imports: [CategoriesFilter, CategoriesList, OfferSpecials, Page, TranslatePipe],
@@ -27,14 +27,14 @@ import { OfferSpecials } from '../../offer-view/offer-specials/offer-specials';
 export class OfferPage {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly chosen = signal<OfferFilter | undefined>(undefined);
-  /** A desktop chooses the time in its left menu. */
+  /** On a desktop, the time filter is in the left menu. */
   protected readonly filter = computed(() => (this.viewType() === 'MOBILE' ? this.chosen() : this.current()));
 
   private readonly current = toSignal(inject(FilterParamsService).currentFilter);
   private readonly bar = viewChild(CategoriesFilter);
   private isFirstEntry = true;
 
-  /** The first visit begins with the whole offer, later ones with what the user chose. */
+  /** Resets the time filter on the first visit. Later visits keep the user's selection. */
   ionViewWillEnter(): void {
     this.bar()?.loadFilterData(this.isFirstEntry);
     this.isFirstEntry = false;

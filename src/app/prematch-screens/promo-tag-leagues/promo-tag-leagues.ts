@@ -8,7 +8,7 @@ import { FilterParamsService } from '../../offer-data/filters/filter-params-serv
 import { LeaguesList } from '../leagues-list/leagues-list';
 import { titleWithTime } from '../title-with-time';
 
-/** The leagues that the operator promotes under one tag, of all sports. */
+/** Leagues of all sports that the operator promotes under one tag. */
 @Component({
   selector: 'qz-promo-tag-leagues',
   imports: [LeaguesList, Page],
@@ -26,7 +26,7 @@ export class PromoTagLeagues {
     this.names();
     return titleWithTime(this.translations.promoTagMap[this.tagId] ?? this.tagId, this.filter());
   });
-  /** Every visit begins with a new list, of the time that is chosen by then. */
+  /** Every visit creates a new list, which uses the current time filter. */
   protected readonly visits = signal<readonly Date[]>([]);
 
   private readonly translations = inject(TranslationsService);

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 
-/** Tells whoever has to know when the phone's keyboard gives its room back to the page. */
+/** Emits when the search field loses the focus, which closes the phone's keyboard. */
 @Service()
 export class SearchBarService {
   private readonly blurs = new Subject<void>();

@@ -6,10 +6,10 @@ import { SearchService } from '../../offer-data/search/search-service';
 import { AppNavigationRoutes } from '../../routing/named-routes';
 import { SearchBarService } from './search-bar-service';
 
-/** How long the page takes to come in, during which a keyboard would shake it. */
+/** Duration of the page transition in milliseconds. Opening the keyboard during it would make the page shake. */
 const FOCUS_DELAY = 500;
 
-/** The bar of the search on a phone: the field, the way out, and the camera that reads a printed offer. */
+/** Search bar for phones: the search field, a button that scans a printed offer, and a close button. */
 @Component({
   selector: 'qz-search-bar',
   imports: [ScanButton, TranslatePipe],

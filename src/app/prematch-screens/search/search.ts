@@ -15,7 +15,7 @@ import { Named } from '../../shared-ui/named';
 import { SearchBar } from '../search-bar/search-bar';
 import { SnapOddsService } from '../snap-odds-service';
 
-/** Finds matches by a name or by their code. On the desktop one types into the menu beside it. */
+/** Finds matches by name or by match code. On a desktop, the search field is in the left menu. */
 @Component({
   selector: 'qz-search',
   imports: [MatchList, Named, Page, SearchBar, TranslatePipe, UpperCasePipe],
@@ -30,7 +30,7 @@ export class Search {
     initialValue: false,
   });
   protected readonly failedTerm = toSignal(inject(SearchService).getFailedTermAsObservable());
-  /** Its page is for phones alone. */
+  /** The page of the scanner exists only for phones. */
   protected readonly offersScanner = computed(
     () =>
       this.viewType() === 'MOBILE' &&

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Page } from '../../chrome/page/page';
 import { SnapOddsService } from '../snap-odds-service';
 
-/** Recognises a match by the camera. The outside scanner draws itself into the page while it is open. */
+/** Recognises a match with the camera. The external scanner is part of the page only while it is open. */
 @Component({
   selector: 'qz-snap-odds-page',
   imports: [Page],

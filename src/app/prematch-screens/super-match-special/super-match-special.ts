@@ -15,7 +15,7 @@ import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperSubmatchTop } from './super-submatch-top/super-submatch-top';
 
-/** A match and the duels that the offer keeps under it. */
+/** Page of a super match, with the match itself and its duels. */
 @Component({
   selector: 'qz-super-match-special',
   imports: [BackButton, EsMatchTop, Failure, Named, Page, SkeletonRows, SuperSubmatchTop],
@@ -37,7 +37,8 @@ export class SuperMatchSpecial {
 
   constructor() {
     const analytics = inject(GoogleAnalyticsService);
-    // A match that was open before comes twice, and is looked at once.
+    // For a match that was opened before, the cached data come first and the new ones later. Report it only
+    // once.
     const hasCome = computed(() => !!this.match.value());
     effect(() => {
       const match = hasCome() && untracked(this.match.value);

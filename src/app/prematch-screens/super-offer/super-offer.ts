@@ -11,7 +11,7 @@ import { Named } from '../../shared-ui/named';
 import { SkeletonRows } from '../../shared-ui/skeleton-rows/skeleton-rows';
 import { SuperMatchTop } from './super-match-top/super-match-top';
 
-/** The matches that have duels of their players, each on a page of its own. */
+/** List of super matches, which have duels between their players. Each has its own page. */
 @Component({
   selector: 'qz-super-offer',
   imports: [EmptyState, Failure, Named, Page, SkeletonRows, SuperMatchTop, TranslatePipe],

@@ -9,7 +9,7 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   ['today', 0, ['hours 0 to 23', 'day 1']],
   ['tomorrow', 1, []],
-])('left open past midnight with %s chosen, tells: %2$j', (_, place, expected) => {
+])('left open past midnight with %s selected, emits $2', (_, place, expected) => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const filter = TestBed.createComponent(TimeFilter);
   filter.detectChanges();

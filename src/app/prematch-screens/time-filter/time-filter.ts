@@ -6,10 +6,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { newDay } from '../../core/device/new-day';
 import { type HourRange, daysFrom } from './time-window';
 
-/** By itself: the component around it would bring all forms into the first download. */
+/** Registered directly, because the Angular component would add the whole forms package to the first download. */
 defineRange();
 
-/** Today or one of the next two days, and the hours of that day. */
+/** Selects today or one of the next two days, and a range of hours. */
 @Component({
   selector: 'qz-time-filter',
   imports: [DatePipe, TranslatePipe],
@@ -30,7 +30,7 @@ export class TimeFilter {
     newDay().subscribe(() => this.followCalendar());
   }
 
-  /** After midnight the places hold other days: the place that was tapped counts. */
+  /** After midnight, the buttons stand for other days, so the position of the tapped button counts. */
   protected updateDay(place: number): void {
     this.followCalendar();
     const day = this.days()[place]!;
@@ -51,7 +51,7 @@ export class TimeFilter {
     this.selectedTimeOutput.emit(this.time());
   }
 
-  /** Whoever leaves today open overnight finds the new day as if he had opened it now. */
+  /** Updates the days after midnight. If the selected day is over, selects today with its remaining hours. */
   private followCalendar(): void {
     const today = new Date();
     if (written(this.days()[0]!) === written(today)) return;

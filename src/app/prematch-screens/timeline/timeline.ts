@@ -19,7 +19,7 @@ import { Named } from '../../shared-ui/named';
 import { TimeFilter } from '../time-filter/time-filter';
 import { type HourRange, isInWindow, sportsByToken } from '../time-filter/time-window';
 
-/** The matches of a day in the order of their kick-off, narrowed to some of its hours. */
+/** Matches of a day, sorted by kick-off and filtered by hours. */
 @Component({
   selector: 'qz-timeline',
   imports: [FavoriteSwitch, ListFilter, MatchList, Named, Page, TimeFilter, TranslatePipe],
@@ -34,7 +34,7 @@ export class Timeline {
     () => `time-${formatDate(this.day(), 'dd.MM.yyyy', 'en')}`,
     () => this.prematch.getOfferTimeMatches(formatDate(this.day(), 'dd.MM.yyyy', 'en')),
   );
-  /** What passes every filter but the sport, whose chips are made of it. */
+  /** Matches that pass all filters except the sport. The sport filter offers the sports of these matches. */
   protected readonly passing = computed(() => {
     const favorites = this.favStarOn() ? this.favorites.getFavoritePMIds() : null;
     return (this.offer.value()?.esMatches ?? []).filter(
@@ -45,12 +45,12 @@ export class Timeline {
     );
   });
   protected readonly sports = computed(() => sportsByToken(this.passing()));
-  /** Any other narrowing shows all sports again; a newer answer leaves the user where he is. */
+  /** A change of any other filter shows all sports again. A reload of the matches keeps the sport. */
   protected readonly sport = linkedSignal<unknown, string | null>({
     source: () => this.narrowing(),
     computation: () => null,
   });
-  /** Another value begins at the head of the list. */
+  /** A new value shows the list from its start. */
   protected readonly list = computed(() => [this.narrowing(), this.sport()]);
   protected readonly column = linkedSignal({ source: this.sport, computation: () => 1 });
   protected readonly matches = computed(() => {
@@ -63,7 +63,10 @@ export class Timeline {
   private readonly resultsUtils = inject(ResultsUtilsService);
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
-  /** The texts of other pages, heard meanwhile, narrow nothing here. */
+  /**
+   * A `computed`, so that a search on another page doesn't reset the sport: this page's own text is published
+   * again before the page is rendered.
+   */
   private readonly query = computed(() => this.search()?.trim() || null);
   private readonly narrowing = computed(() => [this.day(), this.time(), this.favStarOn(), this.query()]);
 

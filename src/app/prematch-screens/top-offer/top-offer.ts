@@ -18,7 +18,7 @@ import { offerList } from '../../offer-view/offer-list';
 
 const OFFSET = 70;
 
-/** The matches that the operator puts first, of all sports or of one. */
+/** Top matches selected by the operator, of all sports or of one. */
 @Component({
   selector: 'qz-top-offer',
   imports: [FavoriteSwitch, ListFilter, MatchList, Page, TranslatePipe],
@@ -28,10 +28,12 @@ export class TopOffer {
   protected readonly category = Ga4ListCategory.TOP_OFFER;
   protected readonly column = signal(1);
   protected readonly sport = computed(() => this.choice().sport);
-  /** Each tap on a sport is a new choice, also one on the same sport: the list starts at its head again. */
+  /**
+   * Every tap on a sport sets a new object, even for the same sport, so that the list is shown from its start.
+   */
   protected readonly choice = signal<{ readonly sport: string | null }>({ sport: null });
   protected readonly favoritesOnly = signal(false);
-  /** The market bar shows the user's starred markets alone. */
+  /** Whether the market filter shows only the user's favourite markets. */
   protected readonly starredMarkets = signal(false);
   protected readonly sports = offerList('top-sports', () => this.prematch.getSportsForTopMatches());
   protected readonly top = offerList(
@@ -55,7 +57,7 @@ export class TopOffer {
   private readonly analytics = inject(GoogleAnalyticsHelperService);
   private readonly search = toSignal(inject(SearchService).getNavTopSarchAsObs());
 
-  /** A tap on the chosen sport asks for its matches anew. */
+  /** Selecting the same sport again reloads its matches. */
   protected selectSport(sport: string | null): void {
     const former = this.sport();
     this.choice.set({ sport });

@@ -8,7 +8,7 @@ const CLOSED = 'dateBannerClosed';
 const DOWNLOADED = 'downloadAppClicked';
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Offers the app to whoever reads the site on an Android phone; closed, it stays away for a day. */
+/** Offers the app to users of the site on Android phones. If they close the offer, it stays hidden for a day. */
 @Component({
   selector: 'qz-app-download',
   imports: [TranslatePipe],
@@ -63,7 +63,7 @@ function remembered(key: string): string | null {
   }
 }
 
-/** A browser that keeps nothing asks again at the next visit. */
+/** If the browser can't store the value, the offer is shown again on the next visit. */
 function remember(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);

@@ -15,7 +15,7 @@ const FINISH = { title: 'title.finish_registration', color: 'secondary' } as con
 
 type Step = typeof CHECK_DATA | typeof FINISH | (typeof STEPS)[keyof typeof STEPS];
 
-/** Leads a user to what is left of the registration. */
+/** Button that opens the next step of an unfinished registration. */
 @Component({
   selector: 'qz-finish-registration-item',
   imports: [TranslatePipe],

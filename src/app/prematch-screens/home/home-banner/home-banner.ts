@@ -18,7 +18,7 @@ import { startCarousel } from '../../../shared-ui/start-carousel';
 import { ViewInit } from '../../../shared-ui/view-init';
 import { promotedOdds, promotedTips } from './promoted-matches';
 
-/** The operator's pictures in turn; one that promotes a match shows it with its odds. */
+/** Carousel with the operator's pictures. A picture that promotes a match also shows the match with its odds. */
 @Component({
   selector: 'qz-home-banner',
   imports: [DatePipe, Odd, TranslatePipe, ViewInit],
@@ -27,18 +27,18 @@ import { promotedOdds, promotedTips } from './promoted-matches';
   styleUrl: './home-banner.css',
 })
 export class HomeBanner {
-  /** Those of the home page when left out. */
+  /** If missing, the pictures of the home page are shown. */
   readonly pictures = input<ImageSet | null>();
 
   private readonly viewType = inject(ViewTypeService).viewType;
-  /** On a phone's home page they would lie on a match and its odds. */
+  /** On a phone's home page, the arrows would cover the match and its odds. */
   protected readonly hasArrows = computed(() => !!this.pictures() || this.viewType() === 'DESKTOP');
   protected readonly odds = inject(PrematchBetService);
   protected readonly ways = inject(PictureWays);
-  /** The place of the shown picture. */
+  /** Index of the visible picture. */
   protected readonly current = signal(0);
   protected readonly isRunning = signal(false);
-  /** One carousel for each set: a new set starts at its first picture. */
+  /** One carousel for each set, so that a new set starts with its first picture. */
   protected readonly sets = computed(() => (this.images().length ? [this.images()] : []));
 
   private readonly betPicks = inject(BetPickService);
@@ -59,7 +59,9 @@ export class HomeBanner {
     ),
   );
 
-  /** The picture of the first screen stays until its like has come to lie over it. */
+  /**
+   * Starts the carousel when its first picture has loaded. Until then, the page shows the same picture below it.
+   */
   protected async start(carousel: SwiperContainer): Promise<void> {
     await carousel
       .querySelector('img')

@@ -10,7 +10,7 @@ export interface PromotedOdd {
   readonly line: string | undefined;
 }
 
-/** The tips that the pictures promote, by match. */
+/** Returns the tips that the pictures promote, by match id. */
 export function promotedTips(entries: readonly ImageEntry[]): TipTypesByMatch {
   const tips = entries.flatMap(({ iImage: { matchId, sport, tipTypeToken } }) => {
     const tipTypes = String(tipTypeToken ?? '')
@@ -22,7 +22,10 @@ export function promotedTips(entries: readonly ImageEntry[]): TipTypesByMatch {
   return Object.fromEntries(tips);
 }
 
-/** The odds in the order of their codes; one that is not promoted, or that no market offers, keeps its place empty. */
+/**
+ * Returns the odds sorted by their codes. An odd that isn't promoted, or has no market, has no `group`, and its
+ * place stays empty.
+ */
 export function promotedOdds(
   match: EsMatch,
   tips: readonly number[],

@@ -17,7 +17,7 @@ import { SkeletonRows } from '../../../shared-ui/skeleton-rows/skeleton-rows';
 
 const ROWS = 5;
 
-/** The first matches that run now, narrowed like the live list itself. */
+/** The first live matches, with the same filters as the live list. */
 @Component({
   selector: 'qz-live-container',
   imports: [EmptyState, LiveBetPickGroupFilter, LiveMatch, LiveSports, Part, SkeletonRows, TranslatePipe],
@@ -62,7 +62,7 @@ const ROWS = 5;
       container-type: inline-size;
     }
 
-    /* Beside the name in the heading above, where it covers no match. */
+    /* Next to the name in the heading above, where it covers no match. */
     .notice {
       width: max-content;
       height: 32px;
@@ -74,7 +74,7 @@ const ROWS = 5;
       pointer-events: none;
     }
 
-    /* As high as the names, which come later. */
+    /* Reserves space for the names, which load later. */
     .market-names {
       height: 40px;
       background: var(--qz-base);
@@ -84,7 +84,7 @@ const ROWS = 5;
       display: none;
     }
 
-    /* A column of the desktop may have no room for a second market, and one needs no name. */
+    /* A narrow column on a desktop has space for only one market, which needs no name. */
     @container (max-width: 640px) {
       .market-names,
       :host-context(.DESK-main-page-wrapper) ::ng-deep .odds > :nth-child(n + 2) {
@@ -103,7 +103,7 @@ export class LiveContainer {
   protected readonly isReady = computed(() => this.live.isLiveOfferReady() && this.betPicks.edition() > 0);
   protected readonly isFiltered = computed(() => this.filter() !== LiveFilter.ALL);
   protected readonly column = linkedSignal({ source: () => this.sport(), computation: () => 1 });
-  /** The chips offer every sport that has a match under the filter. */
+  /** The sport filter offers every sport that has a match with the current filter. */
   protected readonly filteredSports = computed(() => new Set(this.passing().map(({ sport }) => sport)));
   protected readonly liveMatches = computed(() => {
     const sport = this.sport();

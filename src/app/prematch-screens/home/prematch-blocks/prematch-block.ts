@@ -15,19 +15,19 @@ import { HomeVisits } from '../home-visits';
 
 const FIRST_ROWS = 10;
 
-/** What tells one block of the home page from the next. */
+/** Settings of one block on the home page. */
 export interface BlockSource {
-  /** Tells its buttons and its last answers apart from those of the other blocks. */
+  /** Unique name of the block, for the ids of its buttons and its cached responses. */
   readonly location: string;
   readonly category: string;
   readonly list: Ga4ProductList;
-  /** At the end of the list the rest of it follows. */
+  /** Shows the rest of the matches when the user reaches the end of the list. */
   readonly isWhole?: boolean;
   readonly sports: (offer: PrematchService) => Observable<string[]>;
   readonly matches: (offer: PrematchService, sport: string | null) => Observable<Matches>;
 }
 
-/** A short list of matches on the home page, of all sports or of one. */
+/** Short list of matches on the home page, of all sports or of one. */
 @Component({
   selector: 'qz-prematch-block',
   imports: [BetPickGroupFilter, MatchList, SportFilter],
@@ -68,7 +68,7 @@ export class PrematchBlock {
   protected readonly viewType = inject(ViewTypeService).viewType;
   protected readonly sport = signal<string | null>(null);
   protected readonly column = signal(1);
-  /** The market bar shows the user's starred markets alone. */
+  /** Whether the market filter shows only the user's favourite markets. */
   protected readonly starredMarkets = signal(false);
   protected readonly sports = offerList(
     () => `home-${this.source().location}-sports`,
@@ -89,7 +89,7 @@ export class PrematchBlock {
       .subscribe(() => this.reload());
   }
 
-  /** A tap on the chosen sport asks for its matches anew. */
+  /** Selecting the same sport again reloads its matches. */
   protected selectSport(sport: string | null): void {
     if (sport === this.sport()) {
       this.reload();

@@ -3,7 +3,7 @@ import { Ga4ProductList } from '../../../analytics/analytics-events';
 import { Ga4ListCategory } from '../../../analytics/ga4-item';
 import { type BlockSource, PrematchBlock } from './prematch-block';
 
-/** How long the lists are to be, as the platform reads it. */
+/** Maximum number of matches. The platform calls this parameter `offset`. */
 const OFFSET = 5;
 
 @Component({

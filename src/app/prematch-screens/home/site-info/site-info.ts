@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** One line of the operator to everybody. */
+/** Short message from the operator to all users. */
 @Component({
   selector: 'qz-site-info',
   template: '{{ infoMessageTranslation() }}',

@@ -19,7 +19,7 @@ import { PlayersFilter } from '../players-filter/players-filter';
 const FIRST_GROUPS = 10;
 const MORE_GROUPS = 20;
 
-/** The markets of a match, the pinned ones first; or the lines of its players. */
+/** The markets of a match, pinned ones first, or the duels of a super match. */
 @Component({
   selector: 'qz-match-special-container',
   imports: [EmptyState, ListEnd, MarketGroup, MarketOdds, PlayersFilter, TranslatePipe],
@@ -30,7 +30,7 @@ export class MatchSpecialContainer {
   readonly match = input.required<EsMatch>();
   readonly groups =
     input.required<readonly { readonly group: BetPickGroup; readonly place: BetPickGroupPosition }[]>();
-  /** Another one starts the list at its first markets again. */
+  /** A new value starts the list with its first markets again. */
   readonly filter = input<unknown>();
   readonly superMatchMatches = input<readonly EsMatch[]>([]);
 

@@ -10,7 +10,7 @@ import { BetLines } from '../../../offer-view/bet-lines/bet-lines';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 import { PLAYERS } from '../players';
 
-/** Who plays whom, where and when, and the lines that narrow the markets below. */
+/** Teams, league and kick-off time of a match, and the bet lines that filter the markets below. */
 @Component({
   selector: 'qz-match-special-info',
   imports: [BackButton, BetLines, DatePipe],

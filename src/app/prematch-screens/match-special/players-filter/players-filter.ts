@@ -7,7 +7,7 @@ import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
 import { marketRow, placeOf } from '../../../offer-view/market-row';
 import { hasOdds, offeredLines } from '../match-markets';
 
-/** The duels of players in a super match, by line; one line is open at a time. */
+/** Duels of a super match by bet line. Only one line is open at a time. */
 @Component({
   selector: 'qz-players-filter',
   imports: [DatePipe, MarketOdds],

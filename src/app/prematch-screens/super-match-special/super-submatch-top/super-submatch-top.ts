@@ -7,7 +7,7 @@ import type { EsMatch } from '../../../offer-data/prematch/es-match';
 import { MarketOdds } from '../../../offer-view/market-odds/market-odds';
 import { type MarketRow, marketRow, placeOf } from '../../../offer-view/market-row';
 
-/** One duel of a super match, with the markets of its sport that can be bet on. */
+/** One duel of a super match, with its markets that can be bet on. */
 @Component({
   selector: 'qz-super-submatch-top',
   imports: [MarketOdds],
@@ -41,7 +41,7 @@ export class SuperSubmatchTop {
       const row = marketRow(match, group, placeOf(group), this.catalogue);
       const { home, away, leagueName } = match;
       const line = headerLine(row);
-      // Where the header or the odds have the line, the row is for the odds alone.
+      // The row needs no cell for the line if the header or the odds already show it.
       const isSaid = line !== null || !match.betMap;
       return {
         name: this.catalogue.odds.getBetPickOrGroupName(group.name, row.specValue, home, away, leagueName),
@@ -54,7 +54,7 @@ export class SuperSubmatchTop {
   private readonly catalogue = { betPicks: inject(BetPickService), odds: inject(PrematchBetService) };
 }
 
-/** A name that says the line itself needs no other beside it. */
+/** Returns the line for the header, or `null` if there is none or the market's name already contains it. */
 function headerLine({ specValue, group }: MarketRow): string | null {
   return hasSpecifiers(specValue) || specValue === NO_LINE || group.name.includes('%s') ? null : specValue;
 }

@@ -8,7 +8,7 @@ import { ListImpression } from '../../../offer-view/list-impression';
 import { fillRoute } from '../../../routing/fill-route';
 import { AppNavigationRoutes } from '../../../routing/named-routes';
 
-/** One super match: who plays, where and when. Its odds are on its own page. */
+/** Row of a super match with its teams, league and time. The odds are on its own page. */
 @Component({
   selector: 'qz-super-match-top',
   imports: [DatePipe, ListImpression],
