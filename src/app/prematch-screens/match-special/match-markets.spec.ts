@@ -46,7 +46,7 @@ test('shows a row for each line at which one of the first outcomes can be bet on
   expect(shown(offered, grouped)).toEqual([['Goals', null, [['10.5', 1.1], ['2.5', 1.8, 2.1]]]]); // prettier-ignore
 });
 
-test('takes the line from the parameters if the match has no lines, and shows it in the header if configured', () => {
+test('shows the line from the parameters of a match without lines, in the header if configured', () => {
   const offered = match({ odds: { 1: 1.8, 2: 2 }, params: { total: 2.5 } });
   const header = placed({ name: 'Goals' }, { specialValuePosition: 'H' });
   const grouped = { ...header, place: { ...header.place, grouping: true } };
