@@ -183,7 +183,7 @@ describe('ResultsHandlerService', () => {
       ['ES', 0, 1],
       ['LIVE', 0, 1],
       ['ES', 1, 9],
-    ])('on type %s with status %s, leads to score %s', (resultsType, status, score) => {
+    ])('for a match of type %s, with status %s: score %s', (resultsType, status, score) => {
       showDay(entry(1, 'S', { resultsType, status: 0 }));
       official({ status, matchResult: wire });
       expect(scoreOf(0)).toBe(score);

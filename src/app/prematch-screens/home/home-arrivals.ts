@@ -163,7 +163,7 @@ export class HomeArrivals {
   }
 }
 
-/** Going back, or a change between the phone and desktop layouts, opens the page again without a new link. */
+/** Tells whether the page is only opened again, by going back or by a change between phone and desktop layout. */
 function isReturn({ trigger, finalUrl, previousNavigation }: Navigation): boolean {
   return trigger === 'popstate' || `${finalUrl}` === `${previousNavigation?.finalUrl}`;
 }
