@@ -48,12 +48,7 @@ describe('lineToShow', () => {
       'hcp=0',
     ],
     ['the first of two equally balanced lines', [1, 2], { 1: { b: 1.5, a: 2 }, 2: { b: 2, a: 1.5 } }, 'b'],
-    [
-      'a line with one open outcome, but none that is closed',
-      [1, 2],
-      { 1: { a: -2, b: -2 }, 2: { a: -2, b: 5 } },
-      'b',
-    ],
+    ['a half-open line, but never a closed one', [1, 2], { 1: { a: -2, b: -2 }, 2: { a: -2, b: 5 } }, 'b'],
     [
       'the only line of the only outcome, even if it is closed',
       [1, 2],
