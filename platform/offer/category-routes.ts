@@ -9,18 +9,18 @@ import { SPORTS } from './sports.ts';
 
 const NEXT_HOURS = [1, 3, 6, 12, 24];
 
-/** A node of the tree of sports, league groups and leagues. */
+/** Node in the tree of sports, league groups and leagues. */
 interface Category {
   readonly id: string;
   readonly name: string;
-  /** How many matches stand below it. */
+  /** Number of matches below this node. */
   readonly count: number;
-  /** The sport of a league. */
+  /** For leagues: the code of the sport. */
   readonly url?: string;
   readonly children?: readonly Category[];
 }
 
-/** The trees by which players find their way to a match; a branch without matches is not on them. */
+/** Trees of sports, league groups and leagues for finding a match. Branches without matches are left out. */
 export function registerCategories({ rest, offer }: Platform): void {
   const api = rest.below('/offer/:language');
   const wished = (exchange: Exchange, test?: (match: Fixture) => boolean) =>

@@ -1,7 +1,7 @@
-/** Numbers from 0 up to 1, always the same row for the same seed. */
+/** Returns pseudo-random numbers from 0 up to (not including) 1. The same seed always gives the same sequence. */
 export type Dice = () => number;
 
-/** The whole offer grows from this text and the calendar: a platform started again shows the same matches. */
+/** The offer is generated from this seed and the calendar, so a restarted platform shows the same matches. */
 const SEED = 'korvan';
 
 export function diceOf(...about: readonly (string | number)[]): Dice {
@@ -27,7 +27,7 @@ export function shuffled<T>(list: readonly T[], dice: Dice): T[] {
   return result;
 }
 
-/** A slow wave between -1 and 1 that is different for every seed: opinions about a match that come and go. */
+/** Slow wave between -1 and 1, different for every seed. Moves odds as if bettors changed their opinion. */
 export function wave(seed: number, time: number, period: number): number {
   const turn = (2 * Math.PI * time) / period;
   return 0.6 * Math.sin(turn + seed) + 0.4 * Math.sin(2.7 * turn + 1.7 * seed);

@@ -4,14 +4,14 @@ import { DAY, type Fixture, numbersOf } from './fixture.ts';
 import { squadOf } from './squads.ts';
 
 interface Duel {
-  /** Players against players, or the statistics of both sides. */
+  /** "PL" compares two players, "ST" the statistics of both teams. */
   readonly sport: 'PL' | 'ST';
   readonly counted: Names;
-  /** How many each is expected to reach. */
+  /** Expected count for each side. */
   readonly expected: number;
 }
 
-/** What can be bet on beneath a super match of a sport. */
+/** Duels within a super match, by sport. */
 export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
   S: [
     { sport: 'PL', counted: namesOf('Šutevi u okvir', 'Shots on target', 'Удари во рамка'), expected: 1.6 },
@@ -42,11 +42,11 @@ export const DUELS: Readonly<Record<string, readonly Duel[]>> = {
   ],
 };
 
-/** Below this number a day counts its matches, above it the duels of its super matches. */
+/** Numbers below this one are for the ordinary matches of a day, the rest for the duels of its super matches. */
 const FIRST_NUMBER = 7000;
 const NUMBERS_OF_A_MATCH = 10;
 
-/** The matches that make up a super match, `place` being its place among those of the day. */
+/** Returns the duels of a super match. `place` is the index of that match among the super matches of the day. */
 export function duelsOf(match: Fixture, place: number): readonly Fixture[] {
   const day = Math.floor(match.kickOff / DAY);
   const dice = diceOf('duels', match.id);

@@ -1,6 +1,6 @@
 import { FEEDS, type FeedCode } from './providers.ts';
 
-/** The state of one odds feed, as clients get it. */
+/** State of an odds feed, as sent to clients. */
 export interface FeedStatus {
   readonly code: FeedCode;
   /** "U" is up, "D" is down. */
@@ -8,11 +8,11 @@ export interface FeedStatus {
   readonly manualBetDisabled: boolean;
   readonly disableBetOnDown: boolean;
   readonly lastStatusChangeAt: number;
-  /** For how many milliseconds a feed may be down before betting on it stops. */
+  /** Milliseconds that a feed may be down before betting on its matches stops. */
   readonly disableBetDelay: number;
 }
 
-/** Where the odds come from, and whether they still do. */
+/** State of the odds feeds. */
 export class Feeds {
   private statuses = new Map<FeedCode, FeedStatus>();
 

@@ -5,12 +5,12 @@ import { type League, sidesIn } from './leagues.ts';
 import { type Grounds, leagueFor } from './programme.ts';
 
 const MOST_SUPER_MATCHES = 4;
-/** A match may end so long after the next one on its ground should have begun. */
+/** Maximum time by which a match runs over its slot on the ground. */
 const LONGEST_DELAY = 20 * 60_000;
 
 type Pair = readonly [home: string, away: string];
 
-/** Every match that kicks off on a day, counted from 1 January 1970 in Greenwich. */
+/** All matches that kick off on a day. Days are counted in UTC from 1 January 1970. */
 export function fixturesOf(day: number, programme: readonly Grounds[]): readonly Fixture[] {
   const fixtures = matchesOf(day, programme, matchesOf(day - 1, programme));
   const great = fixtures.filter(({ isTop, sport }) => isTop && sport in DUELS).slice(0, MOST_SUPER_MATCHES);
@@ -41,7 +41,7 @@ function matchesOf(
         if (grounds.onlyWeekends && !isWeekend) continue;
         const pairs = pairsFrom(sidesIn(league), day, number);
         const free = pairs.find((sides) => diary.areFree(sides, grounds, kickOff));
-        // There are not sides enough for hundreds of live matches.
+        // There aren't enough teams for hundreds of live matches, so these may use a team that is still playing.
         const pair = free ?? (grounds.announced ? null : pairs[0]!);
         if (!pair) continue;
         const match = fixture(day, fixtures.length, grounds, league, pair, kickOff, dice);
@@ -53,7 +53,7 @@ function matchesOf(
   return fixtures;
 }
 
-/** Who plays when, so that nobody stands on two grounds at once. */
+/** Kick-off times by team, so that a team doesn't play two matches at once. */
 class Diary {
   private readonly kickOffs = new Map<string, number[]>();
 
@@ -102,8 +102,8 @@ function fixture(
 }
 
 /**
- * The matches of a round, beginning with one of them. Everybody meets everybody, nobody plays twice in a round,
- * and every day is a round.
+ * Returns the pairs of a round, starting with number `first`. Every day is a round; in a round each side plays
+ * at most once, and over the rounds everybody meets everybody.
  */
 function pairsFrom(sides: readonly string[], round: number, first: number): readonly Pair[] {
   const others = sides.length - 1;
@@ -118,7 +118,7 @@ function pairsFrom(sides: readonly string[], round: number, first: number): read
 
 const STRENGTHS = new Map<string, number>();
 
-/** From about -1.2 to 1.2; the same side is as good in every competition. */
+/** Between -1.2 and 1.2. A team or player is equally strong in all competitions. */
 function strengthOf(side: string): number {
   let strength = STRENGTHS.get(side);
   if (strength === undefined) {

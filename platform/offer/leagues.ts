@@ -8,14 +8,14 @@ import { sidesOf } from './world/sides.ts';
 export interface League extends Competition {
   readonly id: number;
   readonly country: Country;
-  /** Country and competition, as lists show them. */
+  /** Country and competition, as shown in lists. */
   readonly fullName: Names;
   readonly shortName: string;
-  /** Place in every list of leagues. */
+  /** Sort position in lists of leagues. */
   readonly order: number;
 }
 
-/** Every league of the offer, sport by sport in the order of the sports, the great ones first. */
+/** All leagues, ordered by sport and then by tier. */
 export const LEAGUES: readonly League[] = SPORTS.flatMap(({ code: sport }) =>
   COMPETITIONS.filter((competition) => competition.sport === sport)
     .flatMap((competition) =>
@@ -36,7 +36,7 @@ export const LEAGUES: readonly League[] = SPORTS.flatMap(({ code: sport }) =>
 
 const SIDES = new Map<number, readonly string[]>();
 
-/** The names of all who play in the league, in the order in which its rounds are drawn. */
+/** Names of the league's teams or players, in the order from which the pairs of each round are drawn. */
 export function sidesIn(league: League): readonly string[] {
   let sides = SIDES.get(league.id);
   if (!sides) {
@@ -47,12 +47,12 @@ export function sidesIn(league: League): readonly string[] {
   return sides;
 }
 
-/** A country is the league group of its leagues; ids of groups are never those of leagues. */
+/** Each country is a league group. Ids of groups and leagues don't overlap. */
 export function groupIdOf(country: Country): number {
   return 101 + COUNTRIES.indexOf(country);
 }
 
-/** Order, name, id and flag of the group. */
+/** Format: "order#name#id#flag", with the id as the order. */
 export function groupTokenOf(country: Country, language: string): string {
   const id = groupIdOf(country);
   return [id, nameIn(country.name, language), id, country.code].join('#');

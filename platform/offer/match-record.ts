@@ -9,7 +9,7 @@ import type { Offer } from './offer.ts';
 import { providersOf } from './providers.ts';
 import { SPORTS } from './sports.ts';
 
-/** One cell of a match's odds: reached by the code of the tip and then by the special value. */
+/** Odds of one tip at one special value: `betMap[tipCode][specialValue]`. */
 interface Cell {
   /** "U" is open, "K" is closed. */
   readonly s: 'U' | 'K';
@@ -20,10 +20,13 @@ interface Cell {
 
 type BetMap = Record<string, Record<string, Cell>>;
 
-/** Of a market with many lines a list gets the most balanced ones, for its rows show one. */
+/** List rows show one line of a market, so lists contain only the most balanced ones. */
 const LINES_IN_A_LIST = 3;
 
-/** A match as every list and page gets it; lists carry only the markets that their rows can show. Duels of players come in the short form. */
+/**
+ * Match record for lists, with the markets that list rows can show, or for match pages, with all markets. Player
+ * duels use the short format of odds.
+ */
 export function matchRecord(offer: Offer, match: Fixture, language: string, extent: 'list' | 'all') {
   const odds = offer.oddsOf(match);
   const shown = extent === 'list' ? forList(match.sport, odds) : odds;
@@ -36,7 +39,7 @@ export function matchRecord(offer: Offer, match: Fixture, language: string, exte
   };
 }
 
-/** The match with the odds of some tips only, each at the line that a list would show. */
+/** Match record with the odds of the given tips only, each at the line that a list would show. */
 export function matchForTips(offer: Offer, match: Fixture, language: string, tips: readonly number[]) {
   const odds = offer
     .oddsOf(match)
@@ -90,15 +93,15 @@ export function headOf(match: Fixture, language: string) {
   };
 }
 
-/** Ordinary matches have no category of their own. */
+/** Returns `null` for ordinary matches. */
 export function leagueCategoryOf({ league, partOf }: Fixture): string | null {
   return league.field === 'drivers' ? 'OUTRIGHTS' : partOf ? 'PLAYERS' : null;
 }
 
-/** The offer is numbered by weeks. */
+/** The round of the offer is the week, counted from 1970. */
 export const roundOf = (kickOff: number) => Math.floor(kickOff / (7 * 86_400_000));
 
-/** The place of the sport and its code: lists sort by the whole and show what stands after the mark. */
+/** Format: "position#code". Clients sort by the whole token and display the part after "#". */
 const sportTokenOf = (sport: string) =>
   `${padded(SPORTS.findIndex(({ code }) => code === sport) + 1)}#${sport}`;
 
@@ -117,7 +120,10 @@ function betMapOf(sport: string, offers: readonly MarketOdds[]): BetMap {
   return betMap;
 }
 
-/** The short form: one line for every market, its value beside the odds under the name of the market's parameter. */
+/**
+ * Short format of odds: only the most balanced line of each market. `params` holds its value under the name of
+ * the market's specifier.
+ */
 function flat(offers: readonly MarketOdds[]) {
   const odds: Record<string, number> = {};
   const params: Record<string, string> = {};
@@ -134,12 +140,12 @@ function flat(offers: readonly MarketOdds[]) {
 const balanced = (lines: readonly MarketOdds[]) =>
   lines.reduce((best, line) => (distanceOf(line) < distanceOf(best) ? line : best));
 
-/** How far the two sides of a line are from even. */
+/** Difference between the first two odds of a line. 0 is perfectly balanced. */
 function distanceOf({ odds: [one, other] }: MarketOdds): number {
   return Math.abs((one ?? 1000) - (other ?? 0));
 }
 
-/** A line without the name of its market's own specifier. */
+/** Returns the value of the market's own specifier: "2.5" for "total=2.5". */
 export function bareLine({ market: { special }, specialValue }: MarketOdds): string {
   const pair = specialValue.split(',').find((one) => one.startsWith(`${special?.param}=`));
   return pair ? pair.slice(special!.param.length + 1) : specialValue;

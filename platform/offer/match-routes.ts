@@ -18,7 +18,7 @@ const isTop: Test = (match) => match.isTop;
 const hasBonusTip: Test = (match) => match.hasBonusTip;
 const isAny: Test = () => true;
 
-/** The lists that a player can open, each with the matches that belong on it and with their sports. */
+/** Lists that users can open, with the condition for their matches. Another route returns the sports of each. */
 const PAGES: Readonly<Record<string, Test>> = {
   top: isTop,
   'top-played': (match) => match.isTop && match.id % 2 === 0,
@@ -35,7 +35,7 @@ const PAGES: Readonly<Record<string, Test>> = {
 const isAsked: Test = ({ league }, _, { query }) =>
   query.getAll('ids').some((ids) => ids.split(',').includes(String(league.id)));
 
-/** Further lists. What their paths name, such as a sport or a league, narrows them besides. */
+/** Further lists. Parameters in the path, such as the sport or the league, filter them as well. */
 const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
   ['/sport/ann/:device', within(24)],
   ['/live/announcement/:device', within(24)],
@@ -53,7 +53,6 @@ const LISTS: readonly (readonly [path: string, belongs: Test])[] = [
   ['/ext/sport/:sport/:category/:device', isAny],
 ];
 
-/** Every question about matches; their answers all come out of the one offer. */
 export function registerMatches({ rest, offer }: Platform): void {
   const api = rest.below('/offer/:language');
   const wished = (exchange: Exchange, belongs: Test) =>
@@ -117,13 +116,13 @@ export function registerMatches({ rest, offer }: Platform): void {
   });
 }
 
-/** The sports of some matches in the order in which every page shows them. */
+/** Returns the sports of the matches in display order. */
 function sportsOf(matches: readonly Fixture[]): readonly string[] {
   const present = new Set(matches.map(({ sport }) => sport));
   return SPORTS.filter(({ code }) => present.has(code)).map(({ code }) => code);
 }
 
-/** Whether a side of the match can be had at an odd between two. */
+/** Whether the first market of the match has an odd in the range of the query. */
 export function isInOddRange(offer: Offer, match: Fixture, query: URLSearchParams): boolean {
   const from = Number(query.get('fromOdd')) || 1;
   const to = Number(query.get('toOdd')) || Infinity;

@@ -3,12 +3,12 @@ import { groupIdOf } from './leagues.ts';
 import type { Offer } from './offer.ts';
 import { leagueCategoryOf } from './match-record.ts';
 
-/** What a request asks for, from its path and its query alike; each key is one more condition. */
+/** Path and query parameters of a request. Each known one is a condition. */
 type Wish = Readonly<Record<string, string | undefined>>;
 
 type Test = (match: Fixture) => boolean;
 
-/** The condition behind every key that narrows a list. */
+/** Filter conditions by request parameter. */
 const CONDITIONS: Readonly<Record<string, (value: string, now: number) => Test>> = {
   sport: (sport) => (match) => match.sport === sport,
   league:
@@ -34,7 +34,7 @@ const CONDITIONS: Readonly<Record<string, (value: string, now: number) => Test>>
       kickOff < now + Number(hours) * 3_600_000,
 };
 
-/** The open matches that fulfil the whole wish, the next one first. */
+/** Returns the open matches that meet all conditions, ordered by kick-off. */
 export function matchesFor(offer: Offer, wish: Wish, test: Test = () => true): readonly Fixture[] {
   const now = offer.now();
   const tests = Object.entries(wish).flatMap(([key, value]) => {
@@ -44,7 +44,7 @@ export function matchesFor(offer: Offer, wish: Wish, test: Test = () => true): r
   return offer.open().filter((match) => test(match) && tests.every((holds) => holds(match)));
 }
 
-/** A day in the operator's time zone, "dd.MM.yyyy". */
+/** Returns the local date as "dd.MM.yyyy". */
 export function dayOf(time: number): string {
   const date = new Date(time);
   const padded = (part: number) => String(part).padStart(2, '0');

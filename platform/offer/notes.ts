@@ -8,7 +8,7 @@ const NOTES = [
   namesOf('Domaćini bez kapitena', 'The home side is without its captain', 'Домаќините се без капитенот'),
 ];
 
-/** What there is to say of some matches beside their odds. */
+/** Returns a note on the match, which one in 17 has. */
 export function noteOn({ id }: Fixture, language: string): string | undefined {
   return id % ONE_IN === 0 ? nameIn(NOTES[id % NOTES.length]!, language) : undefined;
 }

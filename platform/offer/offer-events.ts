@@ -5,10 +5,10 @@ import { matchRecord } from './match-record.ts';
 import type { Offer } from './offer.ts';
 
 const STEP = 1000;
-/** What a new listener is told of the time before. */
+/** How far back the first message to a new listener goes. */
 const LOOK_BACK = 30_000;
 
-/** The pre-match event server: it tells which matches have new odds. */
+/** Event server for odds before the match: reports the matches whose odds have changed. */
 export class OfferEvents {
   readonly streams = new EventServer<string>(STEP, () => this.step());
   private readonly offer: Offer;

@@ -4,7 +4,7 @@ import { betPages } from './markets/bet-pages.ts';
 import { catalogueIn } from './markets/catalogue.ts';
 import { registerMatches } from './match-routes.ts';
 
-/** What can be bet on before a match begins, and what its odds are called. */
+/** Routes for everything that can be bet on before a match, and for the names of markets and tips. */
 export function registerOffer(platform: Platform): void {
   const api = platform.rest.below('/offer/:language');
   api.get('/ttg_lang', ({ params }) => catalogueIn(params['language']!));

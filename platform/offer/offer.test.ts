@@ -12,7 +12,7 @@ import { SPORT_MARKETS, beforeTheMatch, duringTheMatch } from './markets/sport-m
 import { TOTAL } from './markets/total-markets.ts';
 import { isFoundBy } from './search.ts';
 
-// Odds are revised every few minutes, which no test shall straddle.
+// Odds change every few minutes. With a fixed time they stay the same during a test.
 const start = Date.now();
 const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/none', now: () => start });
 const { offer } = platform;
@@ -47,7 +47,7 @@ const get = async <T>(path: string): Promise<T> => {
 const matches = async (path: string) => (await get<{ esMatches: Match[] }>(path)).esMatches;
 const ids = (list: readonly Match[]) => list.map(({ id }) => id);
 
-test('there is enough of everything, and every match has numbers of its own', () => {
+test('has enough matches, sports and leagues, and unique ids and codes', () => {
   const open = offer.open();
   const sports = new Set(open.map(({ sport }) => sport));
   assert.ok(open.length > 1300 && open.length < 1900, `${open.length} matches`);
@@ -58,7 +58,7 @@ test('there is enough of everything, and every match has numbers of its own', ()
   }
 });
 
-test('a match is the same wherever it is found', async () => {
+test('returns the same match from lists, searches and match pages', async () => {
   const { categories: sports } = await get<{ categories: Category[] }>('/categories/s');
   assert.equal(
     sports.reduce((all, { count }) => all + count, 0),
@@ -84,7 +84,7 @@ test('a match is the same wherever it is found', async () => {
   }
 });
 
-test('a match is found by the beginnings of its names, however they are written', () => {
+test('finds a match by the beginning of its names, regardless of case and diacritics', () => {
   const country = { name: { sr: 'Nemačka', en: 'Germany' } };
   const match = { code: 1234, home: 'Rot-Weiß Altmühren', away: 'Đerdap', league: { country } } as Fixture;
   const found = ['rot-weiß', 'Rot weiss alt', 'altmuhr', 'djerdap', 'derdap', 'nema', '12', 'weiß 12', '-'];
@@ -94,7 +94,7 @@ test('a match is found by the beginnings of its names, however they are written'
   );
 });
 
-test('filters narrow every list alike', async () => {
+test('applies filters to all lists in the same way', async () => {
   const hour = 3_600_000;
   const soon = offer.open().filter(({ kickOff }) => kickOff < offer.now() + 3 * hour);
   const { categories } = await get<{ categories: Category[] }>('/categories/s?annex=1&hours=3');
@@ -116,21 +116,21 @@ test('filters narrow every list alike', async () => {
   assert.equal((await fetch(`${api}/match/1`)).status, 404);
 });
 
-test('a super match is made of duels that can be bet on', async () => {
+test('splits a super match into duels that can be bet on', async () => {
   const [match] = await matches('/super/mob?annex=1');
   const duels = await matches(`/super/match/${match!.matchCode}/mob?annex=1`);
   assert.ok(duels.length > 3 && new Set(duels.map(({ sport }) => sport)).size > 1);
   assert.deepEqual(ids([await get<Match>(`/match/${duels[0]!.id}`)]), [duels[0]!.id]);
-  // Clients have to read both forms of odds.
+  // Clients have to read both formats of odds.
   assert.deepEqual(new Set(duels.map(({ betMap }) => !!betMap)), new Set([true, false]));
   assert.deepEqual(await matches(`/super/match/${duels[0]!.matchCode}/mob`), []);
 });
 
-test('prices carry a margin and never contradict each other', () => {
+test('includes a margin in all odds, and they never contradict each other', () => {
   for (const match of offer.open().slice(0, 400)) {
     const odds = offer.oddsOf(match);
     for (const { market, specialValue, odds: prices } of odds) {
-      // Of these either several or none can win.
+      // In these markets, several tips or none can win.
       const isOpen = /Double chance|to nil|margin/.test(market.name.en);
       const isWhole = prices.length > 1 && prices.every((odd) => odd !== null) && !isOpen;
       const name = `${match.sport} ${market.name.en} ${specialValue} ${prices}`;
@@ -152,7 +152,7 @@ test('prices carry a margin and never contradict each other', () => {
   }
 });
 
-test('whatever is offered has a name and a place', () => {
+test('has names and a position on bet pages for everything on offer', () => {
   const pages = Object.values(betPages().betPages) as Record<string, Record<string, Layout[]>>[];
   for (const language of LANGUAGES) {
     const { betPickMap, betPickGroupMap, betMap } = catalogueIn(language);
@@ -181,7 +181,7 @@ interface Layout {
   readonly betPickGroupPositions: readonly { readonly betPickGroupId: number }[];
 }
 
-test('no two markets of a sport share a tip, and a running match has no more of them than before', () => {
+test('uses no tip code twice in a sport, and offers fewer markets during the match', () => {
   for (const [sport, markets] of Object.entries(SPORT_MARKETS)) {
     const tips = markets.all.filter(({ viewOf }) => !viewOf).flatMap((market) => market.tips);
     const twice = tips.map(({ code }) => code).filter((code, i, codes) => codes.indexOf(code) < i);
@@ -191,7 +191,7 @@ test('no two markets of a sport share a tip, and a running match has no more of 
   assert.ok(duringTheMatch(SPORT_MARKETS['S']!).length < 25);
 });
 
-test('an odd that is set by hand holds until the reset', () => {
+test('keeps an odd that was set by hand until the reset', () => {
   const match = offer.open().find(({ sport }) => sport === 'S')!;
   const price = () => offer.oddsOf(match).find(({ market }) => market === BOTH_SCORE)!.odds[0];
   const [before, revised] = [price(), offer.revisedAt(match)];

@@ -8,22 +8,22 @@ import { type Grounds, programmeFor } from './programme.ts';
 const DAYS_AHEAD = 7;
 const DAYS_BACK = 3;
 const MOST_PRICED = 400;
-/** The odds of a match stay as they are for so long. */
+/** How long the odds of a match stay unchanged. */
 const REVISION = 10 * 60_000;
 
-/** An odd that somebody has set by hand. */
+/** An odd that was set by hand through a steering request. */
 export interface SetOdd {
   readonly tipType: number;
   readonly specialValue: string;
   readonly value: number | null;
 }
 
-/** The one offer from which every question is answered. It follows from the clock; only what is set by hand is kept. */
+/** All matches and their odds. They are calculated from the clock; only odds set by hand are stored. */
 export class Offer {
   readonly now: () => number;
   private readonly programme: readonly Grounds[];
   private readonly days = new Map<number, readonly Fixture[]>();
-  /** The matches that were asked for last, with their odds. */
+  /** Cache for the odds of the matches requested last. */
   private readonly priced = new Map<number, { readonly at: number; readonly odds: readonly MarketOdds[] }>();
   private readonly setByHand = new Map<number, { readonly at: number; readonly odds: readonly SetOdd[] }>();
 
@@ -32,7 +32,7 @@ export class Offer {
     this.programme = programme;
   }
 
-  /** What can be bet on before kick-off, the next match first. Duels stand beneath their super matches. */
+  /** Matches open for bets before kick-off, the next one first. Their duels are not included. */
   open(): readonly Fixture[] {
     const now = this.now();
     return this.between(now, now + DAYS_AHEAD * DAY)
@@ -52,21 +52,21 @@ export class Offer {
     return this.around().find((match) => match.code === code);
   }
 
-  /** Every match that kicks off from one moment until another. */
+  /** Returns the matches that kick off at or after `from` and before `to`. */
   between(from: number, to: number): readonly Fixture[] {
     const days = [];
     for (let day = Math.floor(from / DAY); day * DAY < to; day++) days.push(...this.day(day));
     return days.filter(({ kickOff }) => kickOff >= from && kickOff < to);
   }
 
-  /** When the odds of a match were last drawn up. */
+  /** Time at which the odds of a match last changed. */
   revisedAt({ id }: Fixture): number {
     const shift = (id * 7919) % REVISION;
     const revised = Math.floor((this.now() - shift) / REVISION) * REVISION + shift;
     return Math.max(revised, this.setByHand.get(id)?.at ?? 0);
   }
 
-  /** The odds of a match as long as it has not begun. */
+  /** Odds before the match. Empty once it has started. */
   oddsOf(match: Fixture): readonly MarketOdds[] {
     if (match.kickOff <= this.now()) return [];
     const at = this.revisedAt(match);
@@ -94,7 +94,7 @@ export class Offer {
     this.priced.clear();
   }
 
-  /** What is on offer, and what was until a few days ago. */
+  /** Matches from a few days ago until the end of the current offer. */
   private around(): readonly Fixture[] {
     const now = this.now();
     return this.between(now - DAYS_BACK * DAY, now + DAYS_AHEAD * DAY);
@@ -115,7 +115,7 @@ export class Offer {
 const isSameTip = (one: SetOdd, other: SetOdd) =>
   one.tipType === other.tipType && one.specialValue === other.specialValue;
 
-/** The odds with those that were set by hand in their place; of two for the same tip, the later holds. */
+/** Replaces odds by those set by hand. If a tip was set twice, the later odd applies. */
 export function withSetOdds(offer: MarketOdds, set: readonly SetOdd[]): MarketOdds {
   const odds = offer.odds.map((odd, i) => {
     const tip = { tipType: offer.market.tips[i]!.code, specialValue: offer.specialValue, value: odd };

@@ -2,15 +2,15 @@ import type { Dice } from './dice.ts';
 import { LEAGUES, type League } from './leagues.ts';
 
 /**
- * Matches of a sport that follow one another day and night, each on a ground of its own, so that about as
- * many matches are running at any hour.
+ * Matches of a sport that follow one another around the clock on `count` parallel grounds. That way, about the
+ * same number of matches is running at any hour.
  */
 export interface Grounds {
   readonly sport: string;
   readonly count: number;
   /** Minutes from one kick-off to the next. */
   readonly every: number;
-  /** How many hours before its kick-off a match joins the offer. */
+  /** Hours before kick-off at which a match appears in the offer. */
   readonly announced: number;
   /** Mostly leagues of the first tier. */
   readonly great?: true;
@@ -49,10 +49,10 @@ const PROGRAMME: readonly Grounds[] = [
   { sport: 'MM', count: 1, every: 120, announced: 168, onlyWeekends: true },
 ];
 
-/** About so many matches run at any time without further grounds. */
+/** Approximate number of matches running at any time without additional grounds. */
 export const USUAL_LIVE_MATCHES = 60;
 
-/** The programme with enough further grounds for so many live matches; they never join the offer before kick-off. */
+/** Adds grounds for about `liveMatches` live matches. These matches can't be bet on before kick-off. */
 export function programmeFor(liveMatches: number): readonly Grounds[] {
   const more = Math.max(0, liveMatches - USUAL_LIVE_MATCHES);
   if (!more) return PROGRAMME;
@@ -69,7 +69,7 @@ const OTHER_WEIGHTS = { 1: 0.3, 2: 2, 3: 3 };
 
 const AWAKE = new Map<string, readonly League[]>();
 
-/** A league that can play at the hour: nobody kicks off before ten in the morning or after ten at night. */
+/** Chooses a league for the hour: it plays from 10:00 to 22:00 local time, or around the clock (`always`). */
 export function leagueFor({ sport, great }: Grounds, kickOff: number, dice: Dice): League {
   const weights = great ? GREAT_WEIGHTS : OTHER_WEIGHTS;
   const leagues = leaguesAwake(sport, new Date(kickOff).getUTCHours());

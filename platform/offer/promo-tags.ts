@@ -1,6 +1,6 @@
 import type { Names } from '../texts/names.ts';
 
-/** The tags under which leagues are promoted, by their code. */
+/** Names of the tags under which leagues are promoted, by code. */
 export const PROMO_TAGS: Readonly<Record<string, Names>> = {
   EURO_NIGHTS: { sr: 'Evropske večeri', en: 'European nights', mk: 'Европски вечери' },
   CUP_WEEK: {

@@ -1,19 +1,18 @@
 import { diceOf, pick } from './dice.ts';
 import type { Fixture } from './fixture.ts';
 
-/** Who delivers a match: its odds, its statistics, its pictures. */
+/** External providers of a match: odds feed, statistics and video streams. */
 export interface Providers {
-  /** The code of the odds feed. */
   readonly feed: FeedCode;
-  /** The match at the feed. */
+  /** Id of the match at the odds feed. */
   readonly externalId: string;
-  /** The match at the statistics provider. */
+  /** Id of the match at the statistics provider. */
   readonly brMatchId: number;
-  /** The codes of the stream providers that carry the match, where there is a picture. */
+  /** Codes of the providers that stream the match, separated by commas. Missing if there is no stream. */
   readonly streamSource?: string;
   readonly imgStreamId?: number;
   readonly feedConstructId?: string;
-  /** The match at the vendor who brings his own player. */
+  /** Id of the match at the provider that brings its own video player. */
   readonly statsPerformId: string;
 }
 

@@ -1,21 +1,21 @@
 import type { Fixture } from './fixture.ts';
 
 const MARKS = /\p{Diacritic}/gu;
-/** Letters that keep their mark when marks are taken off. */
+/** Letters that Unicode normalization doesn't reduce to a base letter. */
 const LETTERS: Readonly<Record<string, string>> = { đ: 'dj', ł: 'l', ø: 'o', æ: 'ae', ı: 'i', ß: 'ss' };
 
-/** People type "sosnowica" or "SOSNOW" for "Sosnowica Żubr", or the number of the match. */
+/** Users type "sosnowica" or "SOSNOW" for "Sosnowica Żubr", or the number of the match. */
 export function isFoundBy(term: string, { code, home, away, league }: Fixture): boolean {
   const words = wordsOf(term);
   if (words.length === 1 && String(code).startsWith(words[0]!)) return true;
   const { sr, en } = league.country.name;
   const names = `${home} ${away} ${sr} ${en}`;
-  // Some write "dj" for "đ", others just "d".
+  // Users type "dj" or just "d" for "đ".
   const known = [...wordsOf(names), ...wordsOf(names.toLowerCase().replaceAll('đ', 'd'))];
   return words.length > 0 && words.every((word) => known.some((name) => name.startsWith(word)));
 }
 
-/** "Rot-Weiß" are two. */
+/** Splits at everything except letters and digits: "Rot-Weiß" gives two words. */
 function wordsOf(text: string): string[] {
   return plain(text)
     .split(/[^\p{L}\p{N}]+/u)

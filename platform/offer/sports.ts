@@ -1,14 +1,14 @@
 import type { Names } from '../texts/names.ts';
 
 export interface Sport {
-  /** The code by which every record of the offer names the sport. */
+  /** Code of the sport in all records of the offer. */
   readonly code: string;
   readonly name: Names;
-  /** For narrow places, where the name is long. */
+  /** For narrow places, if the name is long. */
   readonly shortName?: Names;
 }
 
-/** The sports of the offer, in the order in which every list shows them. */
+/** Sports in display order. */
 export const SPORTS: readonly Sport[] = [
   { code: 'S', name: { sr: 'Fudbal', en: 'Football', mk: 'Фудбал' } },
   { code: 'B', name: { sr: 'Košarka', en: 'Basketball', mk: 'Кошарка' } },

@@ -5,7 +5,7 @@ import { personOf } from './world/sides.ts';
 
 const NAMED_PLAYERS = 11;
 
-/** The players of a club who can be bet on, the best scorer first. */
+/** Players of a club that can be bet on, the best scorer first. */
 export function squadOf(club: string, { country, field }: League): readonly string[] {
   const dice = diceOf('squad', club);
   const players = new Set<string>();

@@ -13,7 +13,7 @@ const MOST_MATCHES = 8;
 const LAST_MATCHES = namesOf('Poslednji mečevi', 'Last matches', 'Последни натпревари', 'Posljednji mečevi');
 const NONE = namesOf('Nema odigranih mečeva', 'No matches played', 'Нема одиграни натпревари');
 
-/** Stands in for the provider of statistics, whose page the client shows beside a match. */
+/** Stand-in for the statistics provider, whose page the client shows for a match. */
 export function registerStatistics(root: Router, { offer }: Platform): void {
   root.get(`${OUTSIDE}/statistics/:language/:match`, ({ params }) => {
     const match = offer.byId(Number(params['match']));
@@ -33,7 +33,7 @@ export function registerStatistics(root: Router, { offer }: Platform): void {
   });
 }
 
-/** Nothing while the match still runs. */
+/** Returns `null` while the match is still running. */
 function resultOf(match: Fixture, now: number): string | null {
   const last = courseOf(match).at(-1)!;
   if (last.phase !== END || match.kickOff + last.at > now) return null;

@@ -4,7 +4,10 @@ import { RACE_WINNER, SCORER, FIRST_SCORER, TWO_GOALS } from './player-markets.t
 import { SPORT_MARKETS, type SportMarkets, beforeTheMatch, duringTheMatch } from './sport-markets.ts';
 
 type Columns = readonly (Market | readonly Market[])[];
-/** The markets of a page for one sport, for each phase or for all; none when the sport is not on the page. */
+/**
+ * Returns the columns of a page for one sport by phase of the match ("DEFAULT" for all phases), or `null` if the
+ * page doesn't have that sport.
+ */
 type Page = (markets: SportMarkets, sport: string) => Readonly<Record<string, Columns>> | null;
 
 const PLAYERS: readonly Market[] = [SCORER, FIRST_SCORER, TWO_GOALS];
@@ -29,7 +32,7 @@ const PAGES: Readonly<Record<string, Page>> = {
 const WIDE_PAGES = ['PREMATCH_TOP', 'PREMATCH_SPECIAL', 'LIVE_TOP', 'LIVE_SPECIAL', 'BONUS_TIP'];
 const PAGES_OF = { MOBILE: Object.keys(PAGES), DESKTOP: WIDE_PAGES, KIOSK: WIDE_PAGES };
 
-/** Which markets every bet page shows, in which column, and how: by page, sport and phase of the match. */
+/** Layout of all bet pages, by page, sport and phase of the match: markets, their columns and their look. */
 export function betPages() {
   const pages = Object.entries(PAGES_OF).flatMap(([type, names]) =>
     names.map((name) => [`${type}_${name}`, pageOf(name, type !== 'MOBILE')] as const),
@@ -67,7 +70,10 @@ function positionsOf(sport: string, columns: Columns, isList: boolean, isWide: b
   );
 }
 
-/** The rows of a list have no headers, and a header says no line that the name of the market says already. */
+/**
+ * List rows have no header, so the line goes to the left. On match pages it goes into the header unless the
+ * market's name already contains it.
+ */
 function headerLine({ name, special }: Market, isList: boolean): Look['specialValue'] {
   if (isList) return 'L';
   return name.sr.includes(`{${special?.param}}`) ? undefined : 'H';

@@ -6,7 +6,13 @@ interface Sides {
   readonly league: string;
 }
 
-/** Writes out the template of a caption for one match and one special value. */
+/**
+ * Fills in a caption template for one match and one special value.
+ * `$h`, `$a` and `$l` are the home side, the away side and the league; `%s` is the whole special value.
+ * `{total}`, `{$event}` and `{%player}` are single specifiers of it; `{(total+0.5)}` is a sum, `{!part}` an
+ * ordinal ("1."), `{+hcp}` a number with its sign ("+1.5"), `{-hcp}` the same for the other side, `{hcp:}` a
+ * lead ("1:0").
+ */
 export function written(template: string, specialValue: string, { home, away, league }: Sides): string {
   const line = specialValue === NO_LINE ? '' : specialValue;
   const specifiers = new Map(line.split(',').map((pair) => pair.split('=') as [string, string]));

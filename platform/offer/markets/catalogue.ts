@@ -12,17 +12,17 @@ interface BetPick {
   readonly tipTypeCode: number;
 }
 
-/** The number of a market in a sport: its group on the bet pages and, on a ticket, its bet. */
+/** Id of a market within a sport. It is the group id on bet pages and the bet code on tickets. */
 export function marketIdOf(sport: string, market: Market): number {
   return (
     100 * (1 + SPORTS.findIndex(({ code }) => code === sport)) + SPORT_MARKETS[sport]!.all.indexOf(market) + 1
   );
 }
 
-/** A view has no bet of its own: its tips are bets on the market that it shows. */
+/** A market that is a view of another one uses the bet code of that one. */
 export const betCodeOf = (sport: string, market: Market) => marketIdOf(sport, market.viewOf ?? market);
 
-/** What every outcome, market and bet is called: the document that a client reads before it draws an odd. */
+/** Names of all tips, markets and bets in a language. Clients load them before they show any odds. */
 export function catalogueIn(language: string) {
   const betPickMap: Record<string, BetPick> = {};
   const betPickBPGMap: Record<string, BetPick> = {};

@@ -6,7 +6,7 @@ import { MAP, inEachPart } from './part-markets.ts';
 import { WINNER } from './result-markets.ts';
 import { TOTAL, underOver } from './total-markets.ts';
 
-/** What the two teams race for on every map. */
+/** On every map, users can bet on the team that gets each of these first. */
 const TROPHIES = ['First Blood', 'First Tower', 'First Dragon', 'First Inhibitor', 'First Baron'];
 const KILLS = scored(52, [[1, 1]]);
 

@@ -3,11 +3,11 @@ import type { Spread } from '../odds/spread.ts';
 import { type Market, NO_LINE } from './market.ts';
 import { NO, TOTAL, YES, underOver } from './total-markets.ts';
 
-/** How likely a fight is stopped in each of its rounds; the judges decide the others. */
+/** Probability that a fight is stopped in round 1, 2 and so on. The judges decide the remaining fights. */
 const STOPPED_IN = [0.2, 0.15, 0.1, 0.07, 0.05];
 const DECIDED = 0.43;
 const KNOCKED_OUT = 0.6;
-/** The round in which it ends; what the judges decide goes beyond the last. */
+/** Round in which the fight ends. A decision by the judges counts as one round more than the last. */
 const LENGTH: Spread = { from: 1, chances: [...STOPPED_IN, DECIDED] };
 const LINES = [1.5, 2.5, 3.5, 4.5];
 
@@ -30,7 +30,7 @@ const METHODS: readonly End[] = [
   JUDGES,
 ];
 
-/** Who wins, and how; the codes of the tips follow one another. */
+/** Winner combined with the method or the round of the win. Tip codes count up from `firstTip`. */
 const winnerAnd = (name: Names, firstTip: number, ends: readonly End[]): Market => ({
   name,
   line: 'special',

@@ -6,7 +6,7 @@ import { EVERY_LINE, halfLines } from './lines.ts';
 import { type Market, NO_LINE, type Pick } from './market.ts';
 import { NO, YES } from './total-markets.ts';
 
-/** The chances of so many outcomes, each possible score counting for the one that `outcome` names. */
+/** Returns the probabilities of `count` outcomes. `outcome` returns the index of the outcome for a score. */
 function chancesOf(
   { home, away, at }: Scores,
   count: number,
@@ -19,10 +19,13 @@ function chancesOf(
   return chances;
 }
 
-/** 0 when the first side has more, 1 when both have as much, 2 when the second has. */
+/** 0 if the first side has more, 1 if they are level, 2 if the second side has more. */
 const wayOf = (one: number, other: number) => (one > other ? 0 : one === other ? 1 : 2);
 
-/** Half of a combination that is decided leaves only the other half, and that has a market of its own. */
+/**
+ * If one half of a combination is practically decided, only the other half is left to bet on, and that has its
+ * own market.
+ */
 const isSettled = (chance: number) => chance < 0.03 || chance > 0.97;
 
 const picksOf = (tip: number, specialValues: readonly string[]): Pick[] =>
@@ -73,7 +76,7 @@ export const EXACT_SCORE_AT_HALF = exactScore(
   ({ part }) => part(1),
 );
 
-/** The score in sets, legs, frames or maps. */
+/** Correct score in sets, legs, frames or maps. */
 export function exactSets(setsToWin: number): Market {
   const lost = Array.from({ length: setsToWin }, (_, i) => i);
   const scores = [
@@ -138,7 +141,7 @@ export const NEXT_GOAL: Market = {
   },
 };
 
-/** Whether a goal falls between two minutes of the match. */
+/** Whether a goal is scored within a quarter of an hour, e.g. in minutes 1 to 15. */
 export const GOAL_IN_MINUTES: Market = {
   name: namesOf('Gol u intervalu', 'Goal in minutes', 'Гол во интервал'),
   line: 'special',
@@ -159,7 +162,6 @@ export const GOAL_IN_MINUTES: Market = {
   },
 };
 
-/** Who leads at half-time, and who wins. */
 export const HALF_AND_FULL: Market = {
   name: namesOf('Poluvreme - kraj', 'Half-time / full-time', 'Полувреме - крај', 'Poluvrijeme - kraj'),
   line: 'combined',
@@ -264,7 +266,7 @@ export const HALF_WITH_MORE_GOALS: Market = {
   },
 };
 
-/** Rare things that either happen in a match or do not. */
+/** Rare events with their probability per match. */
 const EVENTS = { 'Hat-trick': 0.035, 'Penalty shot': 0.24, 'Own goal': 0.075, VAR: 0.31 };
 
 export const EVENT_IN_MATCH: Market = {

@@ -1,57 +1,60 @@
 import { type Names, namesOf } from '../../texts/names.ts';
 import type { Outlook } from '../odds/outlook.ts';
 
-/** One outcome. The same code names the same outcome in every sport. */
+/** An outcome of a market. A code means the same outcome in every sport. */
 export interface Tip {
   readonly code: number;
-  /** A caption template; most need no translation. */
+  /** Caption template; a plain string if it is the same in all languages. */
   readonly caption: Names | string;
-  /** How the outcome writes the special value of its market: a handicap is "-1.5" for one side, "+1.5" for the other. */
+  /** Template for the special value of this tip. A handicap is "-1.5" for one side and "+1.5" for the other. */
   readonly displaySpecifiers?: string;
 }
 
-/** An outcome of a market that is made of single picks, each with a special value of its own. */
+/** A tip at a fixed special value, for markets that consist of such picks (correct score, for example). */
 export interface Pick {
   readonly tip: number;
   readonly specialValue: string;
 }
 
-/** How a bet page draws a market. */
+/** How bet pages display a market. */
 export interface Look {
   readonly picksPerRow: number;
-  /** Where the special value stands: left, right, after the first odd, inside the buttons, in the header. */
+  /** Position of the special value: left, right, centre (after the first odd), inside the buttons, header. */
   readonly specialValue?: 'L' | 'R' | 'C' | 'I' | 'H';
-  /** The line that a list row shows: the balanced one, or the lowest. */
+  /** Line shown in a list row: the balanced one or the lowest. */
   readonly line?: 'AVG' | 'MIN';
-  /** One header for all special values. */
+  /** One header for all special values instead of one for each. */
   readonly grouping?: true;
 }
 
 export interface Market {
-  /** Another view of that market: it has the same tips and odds under captions of its own. */
+  /** The market that this one shows under other captions, with the same tips and odds. */
   readonly viewOf?: Market;
-  /** A caption template. */
+  /** Caption template. */
   readonly name: Names;
-  /** The filter button of a match page that shows the market. */
+  /** Filter button of the match page under which the market appears. */
   readonly line: keyof typeof BET_LINES;
   readonly tips: readonly Tip[];
-  /** The name of the special value, and how it is written. */
+  /** Name of the special value, and the template that displays it. */
   readonly special?: { readonly param: string; readonly display: string };
   readonly picks?: readonly Pick[];
   readonly hidePicksWithoutOdd?: true;
   readonly look: Look;
-  /** On a wide screen, where it differs. */
+  /** Differences on wide screens. */
   readonly wideLook?: Partial<Look>;
-  /** The operator's share. */
+  /** The operator's margin: 0.05 is 5%. */
   readonly margin: number;
-  /** Every special value on offer with the chances of the tips; `depth` lines on either side of the balanced one. */
+  /**
+   * Returns the probabilities of the tips for every special value. `depth` is the number of lines on each side
+   * of the balanced one.
+   */
   chances(
     outlook: Outlook,
     depth: number,
   ): Iterable<readonly [specialValue: string, chances: readonly number[]]>;
 }
 
-/** The special value of a market that has none. */
+/** Special value of markets that have none. */
 export const NO_LINE = 'NULL';
 
 export const BET_LINES = {

@@ -6,7 +6,7 @@ import { type Market, NO_LINE } from './market.ts';
 import { DOUBLE_CHANCE, HANDICAP, RESULT, WINNER, handicaps, threeWays } from './result-markets.ts';
 import { AWAY_TOTAL, HOME_TOTAL, NO, ODD_EVEN, TOTAL, YES, underOver } from './total-markets.ts';
 
-/** What the parts of a match are called, and how many there are at the most. */
+/** Name of a match's parts, and their maximum number. */
 export interface Part {
   readonly name: Names;
   readonly most: number;
@@ -25,14 +25,14 @@ export const FRAME = part(9, 'frejm {part}', 'frame {part}', 'фрејм {part}'
 export const LEG = part(11, 'leg {part}', 'leg {part}', 'лег {part}');
 export const MAP = part(3, 'mapa {part}', 'map {part}', 'мапа {part}');
 
-/** An outcome of a part has the code of the same outcome of the whole match, and so much more. */
+/** Added to the code of a tip on the whole match to get the code of the same tip on a part. */
 const TIPS_OF_PARTS = 20;
 const TIPS_OF_ONE_PART = 1000;
 
 const PART_RESULT: Market = { ...RESULT, name: namesOf('Ishod', 'Result', 'Исход') };
 const PART_TOTAL: Market = { ...TOTAL, name: namesOf('Ukupno', 'Total', 'Вкупно') };
 
-/** Every line of a part with its chances. */
+/** Returns the lines of a part with the probabilities of their tips. */
 type AskLines = (
   scores: Scores,
   depth: number,
@@ -44,7 +44,7 @@ const nameIn = (base: Names, { name }: Part, number = '{part}'): Names => {
   return namesOf(of(sr, name.sr), of(en, name.en), of(mk, name.mk), of(ijekavian, name.ijekavian ?? name.sr));
 };
 
-/** A market of the whole match asked again for its parts, each of which is a line of it. */
+/** Offers a market of the whole match for its parts, with the part as the special value ("part=1"). */
 export function perPart(base: Market, part: Part, chancesOf: (scores: Scores) => readonly number[]): Market {
   return {
     ...base,
@@ -64,7 +64,10 @@ export function perPart(base: Market, part: Part, chancesOf: (scores: Scores) =>
   };
 }
 
-/** A market that has lines of its own is another one for every part. */
+/**
+ * Offers a market for the parts of a match if its special value is already used for lines: each part gets a
+ * market of its own.
+ */
 export function inEachPart(base: Market, part: Part, ask: AskLines): readonly Market[] {
   return Array.from({ length: part.most }, (_, i) => ({
     ...base,
@@ -97,7 +100,7 @@ const totals =
 
 export const partTotals = (part: Part) => inEachPart(PART_TOTAL, part, totals('total'));
 
-/** The handicap and the totals of both sides, asked again for every part. */
+/** Handicap and team totals of every part. */
 export const linesOfParts = (part: Part): readonly Market[] => [
   ...inEachPart(HANDICAP, part, (scores, depth) => handicaps(scores, Math.ceil(depth / 2))),
   ...inEachPart(HOME_TOTAL, part, totals('home')),

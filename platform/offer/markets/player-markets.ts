@@ -2,7 +2,7 @@ import { namesOf } from '../../texts/names.ts';
 import type { PlayerOutlook } from '../odds/outlook.ts';
 import { type Market } from './market.ts';
 
-/** One row for every player; the special value is the player's name. */
+/** Market with one row for each player. The special value is the player's name. */
 function perPlayer(
   name: Market['name'],
   tip: number,
@@ -44,7 +44,7 @@ export const TWO_GOALS = perPlayer(
   (player) => scoresAtLeast(2, player),
 );
 
-/** Of a field of many, so many places are good enough. */
+/** Approximate probability that a driver finishes within the first `places`. */
 const placed =
   (places: number) =>
   ({ expected }: PlayerOutlook) =>

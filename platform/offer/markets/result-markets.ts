@@ -4,7 +4,7 @@ import { chanceAbove, chanceBelow, chanceOf } from '../odds/spread.ts';
 import { halfLines } from './lines.ts';
 import { type Market, NO_LINE } from './market.ts';
 
-/** Home win, draw, away win. */
+/** Probabilities of home win, draw and away win. */
 export function threeWays({ margin }: Pick<Scores, 'margin'>): readonly [number, number, number] {
   return [chanceAbove(margin, 0), chanceOf(margin, 0), chanceBelow(margin, 0)];
 }
@@ -74,7 +74,7 @@ export function* handicaps({ margin }: Pick<Scores, 'margin'>, depth: number) {
   }
 }
 
-/** The home side gets (or gives) so many goals and a half before the count. */
+/** The home side starts with a lead or deficit of n and a half goals, so there is no draw. */
 export const HANDICAP: Market = {
   name: namesOf('Hendikep', 'Handicap', 'Хендикеп'),
   line: 'handicap',
@@ -91,7 +91,7 @@ export const HANDICAP: Market = {
   },
 };
 
-/** The same in the points or games of all sets. */
+/** Handicap on the points or games of all sets together. */
 export const HANDICAP_OF_ALL_SETS: Market = {
   ...HANDICAP,
   tips: HANDICAP.tips.map((tip, i) => ({ ...tip, code: 112 + i })),
@@ -102,7 +102,7 @@ export const HANDICAP_OF_ALL_SETS: Market = {
   },
 };
 
-/** One side begins with a lead of whole goals, so that a draw stays possible. */
+/** One side starts with a lead of whole goals, so a draw is possible. */
 export const GOAL_START: Market = {
   name: namesOf(
     'Hendikep sa nerešenim',
@@ -128,7 +128,7 @@ export const GOAL_START: Market = {
   },
 };
 
-/** By how much the match is won, in steps of five points. */
+/** Winner and margin in ranges of five points: 1-5, 6-10 and so on. */
 export const WINNING_MARGIN: Market = {
   name: namesOf('Razlika u poenima', 'Winning margin', 'Разлика во поени'),
   line: 'special',
@@ -148,7 +148,7 @@ export const WINNING_MARGIN: Market = {
   },
 };
 
-/** Live only: the result of what is still to be played, whatever the score is now. */
+/** Live only: result of the time still to be played, regardless of the current score. */
 export const REST_RESULT: Market = {
   name: namesOf('Ostatak meča', 'Rest of the match', 'Остаток од мечот'),
   line: 'main',

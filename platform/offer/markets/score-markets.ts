@@ -6,7 +6,7 @@ import { type Market, NO_LINE, type Tip } from './market.ts';
 import { HALF, inEachPart } from './part-markets.ts';
 import { NO, YES } from './total-markets.ts';
 
-/** Something that a score answers, in one way or in several at once. */
+/** A question about the final score, with its possible answers. Several can be right at once: 1X and 12. */
 interface Question {
   readonly name: Names;
   readonly answers: readonly (readonly [
@@ -46,7 +46,7 @@ const TOTAL: Question = {
   ],
 };
 
-/** Two answers to the same score, both of which must be right. */
+/** Market that combines two questions about the same score. A tip wins if both of its answers are right. */
 function combinationOf(
   one: Question,
   other: Question,
@@ -68,7 +68,7 @@ function combinationOf(
         const chances = pairs.map(({ holds }) => chanceThat(scores, (home, away) => holds(home, away, line)));
         return [line ? `total=${line}` : NO_LINE, chances] as const;
       })
-      // Two answers that exclude each other, such as a goal by both sides and fewer than two in all.
+      // Skips lines with an impossible combination, e.g. a goal by both sides and fewer than two in total.
       .filter(([, chances]) => depth === EVERY_LINE || chances.every((chance) => chance > 0));
   const market: Market = {
     name: namesOf(
@@ -108,7 +108,7 @@ const COMBINATIONS = [
 type Side = 'home' | 'away';
 type Halves = readonly [first: Scores, second: Scores];
 
-/** Whether one side and whether the other does something in the halves. */
+/** Yes-or-no markets on both halves, one market for each side. */
 function yesOrNo(
   names: (side: string) => Names,
   firstTip: number,
@@ -172,7 +172,7 @@ const DEEDS = [
   ),
 ].flat();
 
-/** How many goals exactly; the last number stands for all above it too. */
+/** Exact number of goals. The last tip also covers all higher numbers. */
 const exactGoals = (name: Names, firstTip: number, most: number, of: (whole: Scores) => Spread): Market => ({
   name,
   line: 'total',
@@ -189,7 +189,7 @@ const exactGoals = (name: Names, firstTip: number, most: number, of: (whole: Sco
   },
 });
 
-/** What else there is to say about the score of a football match before it begins. */
+/** Further football markets on the score, offered only before the match. */
 export const SCORE_MARKETS: readonly Market[] = [
   ...COMBINATIONS,
   ...DEEDS,

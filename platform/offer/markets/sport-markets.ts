@@ -69,19 +69,19 @@ import {
   TOTAL_OF_ALL_SETS,
 } from './total-markets.ts';
 
-/** The markets of a sport in the order of its match page. */
+/** Markets of a sport, in the order of its match page. */
 export interface SportMarkets {
   readonly all: readonly Market[];
-  /** Those of them that are too many for a running match. */
+  /** Markets left out during the match, because there would be too many. */
   readonly onlyBefore?: readonly Market[];
-  /** The columns of a list row; markets that stand together share one. */
+  /** Columns of a list row. Markets in an inner array share a column. */
   readonly top: readonly (Market | readonly Market[])[];
-  /** The columns of a live row; a phase may have its own. A sport without them is never bet on live. */
+  /** Columns of a live row, and those of phases that differ. Sports without `liveTop` have no live bets. */
   readonly liveTop?: readonly Market[];
   readonly liveTopIn?: Readonly<Record<string, readonly Market[]>>;
 }
 
-/** What makes no sense once a match runs, and what makes sense only then. */
+/** Markets that only make sense before the match, or only during it. */
 const ONLY_BEFORE = new Set<Market>([
   SCORER,
   FIRST_SCORER,
@@ -95,7 +95,7 @@ const ONLY_BEFORE = new Set<Market>([
 const ONLY_LIVE = new Set<Market>([REST_RESULT]);
 
 export const beforeTheMatch = ({ all }: SportMarkets) => all.filter((market) => !ONLY_LIVE.has(market));
-/** Live pages draw one row for every special value, which single picks would make endless. */
+/** Leaves out markets made of picks: live pages show a row per special value, which would be far too many. */
 export const duringTheMatch = ({ all, onlyBefore = [] }: SportMarkets) =>
   all.filter((market) => !ONLY_BEFORE.has(market) && !onlyBefore.includes(market) && !market.picks);
 
@@ -155,7 +155,7 @@ const FOOTBALL = withMore(
   [...linesOfParts(HALF), ...SCORE_MARKETS, ...COUNTS_OF_SIDES],
 );
 
-/** Goals fall often enough for a draw, seldom enough to bet on each. */
+/** Sports with few goals: a draw is possible, and users can bet on each next goal. */
 const goals = (part: Part, more: readonly Market[] = []): SportMarkets => {
   const result = partResult(part);
   return {
@@ -185,7 +185,7 @@ const goals = (part: Part, more: readonly Market[] = []): SportMarkets => {
   };
 };
 
-/** Many points, and somebody wins in the end. */
+/** Sports with many points and always a winner. */
 const points = (part: Part): SportMarkets => {
   const winner = partResult(part);
   return {
@@ -216,7 +216,7 @@ const GAMES = namesOf('gemovi', 'games', 'гемови');
 const ROUNDS = namesOf('runde', 'rounds', 'рунди');
 const RUNS = namesOf('ranovi', 'runs', 'ранови');
 
-/** The market with what it counts in its name. */
+/** Adds the unit to the market's name: "Match total (games)". */
 const counting = (market: Market, what: Names): Market => ({
   ...market,
   name: namesOf(
@@ -226,7 +226,7 @@ const counting = (market: Market, what: Names): Market => ({
   ),
 });
 
-/** A match of sets, which may be made of points or games. */
+/** Sports played in sets. If sets consist of points or games, these get a total and a handicap of their own. */
 const sets = (setsToWin: number, kind: Part, units: Names, points?: Names): SportMarkets => {
   const part = { ...kind, most: 2 * setsToWin - 1 };
   const winner = partWinner(part);
@@ -244,7 +244,7 @@ const sets = (setsToWin: number, kind: Part, units: Names, points?: Names): Spor
   };
 };
 
-/** What is counted of two players or two sides is the league of their duel. */
+/** Adds what is compared to the market's name. The league (`$l`) of a duel is named after it: "Corners". */
 const duel = (market: Market): Market => ({
   ...market,
   name: namesOf(`$l: ${market.name.sr}`, `$l: ${market.name.en}`, `$l: ${market.name.mk}`),
@@ -255,7 +255,7 @@ const DUEL: SportMarkets = { all: DUEL_MARKETS, top: DUEL_MARKETS };
 const MAPS = sets(2, MAP, ALL_MAPS);
 const ARENA: SportMarkets = { ...MAPS, all: [...MAPS.all, ...FIRST_ON_MAP, ...KILLS_ON_MAP] };
 
-/** One side bats after the other, so that an inning alone is no contest. */
+/** Cricket teams bat one after the other, so a single inning has no winner to bet on. */
 const CRICKET_TOP = [WINNER, counting(TOTAL, RUNS), counting(HANDICAP, RUNS)];
 const CRICKET: SportMarkets = {
   all: [...CRICKET_TOP, HOME_TOTAL, AWAY_TOTAL, ODD_EVEN, WINNING_MARGIN],
@@ -292,7 +292,7 @@ export const SPORT_MARKETS: Readonly<Record<string, SportMarkets>> = {
   FS: FOOTBALL_LIKE,
   W: goals(QUARTER),
   BB: points(INNING),
-  // American lists show the three lines of a match together.
+  // American lists show these three markets in one column.
   FB: { ...AMERICAN, top: [[WINNER, HANDICAP, TOTAL]] },
   BV: sets(2, SET, SETS, POINTS),
   BS: goals(PERIOD, [WINNER_WITH_EXTRA_TIME]),

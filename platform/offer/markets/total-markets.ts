@@ -36,7 +36,7 @@ export const TOTAL: Market = {
   },
 };
 
-/** Another view of the same odds: how players speak of the line of two and a half. */
+/** The line of 2.5 goals under the captions that users know: "0-2" and "3+". */
 export const THREE_PLUS: Market = {
   ...TOTAL,
   viewOf: TOTAL,
@@ -85,7 +85,7 @@ export const ODD_EVEN: Market = {
   },
 };
 
-/** A count beside the score. Its special value is the bare line, without a name. */
+/** Total of corners or cards. Its special value is just the number, without a name. */
 const counted = (
   name: Market['name'],
   under: number,

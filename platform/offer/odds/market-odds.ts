@@ -2,16 +2,16 @@ import type { Market } from '../markets/market.ts';
 import type { Outlook } from './outlook.ts';
 import { priceOf } from './price.ts';
 
-/** One market at one special value, with an odd (or none) for each of its tips. */
+/** Odds of a market at one special value, in the order of its tips. `null` means that a tip can't be bet on. */
 export interface MarketOdds {
   readonly market: Market;
   readonly specialValue: string;
   readonly odds: readonly (number | null)[];
 }
 
-/** A market is closed when its outcome is all but settled. */
+/** If an outcome is more probable than this, the market is closed. */
 const ALL_BUT_SETTLED = 0.965;
-/** Lines on either side of the balanced one. */
+/** Number of lines on each side of the balanced one. */
 export const USUAL_DEPTH = 3;
 
 export function oddsOf(

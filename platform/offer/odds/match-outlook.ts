@@ -11,13 +11,16 @@ import { joint } from './scores.ts';
 import { setOutlook } from './set-outlook.ts';
 import { timedOutlook } from './timed-outlook.ts';
 
-/** What players think of a match moves its odds a little all the time. */
+/** The changing opinion of bettors constantly moves the odds a little. */
 const OPINION = 0.12;
 const OPINION_LASTS = 5 * 3_600_000;
-/** What each of the eleven who can be bet on scores of the goals of a side. */
+/** Share of a team's goals scored by each of the eleven players that can be bet on. */
 const SHARES = [0.2, 0.15, 0.12, 0.09, 0.08, 0.07, 0.06, 0.05, 0.04, 0.03, 0.03];
 
-/** What may come of a match that stands at `board`, as the players see it at `now`; `mood` favours the home side. */
+/**
+ * Probabilities for a match with the state `board`, with the bettors' opinion at `now`. A positive `mood`
+ * favours the home side.
+ */
 export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOARD, mood = 0): Outlook {
   const rules = SPORT_RULES[match.sport]!;
   const edge = match.edge + mood + OPINION * wave(match.id, now, OPINION_LASTS);
@@ -28,14 +31,14 @@ export function outlookOf(match: Fixture, now: number, board: Board = FIRST_BOAR
   return match.sport === 'S' ? { ...outlook, players: scorersOf(match, rates) } : outlook;
 }
 
-/** Who scores so many goals. */
+/** Distributes the goals of both teams among their players. */
 export function scorersOf({ home, away, league }: Fixture, rates: Rates): readonly PlayerOutlook[] {
   return [home, away].flatMap((club, side) =>
     squadOf(club, league).map((name, i) => ({ name, expected: rates[side]! * SHARES[i]! })),
   );
 }
 
-/** A race has no score, only a field. */
+/** A race has no score, only drivers with their probability of winning. */
 function raceOutlook({ id, league }: Fixture, now: number): Outlook {
   const drivers = sidesIn(league);
   const weights = drivers.map((_, i) => Math.exp(-i / 4 + OPINION * wave(id + i, now, OPINION_LASTS)));

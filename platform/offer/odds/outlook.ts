@@ -1,23 +1,26 @@
 import type { Scores } from './scores.ts';
 
-/** What may still come of a match. Every odd of the match follows from it, so that no two contradict each other. */
+/**
+ * Probabilities of everything that can still happen in a match. All odds are calculated from them, so they never
+ * contradict each other.
+ */
 export interface Outlook {
-  /** The final score, without extra time: goals, points, or sets won. */
+  /** Final score without extra time: goals, points, or sets won. */
   readonly whole: Scores;
-  /** Who wins in the end, extra time included. */
+  /** Probability of winning, extra time included. */
   readonly winner: readonly [home: number, away: number];
-  /** The score of a part, counted from 1; none once it is over, or while it may never be played. */
+  /** Score of a part, numbered from 1. `null` if the part is over or might not be played. */
   part(number: number): Scores | null;
   /** Points or games of all sets together. */
   readonly points?: Pick<Scores, 'total' | 'margin'>;
-  /** What is still going to be scored. */
+  /** Goals or points still to be scored. */
   readonly rest?: Scores;
-  /** Who scores next, if anybody does, and which goal of the match that is. */
+  /** Number of the next goal in the match, and who scores it, if there is one. */
   readonly next?: {
     readonly number: number;
     readonly chances: readonly [home: number, nobody: number, away: number];
   };
-  /** Goals in a minute of play, and the minutes that have gone. */
+  /** Goals per minute of play, and the minutes played so far. */
   readonly tempo?: { readonly perMinute: number; readonly minute: number };
   readonly corners?: Scores;
   readonly cards?: Scores;
@@ -26,6 +29,6 @@ export interface Outlook {
 
 export interface PlayerOutlook {
   readonly name: string;
-  /** How many goals the player is expected to score; in a race, how likely the player is to win it. */
+  /** Expected number of goals. In a race, the probability of winning. */
   readonly expected: number;
 }

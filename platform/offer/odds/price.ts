@@ -1,4 +1,4 @@
-/** The steps in which odds are written: the longer the odd, the coarser. */
+/** Odds are rounded to these steps: the higher the odd, the larger the step. */
 const STEPS: readonly (readonly [below: number, step: number])[] = [
   [2, 0.01],
   [5, 0.05],
@@ -9,7 +9,10 @@ const STEPS: readonly (readonly [below: number, step: number])[] = [
 const LOWEST = 1.01;
 const HIGHEST = 1000;
 
-/** The odd of an outcome with the operator's share taken off; none when there is nothing left to bet on. */
+/**
+ * Returns the odd for a probability, minus the operator's margin. `null` if the outcome is too certain or too
+ * unlikely to bet on.
+ */
 export function priceOf(chance: number, margin: number): number | null {
   const fair = 1 / (chance * (1 + margin));
   if (!(fair >= LOWEST) || fair > 2 * HIGHEST) return null;

@@ -1,16 +1,16 @@
 import { type Spread, added, chanceOf, shifted, subtracted } from './spread.ts';
 
-/** How likely every score is that a match, or a part of it, can end with. */
+/** Probabilities of the possible final scores of a match or of one of its parts. */
 export interface Scores {
   readonly home: Spread;
   readonly away: Spread;
   readonly total: Spread;
-  /** Home less away. */
+  /** Home minus away. */
   readonly margin: Spread;
   at(home: number, away: number): number;
 }
 
-/** The two sides score without regard to each other. */
+/** For sports in which the scores of the two sides don't depend on each other. */
 export function independent(home: Spread, away: Spread): Scores {
   let total: Spread | undefined;
   let margin: Spread | undefined;
@@ -29,7 +29,7 @@ export function independent(home: Spread, away: Spread): Scores {
 
 export type Cell = readonly [home: number, away: number, chance: number];
 
-/** Every possible score is known, as after a set that somebody must win. */
+/** For a known list of possible scores, such as those of a set, which always has a winner. */
 export function joint(cells: readonly Cell[]): Scores {
   return {
     home: spreadBy(cells, ([home]) => home),

@@ -5,7 +5,7 @@ import type { Outlook } from './outlook.ts';
 import { type Cell, type Scores, joint, spreadBy } from './scores.ts';
 import { type Spread, added, certain } from './spread.ts';
 
-/** Several sets may lead to the same state; each road brings its own points. */
+/** One way to a score in sets. Different ways lead to the same score, with different numbers of points. */
 interface Road {
   readonly sets: Score;
   readonly chance: number;
@@ -13,7 +13,7 @@ interface Road {
   readonly margin: Spread;
 }
 
-/** What may come of a match for sets that stands at `board`. */
+/** Probabilities for a match played in sets, with the state `board`. */
 export function setOutlook(rules: SetRules, serve: ServeChances, board: Board): Outlook {
   const isBetween = board.parts.length > 0 && isSetOver(rules, board.parts, board.part);
   const running = board.phase === END || !board.parts.length || isBetween ? null : board.part;
@@ -66,12 +66,12 @@ export function setOutlook(rules: SetRules, serve: ServeChances, board: Board): 
   };
 }
 
-/** How likely the home side wins a point or, where sets are made of them, a game. */
+/** Probability that the home side wins a point or, if sets consist of games, a game. */
 interface Units {
   readonly homeServes: number;
   readonly awayServes: number;
   readonly tieBreak: number;
-  /** The game that is being played. */
+  /** The same for the game in progress. */
   readonly running?: number;
 }
 
@@ -86,7 +86,7 @@ function unitsOf(rules: SetRules, [home, away]: ServeChances, { game = [0, 0], s
   };
 }
 
-/** The server's chance to win the game with so many points against so many; after three all, two more decide. */
+/** Probability that the server wins the game from this score. From 3:3 on, a lead of two points decides. */
 function gameChance(p: number, own = 0, other = 0): number {
   if (own >= 3 && other >= 3) {
     const level = (p * p) / (p * p + (1 - p) * (1 - p));
@@ -97,7 +97,7 @@ function gameChance(p: number, own = 0, other = 0): number {
   return p * gameChance(p, own + 1, other) + (1 - p) * gameChance(p, own, other + 1);
 }
 
-/** Every score that a set can end with from the score it stands at. */
+/** Returns all final scores that a set can reach from `from`, with their probabilities. */
 function waysToEnd(
   rules: SetRules,
   units: Units,

@@ -1,4 +1,4 @@
-/** How likely a number is to come out as `from`, `from` + 1 and so on. */
+/** Probabilities of whole numbers: `chances[i]` belongs to `from + i`. */
 export interface Spread {
   readonly from: number;
   readonly chances: ArrayLike<number>;
@@ -10,7 +10,7 @@ export function chanceOf({ from, chances }: Spread, value: number): number {
   return chances[value - from] ?? 0;
 }
 
-/** The chance to end above a line; for a whole line the number itself counts for neither side. */
+/** Probability of a number above the line. If the line is a whole number, that number counts for neither side. */
 export function chanceAbove({ from, chances }: Spread, line: number): number {
   let chance = 0;
   for (let i = Math.max(0, Math.floor(line) + 1 - from); i < chances.length; i++) chance += chances[i]!;
@@ -29,7 +29,6 @@ export function chanceOfOdd({ from, chances }: Spread): number {
   return chance;
 }
 
-/** The number that is as likely to be passed as not. */
 export function medianOf({ from, chances }: Spread): number {
   let [sum, i] = [0, -1];
   while (sum < 0.5 && i < chances.length - 1) sum += chances[++i]!;
@@ -53,7 +52,10 @@ export function subtracted(one: Spread, other: Spread): Spread {
   return added(one, { from: -last, chances: Float64Array.from(other.chances).reverse() });
 }
 
-/** Points of a side that is expected to score `times` more times; each time brings points by their shares. */
+/**
+ * Distribution of the points of a side that is expected to score `times` times. `points` lists how many points
+ * one score brings, and how often.
+ */
 export function scored(times: number, points: readonly (readonly [points: number, share: number])[]): Spread {
   const average = points.reduce((all, [value, share]) => all + value * share, 0);
   const square = points.reduce((all, [value, share]) => all + value * value * share, 0);

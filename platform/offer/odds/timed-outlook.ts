@@ -9,14 +9,14 @@ const CORNERS: Rates = [5.4, 4.6];
 const CARDS: Rates = [2, 2.4];
 const ONE = [[1, 1]] as const;
 
-/** What may come of a match on the clock that stands at `board`, `time` milliseconds after kick-off. */
+/** Probabilities for a match against the clock, with the state `board`, `time` milliseconds after kick-off. */
 export function timedOutlook(rules: TimedRules, rates: Rates, board: Board, time: number): Outlook {
   const names = rules.phases.filter(({ pause }) => !pause);
   const left = names.map((phase, i) => partLeft(rules, phase.minutes, i, board, time));
   const allLeft = left.reduce((all, part) => all + part, 0) / names.length;
   const regular = board.parts.slice(0, names.length);
   const known = new Map<string, Scores>();
-  /** The score after so much more of the match. Parts that are still to come are all alike. */
+  /** Returns the score after another `share` of the match. Cached: parts that haven't begun are all alike. */
   const rest = (share: number, [home, away]: Score) => {
     const key = `${share} ${home}:${away}`;
     const scores =
@@ -65,7 +65,7 @@ export function timedOutlook(rules: TimedRules, rates: Rates, board: Board, time
   };
 }
 
-/** The share of a part that is still to be played. A part in its added time is all but over. */
+/** Returns the share of a part that is still to be played. In added time, a small rest remains. */
 function partLeft(rules: TimedRules, minutes: number, part: number, board: Board, time: number): number {
   if (board.phase === NOT_STARTED || part > board.part) return 1;
   const isPlayed =

@@ -1,25 +1,25 @@
 export type Score = readonly [home: number, away: number];
 
-/** What a match stands at, from one moment until the next board. Times are milliseconds from kick-off. */
+/** State of a match until the next board. Times are in milliseconds from kick-off. */
 export interface Board {
   readonly at: number;
-  /** The name of the phase, as the score board of the operator writes it. */
+  /** Name of the phase, as spelled on the operator's scoreboard. */
   readonly phase: string;
   readonly phaseAt: number;
-  /** Which part is played or was played last, counted from 0: a half, a quarter, a set. */
+  /** Index of the part that is played or was played last: a half, a quarter, a set. */
   readonly part: number;
-  /** Goals, points or games of every part that has begun. */
+  /** Goals, points or games in each part that has begun. */
   readonly parts: readonly Score[];
-  /** Points of the running game, where parts are made of games. */
+  /** Points of the current game, if parts consist of games. */
   readonly game?: Score;
   readonly serving?: 'HOME' | 'AWAY';
-  /** What is counted beside the score: cards, corners, penalties. */
+  /** Cards, corners and penalties. */
   readonly counts?: Readonly<Record<Count, Score>>;
   readonly firstGoal?: 'HOME' | 'AWAY';
   readonly lastGoal?: 'HOME' | 'AWAY';
-  /** Nobody may bet until then: a goal has just been scored. */
+  /** Betting is suspended until then, because a goal has just been scored. */
   readonly shutUntil?: number;
-  /** The referee has stopped the match. */
+  /** The referee has interrupted the match. */
   readonly stopped?: boolean;
 }
 
@@ -37,7 +37,6 @@ export function sum(scores: readonly Score[]): Score {
   return scores.reduce<Score>(([home, away], [h, a]) => [home + h, away + a], [0, 0]);
 }
 
-/** The parts with the last of them at another score. */
 export function withScore(parts: readonly Score[], part: number, score: Score): readonly Score[] {
   return parts.map((old, i) => (i === part ? score : old));
 }

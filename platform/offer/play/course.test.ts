@@ -9,7 +9,7 @@ import { SPORT_RULES } from './sport-rules.ts';
 const DAY = 20_600;
 const LONGEST = 4 * 3_600_000;
 
-test('every match of a day is played by its rules from the warm-up to the end', () => {
+test('plays every match of a day by the rules of its sport until the end', () => {
   for (const match of fixturesOf(DAY, programmeFor(0))) {
     const rules = SPORT_RULES[match.sport]!;
     if (rules.kind === 'race') continue;

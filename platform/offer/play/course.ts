@@ -4,7 +4,7 @@ import { type ServeChances, playSets, setsWon } from './set-play.ts';
 import { SPORT_RULES, type SetRules, type TimedRules } from './sport-rules.ts';
 import { type Rates, playTimed } from './timed-play.ts';
 
-/** Every board of the match from its warm-up (or from another board) to its end. */
+/** Returns all boards of a match from the warm-up, or from another board, until the end. */
 export function courseOf(match: Fixture, from: Board = FIRST_BOARD): readonly Board[] {
   const rules = SPORT_RULES[match.sport]!;
   if (rules.kind === 'race') return [from];
@@ -15,13 +15,13 @@ export function courseOf(match: Fixture, from: Board = FIRST_BOARD): readonly Bo
   return [from, ...play];
 }
 
-/** The final or running score of the whole match: goals, points or sets. */
+/** Current or final score of the whole match: goals, points or sets. */
 export function scoreOf(sport: string, board: Board): Score {
   const rules = SPORT_RULES[sport]!;
   return rules.kind === 'sets' ? setsWon(rules, board) : sum(board.parts);
 }
 
-/** How often each side scores when the home side is so many steps better. */
+/** How often each side scores. `steps` is the difference in strength in favour of the home side. */
 export function ratesOf({ scoring: [home, away], edge }: TimedRules, steps: number, tempo: number): Rates {
   return [home * tempo * Math.exp((edge * steps) / 2), away * tempo * Math.exp((-edge * steps) / 2)];
 }

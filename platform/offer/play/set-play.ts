@@ -5,10 +5,10 @@ import type { SetRules } from './sport-rules.ts';
 const POINTS_OF_A_GAME = 4;
 const POINTS_OF_A_TIE_BREAK = 7;
 
-/** How likely each side wins a point that it serves. */
+/** Probability that each side wins a point on its own serve. */
 export type ServeChances = readonly [home: number, away: number];
 
-/** Plays on from any board, point by point, until one side has its sets. */
+/** Simulates the match from any board, point by point, until one side has won enough sets. */
 export function* playSets(rules: SetRules, serve: ServeChances, seed: number, from: Board): Generator<Board> {
   const dice = diceOf('play', seed, from.at);
   let board = from;
@@ -48,7 +48,7 @@ export function isSetOver(rules: SetRules, parts: readonly Score[], part: number
   return wins(home, away, targetOf(rules, part), rules) || wins(away, home, targetOf(rules, part), rules);
 }
 
-/** Whether so many points (or games) win a set against so many. */
+/** Whether `own` points (or games) against `other` win a set. */
 export function wins(own: number, other: number, to: number, { lead, games }: SetRules): boolean {
   return (own >= to && own - other >= lead) || (!!games && own === to + 1 && other === to);
 }
@@ -57,7 +57,7 @@ export function targetOf({ setsToWin, to, lastTo }: SetRules, part: number): num
   return part === 2 * (setsToWin - 1) ? (lastTo ?? to) : to;
 }
 
-/** At so many games all, the next one is longer and decides the set. */
+/** If both sides have won `to` games, a tie-break decides the set. */
 export function isTieBreak(rules: SetRules, [home, away]: Score): boolean {
   return !!rules.games && home === rules.to && away === rules.to;
 }

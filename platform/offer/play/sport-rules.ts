@@ -1,20 +1,20 @@
-/** Sports that are played against the clock: whoever has more when it runs out wins. */
+/** Sports played against the clock: the side with the higher score at the end wins. */
 export interface TimedRules {
   readonly kind: 'timed';
   readonly phases: readonly Phase[];
-  /** Played, again and again, while the match is level; without it a match may end level. */
+  /** Extra time, repeated until one side leads. Without it, a match can end in a draw. */
   readonly extra?: Phase;
-  /** How many times a side scores in an ordinary match, at home and away. */
+  /** How many times each side scores in an average match. */
   readonly scoring: readonly [home: number, away: number];
-  /** What one time brings, and how often it does. */
+  /** Points for scoring once, and how often each value occurs. */
   readonly points: readonly (readonly [points: number, share: number])[];
-  /** How much more often a side scores that is one step better. */
+  /** Influence of strength: each step of difference multiplies the ratio of both scoring rates by e^edge. */
   readonly edge: number;
-  /** How the clock runs for the reader: minutes that have gone, seconds that are left, or not at all. */
+  /** What the match clock shows: the minutes played, the seconds left, or nothing. */
   readonly clock: 'minutes' | 'left' | 'none';
-  /** Clock minutes in a minute of real time. */
+  /** Minutes on the match clock per real minute. */
   readonly pace?: number;
-  /** For how many seconds a goal shuts the bets. */
+  /** Seconds for which betting is suspended after a goal. */
   readonly shut?: number;
   /** Corners, cards and penalties are counted. */
   readonly counts?: true;
@@ -22,40 +22,40 @@ export interface TimedRules {
 
 export interface Phase {
   readonly name: string;
-  /** On the match's own clock. */
+  /** Length in minutes of the match clock. */
   readonly minutes: number;
-  /** The referee adds up to so many minutes. */
+  /** Maximum added time in minutes. */
   readonly added?: number;
-  /** Nothing is played. */
+  /** A break between two parts. */
   readonly pause?: true;
 }
 
-/** Sports that are played for sets, frames, legs or maps. */
+/** Sports played in sets, frames, legs or maps. */
 export interface SetRules {
   readonly kind: 'sets';
-  /** The names of the sets as phases. */
+  /** Names of the phases, one for each set. */
   readonly phases: readonly string[];
   readonly setsToWin: number;
-  /** Points (or games) that win a set, by two at least when `lead` is 2. */
+  /** Points (or games) needed to win a set. With a `lead` of 2, the winner also has to be two ahead. */
   readonly to: number;
   readonly lead: 1 | 2;
-  /** What wins the deciding set, when it is shorter. */
+  /** Points needed in the deciding set, if it is shorter. */
   readonly lastTo?: number;
-  /** A set is made of games, and these of points; at `to` all, one more game decides. */
+  /** Sets consist of games, and games of points. If both sides have won `to` games, one more game decides. */
   readonly games?: true;
-  /** How likely the server wins a point. */
+  /** Probability that the server wins a point. */
   readonly serve: number;
-  /** How much a side that is one step better adds to that. */
+  /** Difference between the `serve` of the two sides for each step of difference in strength. */
   readonly edge: number;
-  /** Seconds that a point takes. */
+  /** Average seconds per point. */
   readonly seconds: number;
   /** Minutes between two sets. */
   readonly rest: number;
-  /** The phase of the time between two sets, when it has one. */
+  /** Name of the phase between two sets, if there is one. */
   readonly pause?: string;
 }
 
-/** A race: one of many wins. It is never played live. */
+/** A race with many participants and one winner. Not offered live. */
 export interface RaceRules {
   readonly kind: 'race';
 }
@@ -328,7 +328,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     edge: 0.1,
     clock: 'none',
   },
-  // The fight as a whole is what is won.
+  // A fight counts as a single set with a single point.
   MM: {
     kind: 'sets',
     phases: ['FIRST_PERIOD'],
@@ -377,7 +377,7 @@ export const SPORT_RULES: Readonly<Record<string, SportRules>> = {
     pause: 'PAUSE',
   },
   F1: { kind: 'race' },
-  // What is counted of two players or of two teams during one match.
+  // Duels: what is counted for two players or two teams during a match.
   PL: {
     kind: 'timed',
     phases: parts('MATCH', 90, []),

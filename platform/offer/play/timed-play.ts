@@ -3,7 +3,7 @@ import { type Board, type Count, END, NOT_STARTED, type Score, sum, withScore } 
 import type { Phase, TimedRules } from './sport-rules.ts';
 
 const MINUTE = 60_000;
-/** How often something is counted in a whole match, both sides together. */
+/** Average count per match, for both sides together. */
 const COUNTS: readonly (readonly [Count, number])[] = [
   ['CORNERS', 10],
   ['YC', 4.2],
@@ -16,11 +16,11 @@ const PENALTY_SCORED = 0.76;
 /** How often each side scores in ordinary time. */
 export type Rates = readonly [home: number, away: number];
 
-/** Plays on from any board to the final whistle. The same seed always plays the same match. */
+/** Simulates the match from any board until the end. The same seed always gives the same match. */
 export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: Board): Generator<Board> {
   const dice = diceOf('play', seed, from.at);
   const matchTime = ordinaryTime(rules);
-  // Referees look at watches of their own: else a great many matches would change in the same moment.
+  // Matches start up to a minute late, or a large number of them would change at the same moment.
   const begin = Math.round(diceOf('whistle', seed)() * MINUTE);
   let board = from;
   while (board.phase !== END) {
@@ -30,7 +30,7 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
 
   function next(now: Board): Board {
     const phase = phaseOf(rules, now.phase);
-    // A match that was stopped shortly before the end of a phase goes on beyond it.
+    // An interruption just before the end of a phase extends the phase.
     const end = phase ? Math.max(now.at, now.phaseAt + lengthOf(rules, phase, seed)) : begin;
     if (now.stopped) return resume(now);
     if (!phase || phase.pause) return nextPhase(rules, now, end);
@@ -51,7 +51,7 @@ export function* playTimed(rules: TimedRules, rates: Rates, seed: number, from: 
     return { ...now, counts, stopped: count === 'RC' || count === 'PENALTY' };
   }
 
-  /** The referee stops for a red card or a penalty; the second often ends in a goal. */
+  /** Continues after a red card or a penalty. Most penalties end in a goal. */
   function resume(now: Board): Board {
     const on: Board = { ...now, at: now.at + MINUTE * (0.5 + dice() / 2), stopped: false };
     const isPenalty = dice() < 0.6;
@@ -79,13 +79,13 @@ export function phaseOf(rules: TimedRules, name: string): Phase | undefined {
   );
 }
 
-/** Real milliseconds of play without pauses, added and extra time. */
+/** Real duration of the match in milliseconds, without breaks, added time and extra time. */
 export function ordinaryTime(rules: TimedRules): number {
   const minutes = rules.phases.reduce((all, phase) => all + (phase.pause ? 0 : phase.minutes), 0);
   return (minutes * MINUTE) / (rules.pace ?? 1);
 }
 
-/** Real milliseconds of a phase; what the referee adds is settled by the seed alone. */
+/** Real duration of a phase in milliseconds. The added time depends only on the seed. */
 function lengthOf({ pace = 1 }: TimedRules, { name, minutes, added = 0 }: Phase, seed: number): number {
   const extra = added && 1 + Math.round(diceOf('added', seed, name)() * (added - 1));
   return ((minutes + extra) * MINUTE) / pace;

@@ -1,6 +1,6 @@
 import type { Names } from '../../texts/names.ts';
 
-/** Who meets in a competition. */
+/** Kind of participants. */
 export type Field =
   | 'clubs'
   | 'women-clubs'
@@ -16,16 +16,16 @@ export type Field =
 export interface Competition {
   readonly sport: string;
   readonly name: Names;
-  /** Codes of the countries that have one of these. */
+  /** Codes of the countries that have this competition. */
   readonly countries: readonly string[];
   readonly field: Field;
-  /** From 1, the greatest: matches of great competitions are more, and offered wider and earlier. */
+  /** 1 is the highest. Its matches are the top matches, and most of them are announced earlier. */
   readonly tier: 1 | 2 | 3;
-  /** Clubs of another division are other clubs; a cup unites the first. */
+  /** 0 is the first division. Every division has its own clubs; cups use those of the first. */
   readonly division: number;
-  /** Runs day and night. */
+  /** Matches take place around the clock. */
   readonly always?: true;
-  /** Carries this promotion tag. */
+  /** Code of the tag under which the league is promoted. */
   readonly tag?: string;
 }
 

@@ -2,11 +2,11 @@ import type { Names } from '../../texts/names.ts';
 import type { RegionName } from './regions.ts';
 
 export interface Country {
-  /** Three letters: the short names of its leagues begin with them. */
+  /** Three letters. The short names of its leagues begin with them. */
   readonly code: string;
   readonly name: Names;
   readonly region: RegionName;
-  /** Hours from Greenwich: nobody kicks off in the middle of the night. */
+  /** Offset from UTC in hours, used to avoid kick-offs at night. */
   readonly hours: number;
 }
 
@@ -20,7 +20,7 @@ type Row = readonly [
   ijekavian?: string,
 ];
 
-/** In the order in which the offer lists them. */
+/** In display order. */
 const ROWS: readonly Row[] = [
   ['SRB', 'balkan', 1, 'Srbija', 'Serbia', 'Србија'],
   ['ENG', 'english', 0, 'Engleska', 'England', 'Англија'],

@@ -1,7 +1,7 @@
-/** What clubs and people are called in a part of the world. All of them are invented. */
+/** Invented names of towns, clubs and people for a part of the world. */
 export interface Region {
   readonly towns: readonly string[];
-  /** What stands beside the town in the name of a club; "*" is the town. */
+  /** Patterns for the names of clubs; "*" is replaced by the town. */
   readonly clubs: readonly string[];
   readonly men: readonly string[];
   readonly women: readonly string[];
@@ -195,7 +195,7 @@ export const REGIONS = {
 
 export type RegionName = keyof typeof REGIONS;
 
-/** Teams of computer games and of American leagues carry an animal or a sign instead of a town's club. */
+/** American teams are named after a town and a mascot. */
 export const MASCOTS = list(
   'Herons, Lanterns, Otters, Foxgloves, Ramparts, Comets, Wolverines, Tidebreakers, Sparrows, Ironwoods, Badgers, Gales',
 );

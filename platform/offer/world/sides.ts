@@ -6,7 +6,7 @@ import { ESPORT_TEAMS, MASCOTS, NICKNAMES, REGIONS, type Region } from './region
 const CLUBS_IN_A_LEAGUE = 14;
 const PLAYERS_IN_A_TOURNAMENT = 32;
 
-/** The names of all who take part in a competition of a country. */
+/** Names of the participants in a competition of a country. */
 export function sidesOf({ field, division }: Competition, country: Country, dice: Dice): readonly string[] {
   const region = REGIONS[country.region];
   const neighbours = COUNTRIES.filter((other) => other.region === country.region);
@@ -45,13 +45,13 @@ export function sidesOf({ field, division }: Competition, country: Country, dice
   }
 }
 
-/** A name and a surname that belong together. */
+/** Returns a first name and a surname. In some regions women have other forms of surnames. */
 export function personOf(region: Region, woman: boolean, dice: Dice): string {
   const surnames = (woman && region.surnamesOfWomen) || region.surnames;
   return `${pick(woman ? region.women : region.men, dice)} ${pick(surnames, dice)}`;
 }
 
-/** Clubs of one country; another `rank` gives its other clubs, so that no club plays in two leagues. */
+/** Clubs of one country. Each `rank` gives the towns other clubs, so that no club plays in two leagues. */
 function clubsOf(region: Region, rank: number, dice: Dice): string[] {
   return shuffled(region.towns, dice)
     .slice(0, CLUBS_IN_A_LEAGUE)
