@@ -7,7 +7,7 @@ import { POKER_SETTINGS } from './poker/poker-settings.ts';
 
 type Texts = Readonly<Record<string, string>>;
 
-/** Fits the frames of virtual games to them. */
+/** Script that adjusts the iframes of virtual games to the height of their content. */
 const FRAME_RESIZER = { luckySixIFrameResizerUrl: `${OUTSIDE}/frame-resizer/host.js` };
 
 const site = (name: string) => `${OUTSIDE}/casinos/${name}`;
@@ -16,7 +16,7 @@ const OLDER_TABLES = { provider3: 'KOR_CASINO', casinoLiveUrl: site('voriv/live'
 const REDESIGNED_SITE = { EASIT_URL: site('easit/slots') };
 const REDESIGNED_TABLES = { provider3: 'KOR_CASINO', easitCasinoLiveUrl: site('easit/live') };
 
-/** The games of an operator's own lobbies, and the feed of the tables in them. */
+/** For operators with their own lobbies: their games, and the feed for the live tables. */
 const OWN_LOBBIES = {
   ...PLAY_SETTINGS,
   ...QUERY_SETTINGS,

@@ -1,9 +1,9 @@
 import type { ThemeName } from './pictures/themes.ts';
 
-/** The ending of an adjective beside a noun: of one man, woman or more of them. */
+/** Ending of a Serbian adjective: masculine singular or plural, feminine singular, feminine plural. */
 type Ending = 'i' | 'a' | 'e';
 
-/** What slot games are called after, by what they show. */
+/** Nouns for the names of slot games, by the theme of their picture. */
 const NOUNS: Partial<Record<ThemeName, readonly (readonly [noun: string, ending: Ending])[]>> = {
   seven: [
     ['sedmica', 'a'],
@@ -83,7 +83,7 @@ const STEMS =
   'Smaragdn Safirn Bakarn Čeličn Mermern Svilen Baršunast Meden Jutarnj Večernj Tropsk Ostrvsk Istočn Zapadn Severn Južn ' +
   'Gorsk Ravničarsk Gradsk Seosk Vašarsk Cirkusk Školsk';
 
-/** As many names as there are pairs, in an order in which neighbours are about different things. */
+/** Returns `count` names, at most one for each pair of adjective and noun. Neighbours have different themes. */
 export function slotNames(count: number): { theme: ThemeName; name: string }[] {
   const nouns = [0, 1].flatMap((place) =>
     Object.entries(NOUNS).map(([theme, list]) => ({ theme: theme as ThemeName, noun: list[place]! })),

@@ -2,7 +2,7 @@ import { slotNames } from './game-names.ts';
 import type { ThemeName } from './pictures/themes.ts';
 import { STUDIOS } from './studios.ts';
 
-/** "cg" casino games, "lg" live tables, "vg" virtual games. */
+/** "cg" are casino games, "lg" live tables, "vg" virtual games. */
 type GameKind = 'cg' | 'lg' | 'vg';
 
 export interface Game {
@@ -10,7 +10,7 @@ export interface Game {
   readonly gameId: string;
   readonly provider: string;
   readonly gameName: string;
-  /** By which some providers know it besides. */
+  /** Another id, which some providers use instead of `gameId`. */
   readonly externalGameID: string;
   readonly gameProducer: string;
   readonly type: { readonly value: GameKind; readonly desc: string };
@@ -19,25 +19,25 @@ export interface Game {
   readonly newGame: boolean;
   readonly inTournament: boolean;
   readonly hasCashback: boolean;
-  /** Much played. */
+  /** Played by many users. */
   readonly favorite: boolean;
 }
 
 interface Row {
   readonly kind: GameKind;
   readonly provider: string;
-  /** The studio, where the provider has to know it. */
+  /** Studio of the game, for providers that need it in the game's address. */
   readonly producer?: string;
   readonly games: readonly (readonly [theme: ThemeName, name: string])[];
 }
 
 const DESCRIPTIONS: Record<GameKind, string> = { cg: 'Casino', lg: 'Live casino', vg: 'Virtual' };
 
-/** A table with a dealer has no play money, nor have these providers. */
+/** Live tables have no demo mode, and neither do these providers. */
 const WITH_DEMO: readonly GameKind[] = ['cg', 'vg'];
 const WITHOUT_DEMO = ['PORTIR', 'SCR_GAMING'];
 
-/** What menus, widgets and favourites name. */
+/** Games that menus, widgets and favourites refer to. */
 const KNOWN: readonly Row[] = [
   {
     kind: 'cg',
@@ -160,14 +160,14 @@ const DRAWN = [
 ] as const;
 const DRAW_PROVIDERS = ['GLOBAL_BET', 'BET_RADAR', 'LEAP', 'LEAP_DIR'];
 
-/** An operator lists the address of each of their games, which is why they have few here. */
+/** Operators have to list the address of each game of these providers, so there are only a few here. */
 const LISTED_PROVIDERS = ['ALEA', 'PORTIR'];
 const LISTED = [
   ['lantern', 'Fenjer sa Save'],
   ['amber', 'Ćilibar'],
 ] as const;
 
-/** Slots of studios that one provider of tables has besides. */
+/** Slots of other studios, offered by a provider of live tables. */
 const VIVO_STUDIOS = ['SPINOMENAL', 'BETSOFT', 'TOM HORN', 'PLATIPUS'];
 const VIVO_SLOTS = [
   ['seven', 'Demonska sedmica'],
@@ -204,14 +204,14 @@ const all = ROWS.flatMap(({ games, ...row }) =>
   games.map(([theme, gameName]) => ({ ...row, theme, gameName })),
 );
 
-/** What the picture of each game shows, by its place. */
+/** Theme of each game's picture, in the order of the games. */
 const themes = all.map(({ theme }) => theme);
 
-/** What is played at the tables of a provider who wants to be told. */
+/** Kind of a live table, for the provider that needs it in the game's address. */
 const tableKind = (gameName: string) =>
   gameName.startsWith('Blekdžek') ? 'blackjack' : gameName.startsWith('Bakarat') ? 'baccarat' : 'roulette';
 
-/** The games of all providers; each has an id that never changes while games are only added at the end. */
+/** The games of all providers. Add new ones at the end only, so that ids don't change. */
 export const GAMES: readonly Game[] = all.map(({ kind, provider, producer, gameName }, i) => ({
   gid: FIRST + i,
   gameId: provider === 'VIVO_GAMES' ? `VG_${FIRST + i}` : gameName.toLowerCase().replaceAll(' ', '_'),

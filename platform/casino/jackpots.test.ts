@@ -6,7 +6,7 @@ const { ask, steer, platform } = askingUsers();
 const BRONZE = 11;
 const DERBY = 31;
 
-test('a jackpot grows, is won by a player who gets it, and begins anew', async () => {
+test('grows a jackpot, pays it to the winner and starts a new run', async () => {
   const state = async () => (await ask('ana', '/jackpot/getJackpotData.json'))[BRONZE];
   const first = (await state()).activeJackpot;
   platform.jackpots.grow();
@@ -23,12 +23,12 @@ test('a jackpot grows, is won by a player who gets it, and begins anew', async (
   assert.ok(activeJackpot.jackpotId > first.jackpotId);
   assert.deepEqual(winningJackpot, won);
 
-  // Whoever looks on takes nothing of an earlier run.
+  // Clients ignore older runs, so ids also have to increase after a reset.
   await steer('reset');
   assert.ok((await state()).activeJackpot.jackpotId > activeJackpot.jackpotId);
 });
 
-test('a jackpot on single matches is over for them once it is won', async () => {
+test('reports the win of a jackpot that is played on single matches', async () => {
   const values = async () =>
     (await ask('ana', `/jackpot/getJackpotConfigInitialValues.json?configIds=${DERBY}`))[DERBY];
   await steer(`jackpots/${DERBY}`, { amount: 10 });

@@ -13,11 +13,11 @@ const HOUR = 3_600_000;
 interface JackpotKind {
   readonly id: number;
   readonly name: string;
-  /** Where a run of the jackpot starts, in euros. */
+  /** Initial value of a run, in euros. */
   readonly start: number;
-  /** Contest jackpots grow with the tickets of one contest. */
+  /** For jackpots that grow with the tickets of a contest. */
   readonly contestCode?: string;
-  /** Those of sports betting, which are played on all live bets or on a few matches. */
+  /** For jackpots of sports betting: played on all live bets, or on a few matches. */
   readonly sports?: 'sb_live' | 'sb_event_live';
   readonly lastWon?: { readonly amount: number; readonly hoursAgo: number };
 }
@@ -33,19 +33,19 @@ const KINDS: readonly JackpotKind[] = [
   { id: 32, name: 'Live jackpot', start: 800, sports: 'sb_live' },
 ];
 
-/** Whoever won at a shop has no name here. */
+/** Winners in betting shops are shown with the shop's address instead of a name. */
 const WINNERS = [
   { firstname: 'Milica' },
   { locationAdress: 'Bulevar oslobođenja 12, Novi Sad' },
   { firstname: 'Stefan' },
 ];
 
-/** A run begins with a little in it, and is won at the latest when it has grown so much. */
+/** Multiples of `start`: the value at which a run begins, and the one at which it is won at the latest. */
 const FIRST = 1.37;
 const LARGEST = 3;
-/** So long a won jackpot rests before the next run. */
+/** Milliseconds between a win and the next run. */
 const REST = 6_000;
-/** On so many matches at once. */
+/** Number of matches that a jackpot is played on. */
 const MATCHES = 3;
 
 export interface Jackpot {
@@ -53,7 +53,7 @@ export interface Jackpot {
   readonly jackpotConfigId: number;
   readonly amount: number;
   readonly ccy: string;
-  /** 0 running, 1 won, -1 ended. */
+  /** 0 is running, 1 won, -1 ended. */
   readonly status: number;
   readonly lastChangeTime: number;
   readonly winningTicket?: string;
@@ -66,20 +66,20 @@ interface Win {
   readonly name: (typeof WINNERS)[number];
 }
 
-/** One jackpot with its runs. */
+/** A jackpot with its current run and its earlier wins. */
 interface Pot {
   readonly kind: JackpotKind;
   running: Jackpot;
-  /** The newest first. */
+  /** Newest first. */
   readonly wins: Win[];
-  /** The ids of the matches that it is played on. */
+  /** Ids of the matches that the jackpot is played on. */
   matches: readonly number[];
-  /** What a test has set stays until the next run. */
+  /** Set by a test; the jackpot doesn't grow until the next run. */
   isFixed?: boolean;
   rest?: ReturnType<typeof setTimeout>;
 }
 
-/** Where the money comes from and goes, and who is told. */
+/** Other parts of the platform that jackpots use. */
 interface Parts {
   readonly edition: Edition;
   readonly push: PushBroker;
@@ -89,7 +89,7 @@ interface Parts {
   readonly live: LiveOffer;
 }
 
-/** The operator's own jackpots: every stake adds a little to one of them, until somebody wins it. */
+/** The operator's own jackpots. Each stake adds a little to one of them, until a user wins it. */
 export class Jackpots {
   private readonly parts: Parts;
   private readonly currency: string;
@@ -108,7 +108,7 @@ export class Jackpots {
     this.pots.forEach(({ rest }) => clearTimeout(rest));
     this.pots = KINDS.map((kind) => ({
       kind,
-      // Clients take nothing of an earlier run, also when the platform itself begins anew.
+      // Clients ignore runs with lower ids. A timestamp makes sure that ids increase after a restart, too.
       running: this.firstOf(kind, Date.now()),
       wins: this.earlierWins(kind),
       matches: [],
@@ -130,7 +130,7 @@ export class Jackpots {
     return Object.fromEntries(this.own().map((pot) => [pot.kind.id, stateOf(pot)]));
   }
 
-  /** The jackpots of sports betting, and what they are played on. */
+  /** Groups of sports jackpots, with the matches they are played on. */
   groups(): unknown[] {
     const jackpotConfigList = this.pots
       .filter(({ kind }) => kind.sports)
@@ -153,7 +153,7 @@ export class Jackpots {
     ];
   }
 
-  /** On single matches a win ends the jackpot; the next run is another one's. */
+  /** Sports jackpots report a win only until the next run, which is played on other matches. */
   valuesOf(ids: readonly string[]): Record<string, unknown> {
     const wanted = this.pots.filter(({ kind }) => kind.sports && ids.includes(String(kind.id)));
     return Object.fromEntries(
@@ -167,7 +167,7 @@ export class Jackpots {
     );
   }
 
-  /** The last wins of each jackpot, with the tickets that took them. */
+  /** Latest wins of each jackpot, with the winning tickets. */
   winners(days: number): Record<string, unknown> {
     const tickets = this.parts.tickets.all().filter(({ state }) => state === 'won');
     const oldest = Date.now() - days * 24 * HOUR;
@@ -186,7 +186,7 @@ export class Jackpots {
     return Object.fromEntries(this.pots.map((pot) => [pot.kind.id, rows(pot)]));
   }
 
-  /** They grow in turn. */
+  /** Increases one jackpot per call, each in turn. */
   grow(): void {
     const pot = this.pots[this.stakes++ % this.pots.length]!;
     if (pot.isFixed || pot.running.status !== 0) return;
@@ -195,7 +195,7 @@ export class Jackpots {
     if (pot.running.amount >= LARGEST * this.inCurrency(pot.kind.start)) this.win(pot.kind.id);
   }
 
-  /** For whoever wants to see a jackpot at a certain point. */
+  /** For tests: sets the value of a jackpot, or its matches. */
   set(id: number, { amount, matches }: { readonly amount?: number; readonly matches?: number[] }): void {
     const pot = this.byId(id);
     if (matches) pot.matches = matches;
@@ -204,7 +204,7 @@ export class Jackpots {
     this.change(pot, { amount });
   }
 
-  /** After a rest the next run begins where all do. */
+  /** Pays the jackpot to the winner. The next run begins after `rest` milliseconds. */
   win(id: number, winner?: Account, rest = REST): Jackpot {
     const pot = this.byId(id);
     const winningUserUuid = winner?.info.uuid ?? '00000000-0000-4000-8000-000000000900';
@@ -226,7 +226,7 @@ export class Jackpots {
     return won;
   }
 
-  /** A jackpot that the operator takes out of the game. */
+  /** Ends a jackpot without a winner. */
   end(id: number): Jackpot {
     return this.change(this.byId(id), { status: -1 });
   }
@@ -239,7 +239,7 @@ export class Jackpots {
   }
 
   private change(pot: Pot, change: Partial<Jackpot>, username: string | null = null): Jackpot {
-    // Each change is later than the one before it, also within a millisecond.
+    // Makes sure that the time increases with each change, even within a millisecond.
     const lastChangeTime = Math.max(Date.now(), pot.running.lastChangeTime + 1);
     pot.running = { ...pot.running, ...change, lastChangeTime };
     const { running: data } = pot;
@@ -275,7 +275,7 @@ export class Jackpots {
     return pot;
   }
 
-  /** When none of them is played any more, others take their place. */
+  /** Chooses new matches once none of the current ones is running. */
   private matchesOf(pot: Pot): readonly number[] {
     const running = this.parts.live.all().filter(({ match }) => match.sport === 'S');
     const ids = running.map(({ match }) => match.id);

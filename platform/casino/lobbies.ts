@@ -15,17 +15,17 @@ interface Lobby {
   readonly code: string;
   readonly homeLabel: Names;
   readonly rooms: readonly Room[];
-  /** Stand in a room of rooms. */
+  /** Whether the lobby has a group of rooms with one room per studio. */
   readonly hasStudios: boolean;
   readonly home: readonly HomeRoom[];
 }
 
-/** A row of the lobby's home page: what it shows of a room, and in what form. */
+/** A row on the lobby's home page, with games of one room. */
 interface HomeRoom {
   readonly code: string;
   readonly numberOfRows: number;
   readonly enlargeGames?: readonly number[];
-  /** On a computer it stands beside the banner. */
+  /** On desktops, this row is shown next to the banner. */
   readonly isTopWidget?: boolean;
 }
 
@@ -91,25 +91,25 @@ const VIRTUAL: Lobby = {
   ],
 };
 
-/** The kind that has a page in clients. */
+/** Kind of lobby that clients have a page for. */
 const implementationName = 'virtual';
 
-/** So many games of a room are sent with the home page. */
+/** Maximum number of games per room on the home page. */
 const MOST_AT_HOME = 24;
 
-/** The favourites of those who have played before, by the name of the account. */
+/** Initial favourite games by username. */
 const FAVOURITES: Readonly<Record<string, readonly string[]>> = {
   ana: ['golden_seven', 'hot_cherries_40', 'book_of_tides'],
 };
 
-/** Virtual games are the operator's own everywhere; the other games may stand on a partner's site. */
+/** Every edition offers virtual games in its own lobby. Other casino games may be on a partner's site instead. */
 export function lobbyOf({ casino }: Edition): Lobby {
   return casino === 'lobbies' || casino === 'every' ? CASINO : VIRTUAL;
 }
 
 export const lobbiesInfo = ({ code }: Lobby) => ({ [code]: { code, implementationName } });
 
-/** Everything that stands in a lobby. */
+/** Returns a lobby with its rooms and games. */
 export function lobbyRecord(lobby: Lobby, language: string) {
   const { code: lobbyCode, rooms, hasStudios } = lobby;
   const studios = hasStudios ? STUDIOS.map(({ name }, i) => studioRoom(name, i)) : [];
@@ -118,7 +118,7 @@ export function lobbyRecord(lobby: Lobby, language: string) {
       roomTag: 'studios',
       roomTagLabel: nameIn(namesOf('Studiji', 'Studios', 'Студија'), language),
       lobbyCode,
-      // After the fruits.
+      // Places the studios after the room of fruit games.
       sortValue: 1,
       casinoRooms: studios,
     },
@@ -132,7 +132,7 @@ export function lobbyRecord(lobby: Lobby, language: string) {
   };
 }
 
-/** The home pages of phones and of computers differ in their first room alone. */
+/** Returns the home pages of the lobbies. They are the same for phones and desktops. */
 export function homeRooms(lobby: Lobby, language: string) {
   const home = {
     homeTabLabel: nameIn(lobby.homeLabel, language),
@@ -156,7 +156,7 @@ export function homeRooms(lobby: Lobby, language: string) {
       };
     }),
   };
-  // Menus look at the home of the casino to see whether there is one.
+  // Clients show links to the casino only if it has a home page.
   const casino = lobby === CASINO ? home : null;
   return {
     classicDeskCasinoHomeConfig: casino,

@@ -9,7 +9,7 @@ import { firstFavourites, homeRooms, lobbiesInfo, lobbyOf, lobbyRecord } from '.
 export function registerLobbies({ edition, sessions, vudo }: Platform): void {
   const lobby = lobbyOf(edition);
   const languageOf = ({ query }: Exchange) => query.get('locale') ?? edition.languages[0]!;
-  /** Lobbies are put together for phones or for computers. */
+  /** These requests have to name a device type. */
   const forDevice = (path: string, answer: (exchange: Exchange) => unknown) =>
     vudo.get(path, (exchange) => {
       const isKnown = ['mobile', 'desktop'].includes(exchange.query.get('deviceType') ?? '');
@@ -30,7 +30,7 @@ export function registerLobbies({ edition, sessions, vudo }: Platform): void {
   registerFavourites({ sessions, vudo });
 }
 
-/** A list of pairs, as in "golden_seven$KOR_CASINO@keno_express$GOLDENRACE". */
+/** Favourites are saved as pairs of game and provider: "golden_seven$KOR_CASINO@keno_express$GOLDENRACE". */
 function registerFavourites({ sessions, vudo }: Pick<Platform, 'sessions' | 'vudo'>): void {
   const kept = new WeakMap<Account, Readonly<Record<string, string>>>();
   vudo.get(

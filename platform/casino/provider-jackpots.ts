@@ -8,7 +8,7 @@ import type { Platform } from '../platform.ts';
 const LEVELS = ['I', 'II', 'III', 'IV'];
 const PACE = 7_000;
 
-/** How the client finds the jackpots that the makers of games run themselves. */
+/** Settings that tell the client where to find the jackpots of game providers. */
 export const PROVIDER_JACKPOT_SETTINGS = {
   faziJackpotUrl: `${OUTSIDE}/fazi/jackpots`,
   faziJackpotName: 'KORVAN',
@@ -28,7 +28,7 @@ interface Level {
   lastWinDate: string;
 }
 
-/** Four providers with a jackpot of four levels each; every one tells it in his own way. */
+/** Four providers, each with a jackpot of four levels. Every provider has its own format. */
 export function registerProviderJackpots(root: Router, { edition, push, vudo }: Platform): void {
   const [fazi, egt, digital, synot] = ['fazi', 'egt', 'digital', 'synot'].map(levelsOf) as [
     Level[],
@@ -52,7 +52,7 @@ export function registerProviderJackpots(root: Router, { edition, push, vudo }: 
     };
   });
 
-  /** These reads say that they want JSON. */
+  /** These requests have to declare JSON as their content type. */
   const read = (path: string, answer: () => unknown) =>
     vudo.get(path, ({ header }) =>
       header('content-type')?.startsWith('application/json')
@@ -102,7 +102,7 @@ function levelsOf(provider: string): Level[] {
   });
 }
 
-/** A hundred steps to twice the start; then somebody wins it, and it falls. */
+/** Grows a level by 1% of its initial value. At three times that value it is won and starts again. */
 function grow(level: Level): void {
   level.amount += Math.round(level.start / 100);
   if (level.amount < 3 * level.start) return;
@@ -114,7 +114,7 @@ function grow(level: Level): void {
   level.amount = level.start;
 }
 
-/** As in "largestWinLevelII". */
+/** Adds the level to each name: "largestWinLevelII". */
 function inLevels(levels: readonly Level[]): Record<string, unknown> {
   return Object.fromEntries(
     levels.flatMap(({ amount, start: _, ...values }, i) =>
@@ -126,7 +126,7 @@ function inLevels(levels: readonly Level[]): Record<string, unknown> {
   );
 }
 
-/** As the providers know it. */
+/** Providers use ISO codes for currencies. */
 function providerCurrency(edition: Edition): string {
   return { EUR: 'EUR', KM: 'BAM' }[currencyOf(edition)] ?? 'RSD';
 }

@@ -1,4 +1,4 @@
-/** Those who make the games, each with its two colours. */
+/** Studios that make the games, with their two colours. */
 export const STUDIOS = [
   { name: 'Trešnja', sign: 'cherries', colours: ['#ff7a5c', '#b50f2a'] },
   { name: 'Ponoć', sign: 'moon', colours: ['#5d74e6', '#151a4e'] },

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 
 const drawn = new Map<string, string>();
 
-/** A drawing of the folder `art`, to be put into a larger one. */
+/** Returns the content of a drawing in the folder `art`, for use within another SVG. */
 export function art(name: string): string {
   if (!drawn.has(name)) {
     const file = readFileSync(new URL(`./art/${name}.svg`, import.meta.url), 'utf8');
@@ -14,7 +14,7 @@ export function art(name: string): string {
 export const svg = (width: number, height: number, body: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
 
-/** Colours from one edge, or from the middle, to the other; a colour may say where it stands. */
+/** Returns the stops of a gradient. Colours are distributed evenly, unless they come with an offset. */
 export const stops = (colours: readonly (string | readonly [string, number])[]) =>
   colours
     .map((colour, i) => {

@@ -3,15 +3,15 @@ import { STUDIOS } from '../studios.ts';
 import { drawGame, drawName, groundOf } from './draw-game.ts';
 import { drawStudio } from './draw-studio.ts';
 
-/** The pictures of games and of studios have ids of their own, each from a number on. */
+/** First ids of the pictures of games and of studios. */
 export const GAME_PICTURES = 1_000_000;
 export const STUDIO_PICTURES = 2_000_000;
 
-/** Two games about the same thing differ by the colour behind it. */
+/** Games with the same theme differ in the background's hue. */
 const HUE_STEP = 67;
 const hueOf = ({ gid }: Game) => (gid * HUE_STEP) % 360;
 
-/** Which picture belongs to which game. */
+/** Picture of each game. */
 export const gameImages = {
   ImageWithTranslations: GAMES.map(({ gid, gameId, provider }) => ({
     iImage: { id: GAME_PICTURES + gid, fileType: '.webp' },
@@ -20,7 +20,7 @@ export const gameImages = {
   Match: [],
 };
 
-/** Undefined for the ids of other pictures. */
+/** Returns `undefined` for ids of other pictures. */
 export function studioPicture(id: number): string | undefined {
   const studio = STUDIOS[id - STUDIO_PICTURES];
   return studio && drawStudio(studio);
@@ -29,8 +29,8 @@ export function studioPicture(id: number): string | undefined {
 const drawn = new Map<number, Promise<Uint8Array>>();
 
 /**
- * As a photograph, like those that studios send: hundreds of drawings in one page are more than a phone can
- * paint while it scrolls. Drawing one is much work, so it is kept.
+ * Returns a bitmap, as real studios provide. Phones are too slow to scroll hundreds of SVG drawings on a page.
+ * Cached, because rendering takes long.
  */
 export function gamePicture(id: number): Promise<Uint8Array> | undefined {
   const game = gameOf(id - GAME_PICTURES);
@@ -39,13 +39,13 @@ export function gamePicture(id: number): Promise<Uint8Array> | undefined {
 }
 
 async function photograph(game: Game): Promise<Uint8Array> {
-  // Not every start of the platform shows a game.
+  // Loaded only when a game's picture is needed, which is not the case in every run.
   const { default: sharp } = await import('sharp');
   const drawing = drawGame(themeOf(game), game.gameName, hueOf(game));
   return sharp(Buffer.from(drawing)).webp().toBuffer();
 }
 
-/** How a game looks that is being played: its colours, from the middle to the edges, and its name. */
+/** Returns the background colours of a game, from the centre to the edges, and its name as SVG. */
 export const lookOf = (game: Game) => ({
   ground: groundOf(themeOf(game), hueOf(game)),
   name: drawName(themeOf(game), game.gameName),

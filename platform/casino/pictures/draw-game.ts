@@ -5,13 +5,13 @@ import { turned } from './turned.ts';
 const [WIDTH, HEIGHT] = [300, 400];
 const NAME_FOOT = 352;
 const NAME_WIDTH = 262;
-/** Of two lines with the room around them. */
+/** Height of two lines, including margins. */
 const NAME_HEIGHT = 150;
 const GOLDEN = ['#fff', '#ffe28a', '#f39a12'] as const;
-/** These need room above them. */
+/** Letters with a mark on top, which need more space above them. */
 const WITH_HOOK = /[ČĆŠŽ]/;
 
-/** The picture of a game: what it is about, on a ground of its own colour, and its name below. */
+/** Draws the picture of a game: its theme, and its name below. `hue` turns the background colours (degrees). */
 export function drawGame(theme: ThemeName, name: string, hue = 0): string {
   const { middle, foot, name: lettering }: Theme = THEMES[theme];
   const [light, mid, dark] = groundOf(theme, hue);
@@ -30,7 +30,7 @@ export function drawGame(theme: ThemeName, name: string, hue = 0): string {
   );
 }
 
-/** The name alone, as it stands in the picture. */
+/** Draws only the name, in the same lettering as in the picture. */
 export function drawName(theme: ThemeName, name: string): string {
   const { name: lettering }: Theme = THEMES[theme];
   const face = `<linearGradient id="face" x2="0" y2="1">${stops(lettering.face ?? GOLDEN)}</linearGradient>`;
@@ -42,7 +42,7 @@ export function drawName(theme: ThemeName, name: string): string {
   );
 }
 
-/** What a game stands on, from the middle to the edges. */
+/** Returns the background colours of a game, from the centre to the edges. */
 export const groundOf = (theme: ThemeName, hue: number) =>
   THEMES[theme].ground.map((colour) => turned(colour, hue));
 
@@ -60,7 +60,7 @@ function letters(name: string, { font, size, edge, turn = 0 }: Lettering): strin
   return `<g transform="rotate(${turn} 150 ${NAME_FOOT})" text-anchor="middle" font-weight="800" font-family="${family}">${texts.join('')}</g>`;
 }
 
-/** One line, or two of about the same length. */
+/** Splits a name into two lines of similar length, if it has several words. */
 function linesOf(name: string): readonly string[] {
   const words = name.split(' ');
   const cuts = words.slice(1).map((_, i) => [words.slice(0, i + 1).join(' '), words.slice(i + 1).join(' ')]);

@@ -1,6 +1,6 @@
 import { art, stops, svg } from './art.ts';
 
-/** What a picture of the casino can show. */
+/** Subject of a promotional picture. */
 export type PromoMotif = 'jackpot' | 'cherries' | 'roulette' | 'fortune' | 'comet' | 'gems';
 
 interface Promo {
@@ -13,10 +13,10 @@ interface Promo {
 
 const GREENS = ['#1c9468', ['#07523a', 0.5], '#032a1e'] as const;
 const BEAMS = 16;
-/** How wide one is on average, by its height. */
+/** Average width of a bold letter, relative to its height. */
 const BOLD_LETTER = 0.6;
 
-/** The house is green with gold in it: one thing to look at, and beside it, or below it, what it is about. */
+/** Draws a promotional picture: one motif on green, with the text beside it or, in tall pictures, below it. */
 export function drawPromo({ width, height, motif, title, text }: Promo): string {
   const isTall = height > width * 0.7;
   const x = isTall ? width / 2 : width - height * 0.62;
@@ -54,7 +54,7 @@ export function drawPromo({ width, height, motif, title, text }: Promo): string 
   );
 }
 
-/** Divided where the longer line is the shortest. */
+/** Splits the title so that the longer line is as short as possible. */
 function inTwoLines(title: string): readonly string[] {
   const words = title.split(' ');
   const halves = words

@@ -1,7 +1,7 @@
 import type { Studio } from '../studios.ts';
 import { stops, svg } from './art.ts';
 
-/** In a square of 36, white. */
+/** White logos in a square of 36 × 36. */
 const SIGNS: Record<Studio['sign'], string> = {
   cherries:
     '<circle cx="9" cy="26" r="8"/><circle cx="26" cy="23" r="8"/><path d="M9 20C10 9 18 4 27 2C27 9 28 12 27 17" fill="none" stroke="#fff" stroke-width="3"/>',
@@ -18,7 +18,7 @@ const SIGNS: Record<Studio['sign'], string> = {
   bird: '<path d="M1 12C8 8 14 11 18 18C22 11 28 8 35 12C28 12 22 18 18 28C14 18 8 12 1 12Z"/>',
 };
 
-/** What leads to the games of a studio: its sign and its name in its colours. */
+/** Draws the tile of a studio: its logo and name on its colours. */
 export function drawStudio({ name, sign, colours }: Studio): string {
   return svg(
     360,

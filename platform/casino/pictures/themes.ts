@@ -1,8 +1,8 @@
-/** The lettering of a game's name. */
+/** How the name of a game is written. */
 export interface Lettering {
   readonly font: keyof typeof FONTS;
   readonly size: number;
-  /** From the top of a letter to its foot. */
+  /** Gradient of the letters, from top to bottom. */
   readonly face?: Colours;
   readonly edge: string;
   readonly turn?: number;
@@ -11,16 +11,16 @@ export interface Lettering {
 type Colours = readonly [light: string, middle: string, dark: string];
 
 export interface Theme {
-  /** What the drawing of the same name in the folder `art` stands on, from the middle to the edges. */
+  /** Background colours from the centre to the edges, behind the drawing of the same name in the folder `art`. */
   readonly ground: Colours;
-  /** How far down its middle is. */
+  /** Vertical position of the centre. */
   readonly middle: number;
-  /** The dark below the name. */
+  /** Dark colour behind the name. */
   readonly foot: string;
   readonly name: Lettering;
 }
 
-/** What a letter needs of its height, and the fonts that have it. */
+/** Font families, with the average width of a letter relative to its height. */
 export const FONTS = {
   round: { width: 0.7, family: "'URW Gothic',Futura,sans-serif" },
   old: { width: 0.7, family: "'P052','Palatino Linotype',serif" },
@@ -29,7 +29,7 @@ export const FONTS = {
   wide: { width: 0.77, family: "'DejaVu Sans',Verdana,sans-serif" },
 } as const;
 
-/** What games are about. */
+/** Themes of games. */
 export const THEMES = {
   seven: {
     ground: ['#ff5a2c', '#b80d1e', '#3a0012'],

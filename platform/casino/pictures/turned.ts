@@ -1,7 +1,7 @@
 type Triple = readonly [number, number, number];
 type Matrix = readonly [Triple, Triple, Triple];
 
-/** From linear light to the cones of an eye, and from their cube roots to the Oklab colour space. */
+/** Matrices for converting linear RGB to the Oklab colour space, by way of the cone response (LMS), and back. */
 const TO_CONES: Matrix = [
   [0.4122214708, 0.5363325363, 0.0514459929],
   [0.2119034982, 0.6806995451, 0.1073969566],
@@ -23,7 +23,7 @@ const FROM_CONES: Matrix = [
   [-0.0041960863, -0.7034186147, 1.707614701],
 ];
 
-/** A colour like "#b80d1e" so many degrees further round the circle of colours, as light and as strong as before. */
+/** Turns the hue of a colour like "#b80d1e" by some degrees. Lightness and saturation stay the same. */
 export function turned(colour: string, degrees: number): string {
   const light = [1, 3, 5].map((place) => toLight(parseInt(colour.slice(place, place + 2), 16) / 255));
   const [l, a, b] = times(

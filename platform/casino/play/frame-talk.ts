@@ -1,17 +1,17 @@
 import { OUTSIDE } from '../../outside/party-settings.ts';
 
-/** Both say first what `first-words.json` answers, so that a fault of that address has them talk nonsense. */
+/** Both scripts first send the messages in `first-words.json`: usually none, but tests use invalid ones. */
 const FIRST_WORDS = `${OUTSIDE}/games/first-words.json`;
 
 declare const pageAround: { sendMessage(message: unknown): void };
 
-/** Runs in the page of a virtual game. Uses nothing from around it. */
+/** Runs in the page of a virtual game. Its source is copied there, so it can't use anything outside of itself. */
 async function tellLoaded(firstWords: string): Promise<void> {
   const words = (await (await fetch(firstWords)).json()) as unknown[];
   for (const message of [...words, { type: 'contentLoaded' }]) pageAround.sendMessage(message);
 }
 
-/** Runs in the page of a game that says itself how high it is. Uses nothing from around it. */
+/** Runs in the page of a game that reports its height. Its source is copied there, too. */
 async function tellHeight(firstWords: string): Promise<void> {
   const tell = (message: unknown) => parent.postMessage(message, '*');
   const main = document.querySelector('main')!;
@@ -23,7 +23,7 @@ async function tellHeight(firstWords: string): Promise<void> {
 
 const call = (script: (firstWords: string) => void) => `<script>(${script})('${FIRST_WORDS}')</script>`;
 
-/** The providers whose games are as high as they like and talk with the page around them. */
+/** Scripts for providers whose games adjust their height and exchange messages with the surrounding page. */
 export const FRAME_TALK: Readonly<Record<string, string>> = {
   NS7: `<script src="${OUTSIDE}/frame-resizer/frame.js"></script>${call(tellLoaded)}`,
   ELBET: call(tellHeight),

@@ -3,7 +3,7 @@ import type { Sessions } from '../../accounts/sessions.ts';
 import { GAMES, type Game } from '../games.ts';
 import type { Launch, PlayDesk } from './play-desk.ts';
 
-/** What an address or a form has told so far. */
+/** What has been read from an address or a form so far. */
 interface Told {
   readonly provider: string;
   readonly sessions: Sessions;
@@ -15,10 +15,10 @@ interface Told {
   player?: string;
 }
 
-/** Takes in a value, which may depend on the others; false says that it is wrong. */
+/** Reads a value, which may depend on others. Returns `false` if it is wrong. */
 export type Reader = (value: string, told: Told, values: URLSearchParams) => boolean;
 
-/** The values that a provider takes, in his order. */
+/** Values that a provider expects, in that order. */
 export type LaunchValues = Readonly<Record<string, RegExp | Reader>>;
 
 const gameBy =
@@ -29,18 +29,18 @@ const gameBy =
     return !!game && told.game === game;
   };
 
-/** Some take only the end of its id. */
+/** Some providers use the id without its prefix. */
 export const shortGameId: Reader = (value, told, values) => gameId(`VG_${value}`, told, values);
 export const gameId = gameBy('gameId');
 export const externalGameId = gameBy('externalGameID');
 
-/** A full address, which must not open the player's session to others. */
+/** Address to return to. It must be absolute, and must not expose the user's session. */
 export const exit: Reader = (value, told) => {
   told.exit = value;
   return /^https?:\/\/[^/]+/.test(value) && !/[?&](token|utkn|extkn)=/.test(value);
 };
 
-/** Says whether the player plays for nothing. */
+/** Reads whether the game is played for money. */
 export const playFor =
   (nothing: string, money: string): Reader =>
   (value, told) => {
@@ -50,13 +50,13 @@ export const playFor =
 
 export const demo = playFor('true', 'false');
 
-/** The player's session with the operator, by which some providers know him. */
+/** Token of the user's session, which some providers use to identify the user. */
 export const session: Reader = (value, told) => {
   told.account = told.sessions.accountOfToken(value);
   return !!told.account;
 };
 
-/** What the platform has given out for this start alone. */
+/** Token that the platform has issued for starting this game once. */
 export const token: Reader = (value, told) => {
   const entry = told.desk.redeem(value);
   if (!entry) return false;
@@ -66,7 +66,7 @@ export const token: Reader = (value, told) => {
   return isSame;
 };
 
-/** The session with something new behind it, so that no address is good twice. */
+/** Session token followed by a random value, so that no address can be used twice. */
 export const sessionOnce =
   (separator: string): Reader =>
   (value, told, values) => {
@@ -74,16 +74,16 @@ export const sessionOnce =
     return session(open!, told, values) && !!once && told.desk.isNew(once);
   };
 
-/** Must be the one whom the token or the session names. */
+/** Has to belong to the same user as the token or the session. */
 export const playerId: Reader = (value, told) => !!(told.player = value);
 
-/** Several values in one. */
+/** Reads several values from a single one. */
 export const within =
   (wanted: LaunchValues): Reader =>
   (value, told) =>
     !faultIn(new URLSearchParams(value), wanted, told);
 
-/** The game that is asked for, or what is wrong in plain words. */
+/** Returns the game to start, or an error message. */
 export function readLaunch(
   values: URLSearchParams,
   wanted: LaunchValues,
@@ -106,7 +106,7 @@ function faultIn(values: URLSearchParams, wanted: LaunchValues, told: Told): str
   for (const [key, value] of values) {
     const rule = wanted[key]!;
     const isRight = rule instanceof RegExp ? rule.test(value) : rule(value, told, values);
-    // What opens somebody's session or game is not repeated on a page.
+    // Doesn't repeat valid session or game tokens in the error message.
     const shown = rule === session || rule === token ? 'this' : `"${value}"`;
     if (!isRight) return `${told.provider} cannot take ${shown} as ${key}`;
   }

@@ -13,14 +13,14 @@ import {
 } from './launch-values.ts';
 import type { PlayDesk } from './play-desk.ts';
 
-/** Some providers are asked for a game's address by the platform; what it wants to be told, and how it answers. */
+/** Providers whose game addresses come from the platform: the values they expect, and the answer's format. */
 interface Row {
   readonly provider: string;
   readonly path: string;
   readonly values: LaunchValues;
-  /** Where the path says it, and no value. */
+  /** Set if it depends on the path, not on a value. */
   readonly isDemo?: boolean;
-  /** Without one the address stands in `string`. */
+  /** Wraps the address for the answer; by default it is returned as `string`. */
   readonly answer?: (address: string) => unknown;
 }
 
@@ -85,7 +85,7 @@ const ROWS: readonly Row[] = [
 
 const belatraAnswer = (game_url: string) => ({ data: { launch_options: { game_url } } });
 
-/** Is sent a record. */
+/** Sent as JSON. */
 const BELATRA: readonly Row[] = [
   {
     provider: 'BELATRA',
@@ -112,7 +112,7 @@ const BELATRA: readonly Row[] = [
   },
 ];
 
-/** Take their values out of the address. */
+/** Sent in the query. */
 const ENDORPHINA: readonly Row[] = [
   {
     provider: 'ENDORPHINA',
@@ -140,7 +140,7 @@ const GAMEART: Row = {
   answer: (response) => ({ response }),
 };
 
-/** Answers with the addresses of games; each is good for one start. */
+/** Registers the requests that return the address of a game. Each address works only once. */
 export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: PlayDesk): void {
   const launch =
     (
@@ -170,11 +170,11 @@ export function registerPlatformLaunches({ sessions, vudo }: Platform, desk: Pla
   vudo.get(GAMEART.path, launch(GAMEART, ownQuery));
 }
 
-/** Without what every request of a client says of itself. */
+/** Returns the query without the values that clients add to every request. */
 const ownQuery = ({ query }: Exchange) =>
   new URLSearchParams([...query].filter(([key]) => !/Version$|^locale$/.test(key)));
 
-/** The texts of a record and of those in it, in their order. */
+/** Flattens a nested record into a list of values, in their original order. */
 function flat(record: object): URLSearchParams {
   const texts = Object.entries(record).flatMap(([key, value]) =>
     typeof value === 'object' && value ? [...flat(value)] : [[key, String(value)]],

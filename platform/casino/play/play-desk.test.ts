@@ -20,12 +20,12 @@ const SEVENS: Reels = [
   ['seven', 'gem', 'plum'],
 ];
 
-test('a symbol pays as far as it stands on every reel from the first one on', () => {
+test('pays for a symbol that is on consecutive reels, starting from the first', () => {
   assert.deepEqual(winOf(SEVENS), { factor: 0.5, symbols: ['seven'] });
   assert.deepEqual(winOf([...SEVENS].reverse()).symbols, []);
 });
 
-test('a round moves the money of who plays for real, and of nobody else', () => {
+test('changes the balance only if the game is played for money', () => {
   const before = account.balance;
   const seat = desk.sit({ game, account, exit: null });
   desk.deal(SEVENS);
@@ -47,7 +47,7 @@ test('a round moves the money of who plays for real, and of nobody else', () => 
   assert.equal(account.balance, before - 10);
 });
 
-test('a game keeps to the limits of its player, and ends with his exclusion', () => {
+test('refuses rounds above the limits of the user, and after a self-exclusion', () => {
   const boris = accounts.byUsername('boris')!;
   const seat = desk.sit({ game, account: boris, exit: null });
   limits.change(boris, 'losses', 'DAY', 30);
@@ -64,7 +64,7 @@ test('a game keeps to the limits of its player, and ends with his exclusion', ()
   account.info = { ...account.info, selfExcluded: false };
 });
 
-test('a provider takes his values in their order, and a token once', () => {
+test('accepts launch values only in the right order, and each token once', () => {
   const read = (address: string) =>
     readLaunch(
       new URLSearchParams(address),

@@ -6,16 +6,16 @@ import type { Money } from '../../accounts/money.ts';
 import type { Game } from '../games.ts';
 import { type Reels, type SlotSymbol, turnReels, winOf } from './slot-machine.ts';
 
-/** A game that somebody wants to play. */
+/** A request to play a game. */
 export interface Launch {
   readonly game: Game;
-  /** Who pays for it; without one it is played for play money. */
+  /** Account of the user, or `null` when playing for play money. */
   readonly account: Account | null;
-  /** Where the player is led in the end. */
+  /** Address to return to after the game. */
   readonly exit: string | null;
 }
 
-/** What a token stands for: somebody, and maybe already his game. */
+/** What a token stands for: a user, a game, or both. */
 export type Entry = Partial<Launch>;
 
 interface Seat extends Launch {
@@ -30,10 +30,10 @@ export interface Round {
   readonly credit: number;
 }
 
-/** How many of the lowest stakes somebody has who plays for nothing. */
+/** Play money for a demo game, in multiples of the lowest stake. */
 const PLAY_MONEY = 250;
 
-/** All providers in one: gives out the tokens by which they know a player, and plays the rounds. */
+/** Stands in for all game providers: issues tokens and plays the rounds. */
 export class PlayDesk {
   private readonly money: Money;
   private readonly limits: Limits;
@@ -41,7 +41,7 @@ export class PlayDesk {
   private readonly tokens = new Map<string, Entry>();
   private readonly seen = new Set<string>();
   private readonly seats = new Map<string, Seat>();
-  /** What tests want of the next rounds. */
+  /** Results that tests have set for the next rounds. */
   private readonly dealt: Reels[] = [];
 
   constructor({ money, limits }: { readonly money: Money; readonly limits: Limits }, lowestStake: number) {
@@ -54,7 +54,7 @@ export class PlayDesk {
     return [1, 2, 5, 10, 25, 50].map((times) => cents(times * this.lowestStake));
   }
 
-  /** Good for one start of one game. */
+  /** Returns a token for starting one game once. */
   tokenFor(entry: Entry): string {
     const token = randomUUID();
     this.tokens.set(token, entry);
@@ -67,14 +67,14 @@ export class PlayDesk {
     return entry;
   }
 
-  /** Whether nobody has come with it yet. */
+  /** Whether the text is passed for the first time. */
   isNew(text: string): boolean {
     const isNew = !this.seen.has(text);
     this.seen.add(text);
     return isNew;
   }
 
-  /** A game has begun; its rounds are played under the number that this gives. */
+  /** Starts a game and returns the id under which its rounds are played. */
   sit(launch: Launch): string {
     const id = randomUUID();
     this.seats.set(id, { ...launch, playMoney: cents(PLAY_MONEY * this.lowestStake) });
@@ -91,8 +91,8 @@ export class PlayDesk {
   }
 
   /**
-   * Null for a game that nobody plays, or a stake that he cannot pay or has forbidden himself. Whose answer was
-   * lost asks for the same number again, and has not played twice.
+   * Returns `null` if the game is unknown, or if the stake exceeds the balance or a limit of the user. Repeating
+   * a request with the same `number` returns the same round again, for when the response was lost.
    */
   play(seatId: string, stake: number, number = 0): Round | null {
     const seat = this.seats.get(seatId);

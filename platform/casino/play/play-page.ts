@@ -27,11 +27,11 @@ export interface PlayedGame {
   readonly reels: Reels;
   readonly credit: number;
   readonly stakes: readonly number[];
-  /** Where a round is played. */
+  /** Address for playing rounds. */
   readonly rounds: string;
 }
 
-/** The page of a running game, whichever provider it belongs to. */
+/** Returns the page of a running game, for any provider. */
 export function playPage({ game, language, isDemo, exit, reels, ...state }: PlayedGame): string {
   const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
   const { ground, name } = lookOf(game);

@@ -15,10 +15,13 @@ import { registerVivoTables } from './vivo-tables.ts';
 import { widgetScript } from './widget-script.ts';
 import { type Reels, SYMBOLS, turnReels } from './slot-machine.ts';
 
-/** What is shown on the client's own site must not reach into him: a provider's page stands on another. */
+/**
+ * Providers have sites of their own. If a game is opened on the client's site instead, the sandbox keeps it from
+ * accessing the client.
+ */
 const APART = { 'Content-Security-Policy': 'sandbox allow-scripts' };
 
-/** Plays the providers of all games: their pages, and what the platform arranges with them. */
+/** Stands in for the providers of all games. */
 export function registerPlay(root: Router, platform: Platform): void {
   const { edition, sessions, steering } = platform;
   const desk = new PlayDesk(platform, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
@@ -76,7 +79,7 @@ export function registerPlay(root: Router, platform: Platform): void {
     }),
   );
   registerVivoTables(platform);
-  /** The reels of the next round, in whatever game it is played. */
+  /** Sets the reels of the next round, for any game. */
   steering.post('/games/deal', ({ json }) => {
     desk.deal(json<Reels>());
     return {};

@@ -9,7 +9,10 @@ interface Settings {
   readonly repeats: string;
 }
 
-/** Runs in the page of a game: stakes, turns the reels and shows what came. Uses nothing from around it. */
+/**
+ * Plays the rounds in the page of a game. Its source is copied there, so it can't use anything outside of
+ * itself.
+ */
 export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats }: Settings): void {
   const find = (id: string) => document.getElementById(id) as HTMLButtonElement;
   const [reels, less, more, spin] = [find('reels'), find('less'), find('more'), find('spin')];
@@ -45,7 +48,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
         const symbol = round.reels[i]![j]!;
         picture.src = picture.src.replace(/\w+(?=\.svg)/, symbol);
         picture.alt = symbol;
-        // It wins as far as it stands on every reel from the first one on.
+        // A symbol wins if it is also on every reel before this one.
         const isInRow = round.reels.slice(0, i).every((before) => before.includes(symbol));
         picture.className = round.symbols.includes(symbol) && isInRow ? 'wins' : '';
       }
@@ -69,7 +72,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     for (const reel of reels.children) reel.className = 'turns';
     show('win', 0);
     show('credit', credit - stake);
-    // Whatever has become of an answer that is lost, the same number brings it again.
+    // If the response is lost, a second request with the same number returns the same round.
     const round = await play(stake)
       .catch(() => play(stake))
       .catch(() => null);
@@ -77,7 +80,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
       await stop(round);
       show('win', round.win);
       credit = round.credit;
-      // Only what grows with its rounds lists them.
+      // Only pages that adjust their height show a list of rounds.
       const row = `${find('stake').textContent} → ${find('win').textContent}`;
       find('rounds')?.prepend(Object.assign(document.createElement('li'), { textContent: row }));
     } else {
@@ -89,7 +92,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     spin.focus();
   };
 
-  // Some are told by the page around them.
+  // Messages from the page around the iframe, for some providers.
   addEventListener('message', ({ data }) => {
     if (data?.type === 'balanceChanged' && !isTurning) {
       credit = data.content.balance;
@@ -97,7 +100,7 @@ export function playScript({ credit, stakes, rounds, symbols, notPlayed, repeats
     } else if (data?.type === 'ticketRebet') find('fault').textContent = repeats + data.content.ticket.id;
   });
 
-  // The reels need no second look for their drawings.
+  // Preloads the symbols, so that the reels show them at once.
   for (const symbol of symbols) new Image().src = `/outside/games/symbols/${symbol}.svg`;
   show('win', 0);
   update();

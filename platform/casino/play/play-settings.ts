@@ -8,7 +8,7 @@ const NS7_REAL = `${NS7}?game=$gameId$&layout=$layout$&token=$token$&id=$id$&lan
 const NS7_DEMO = `${NS7}?game=$gameId$&layout=$layout$&lang=$lang$&currency=$currency$`;
 const NS7_OWN = `lucky_draw_6@${NS7}?game=$gameId$&token=$token$&id=$id$&player=$playerId$&lang=$lang$&currency=$currency$`;
 
-/** Where the games of each provider are played, and what an operator has to tell him. */
+/** Addresses of the games of each provider, and the ids that the operator has there. */
 export const PLAY_SETTINGS: Readonly<Record<string, string>> = {
   tangenteGameOperatorId: 'korvan',
   belatraCasinoId: '77',
@@ -45,7 +45,7 @@ export const PLAY_SETTINGS: Readonly<Record<string, string>> = {
   vivoGamesPlatipusUrl: `${page('VIVO_GAMES')}?token=$token$&gameId=$gameconfig$&lang=$lang$`,
 };
 
-/** The same as server parameters, which tell games apart. */
+/** Further settings, which clients read from the server parameters. Some apply to single games only. */
 export const PLAY_SERVER_SETTINGS: Readonly<Record<string, readonly [type: string, value: unknown]>> = {
   NS7_GAME_URL_CONFIGURATION_MOBILE: ['S', NS7_OWN],
   NS7_GAME_URL_CONFIGURATION_DESK: ['S', NS7_OWN],

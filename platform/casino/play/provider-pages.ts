@@ -12,20 +12,20 @@ import {
 
 export const DEVICE = /^(mobile|desktop)$/;
 export const LANGUAGE = /^(sr|en|mk|sr_ME|ba)$/;
-/** Where the variants of Serbian are one language. */
+/** For providers that don't distinguish between the variants of Serbian. */
 export const FEWER_LANGUAGES = /^(sr|en|mk)$/;
 export const LATIN = /^(sr-Latn|en|mk|me|bs)$/;
 const PAIR = /^(sr_RS|en_US|mk_MK|sr_ME_SR_ME|ba_BA)$/;
 export const CURRENCY = /^(RSD|EUR|BAM|MKD)$/;
 export const NOBODY = /^null$/;
 
-/** Phones are told that they are, and where the game leads. */
+/** On phones, two values are added: the device, and the address to return to. */
 const egtWays = (values: LaunchValues): readonly LaunchValues[] => [
   values,
   { ...values, client: /^mobile$/, closeurl: exit },
 ];
 
-/** Takes the address of a game within his site, with the game's id behind the last value. */
+/** Path of the game within the provider's site, ending with the game's id. */
 const globalbetTarget: LaunchValues[string] = (value, told, values) =>
   /^\/web\.jsp\?skin=korvan&locale=\w+&agent=kor\w\w_(WEB|LANDBASE)(&fun=true)?&oddsformat=decimal/.test(
     value,
@@ -38,9 +38,9 @@ const vivoTable = {
 };
 
 /**
- * The values in the addresses of each provider's games, as strictly as he takes them: their order and what may
- * stand in each. With several rows the first one that fits counts, as for play money and for real. Who is not
- * here gets his addresses from the platform.
+ * Values in the addresses of each provider's games, in the expected order and format. If there are several rows,
+ * the first one that matches applies: demo games have other values than games for money. For providers not
+ * listed here, the platform returns the address.
  */
 export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
   HACKSAW: [
@@ -136,5 +136,5 @@ export const PROVIDER_PAGES: Readonly<Record<string, readonly LaunchValues[]>> =
   ],
 };
 
-/** Of a provider whose addresses the platform gives out. */
+/** For providers whose addresses the platform returns. */
 export const PLATFORM_ADDRESS: LaunchValues = { token };

@@ -19,16 +19,16 @@ import { CURRENCY, DEVICE, FEWER_LANGUAGES, LANGUAGE, LATIN, NOBODY } from './pr
 
 const page = (provider: string) => `${OUTSIDE}/games/${provider}`;
 
-/** An operator may list the address of each game. */
+/** For providers whose games are listed one by one in the settings. */
 const listed = (provider: string, separator: string, more = '') =>
   GAMES.filter((game) => game.provider === provider)
     .map((game) => `${game.gameId}@${page(provider)}?gameId=${game.gameId}${more}`)
     .join(separator);
 
-/** With it the operator signs the addresses of a provider's games. */
+/** Key for signing the addresses of a provider's games. */
 const SIGNING_KEY = randomUUID();
 
-/** The settings of providers whom the address of a game tells all they want to know. */
+/** Settings of providers that get everything they need from the game's address. */
 export const QUERY_SETTINGS: Readonly<Record<string, string>> = {
   aleaGamesUrlToken: listed('ALEA', '&&'),
   aleaGamePartner: 'korvan',
@@ -93,7 +93,7 @@ export const QUERY_SETTINGS: Readonly<Record<string, string>> = {
   egtDigGameCasinoId: '3',
 };
 
-/** Where the game stands in the path; the page reads it as the first value. */
+/** Addresses that contain the game in their path. It is passed on as the first value. */
 export const GAME_PATHS = [
   '/ELBET/:game/index.html',
   '/ISOFTBET/99/:game',
@@ -116,7 +116,7 @@ const sessionWithPlayer: Reader = (value, told, values) => {
   return session(open!, told, values) && playerId(player!, told, values);
 };
 
-/** What is new stands before the session. */
+/** The random value comes before the session token. */
 const onceBeforeSession: Reader = (value, told, values) =>
   sessionOnce(':')(value.split(':').reverse().join(':'), told, values);
 
@@ -131,7 +131,7 @@ const fazi = { platform: /^mobile$/, languageCode: FAZI_LANGUAGE, lobbyUrl: exit
 const smartSoft = { return: exit, stop: exit };
 const player = { userUuid: playerId, sessionId: session };
 
-/** Its games go by two names of the same provider. */
+/** The provider has two codes for the same games. */
 const leapGame: Reader = (value, told) => {
   const game = GAMES.find((one) => one.provider.startsWith('LEAP') && one.gameId === value);
   if (game) told.game = game;
@@ -160,7 +160,7 @@ const leap: readonly LaunchValues[] = [
   },
 ];
 
-/** Money is played for by one text of values. */
+/** For money, a single value (`key`) contains most of the others. */
 const keyText: readonly LaunchValues[] = [
   { game: gameId, language: FEWER_LANGUAGES },
   {
@@ -177,10 +177,10 @@ const keyText: readonly LaunchValues[] = [
   },
 ];
 
-/** Some values are told only of a player, or on a phone. */
+/** For values that are sent only for logged-in users, or only on phones. */
 const eitherWay = (values: LaunchValues): readonly LaunchValues[] => [{}, values];
 
-/** What the pages of these providers take, as in `PROVIDER_PAGES`. */
+/** Values expected by these providers, in the format of `PROVIDER_PAGES`. */
 export const QUERY_PAGES: Readonly<Record<string, readonly LaunchValues[]>> = {
   ALEA: [
     { gameId, ...alea },

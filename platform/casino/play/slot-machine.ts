@@ -1,17 +1,17 @@
 import { randomInt } from 'node:crypto';
 
-/** What can stand on a reel; each has a drawing in the folder `symbols`. */
+/** Symbols on the reels. Their drawings are in the folder `symbols`. */
 export const SYMBOLS = ['seven', 'cherries', 'lemon', 'plum', 'bell', 'gem', 'orange'] as const;
 
 export type SlotSymbol = (typeof SYMBOLS)[number];
 
-/** The symbols of each reel, from its top. */
+/** Symbols of each reel, from top to bottom. */
 export type Reels = readonly (readonly SlotSymbol[])[];
 
 const REELS = 5;
 const ROWS = 3;
 
-/** What a symbol brings for each unit staked that stands on so many reels in a row, from the first one on. */
+/** Payout per unit staked, by the number of consecutive reels with the same symbol, starting from the first. */
 const PAYS: Readonly<Record<number, number>> = { 3: 0.5, 4: 1.5, 5: 5 };
 
 export const turnReels = (): Reels =>
@@ -20,7 +20,7 @@ export const turnReels = (): Reels =>
     return Array.from({ length: ROWS }, () => left.splice(randomInt(left.length), 1)[0]!);
   });
 
-/** How often the stake comes back, and for which symbols. */
+/** Returns the payout as a multiple of the stake, and the winning symbols. */
 export function winOf(reels: Reels): { readonly factor: number; readonly symbols: readonly SlotSymbol[] } {
   const pays = SYMBOLS.map((symbol) => {
     const end = reels.findIndex((reel) => !reel.includes(symbol));

@@ -3,10 +3,9 @@ import type { Platform } from '../../platform.ts';
 import { GAMES } from '../games.ts';
 import type { PlayDesk } from './play-desk.ts';
 
-/** Providers to whom a client brings a token of theirs along with the player. */
+/** Providers that need a token from the platform to identify the user. */
 const WITH_TOKEN = ['hacksaw', 'globalbet', 'playNGo', 'apollo'];
 
-/** Gives out what providers want to see of a player. */
 export function registerTokens({ sessions, vudo }: Platform, desk: PlayDesk): void {
   for (const provider of WITH_TOKEN) {
     vudo.post(`/casino/${provider}/getToken.json`, ({ query }) => {

@@ -2,14 +2,14 @@ import type { Platform } from '../../platform.ts';
 import { GAMES } from '../games.ts';
 import { PLAY_SETTINGS } from './play-settings.ts';
 
-/** How much more than the lowest stake somebody may put on a table, at the least and at the most. */
+/** Minimum and maximum stakes at a table, as multiples of the lowest stake. */
 const LIMITS = [
   { limitName: 'Standard', least: 1, most: 500 },
   { limitName: 'Silver', least: 10, most: 2500 },
   { limitName: 'Gold', least: 50, most: 25_000 },
 ];
 
-/** The tables of one provider, each with the limits among which its players choose. */
+/** Live tables of one provider. Users choose between several limits for each table. */
 export function registerVivoTables({ edition, vudo }: Platform): void {
   const lowest = Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]);
   const tables = GAMES.filter(({ provider, type }) => provider === 'VIVO_GAMES' && type.value === 'lg');

@@ -6,7 +6,7 @@ interface Widget {
   onLoad?(): void;
 }
 
-/** Runs in the client's page: draws a game into an element of it. Uses nothing from around it. */
+/** Shows a game in the client's page. Its source is copied there, so it can't use anything outside of itself. */
 export function widgetScript(game: string): void {
   const MagicGames = {
     addWidget({ container, lang, options, UserToken: token, onLoad }: Widget): void {

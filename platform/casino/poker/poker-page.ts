@@ -31,7 +31,7 @@ const TEXTS = {
   ),
 } satisfies Record<string, unknown> & Record<TournamentState, unknown>;
 
-/** What a player sees in the room: his money there, what he can enter, and who has won what. */
+/** Page of the poker room: the user's balance there, tournaments to enter, and the winners of past ones. */
 export function pokerPage(room: PokerRoom, account: Account, edition: Edition, isRefused: boolean): Reply {
   const language = edition.languages[0]!;
   const now = Date.now();

@@ -5,19 +5,19 @@ import { type Tournament, opponentsOf, stateOf, tournamentOf, winnersOf } from '
 
 interface Wallet {
   balance: number;
-  /** The hours of the tournaments that its owner has entered, and whether each has been paid out. */
+  /** Hours of the tournaments that the user has entered, and whether each has been paid out. */
   readonly entered: Map<number, boolean>;
 }
 
-/** Has been in the room before: everybody else gets his wallet when he first comes. */
+/** This user has a poker wallet from the start. Others get one when they first enter the room. */
 const REGULAR = 'ana';
 
-/** The poker room, which keeps its players' money apart from the operator's. */
+/** The poker room. Its users have a separate wallet there. */
 export class PokerRoom {
   readonly lowestStake: number;
   private readonly accounts: Accounts;
   private readonly money: Money;
-  /** Accounts that begin anew have new wallets. */
+  /** Keyed by account object, so a reset of the accounts also resets the wallets. */
   private readonly wallets = new WeakMap<Account, Wallet>();
 
   constructor(accounts: Accounts, money: Money, lowestStake: number) {
@@ -26,7 +26,7 @@ export class PokerRoom {
     this.lowestStake = lowestStake;
   }
 
-  /** Undefined for somebody whom the room does not know. */
+  /** Returns `undefined` if the user has no wallet. */
   balanceOf(account: Account): number | undefined {
     this.payPrizes();
     return this.walletOf(account)?.balance;
@@ -36,7 +36,10 @@ export class PokerRoom {
     if (!this.walletOf(account)) this.wallets.set(account, { balance: 0, entered: new Map() });
   }
 
-  /** From the account into the room; less is the way back. Both change or none does. */
+  /**
+   * Moves money from the account to the poker wallet, or back if `amount` is negative. Returns `false` if
+   * nothing was moved.
+   */
   move(account: Account, amount: number): boolean {
     const wallet = this.walletOf(account);
     const balance = this.balanceOf(account);
@@ -56,7 +59,7 @@ export class PokerRoom {
     return true;
   }
 
-  /** Whoever is in is not charged again. */
+  /** Charges a user only once per tournament. */
   enter(account: Account, hour: number): boolean {
     const wallet = this.walletOf(account);
     const tournament = tournamentOf(hour, this.lowestStake);
@@ -68,7 +71,7 @@ export class PokerRoom {
     return true;
   }
 
-  /** Users are accounts, everybody else is a name. */
+  /** Returns accounts for users and names for invented opponents. */
   playersOf(tournament: Tournament): readonly (Account | string)[] {
     const users = this.accounts.all().filter((one) => this.walletOf(one)?.entered.has(tournament.hour));
     return [...users, ...opponentsOf(tournament, Date.now())];

@@ -36,11 +36,11 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** How a tournament that can still be entered says what it does. */
+/** Codes for the state of tournaments that haven't begun. */
 const STATUS = { announced: 1, open: 2 };
 const DAY = 86_400_000;
 
-/** The poker room: its wallet as the platform tells of it, and the room itself, which is no part of this site. */
+/** Routes for the poker wallet, and a stand-in for the poker room, which is on an outside site. */
 export function registerPoker(root: Router, platform: Platform): void {
   const { vudo, steering, sessions, accounts, money, edition } = platform;
   const room = new PokerRoom(accounts, money, Number(edition.serverParameters['BET_MINIMALNA_UPLATA']![1]));
@@ -83,7 +83,7 @@ export function registerPoker(root: Router, platform: Platform): void {
 
   const seats = new Map<string, Account>();
   const outside = root.below(`${OUTSIDE}/poker`);
-  /** The token is looked at once, at the door: from then on the address holds nothing that opens a session. */
+  /** Checks the session token once and then redirects to an address without it. */
   outside.get('', ({ query }) => {
     const token = query.get('tokenID');
     const account = sessions.accountOfToken(token ?? undefined);

@@ -1,7 +1,7 @@
 import { OUTSIDE } from '../../outside/party-settings.ts';
 import { outsidePage } from '../../toolbar/menu-settings.ts';
 
-/** Phones and desktops are led to the same pages about the game. */
+/** Phones and desktops use the same pages about poker. */
 const PAGES = ['', 'Desk'].flatMap((suffix) => [
   [`pinpoker.gameRules${suffix}`, outsidePage('poker-rules')],
   [`pinpoker.advice${suffix}`, outsidePage('poker-advice')],

@@ -9,13 +9,13 @@ const walletsOf = async (username: string) => [
   (await ask(username, '/profile/iUserAccount.json')).balance,
   (await steer(`poker/${username}`)).balance,
 ];
-/** Comes in by the door, as the client sends a player there; gives the address of his seat. */
+/** Opens the poker room as the client does, and returns the address of the user's page there. */
 async function comeIn(username: string): Promise<string> {
   const { token } = platform.sessions.open(platform.accounts.byUsername(username)!, false);
   return (await fetch(addressOf(`/outside/poker?tokenID=${token}`))).url;
 }
 
-test('money moves between the two wallets, and is never lost, doubled or made', async () => {
+test('moves money between the two wallets without losing or creating any', async () => {
   const move = async (way: string, amount: unknown) =>
     (await ask('ana', `/move${way}Poker.json?amount=${amount}`, '')).VudoResponse.vudoResponseStatus;
   for (const amount of [0, -50, 'x', '', 1.001, 12_500.01, 'Infinity'])
@@ -28,7 +28,7 @@ test('money moves between the two wallets, and is never lost, doubled or made', 
   assert.deepEqual(await walletsOf('ana'), [12_500, 0]);
 });
 
-test('the room lets in whom a session stands for, and opens his wallet', async () => {
+test('opens the room only with a valid session, and creates a wallet', async () => {
   const statusOf = async () => (await ask('boris', '/pokerBalance.json')).pinPokerBalance.status;
   assert.equal(await statusOf(), 'PNR');
   for (const [query, fault] of [
@@ -43,8 +43,8 @@ test('the room lets in whom a session stands for, and opens his wallet', async (
   assert.equal(await statusOf(), 'OK');
 });
 
-test('a tournament opens, is entered once, runs and pays out its pool', async (t) => {
-  // The one of the next hour costs ten lowest stakes and one for the house.
+test('lets a user enter a tournament once, and pays out the prize pool', async (t) => {
+  // The tournament of this hour costs ten times the lowest stake, plus one as a fee.
   const start = 7 * 70_000 * HOUR + HOUR;
   t.mock.timers.enable({ apis: ['Date'], now: start - 3 * HOUR });
   const seat = await comeIn('ana');

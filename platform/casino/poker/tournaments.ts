@@ -3,7 +3,7 @@ import { diceOf, shuffled } from '../../offer/dice.ts';
 const HOUR = 3_600_000;
 const SHARES = [0.5, 0.3, 0.2];
 
-/** Money counts in lowest stakes, and what is left out is none. */
+/** Amounts are multiples of the lowest stake. Missing values are 0. */
 interface Kind {
   readonly name: string;
   readonly buyin?: number;
@@ -16,11 +16,11 @@ interface Kind {
   readonly addoncount?: number;
   readonly omaha?: true;
   readonly tablesize: number;
-  /** How many hours before its start one can enter; otherwise at any time. */
+  /** Registration opens this many hours before the start. Without it, users can enter at any time. */
   readonly opens?: number;
 }
 
-/** One begins at every full hour, when the last one has ended; these take turns. */
+/** A tournament begins at every full hour and lasts an hour. Its kind follows this order. */
 const KINDS: readonly Kind[] = [
   { name: 'Freeroll', guaranteedamount: 100, minhandsplayed: 50, startingchips: 1500, tablesize: 9 },
   { name: 'Turbo 6-Max', buyin: 10, entryfee: 1, startingchips: 3000, tablesize: 6, opens: 2 },
@@ -65,7 +65,7 @@ const KINDS: readonly Kind[] = [
   { name: 'Heads-Up', buyin: 25, entryfee: 1, startingchips: 1500, tablesize: 2, opens: 1 },
 ];
 
-/** Everybody else who plays. */
+/** Names of invented opponents. */
 const OPPONENTS = ['Mirni', 'Brzi', 'Ledeni', 'Zlatni', 'Tihi', 'Crni'].flatMap((first) =>
   ['As', 'Kralj', 'Vuk', 'Soko', 'Gavran', 'Jelen'].map((second) => `${first} ${second}`),
 );
@@ -74,7 +74,7 @@ export type TournamentState = 'announced' | 'open' | 'running' | 'ended';
 
 export type Tournament = ReturnType<typeof tournamentOf>;
 
-/** By the number of its hour. */
+/** `hour` counts full hours from 1970. */
 export function tournamentOf(hour: number, lowestStake: number) {
   const kind = KINDS[hour % KINDS.length]!;
   const starttournament = hour * HOUR;
@@ -97,7 +97,7 @@ export function tournamentOf(hour: number, lowestStake: number) {
   };
 }
 
-/** Those that begin within so many hours from now; less have begun already. */
+/** Returns the tournaments that begin between `from` and `to` hours from now. Negative hours are in the past. */
 export function tournamentsWithin(from: number, to: number, now: number, lowestStake: number): Tournament[] {
   const first = Math.floor(now / HOUR) + 1 + from;
   return Array.from({ length: to - from }, (_, i) => tournamentOf(first + i, lowestStake));
@@ -109,7 +109,7 @@ export function stateOf({ starttournament, startregistration }: Tournament, now:
   return now >= startregistration ? 'open' : 'announced';
 }
 
-/** Who else has entered by now: they come one by one, and all of them have by the start. */
+/** Returns the opponents that have entered so far. Their number grows until the start. */
 export function opponentsOf(
   { hour, starttournament, startregistration }: Tournament,
   now: number,
@@ -121,7 +121,7 @@ export function opponentsOf(
   return all.slice(0, Math.round(all.length * Math.min(1, Math.max(0, come))));
 }
 
-/** The places of one that has ended, with their prizes in hundredths. */
+/** Returns the winners of a tournament, with prizes in hundredths of the currency. */
 export function winnersOf<Player>(
   { hour, buyin, guaranteedamount }: Tournament,
   players: readonly Player[],
