@@ -25,7 +25,7 @@ const TEXTS = {
   ),
 };
 
-/** What became of a ticket that the operator looked at, and the player's answer to other terms. */
+/** Routes for tickets that the operator has to approve: their state, and the user's answer to changed terms. */
 export function registerAuthorisation(platform: Platform): void {
   const { vudo, sessions, tickets, payInDesk } = platform;
   vudo.get(
@@ -39,7 +39,7 @@ export function registerAuthorisation(platform: Platform): void {
       };
     }),
   );
-  /** The field that names the ticket differs, and the one that says whether its player agrees. */
+  /** Older requests identify the ticket, and name the user's decision, by other fields. */
   const answer = (path: string, name: 'uuid' | 'code' | 'id', choice?: 'accept' | 'auth') =>
     vudo.post(
       path,

@@ -1,7 +1,7 @@
 import type { Account } from '../accounts/accounts.ts';
 import type { ServerParameters } from '../editions/server-parameters.ts';
 
-/** The server parameters that bind a ticket, read for its owner. */
+/** Server parameters that apply to tickets, with the values for the ticket's owner. */
 export interface BetRules {
   readonly lowestStake: number;
   readonly highestStake: number;
@@ -12,14 +12,14 @@ export interface BetRules {
   readonly highestWinByRisk: ReadonlyMap<number, number>;
   readonly lowestBonusOdd: number;
   readonly hasLiveBonus: boolean;
-  /** The percent for one match, for two and so on. */
+  /** Bonus in percent for one match, for two matches and so on. */
   readonly bonusPercents: readonly number[];
   readonly taxRate: number;
   readonly taxType: string;
   readonly untaxedWin: number;
-  /** Above it the operator decides on a cash-out. */
+  /** Higher cash-outs need the operator's approval. */
   readonly highestFreeCashOut: number;
-  /** Minutes for an answer to changed terms, and the seconds when the ticket is live. */
+  /** Time for answering changed terms: in minutes, and in seconds for live tickets. */
   readonly minutesToAnswer: number;
   readonly secondsToAnswerLive: number;
 }

@@ -24,7 +24,7 @@ const TEXTS = {
   ),
 };
 
-/** The player gives a running ticket back for what it is worth now. */
+/** Routes for cashing out open tickets. */
 export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScript }: Platform): void {
   vudo.post(
     '/ticket/submitPrePayoutRequest.json',
@@ -50,7 +50,7 @@ export function registerCashOuts({ vudo, sessions, tickets, cashOuts, cashOutScr
     );
   answer('/ticket/acceptPrepayment.json', true);
   answer('/ticket/rejectPrepayment.json', false);
-  // Tickets of the account are paid out by themselves.
+  // Tickets of an account are paid out automatically.
   vudo.post(
     '/ticket/payOutTicket.json',
     forUsers(sessions, (_, exchange) => refused(told(exchange, TEXTS.notNow))),

@@ -6,17 +6,17 @@ import { RESULTS, type Ticket, type TicketTip, matchesOf } from './ticket.ts';
 import { type Tickets, valueOf } from './tickets.ts';
 import { Timers } from '../timers.ts';
 
-/** What the operator gives for a ticket that is still running. */
+/** Amount for which the operator buys back an open ticket. */
 export interface CashOutOffer {
   readonly token: string;
   readonly amount: number;
   readonly until: number;
 }
 
-/** How a wish for a cash-out goes on: paid, looked at by the operator, offered anew or refused later. */
+/** How a cash-out request continues: paid at once, paid after approval, new offer, refused, or no answer. */
 export type CashOutWay = 'pay' | 'approve' | 'offer' | 'deny' | 'none';
 
-/** How a test wants the next wish to go on. */
+/** Set by tests: how the next requests continue. */
 export interface CashOutScene {
   readonly times?: number;
   readonly way: CashOutWay;
@@ -24,21 +24,21 @@ export interface CashOutScene {
 
 interface Wish {
   readonly ticket: Ticket;
-  /** What the player can take or leave. */
+  /** Offer that the user has to accept or reject. */
   proposal: CashOutOffer | null;
 }
 
 const OPERATOR_SHARE = 0.08;
-/** The player gets what he saw as long as he makes up his mind in this time. */
+/** The user gets the amount that was shown, if they ask for it within this time. */
 const OFFER_STANDS = 20_000;
 const ANSWER_AWAITED = 30_000;
 const THINKING = 2000;
 
-/** Buys running tickets back. */
+/** Handles cash-outs: the operator buys back open tickets. */
 export class CashOuts {
   private readonly tickets: Tickets;
   private readonly timers = new Timers();
-  /** What has been shown to players, by its token. */
+  /** Offers that were shown to users, by token. */
   private readonly shown = new Map<string, CashOutOffer & { readonly ticket: Ticket }>();
   private readonly wishes = new Map<string, Wish>();
 
@@ -46,7 +46,7 @@ export class CashOuts {
     this.tickets = tickets;
   }
 
-  /** None while an odd of the ticket is closed. */
+  /** Returns `null` while an odd of the ticket is closed. */
   offerFor(ticket: Ticket): CashOutOffer | null {
     if (ticket.state !== 'open' || ticket.paidFrom !== 'balance' || ticket.isBetBuilder) return null;
     const values = new Map<TicketTip, number>();
@@ -68,7 +68,7 @@ export class CashOuts {
     return offer;
   }
 
-  /** Gives how the wish goes on; none when the ticket cannot be bought now. The same wish is heard once. */
+  /** Requests a cash-out. Returns how it continues, or `null` if it isn't possible. Works only once per uuid. */
   ask(ticket: Ticket, uuid: string, token: string | null, scripted?: CashOutWay): CashOutWay | null {
     const known = this.wishes.get(uuid);
     if (known) return ticket.state === 'cashed-out' ? 'pay' : 'none';
@@ -88,12 +88,12 @@ export class CashOuts {
     return way;
   }
 
-  /** Somebody has asked for it before, and may still wait. */
+  /** Whether there is already a request for this ticket. */
   isWanted(ticket: Ticket): boolean {
     return [...this.wishes.values()].some((wish) => wish.ticket === ticket);
   }
 
-  /** The player takes an offer or leaves it; false when it has gone. */
+  /** The user accepts or rejects an offer. Returns `false` if the offer has expired. */
   answer(uuid: string, isAccepted: boolean): boolean {
     const wish = this.wishes.get(uuid);
     if (!wish?.proposal || wish.ticket.state !== 'open') return false;
@@ -143,7 +143,7 @@ export class CashOuts {
     this.tickets.payOut(wish.ticket, 'cashed-out', amount);
   }
 
-  /** What has won counts in full; the rest for as much as its chance has grown since it was played. */
+  /** Settled tips count with their result, open ones with their original odd divided by the current one. */
   private valueNow(match: Fixture, tip: TicketTip): number | null {
     if (tip.result !== RESULTS.UNDECIDED) return valueOf(tip);
     const isLive = !this.tickets.odds.isOpen(match, false);

@@ -2,14 +2,14 @@ import type { TicketSystem, TicketTip } from './ticket.ts';
 
 export interface Combinations {
   readonly count: number;
-  /** The products of all combinations together. */
+  /** Sum of the products of all combinations. */
   readonly sum: number;
   readonly least: number;
 }
 
 /**
- * What the combinations of a ticket bring when each tip counts for `valueOf` it: its odd while all is
- * open, and in the end nothing for a lost tip and 1 for a cancelled one.
+ * Calculates all combinations of a ticket. `valueOf` returns the factor of a tip: its odd as long as it can win,
+ * 0 if it has lost, 1 if it was cancelled.
  */
 export function combine(systems: readonly TicketSystem[], valueOf: (tip: TicketTip) => number): Combinations {
   return systems.reduce<Combinations>(
@@ -29,7 +29,7 @@ export function combine(systems: readonly TicketSystem[], valueOf: (tip: TicketT
   );
 }
 
-/** At each place k the products of every choice of k of the values, added up. */
+/** Returns for each k the sum of the products of all choices of k values (elementary symmetric polynomials). */
 function choices(values: readonly number[]): readonly number[] {
   const sums = [1, ...values.map(() => 0)];
   values.forEach((value, i) => {

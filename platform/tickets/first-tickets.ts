@@ -13,10 +13,10 @@ import { winsOf } from './wins.ts';
 
 const HOUR = 3_600_000;
 const SPORTS = ['S', 'B', 'T'];
-/** A hundred pages of what Ana has played in a month, and one day of each month of the year before. */
+/** Ana's history: about a hundred pages from the last month, and one day of each month of the year before. */
 const HISTORY = { days: 30, months: 12, ticketsPerDay: 70, matchesPerDay: 12 };
 
-/** The tickets of a platform that has just started; their money was moved long ago. */
+/** Creates the tickets that exist when the platform starts. They don't change any balance. */
 export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }: Platform): void {
   const now = live.now();
   const [ana, boris] = ['ana', 'boris'].map((name) => accounts.byUsername(name)!) as [Account, Account];
@@ -27,7 +27,7 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
   const recent = fixtures(now - DAY, now);
   const over = recent.filter((match) => live.boardOf(match).phase === END);
   liveEvents.step();
-  // Those that go on the longest first.
+  // The matches with the most time left first.
   const running = live
     .all()
     .map(({ match }) => match)
@@ -35,7 +35,7 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     .toSorted((a, b) => b.kickOff - a.kickOff);
   const coming = fixtures(now + HOUR, now + DAY);
 
-  /** With a tip that came to the wanted result, where the match is over and has one. */
+  /** Returns a bet on the match. If the match is over, it's on a tip with the wanted result, if there is one. */
   const betOn = (match: Fixture, wanted: TipResult = RESULTS.WON): TicketMatch => {
     const [offered] = oddsOf([SPORT_MARKETS[match.sport]!.all[0]!], outlookOf(match, match.kickOff));
     const { market, specialValue, odds } = offered!;
@@ -52,7 +52,7 @@ export function enterFirstTickets({ accounts, offer, live, liveEvents, tickets }
     });
     return { match, tips: [tips.find(({ result }) => result === wanted) ?? tips[0]!] };
   };
-  /** On tips of its own: what comes of them is written on them. */
+  /** Copies the tips, because their results are stored in them. */
   const allOf = (stake: number, matches: readonly TicketMatch[], hits = [matches.length]): Terms => {
     const own = matches.map(({ match, tips }) => ({ match, tips: tips.map((tip) => ({ ...tip })) }));
     return { stake, systems: [{ hits, matches: own }] };

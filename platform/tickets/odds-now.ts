@@ -4,10 +4,9 @@ import { betCodeOf } from '../offer/markets/catalogue.ts';
 import type { Offer } from '../offer/offer.ts';
 import type { TicketTip } from './ticket.ts';
 
-/** What is bet on. */
 export type Outcome = Pick<TicketTip, 'market' | 'place' | 'specialValue'>;
 
-/** The odds at which tickets are taken and bought back at this moment. */
+/** Current odds, used for placing bets and for cash-outs. */
 export class OddsNow {
   private readonly offer: Offer;
   private readonly live: LiveOffer;
@@ -23,7 +22,7 @@ export class OddsNow {
     return !!state?.ba && state.ls === 'RUNNING';
   }
 
-  /** None while the outcome is closed. */
+  /** Returns `null` while the outcome is closed. */
   of(match: Fixture, outcome: Outcome, isLive: boolean): number | null {
     return this.isOpen(match, isLive)
       ? isLive

@@ -6,22 +6,25 @@ import { type Authorisation, type Terms, type Ticket, tipsOf } from './ticket.ts
 import type { PayInWish, Tickets } from './tickets.ts';
 import { Timers } from '../timers.ts';
 
-/** What the operator says to a ticket that he was asked about. */
+/** The operator's decision on a ticket. */
 export type Decision =
   | { readonly verdict: 'accept' | 'deny' | 'try-again' | 'none' }
   | {
       readonly verdict: 'change';
       readonly stake?: number;
-      /** New odds and matches that have to go, by the codes of the matches. */
+      /** New odds, and matches to be removed, both by match code. */
       readonly odds?: Readonly<Record<string, number>>;
       readonly without?: readonly number[];
     };
 
-/** From so many of the lowest stakes on the operator is asked; he takes up to twice as much. */
+/**
+ * The operator decides on stakes from this multiple of the lowest stake. They accept up to twice as much, and
+ * reduce higher stakes to that.
+ */
 const HIGH_STAKE = 250;
 const THINKING = 3000;
 
-/** Where tickets are paid in. The operator looks at high stakes before they are taken. */
+/** Places bets. High stakes need the operator's approval. */
 export class PayInDesk {
   private readonly tickets: Tickets;
   private readonly timers = new Timers();
@@ -30,7 +33,7 @@ export class PayInDesk {
     this.tickets = tickets;
   }
 
-  /** The same uuid is one ticket, however often it is sent. */
+  /** Sending a slip with the same uuid again doesn't create a second ticket. */
   payIn(owner: Account, slip: Slip, wish: PayInWish, scripted?: Decision): Ticket | Refusal {
     const known = this.tickets.byUuid(slip.uuid);
     if (known) return known.owner === owner ? known : REFUSALS.unreadable();
@@ -58,7 +61,7 @@ export class PayInDesk {
     }
   }
 
-  /** The player takes the operator's terms or leaves them; false when it is too late for either. */
+  /** The user accepts or rejects changed terms. Returns `false` if it's too late for that. */
   answer(ticket: Ticket, isAccepted: boolean): boolean {
     if (ticket.state !== 'proposed') return false;
     if (isAccepted) this.accept(ticket, ticket.authorisation!.proposal);
@@ -103,7 +106,7 @@ export class PayInDesk {
 
   private leave(ticket: Ticket, approvedByIUser: boolean): void {
     const authorisation = { authStatusType: 6, authTicketStatus: 2, approvedByIUser } as const;
-    // Whoever refuses by himself need not be told.
+    // Users who reject the terms themselves need no notification.
     this.refuse(ticket, authorisation, approvedByIUser ? null : 'TICKET_CONFIRM_TIMEOUT');
   }
 }

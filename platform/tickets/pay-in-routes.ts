@@ -14,7 +14,7 @@ const TAKEN = namesOf(
   'Tiket je uspješno uplaćen. Sretno!',
 );
 
-/** How slips become tickets: paid from the account, or kept until somebody pays them at a shop. */
+/** Routes for placing bets, and for saving slips that will be paid in a shop. */
 export function registerPayIn(platform: Platform): void {
   const { vudo, sessions, tickets, payInDesk, payInScript } = platform;
 
@@ -43,7 +43,7 @@ export function registerPayIn(platform: Platform): void {
     }),
   );
 
-  /** Answers as a test wants it: refused, late, never, or with the line cut before or after the ticket is taken. */
+  /** Lets tests change the answer: refused, late, missing, or cut off before or after the bet is placed. */
   function staged(take: (exchange: Exchange, scene?: PayInScene) => unknown): Handler {
     return async (exchange) => {
       const scene = payInScript.next();
@@ -68,7 +68,7 @@ export function registerPayIn(platform: Platform): void {
       payInResponse: state === 'waiting' || state === 'proposed' ? 'AUTHORIZATION_REQUIRED' : 'ACCEPTED',
       message: isExpress ? `${code}#${nameIn(TAKEN, language)}` : nameIn(TAKEN, language),
       messageCode: 0,
-      // An express ticket can be paid until its first match begins.
+      // The time until which an express ticket can be paid: the start of its first match.
       messageParams: isExpress ? [String(kickOff)] : [],
       expressTicket: isExpress,
       ticket: recordOf(outcome, platform, language),

@@ -1,22 +1,22 @@
 import type { Decision } from './pay-in-desk.ts';
 
-/** How a test wants the next pay-in to go. */
+/** Set by tests: what happens to the next bets. */
 export interface PayInScene {
   readonly times?: number;
   readonly refusal?: {
     readonly messageCode: number;
-    /** In place of the usual text and parameters of the code. */
+    /** Replace the usual text and parameters of this code. */
     readonly message?: string;
     readonly messageParams?: readonly string[];
-    /** Tied to the first match of the slip. */
+    /** Reports the refusal for the first match of the slip. */
     readonly isOnMatch?: boolean;
   };
-  /** The line is cut before or after the ticket is taken. */
+  /** Closes the connection before or after the bet is placed. */
   readonly drop?: 'before' | 'after';
-  /** The ticket is taken and the answer comes so many milliseconds later. */
+  /** Places the bet, but answers only after this many milliseconds. */
   readonly delay?: number;
-  /** The ticket is taken and nobody answers. */
+  /** Places the bet, but never answers. */
   readonly isSilent?: boolean;
-  /** The operator is asked whatever the stake, and says this. */
+  /** The operator's decision, which is then needed for any stake. */
   readonly operator?: Decision;
 }

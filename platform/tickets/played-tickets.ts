@@ -1,15 +1,15 @@
 import { type Ticket, isPlayed } from './ticket.ts';
 import { DAY } from '../offer/fixture.ts';
 
-/** Which played tickets a user wants to see. */
+/** Filters and page of a request for played tickets. */
 export interface HistoryWish {
   readonly day?: 'today' | 'yesterday' | null | undefined;
-  /** The year times 100 and the month. */
+  /** Year and month in one number: 202603. */
   readonly month?: number;
   readonly ticketHistoryView?: string | undefined;
-  /** The first ticket of the page; it was named beside the page before or after it. */
+  /** First ticket of the page, as given by `startIdNext` or `startIdPrevious` of another page. */
   readonly startId?: string;
-  /** Counted from 1, in place of the first ticket. */
+  /** Page number from 1, as an alternative to `startId`. */
   readonly page?: number;
   readonly rows?: number;
 }
@@ -23,7 +23,7 @@ const STATES: Readonly<Record<string, readonly Ticket['state'][]>> = {
   OPEN: ['open'],
 };
 
-/** The tickets of one page, and where the pages beside it begin. */
+/** Returns a page of tickets, and the first tickets of the next and previous pages. */
 export function pageOf(tickets: readonly Ticket[], wish: HistoryWish, now: number, offset: number) {
   const { ticketHistoryView = 'ALL', startId, page, rows = ROWS } = wish;
   const states = STATES[ticketHistoryView];
@@ -44,7 +44,7 @@ export function pageOf(tickets: readonly Ticket[], wish: HistoryWish, now: numbe
   };
 }
 
-/** Days and months are those of the edition. */
+/** Days and months begin at midnight in the edition's time zone, which is `offset` milliseconds from UTC. */
 function isInTime({ playedAt }: Ticket, { day, month }: HistoryWish, now: number, offset: number): boolean {
   if (month) {
     const date = new Date(playedAt + offset);

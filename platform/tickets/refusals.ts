@@ -1,12 +1,12 @@
 import { type Names, nameIn, namesOf } from '../texts/names.ts';
 
-/** Why a ticket isn't taken. Clients know some of the codes and word their parameters anew. */
+/** Reason why a bet is refused. For some codes, clients write their own text from the parameters. */
 export interface Refusal {
   readonly messageCode: number;
-  /** "{0}" stands for the first parameter, "{0:odd}" for one that is an odd. */
+  /** "{0}" is replaced by the first parameter. "{0:odd}" formats it as an odd. */
   readonly text: Names;
   readonly params: readonly (string | number)[];
-  /** What is wrong with each match, by its code. */
+  /** Reasons for each match, by match code. */
   readonly byMatch?: ReadonlyMap<number, readonly Refusal[]>;
 }
 
@@ -41,7 +41,7 @@ export const REFUSALS = {
     'A ticket can have at most {0} combinations.',
     'Тикетот може да има најмногу {0} комбинации.',
   ),
-  /** The stake and the limit that it breaks. */
+  /** Parameters: the stake and the limit. */
   stakeTooLow: refusal(
     1019,
     'Ulog od {0} je manji od najmanjeg dozvoljenog: {1}.',
@@ -79,7 +79,7 @@ export const REFUSALS = {
     'До почетокот на првиот натпревар ниедно уплатно место не е отворено.',
     'Do početka prve utakmice nijedno uplatno mjesto nije otvoreno.',
   ),
-  /** Of these four the second parameter is the code of the match. */
+  /** From here to `oddClosed`, the second parameter is the match code. */
   tooMuchOnMatch: refusal(
     10332,
     'Na meč {1} možete ukupno uložiti najviše {0}.',
@@ -110,7 +110,7 @@ export const REFUSALS = {
     'These odds are not on offer at the moment.',
     'Квотата моментално не е во понудата.',
   ),
-  /** The place of the match, its code, the odd as played, the odd as it is, and the code of the tip. */
+  /** Parameters: position of the match, match code, odd on the slip, current odd, tip code. */
   oddChanged: refusal(
     1003,
     'Kvota je promenjena sa {2:odd} na {3:odd}.',
@@ -118,7 +118,7 @@ export const REFUSALS = {
     'Квотата е променета од {2:odd} на {3:odd}.',
     'Kvota je promijenjena sa {2:odd} na {3:odd}.',
   ),
-  /** What the operator has refused stays refused. */
+  /** Also the answer if a ticket that the operator has refused is sent again. */
   byOperator: refusal(
     10320,
     'Uplata tiketa je odbijena.',
@@ -145,5 +145,5 @@ export function messageOf({ messageCode, text, params }: Refusal, language: stri
   };
 }
 
-/** With as many decimals as its size leaves room for. */
+/** Higher odds have fewer decimals: 1.85, 12.5, 150. */
 const oddText = (odd: number) => odd.toFixed(odd < 10 ? 2 : odd < 100 ? 1 : 0);

@@ -27,7 +27,7 @@ const tipOn = (market: Market, place: number, specialValue: string) => ({
   result: RESULTS.UNDECIDED,
 });
 
-/** A football match in which these goals fell: the minute, and the score after it. */
+/** Returns the boards of a football match with these goals, each with its minute and the new score. */
 function matchWith(goals: readonly (readonly [minute: number, score: Score])[]) {
   const board = (minute: number, [home, away]: Score, phase: string) => {
     const half = goals.findLast(([at]) => at <= 45)?.[1] ?? ([0, 0] as const);
@@ -50,7 +50,7 @@ function matchWith(goals: readonly (readonly [minute: number, score: Score])[]) 
   ];
 }
 
-test('a tip is judged by how the match went', () => {
+test('settles a tip by the result of the match', () => {
   const course = matchWith([
     [10, [1, 0]],
     [30, [1, 1]],
@@ -89,7 +89,7 @@ test('a tip is judged by how the match went', () => {
   }
 });
 
-test('what is left of a match counts from the moment of the bet; a part that was never played counts for nobody', () => {
+test('settles the rest of a match from the time of the bet, and cancels tips on parts that were not played', () => {
   const course = matchWith([
     [10, [1, 0]],
     [30, [1, 1]],
@@ -103,7 +103,7 @@ test('what is left of a match counts from the moment of the bet; a part that was
   assert.equal(resultOf(football, abandoned, FIRST_BOARD, tipOn(half!, 1, 'part=2')), RESULTS.CANCELLED);
 });
 
-test('in every sport, outcomes come in as often as they should', () => {
+test('lets tips win as often as their probability says, in all sports', () => {
   let [played, back] = [0, 0];
   const seen = new Map<string, number>();
   for (const match of offer.between(NOON, NOON + DAY)) {
@@ -117,7 +117,7 @@ test('in every sport, outcomes come in as often as they should', () => {
         const hasWon = chances.map(
           (_, place) => resultOf(match, course, FIRST_BOARD, tipOn(market, place, line)) === RESULTS.WON,
         );
-        // One of several that exclude each other, or two of a double chance.
+        // Exactly one tip wins if they exclude each other, or two for a double chance.
         const expected = chances.reduce((all, chance) => all + chance, 0);
         if (chances.length > 1 && Math.abs(expected - Math.round(expected)) < 1e-4) {
           const name = `${match.sport} ${market.name.en} ${line}`;
@@ -135,7 +135,7 @@ test('in every sport, outcomes come in as often as they should', () => {
   assert.ok(Math.abs(back / played - 1) < 0.15, `${back / played}`);
 });
 
-test('a ticket says its market as a player reads it', () => {
+test('writes out the names of markets and tips', () => {
   const names = { home: 'Zmaj', away: 'Soko', league: 'Prva liga' };
   const cases: readonly (readonly [template: string, line: string, text: string])[] = [
     ['$h {+hcp}', 'hcp=1.5', 'Zmaj +1.5'],

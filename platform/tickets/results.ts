@@ -13,8 +13,8 @@ import { RESULTS, type TicketTip, type TipResult } from './ticket.ts';
 const SETTLED = 1e-9;
 
 /**
- * What came of a tip, `played` being the board on which it was played. Every market judges its own tips:
- * it is asked for their chances once more, by somebody who knows how the match went.
+ * Returns the result of a tip that was placed at the board `played`. Markets settle their own tips: they
+ * calculate the probabilities again, from an outlook that contains the actual result.
  */
 export function resultOf(match: Fixture, course: readonly Board[], played: Board, tip: TicketTip): TipResult {
   const { market, place, specialValue } = tip;
@@ -24,7 +24,8 @@ export function resultOf(match: Fixture, course: readonly Board[], played: Board
     const chance = chances[place]!;
     if (chance < SETTLED) return RESULTS.LOST;
     if (chance > 1 - SETTLED) return RESULTS.WON;
-    // Who scored or how a fight ended stands on no board. It is drawn, once for all lines of a market.
+    // Boards don't contain who scored or how a fight ended. It is drawn at random, with the same result for all
+    // lines of a market.
     const dice = diceOf('result', match.id, market.tips[0]!.code, specialValue.replace(/total=[^,]+/, ''));
     const before = chances.slice(0, place).reduce((all, other) => all + other, 0);
     const roll = dice();
@@ -33,7 +34,7 @@ export function resultOf(match: Fixture, course: readonly Board[], played: Board
   return RESULTS.CANCELLED;
 }
 
-/** An outlook without any doubt in it. */
+/** Returns an outlook in which the actual result has a probability of 1. */
 function hindsight(match: Fixture, course: readonly Board[], played: Board, specialValue: string): Outlook {
   const rules = SPORT_RULES[match.sport]!;
   if (rules.kind === 'race') return outlookOf(match, match.kickOff);
@@ -72,7 +73,7 @@ interface Goal {
   readonly minute: number;
 }
 
-/** The goals in the order in which they fell. */
+/** Returns the goals in the order in which they were scored. */
 function goalsOf(sport: string, course: readonly Board[], scoreAt: (board: Board) => Score): readonly Goal[] {
   return course.flatMap((board, i) => {
     const [before, after] = [scoreAt(course[i - 1] ?? board), scoreAt(board)];

@@ -1,9 +1,9 @@
 interface Scripted {
-  /** For how many times; once when it is left out. */
+  /** How many times it applies; once by default. */
   readonly times?: number;
 }
 
-/** What tests want to happen next, each thing once or as often as it says. */
+/** Queue of scenes that tests have set for the next requests. Each applies once, or `times` times. */
 export class Script<T extends Scripted> {
   private readonly scenes: T[] = [];
 

@@ -1,7 +1,7 @@
 const OPENS = 9;
 const CLOSES = 23;
 
-/** Until when a slip can be paid whose first match begins at this time: the shops are closed at night. */
+/** Time until which a slip can be paid, by the start of its first match. Shops are closed at night. */
 export function payableUntil(kickOff: number): number {
   const time = new Date(kickOff);
   if (time.getHours() < OPENS) time.setHours(CLOSES - 24, 0, 0, 0);

@@ -8,7 +8,7 @@ import { namesOf } from '../texts/names.ts';
 import { type Ticket, isPlayed } from './ticket.ts';
 import { recordOf } from './ticket-record.ts';
 
-/** The number of the only shop. */
+/** Number of the only shop. */
 const SHOP = '1';
 
 const TEXTS = {
@@ -22,7 +22,7 @@ const TEXTS = {
   ),
 };
 
-/** What is done with the code and the PIN of a ticket, and the express tickets that are paid at a shop. */
+/** Routes for tickets identified by code and PIN, and for express tickets, which are paid in a shop. */
 export function registerShops(platform: Platform): void {
   const { vudo, sessions, tickets, live } = platform;
   const record = (ticket: Ticket, { query }: Exchange) =>
@@ -54,7 +54,7 @@ export function registerShops(platform: Platform): void {
       : refused(told(exchange, TEXTS.tooLate));
   });
 
-  // Express tickets can be paid until the round of the offer ends.
+  // End of the current round. Clients use it as the expiry time of analytics data about tips.
   vudo.get('/getCurrentRound.json', () => {
     const round = roundOf(live.now());
     return { round, toDate: (round + 1) * 7 * DAY };

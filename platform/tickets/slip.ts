@@ -1,12 +1,12 @@
 import { cents } from '../accounts/amounts.ts';
 
-/** A slip as clients send it. */
+/** A slip, as sent by clients. */
 export interface Slip {
   readonly uuid: string;
   readonly payin: number;
   readonly giftUuid?: string | null;
   readonly systems: readonly SlipSystem[];
-  /** All of its tips are on one match, put together by an outside bet builder. */
+  /** All tips are on the same match and were combined in an external bet builder. */
   readonly isBetBuilder?: boolean;
 }
 
@@ -25,7 +25,7 @@ export interface SlipTip {
   readonly odd: number;
   readonly specialValue?: string | null;
   readonly live: boolean;
-  /** Of a live tip the code of its outcome. */
+  /** For live tips: the tip code. */
   readonly liveBetPickCode?: number | null;
   readonly betPickGroupId?: number | null;
 }
@@ -36,7 +36,7 @@ interface BetBuilderBet {
   readonly uuid: string;
   readonly payin: number;
   readonly matchCode: number;
-  /** As the frame of the builder has written it: each maker has words of his own. */
+  /** Data from the bet builder's iframe. Its format depends on the provider. */
   readonly betBuilderData?: {
     readonly selections?: readonly BuilderTip[];
     readonly BetBuilder?: { readonly selections?: readonly BuilderTip[] };
@@ -46,13 +46,13 @@ interface BetBuilderBet {
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 const MOST_HITS = 100;
 
-/** Reads the text of a form; whatever is no slip in every part is none. */
+/** Parses the slip in a form. Returns `null` if any part of it is invalid. */
 export function slipOf(text: string | null): Slip | null {
   const slip = parsed<Slip>(text);
   return slip && isSlip(slip) ? slip : null;
 }
 
-/** Reads a bet of one of the bet builders, whose tips must all come in. */
+/** Parses a bet from a bet builder. All of its tips have to win. */
 export function betBuilderSlipOf(text: string | null): Slip | null {
   const bet = parsed<BetBuilderBet>(text);
   const { BetBuilder: own, selections = own?.selections } = bet?.betBuilderData ?? {};
@@ -83,7 +83,7 @@ function isSlip(slip: Slip): boolean {
     UUID.test(slip?.uuid) &&
     Number.isFinite(slip.payin) &&
     slip.payin > 0 &&
-    // Nobody can pay a part of a cent.
+    // Amounts have at most two decimals.
     Math.abs(cents(slip.payin) - slip.payin) < 1e-6 &&
     isFilled(slip.systems) &&
     slip.systems.every(isSystem)

@@ -14,7 +14,7 @@ import { RESULTS, type Terms, type TicketMatch, type TicketTip, matchesOf } from
 const MOST_TIPS = 8;
 const MOST_LIVE_TIPS = 1;
 
-/** The terms on which a slip can be taken now, or why it cannot. */
+/** Returns the terms on which a slip is accepted, or the reason why it is refused. */
 export function termsFor(
   slip: Slip,
   rules: BetRules,
@@ -61,7 +61,7 @@ export function termsFor(
   return { stake: cents(slip.payin), systems };
 }
 
-/** So much may be staked on a match by one player, whatever the number of his tickets. */
+/** The highest stake also limits what a user can stake on a match with all open tickets together. */
 export function excessOnMatch(
   terms: Terms,
   others: readonly Terms[],
@@ -75,7 +75,7 @@ export function excessOnMatch(
   return null;
 }
 
-/** Live odds and those before the match name the outcome in different fields. */
+/** Live tips have their code in another field. */
 const codeOf = ({ live, liveBetPickCode, code }: SlipTip) => (live && liveBetPickCode) || code;
 
 function tipOf(match: Fixture, tip: SlipTip, offer: Offer, odds: OddsNow): TicketTip | null {
@@ -86,7 +86,7 @@ function tipOf(match: Fixture, tip: SlipTip, offer: Offer, odds: OddsNow): Ticke
   if (!market) return null;
   const place = market.tips.findIndex((other) => other.code === code);
   const line = tip.specialValue ?? NO_LINE;
-  // Who got the match in the short form knows its lines by their bare values.
+  // In the short format of odds, clients get special values without a name: "2.5" instead of "total=2.5".
   const specialValue =
     offer.oddsOf(match).find((other) => other.market === market && bareLine(other) === line)?.specialValue ??
     line;

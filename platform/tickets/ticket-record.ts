@@ -22,7 +22,7 @@ import {
 import { valueOf } from './tickets.ts';
 import { winsOf } from './wins.ts';
 
-/** How a ticket is presented: 0 open, 1 lost, 4 won and paid out, 6 refused. */
+/** Status codes for clients: 0 open, 1 lost, 4 won and paid out, 6 refused. */
 const PRESENTED: Readonly<Record<TicketState, 0 | 1 | 4 | 6>> = {
   unpaid: 0,
   waiting: 0,
@@ -43,7 +43,7 @@ const SYSTEM = namesOf('Sistem', 'System', 'Систем');
 
 type Parts = Pick<Platform, 'live' | 'tickets' | 'cashOuts'>;
 
-/** A row of the list of played tickets. */
+/** Row in the list of played tickets. */
 export function rowOf(ticket: Ticket, { tickets }: Pick<Parts, 'tickets'>) {
   const { uuid, code, playedAt, state, terms, win } = ticket;
   const isLive = tipsOf(terms).some((tip) => tip.isLive);
@@ -63,7 +63,7 @@ export function rowOf(ticket: Ticket, { tickets }: Pick<Parts, 'tickets'>) {
   };
 }
 
-/** The whole ticket on the given terms, and the matches that an operator took off it. */
+/** Whole ticket with the given terms. `removed` are matches that the operator has removed. */
 export function recordOf(
   ticket: Ticket,
   parts: Parts,
@@ -83,7 +83,7 @@ export function recordOf(
   const matchIn = (match: TicketMatch) => matchRecord(match, parts, language);
   return {
     ...rowOf({ ...ticket, terms }, parts),
-    // What is still open stands in the offer of this moment.
+    // Open tickets belong to the current round, others to the round in which they were played.
     round: roundOf(ticket.state === 'open' ? live.now() : ticket.playedAt),
     bookCode: 1,
     status: isWon || ticket.state === 'cashed-out' ? 1 : isLost ? -1 : 0,
@@ -98,7 +98,7 @@ export function recordOf(
     maxTotalBonus: bonus,
     bonus: settled?.bonus ?? 0,
     bonusToFreebet: 0,
-    // Nothing is said of a tax where there is none.
+    // Clients show the tax unless it is `null`.
     maxTotalWinTax: (!isLost && maxTax) || null,
     minTotalWinTax: (!isLost && minTax) || null,
     payoutTax: ticket.tax,
@@ -117,7 +117,7 @@ export function recordOf(
   };
 }
 
-/** The ticket as it was played and as the operator would take it. */
+/** The ticket as the user played it, and as the operator accepts it. */
 export function authorisationRecord(ticket: Ticket, parts: Parts, language: string) {
   const { proposal, until, ...authorisation } = ticket.authorisation ?? {};
   const changed = proposal ?? ticket.terms;
@@ -133,7 +133,7 @@ export function authorisationRecord(ticket: Ticket, parts: Parts, language: stri
   ];
 }
 
-/** Of a bet builder's ticket every tip is a hit of its own; a player sees one match with all of them. */
+/** In bet builder tickets, each tip is a separate match. Clients show one match with several tips. */
 function onePerMatch(matches: readonly TicketMatch[]): readonly TicketMatch[] {
   const byMatch = Map.groupBy(matches, ({ match }) => match);
   return Array.from(byMatch, ([match, same]) => ({ match, tips: same.flatMap(({ tips }) => tips) }));
@@ -172,7 +172,7 @@ function matchRecord({ match, tips }: TicketMatch, { live }: Parts, language: st
   };
 }
 
-/** The score, and in parentheses how the sets or the first part ended. */
+/** Score with the sets or the first part in parentheses: "2:1 (1:0)". */
 function resultText(sport: string, board: Board): string {
   const text = (score: readonly number[]) => score.join(':');
   const parts = SPORT_RULES[sport]!.kind === 'sets' ? board.parts : board.parts.slice(0, 1);

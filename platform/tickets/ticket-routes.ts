@@ -11,10 +11,10 @@ import { recordOf, rowOf } from './ticket-record.ts';
 import { registerTicketSteering } from './ticket-steering.ts';
 
 const SETTLING = 1000;
-/** The older form of the history names its view by a field of its own. */
+/** The older history request has a separate field for each filter. */
 const SHORT_VIEWS = { won: 'WINNING', loss: 'LOST', active: 'OPEN' };
 
-/** Everything about tickets; here stand the addresses that read them. */
+/** Registers all routes for tickets. Those that read tickets are defined here. */
 export function registerTickets(platform: Platform): void {
   const { vudo, sessions, edition, tickets, live } = platform;
   setInterval(() => tickets.settle(), SETTLING).unref();

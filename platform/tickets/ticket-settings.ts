@@ -7,7 +7,7 @@ const WIN_TAX = {
   BET_MAX_NEOPOREZIVI_DOBITAK: ['F', 0],
 } as const;
 
-/** What an edition lets its players stake and win; the amounts grow with the lowest stake. */
+/** Limits and settings for tickets by edition. Amounts are multiples of the lowest stake. */
 export function ticketSettings(edition: EditionCode, lowestStake: number, isShowcase: boolean) {
   const hasCommunity = edition === 'korba' || isShowcase;
   const times = (...factors: readonly number[]) => factors.map((factor) => factor * lowestStake);

@@ -7,7 +7,7 @@ import type { PayInScene } from './pay-in-scene.ts';
 import { enterFirstTickets } from './first-tickets.ts';
 import { RESULTS, type Ticket } from './ticket.ts';
 
-/** The requests by which a test steers tickets and reads the books. */
+/** Requests for tests, to control tickets and to read all tickets and balances. */
 export function registerTicketSteering(platform: Platform): void {
   const { accounts, tickets, payInDesk, payInScript, cashOutScript } = platform;
   const api = platform.steering.below('/tickets');

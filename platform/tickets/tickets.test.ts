@@ -23,7 +23,7 @@ const parts = [accounts, sessions, offer, live, notifications, tickets, payInDes
 let address: string;
 
 before(async () => {
-  // A long calculation of a test must not cost the connections that the next test takes up again.
+  // Keeps connections open during long calculations, because the next test uses them again.
   server.keepAliveTimeout = 60_000;
   await new Promise<void>((resolve) => server.listen(0, resolve));
   address = `http://localhost:${(server.address() as AddressInfo).port}`;
@@ -73,7 +73,7 @@ const payIn = (content: object, more: Record<string, string> = {}, username?: st
 const ana = () => accounts.byUsername('ana')!;
 const told = () => notifications.of(ana().info.uuid).map(({ notificationType }) => notificationType);
 
-test('a ticket is taken once, however often it is sent, and can be read from then on', async () => {
+test('creates one ticket for a slip, even if it is sent several times', async () => {
   const content = slip(
     100,
     matches()
@@ -100,7 +100,7 @@ test('a ticket is taken once, however often it is sent, and can be read from the
   );
 });
 
-test('a gift is used by the one ticket that is played with it', async () => {
+test('uses a gift for one ticket only', async () => {
   const { gifts } = platform;
   gifts.grant(ana(), PROMO_GIFT);
   const gift = () => gifts.of(ana(), 'sr').at(-1) as { readonly uuid: string; readonly status: string };
@@ -113,7 +113,7 @@ test('a gift is used by the one ticket that is played with it', async () => {
   assert.deepEqual([gift().status, ana().balance], ['ACTIVATED', 12_500]);
 });
 
-test('a bet of either bet builder is one match, all of whose tips must come in', async () => {
+test('places bets of both bet builders as one match, with tips that all have to win', async () => {
   platform.liveEvents.step();
   const oddOf = ({ bets }: LiveMatch, code: number) =>
     [...bets.values()].find(({ d, om }) => !d && om[code])?.om[code]?.ov ?? 0;
@@ -139,7 +139,7 @@ test('a bet of either bet builder is one match, all of whose tips must come in',
   }
 });
 
-test('a ticket that breaks a rule is refused with its code, and costs nothing', async () => {
+test('refuses a ticket that breaks a rule, with the right code and without taking money', async () => {
   const [first, second] = matches() as [Fixture, Fixture];
   const begun = offer.between(offer.now() - 3_600_000, offer.now()).find(({ sport }) => sport === 'S')!;
   const many = matches()
@@ -176,7 +176,7 @@ test('a ticket that breaks a rule is refused with its code, and costs nothing', 
   assert.deepEqual([ana().balance, ana().freebet, tickets.all().length], [12_500, 500, 0]);
 });
 
-test('a duel of players is played at the bare lines by which clients know it', async () => {
+test('accepts the special values of the short format in player duels', async () => {
   const duel = offer
     .open()
     .flatMap((match) => offer.duelsOf(match))
@@ -193,7 +193,7 @@ test('a duel of players is played at the bare lines by which clients know it', a
   }
 });
 
-test('a changed odd is named with its match, unless the player takes whatever there is', async () => {
+test('reports the match with a changed odd, unless the user accepts all changes', async () => {
   const [match] = matches() as [Fixture];
   const old = homeOdd(match);
   offer.setOdd(match, { tipType: 1, specialValue: 'NULL', value: 7.5 });
@@ -206,7 +206,7 @@ test('a changed odd is named with its match, unless the player takes whatever th
   assert.deepEqual([payInResponse, ticket.maxTotalOdd], ['ACCEPTED', 7.5]);
 });
 
-test('a ticket is settled when its matches are over, to the cent', async () => {
+test('settles a ticket when its matches are over, and pays the exact amount', async () => {
   live.stopClock(true);
   live.step();
   const bets = live
@@ -245,7 +245,7 @@ test('a ticket is settled when its matches are over, to the cent', async () => {
   assert.equal(told().length, 2);
 });
 
-test('the operator decides on high stakes; what he changes, the player takes or leaves', async () => {
+test('lets the operator decide on high stakes, and the user on changed terms', async () => {
   const pay = async (operator: PayInScene['operator']) => {
     const content = slip(5000, [homeWin(matches()[0]!)]);
     await steer('next', { operator: { verdict: 'none' } });
@@ -274,7 +274,7 @@ test('the operator decides on high stakes; what he changes, the player takes or 
   assert.deepEqual([ITicket.payIn, ITicket.maxTotalOdd, ana().balance], [1000, 1.11, 11_500]);
 });
 
-test('a running ticket is bought back once, for what the player saw', async () => {
+test('cashes out a ticket once, for the amount that the user saw', async () => {
   const content = slip(1000, [homeWin(matches()[0]!)]);
   const { ticket } = await payIn(content);
   const wish = (requestUuid: string, token: string) =>
@@ -292,7 +292,7 @@ test('a running ticket is bought back once, for what the player saw', async () =
   assert.deepEqual([ITicket.prepayment, ITicket.win], [true, ticket.proposedCashout]);
 });
 
-test('a player whose offer has gone is made a new one', async ({ mock }) => {
+test('makes a new cash-out offer if the old one has expired', async ({ mock }) => {
   const content = slip(1000, [homeWin(matches()[0]!)]);
   await payIn(content);
   mock.timers.enable({ apis: ['setTimeout'] });
@@ -309,7 +309,9 @@ test('a player whose offer has gone is made a new one', async ({ mock }) => {
   assert.equal(ana().balance, 11_500 + Number(details!['proposedPayout']));
 });
 
-test('whoever was away reads of an offer for his ticket, and that he has refused it', async ({ mock }) => {
+test('keeps notifications about a cash-out offer and its rejection for users who are offline', async ({
+  mock,
+}) => {
   mock.timers.enable({ apis: ['setTimeout'] });
   const wish = { isFreeBet: false, acceptsChanges: true };
   const ticket = payInDesk.payIn(ana(), slip(100, [homeWin(matches()[0]!)]), wish) as Ticket;
@@ -322,7 +324,7 @@ test('whoever was away reads of an offer for his ticket, and that he has refused
   assert.equal(ticket.state, 'open');
 });
 
-test('the operator approves or denies a cash-out, and the player hears of it', async ({ mock }) => {
+test('notifies the user when the operator approves or refuses a cash-out', async ({ mock }) => {
   mock.timers.enable({ apis: ['setTimeout'] });
   const pushed = mock.method(notifications, 'send');
   const cases = [
@@ -346,7 +348,7 @@ test('the operator approves or denies a cash-out, and the player hears of it', a
   }
 });
 
-test('whatever happens to tickets, the balance is what the books say', async () => {
+test('keeps the balance in line with the tickets through any sequence of actions', async () => {
   const dice = diceOf('books');
   const some = matches().slice(0, 10);
   const pay = (owner: Account, content: Slip) => {
@@ -373,7 +375,7 @@ test('whatever happens to tickets, the balance is what the books say', async () 
   assert.equal(ana().balance, cents(books.reduce((all, change) => all + change, 12_500)));
 });
 
-test('a pay-in goes wrong as a test wants it, and the books tell what became of it', async () => {
+test('lets tests make the next bet fail, and shows them if it was placed', async () => {
   const send = async (scene: PayInScene) => {
     await steer('next', scene);
     const content = slip(20, [homeWin(matches()[0]!)]);
@@ -388,7 +390,7 @@ test('a pay-in goes wrong as a test wants it, and the books tell what became of 
   assert.deepEqual(await send({ refusal: { messageCode: 10332 } }), [10332, false, 12_460]);
 });
 
-test('an express ticket needs no account and is kept for a shop, if one opens in time', async () => {
+test('keeps an express ticket without an account, if a shop opens before the first match', async () => {
   const at = (hour: number, minute = 0) => new Date(2026, 2, 10, hour, minute).getTime();
   const kickOffs = [at(8, 59), at(9), at(22, 59), at(23, 30)];
   assert.deepEqual(kickOffs.map(payableUntil), [at(-1), at(9), at(22, 59), at(23)]);
@@ -408,7 +410,7 @@ test('an express ticket needs no account and is kept for a shop, if one opens in
   assert.equal((await read(`/ticket/getXTicket.json?code=${code}`)).uuid, answer.ticket.uuid);
 });
 
-test('a ticket is cancelled by its code and PIN, as long as no match has begun', async () => {
+test('cancels a ticket by code and PIN until its first match begins', async () => {
   const content = slip(100, [homeWin(matches()[0]!)]);
   await payIn(content);
   const { code, pin } = tickets.byUuid(content.uuid)!;
@@ -421,7 +423,7 @@ test('a ticket is cancelled by its code and PIN, as long as no match has begun',
   assert.deepEqual(await cancel(code, pin), ['ERROR', 12_500]);
 });
 
-test('a ticket from a shop wins without an account to pay to', async () => {
+test('settles a ticket from a shop without paying into an account', async () => {
   await steer('first', {});
   const { uuid } = tickets.byCode('SHOP0001')!;
   await steer(`${uuid}/settle`, { result: 'WON' });
@@ -435,7 +437,7 @@ test('a ticket from a shop wins without an account to pay to', async () => {
   assert.equal(ana().balance, 12_500);
 });
 
-test('a hundred pages of history lead from one to the next and back', async () => {
+test('pages through a long history in both directions', async () => {
   await steer('first', {});
   const page = async (wish: object) => post('/vudo/profile/ticketsHistory.json', JSON.stringify(wish));
   const starts = [];

@@ -30,7 +30,7 @@ import {
 } from './ticket.ts';
 import { winsOf } from './wins.ts';
 
-/** Whom a ticket concerns. */
+/** Other parts of the platform that tickets use. */
 interface Parts {
   readonly limits: Limits;
   readonly offer: Offer;
@@ -43,14 +43,14 @@ interface Parts {
 
 export interface PayInWish {
   readonly isFreeBet: boolean;
-  /** Takes the odds as they are now, whatever the player saw. */
+  /** Accepts the current odds, even if they differ from those on the slip. */
   readonly acceptsChanges: boolean;
 }
 
 const RACE = 2 * 3_600_000;
 const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
-/** The book of all tickets: whatever happens to one, its money moves here. */
+/** All tickets. Every payment for a ticket is made here. */
 export class Tickets {
   readonly odds: OddsNow;
   private readonly parts: Parts;
@@ -65,7 +65,7 @@ export class Tickets {
     return [...this.book.values()];
   }
 
-  /** The newest first. */
+  /** Newest first. */
   of(owner: Account): readonly Ticket[] {
     return this.all()
       .filter((ticket) => ticket.owner === owner)
@@ -89,7 +89,7 @@ export class Tickets {
     return betRulesFor(this.parts.parameters, owner);
   }
 
-  /** Takes the stake; the ticket then waits to be opened. */
+  /** Takes the stake and creates a ticket, which then waits for `open` or `refuse`. */
   take(owner: Account, slip: Slip, { isFreeBet, acceptsChanges }: PayInWish): Ticket | Refusal {
     const { offer, gifts, money, limits } = this.parts;
     if (owner.info['amlBlocked'] || owner.info['selfExcluded']) return REFUSALS.blocked();
@@ -119,7 +119,7 @@ export class Tickets {
     return ticket;
   }
 
-  /** Keeps a slip that will be paid at a shop, whoever made it. */
+  /** Saves a slip that will be paid in a shop. `madeBy` is the logged-in user, if there is one. */
   keep(slip: Slip, madeBy: Account | null): Ticket | Refusal {
     const terms = termsFor(slip, this.rulesFor({ owner: null }), this.parts.offer, this.odds, true);
     if ('messageCode' in terms) return terms;
@@ -130,7 +130,7 @@ export class Tickets {
     return ticket;
   }
 
-  /** From now on the ticket is played, on these terms. */
+  /** Places the bet on the given terms. */
   open(ticket: Ticket, terms: Terms = ticket.terms): void {
     this.move(ticket, ticket.terms.stake - terms.stake);
     ticket.terms = terms;
@@ -143,20 +143,20 @@ export class Tickets {
     this.move(ticket, ticket.terms.stake);
   }
 
-  /** Pays for a ticket, whose life ends with it. */
+  /** Closes a ticket and pays out its win. */
   payOut(ticket: Ticket, state: 'won' | 'cashed-out', win: number, tax = 0): void {
     Object.assign(ticket, { state, win, tax });
-    // The money waits at the shop.
+    // The win is paid out in the shop.
     if (!ticket.owner) return void Object.assign(ticket, { presentedAs: 3 });
     const isVoid =
       state === 'won' && tipsOf(ticket.terms).every(({ result }) => result === RESULTS.CANCELLED);
-    // A free bet that was never decided is no money.
+    // If all tips are cancelled, the stake goes back to where it came from, so a free bet doesn't become money.
     if (isVoid) this.move(ticket, win);
     else this.parts.money.change(ticket.owner, { balance: win - tax }, reasonOf('WIN', ticket));
     this.tell(ticket, 'PAYOUT', { amount: win - tax, accountType: 'INTERNET' });
   }
 
-  /** Decides the tips whose matches are over, and with them the tickets. */
+  /** Settles the tips whose matches are over, and the tickets that are thereby decided. */
   settle(): void {
     const courses = new Map<number, readonly Board[] | null>();
     const courseOf = (match: Fixture) => {
@@ -173,7 +173,7 @@ export class Tickets {
     }
   }
 
-  /** Gives every open tip its result; the ticket is lost as soon as it cannot win. */
+  /** Sets the results of open tips. The ticket is lost as soon as it can't win any more. */
   decide(ticket: Ticket, resultFor: (match: Fixture, tip: TicketTip) => TipResult): void {
     const { terms } = ticket;
     for (const { match, tips } of matchesOf(terms)) {
@@ -185,7 +185,7 @@ export class Tickets {
     else if (isDecided) this.payOut(ticket, 'won', maxWin, maxTax);
   }
 
-  /** Gives the stake back, as long as no match of the ticket has begun. */
+  /** Returns the stake, unless a match of the ticket has already begun. */
   cancel(ticket: Ticket): boolean {
     const now = this.parts.live.now();
     const hasBegun = matchesOf(ticket.terms).some(({ match }) => match.kickOff <= now);
@@ -199,7 +199,7 @@ export class Tickets {
     if (owner) this.parts.notifications.send(owner, type, { ticketUuid, ticketCode, ...details });
   }
 
-  /** A ticket whose money has been moved before. */
+  /** Adds a ticket without moving any money. */
   restore(ticket: Ticket): void {
     this.book.set(ticket.uuid.toLowerCase(), ticket);
   }
@@ -229,7 +229,7 @@ export class Tickets {
     return ticket;
   }
 
-  /** Gives the owner so much of his stake back; less is a negative amount. */
+  /** Returns a part of the stake to where it came from, or takes it if `amount` is negative. */
   private move(ticket: Ticket, amount: number): void {
     const { owner, paidFrom, giftUuid } = ticket;
     if (!owner || !amount) return;
@@ -239,11 +239,11 @@ export class Tickets {
       this.parts.money.change(owner, { balance: amount }, reason);
     }
     if (paidFrom === 'freebet') this.parts.money.change(owner, { freebet: amount }, reason);
-    // A gift is used whole or not at all.
+    // A gift can only be returned as a whole.
     if (giftUuid && amount === ticket.terms.stake) this.parts.gifts.giveBack(owner, giftUuid);
   }
 
-  /** How the match went, once it is over. */
+  /** Returns the boards of a match, or `null` if it isn't over yet. */
   private finishedCourse(match: Fixture): readonly Board[] | null {
     const time = this.parts.live.now() - match.kickOff;
     if (time < -WARM_UP) return null;
@@ -253,7 +253,7 @@ export class Tickets {
   }
 }
 
-/** What a tip counts for once the ticket is being decided. */
+/** Factor of a tip when the ticket is settled. */
 export function valueOf({ odd, result }: TicketTip): number {
   return result === RESULTS.LOST ? 0 : result === RESULTS.CANCELLED ? 1 : odd;
 }

@@ -28,7 +28,7 @@ const RULES: BetRules = {
   secondsToAnswerLive: 30,
 };
 
-/** Each match is a list of odds; a negative one is lost, 1 is cancelled. */
+/** Each match is a list of odds. Negative odds have lost, 1 is cancelled. */
 const system = (hits: readonly number[], ...matches: readonly (readonly number[])[]): TicketSystem => ({
   hits,
   matches: matches.map((odds) => ({
@@ -45,7 +45,7 @@ const system = (hits: readonly number[], ...matches: readonly (readonly number[]
   })),
 });
 
-test('combinations are counted and added up without being listed', () => {
+test('counts combinations and adds up their odds', () => {
   const cases: readonly (readonly [TicketSystem[], count: number, sum: number, least: number])[] = [
     [[system([3], [1.5], [2], [3])], 1, 9, 9],
     [[system([2], [1.5], [2], [3])], 3, 13.5, 3],
@@ -59,7 +59,7 @@ test('combinations are counted and added up without being listed', () => {
   }
 });
 
-test('a win brings its bonus, and neither passes the highest win', () => {
+test('adds the bonus to a win, up to the highest win', () => {
   const winOf = (stake: number, rules: Partial<BetRules>, ...odds: readonly number[]) => {
     const systems = [system([odds.length], ...odds.map((odd) => [odd]))];
     const { bonus, maxWin, maxTax } = winsOf({ stake, systems }, { ...RULES, ...rules }, valueOf);

@@ -3,7 +3,7 @@ import type { BetRules } from './bet-rules.ts';
 import { combine } from './combinations.ts';
 import { type Terms, type TicketMatch, type TicketTip, matchesOf } from './ticket.ts';
 
-/** What a ticket can bring, or has brought. The wins hold the bonus, and the taxes are still in them. */
+/** Possible or actual win of a ticket. Wins include the bonus, and are before tax. */
 export interface Wins {
   readonly combinations: number;
   readonly minOdd: number;
@@ -15,7 +15,7 @@ export interface Wins {
   readonly maxTax: number;
 }
 
-/** What is taxed of a win, by the kind of tax. */
+/** Taxable part of a win, by type of tax. */
 const TAXED: Readonly<Record<string, (win: number, stake: number, untaxed: number) => number>> = {
   MK2: (win, stake) => win - stake,
   SR: (win, _, untaxed) => win - untaxed,
