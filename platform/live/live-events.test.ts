@@ -26,7 +26,7 @@ interface Event {
   readonly data: string;
 }
 
-/** The events of one address as they come in. */
+/** Collects the events of a stream. */
 class Stream {
   readonly events: Event[] = [];
   isEnded = false;
@@ -49,7 +49,7 @@ class Stream {
       if (event) return event;
       await new Promise((resolve) => setTimeout(resolve, 10));
     }
-    throw new Error(`It never came among ${this.events.length} events`);
+    throw new Error(`Not among the ${this.events.length} events received`);
   }
 
   private async read(path: string): Promise<void> {
@@ -72,7 +72,7 @@ async function steer<T>(path: string, body: unknown = {}): Promise<T> {
   return answer.json() as Promise<T>;
 }
 
-/** A subscription that goes on where a whole init has ended. */
+/** Loads the whole offer and then subscribes to its changes. */
 async function subscribed(): Promise<Stream> {
   const { data } = await new Stream('/live-server/live/events/en').next((event) =>
     event.data.startsWith('END '),
@@ -92,12 +92,12 @@ interface Listed {
 const anyMatch = async (sport: string) =>
   (await steer<Listed[]>('live/matches')).find((match) => match.sport === sport)!;
 
-test('an init that the server does not remember must be taken anew', async () => {
+test('tells a client with outdated data to load the offer again', async () => {
   const stream = new Stream('/live-server/live/subscribe/en?lastInitId=17');
   await stream.next(({ name }) => name === 'CLOSE');
 });
 
-test('a test sets the score of a match, and clients hear of it and of its former records', async () => {
+test('sends a score set by a test to the clients, and repeats older records', async () => {
   const stream = await subscribed();
   const { code } = await anyMatch('S');
   await steer('live/clock', { stopped: true });
@@ -128,7 +128,7 @@ test('a test sets the score of a match, and clients hear of it and of its former
   assert.deepEqual(scoreOf('S', platform.live.endOf(platform.offer.byCode(code)!)), [2, 2]);
 });
 
-test('streams stall, break off and are closed by the server', async () => {
+test('lets tests stall, drop and close streams', async () => {
   const [stalled, dropped] = [await subscribed(), await subscribed()];
   assert.deepEqual(await steer('live/streams/close'), { streams: 2 });
   await Promise.all([stalled, dropped].map((stream) => stream.next(({ name }) => name === 'CLOSE')));
@@ -149,7 +149,7 @@ test('streams stall, break off and are closed by the server', async () => {
   }
 });
 
-test('a new pre-match odd and a fallen feed are told', async () => {
+test('reports new odds before the match, and feeds that are down', async () => {
   const stream = new Stream('/offer-server/offer/subscribe/1');
   await stream.next(({ name }) => name === 'PART');
   const match = platform.offer.open().find(({ sport }) => sport === 'S')!;

@@ -5,10 +5,13 @@ import { catchUpMessages, changeMessage, initMessages } from './live-messages.ts
 import type { LiveOffer } from './live-offer.ts';
 
 const STEP = 500;
-/** A client closes its stream at the end marker; one that does not would ask for the whole offer again and again. */
+/**
+ * Clients close the init stream after the END marker. If one doesn't, the server waits this long before it
+ * closes the stream, because the client then reconnects and loads the whole offer again.
+ */
 const LONGEST_INIT = 60_000;
 
-/** The live event server: first the whole offer on one stream, then its changes on another. */
+/** Event server for live matches. One stream sends the whole offer, a second one the changes that follow. */
 export class LiveEvents {
   readonly streams = new EventServer<string>(STEP, () => this.step());
   private readonly live: LiveOffer;
@@ -31,14 +34,14 @@ export class LiveEvents {
       const since = Number(exchange.query.get('lastInitId'));
       this.step();
       const stream = this.streams.open(exchange, language);
-      // Nobody remembers what a client knew that comes from before: it must begin anew.
+      // Changes from that time are no longer known, so the client has to load the whole offer again.
       if (!(since >= this.live.since)) return stream.send('{}', 'CLOSE');
       catchUpMessages(this.live, language, since).forEach((message) => stream.send(message, 'PART'));
       return stream.send('{"liveHeaders":[]}', 'LIVE');
     });
   }
 
-  /** Moves the matches on and tells everybody what has changed. */
+  /** Advances the matches and sends the changes to all clients. */
   step(): void {
     const changes = this.live.step();
     const messages = new Map<string, string | null>();
@@ -49,13 +52,13 @@ export class LiveEvents {
     }
   }
 
-  /** Whoever listens must read the offer anew. */
+  /** Resets the matches and makes all clients load the offer again. */
   reset(): void {
     this.live.reset();
     this.say('{}', 'CLOSE');
   }
 
-  /** Says the same to all, whatever it is. */
+  /** Sends the same event to all clients. */
   say(data: string, event: string): void {
     this.streams.listeners().forEach(([stream]) => stream.send(data, event));
   }

@@ -16,26 +16,26 @@ import {
   resultRecord,
 } from './live-records.ts';
 
-/** The operator takes more when there is less time to think. */
+/** Live odds change quickly, so the operator takes a higher margin. */
 const MORE_MARGIN = 0.015;
-/** How much the players' view of a running match sways, and for how long. */
+/** Effect and period (in ms) of the changing opinion of bettors during the match. */
 const MOOD = 0.06;
 const MOOD_LASTS = 150_000;
 
-/** One match while it is played: where it stands, and the records that say so. */
+/** A match that is being played, with its current records. */
 export class LiveMatch {
   readonly match: Fixture;
   state: HeaderState;
   result: ResultRecord;
-  /** The open bets by their market and special value. */
+  /** Open bets by market and special value. */
   readonly bets = new Map<string, BetRecord>();
-  /** The bets that have been withdrawn or settled: whoever was away must learn of them. */
+  /** Closed and settled bets, for clients that were disconnected at that time. */
   readonly closed: BetRecord[] = [];
-  /** When the odds were last drawn up. */
+  /** When the odds were last calculated. */
   pricedAt = 0;
-  /** What a test has fixed of the header. */
+  /** Header fields that a test has set. */
   fixedState: Partial<HeaderRecord> = {};
-  /** The records as they were before their last change. */
+  /** Previous versions of the records. */
   readonly former: { header?: HeaderState; result?: ResultRecord; readonly bets: Map<number, BetRecord> } = {
     bets: new Map(),
   };
@@ -54,7 +54,6 @@ export class LiveMatch {
     this.result = this.resultAt(now, stamp);
   }
 
-  /** The board that holds at a moment. */
   boardAt(now: number): Board {
     const time = now - this.match.kickOff;
     if (this.course[this.place]!.at > time) this.place = 0;
@@ -66,18 +65,18 @@ export class LiveMatch {
     return this.course;
   }
 
-  /** The last board, as the match will end unless it takes another turn. */
+  /** The last board. The match ends like this unless a test changes it. */
   get end(): Board {
     return this.course.at(-1)!;
   }
 
-  /** Something has happened, or the bets open again: the odds cannot wait. */
+  /** Whether the odds have to change at once: something has happened, or betting opens again. */
   isPriceOverdue(now: number): boolean {
     const board = this.boardAt(now);
     return board !== this.pricedBoard || isShut(board, now - this.match.kickOff) !== this.wasShut;
   }
 
-  /** The match takes another turn: from this board on it is played anew. */
+  /** Simulates the match again from this board on. */
   turnTo(board: Board): void {
     const before = this.course.filter(({ at }) => at < board.at);
     this.course = [...before, ...(board.phase === END ? [board] : courseOf(this.match, board))];
@@ -89,7 +88,7 @@ export class LiveMatch {
     this.pricedBoard = null;
   }
 
-  /** Takes up the state of the match; true when clients must hear of it. */
+  /** Updates the header and returns whether clients need the new one. */
   updateHeader(now: number, stamp: number): boolean {
     const state = this.headerAt(now, stamp);
     const isNews = JSON.stringify({ ...state, lct: 0 }) !== JSON.stringify({ ...this.state, lct: 0 });
@@ -110,7 +109,7 @@ export class LiveMatch {
     return isNews;
   }
 
-  /** Draws up the odds anew and gives the bets that have changed. */
+  /** Calculates the odds again and returns the bets that have changed. */
   updateBets(now: number, stamp: number, depth: number): readonly BetRecord[] {
     const board = this.boardAt(now);
     this.pricedAt = now;
@@ -149,7 +148,7 @@ export class LiveMatch {
 
   private betOf(offer: MarketOdds, id: number | undefined, stamp: number): BetRecord {
     const { market, specialValue, odds } = offer;
-    // What differs from one bet to the next stands together: so the text packs best.
+    // Fields that are the same in all bets of a match come first, which improves compression.
     return {
       mId: this.result.mi,
       mc: this.match.code,

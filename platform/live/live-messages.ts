@@ -4,7 +4,7 @@ import { headerRecord } from './live-records.ts';
 
 const MATCHES_IN_A_MESSAGE = 12;
 
-/** The whole live offer in several messages: first everything that a list needs, then the rest of the odds. */
+/** Splits the live offer into messages: first everything that lists need, then the remaining odds. */
 export function* initMessages(live: LiveOffer, language: string): Generator<string> {
   const matches = live.all();
   const [first = [], ...others] = chunks(matches);
@@ -16,7 +16,7 @@ export function* initMessages(live: LiveOffer, language: string): Generator<stri
   for (const some of others) yield JSON.stringify({ liveBets: betsOf(some) });
 }
 
-/** What has changed since a moment, for a client that knows the offer as it was then; a match without a name is gone. */
+/** Changes since a time, for clients with the offer of that time. A header without names removes its match. */
 export function catchUpMessages(live: LiveOffer, language: string, since: number): readonly string[] {
   const isNewer = ({ lct }: { readonly lct: number }) => lct > since;
   const matches = live

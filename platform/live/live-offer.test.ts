@@ -13,14 +13,14 @@ import { scoreOf } from '../offer/play/course.ts';
 const MINUTE = 60_000;
 const EVENING = Date.UTC(2026, 4, 16, 18);
 
-/** A platform whose clock stands still until the test moves it. */
+/** Live matches with a clock that only the test moves. */
 function liveAt(start: number) {
   const clock = { now: start };
   const offer = new Offer(() => clock.now);
   return { clock, offer, live: new LiveOffer(offer) };
 }
 
-/** What a client makes of the messages: later records replace earlier ones, closed bets go. */
+/** Reads messages like a client: newer records replace older ones, and closed bets are removed. */
 class Reader {
   readonly headers = new Map<number, HeaderRecord>();
   readonly results = new Map<number, ResultRecord>();
@@ -35,7 +35,7 @@ class Reader {
     ) => {
       for (const record of records) {
         const old = into.get(key(record));
-        assert.ok(!old || old.lct <= record.lct, 'time goes on');
+        assert.ok(!old || old.lct <= record.lct, 'the record is newer');
         into.set(key(record), record);
       }
     };
@@ -58,7 +58,7 @@ class Reader {
 }
 const byId = (one: BetRecord, other: BetRecord) => one.id - other.id;
 
-test('about sixty matches run at any hour, and whoever follows the changes knows them all', () => {
+test('has about sixty running matches at any time, and sends all changes to clients', () => {
   const { clock, live } = liveAt(EVENING);
   const [follower, sleeper] = [new Reader(), new Reader()];
   live.step();
@@ -72,11 +72,11 @@ test('about sixty matches run at any hour, and whoever follows the changes knows
     follower.read(changeMessage(live.step(), 'en'));
     assert.ok(live.all().length > 45 && live.all().length < 75, `${live.all().length} matches`);
     const sides = live.all().flatMap(({ match: { sport, home, away } }) => [sport + home, sport + away]);
-    assert.equal(new Set(sides).size, sides.length, 'nobody plays two matches at once');
+    assert.equal(new Set(sides).size, sides.length, 'no team plays two matches at once');
   }
   follower.matches(live);
 
-  // Who comes back after hours gets what has changed and learns which matches are gone.
+  // After hours offline, a client gets the changes and the codes of matches that were removed.
   catchUpMessages(live, 'en', since).forEach((message) => sleeper.read(message));
   sleeper.matches(live);
   assert.deepEqual(
@@ -88,7 +88,7 @@ test('about sixty matches run at any hour, and whoever follows the changes knows
   );
 });
 
-/** One match of every sport that is played live, from its warm-up to its end. */
+/** One match of each sport that has live bets. */
 const { offer } = liveAt(EVENING);
 const ofEverySport = new Map<string, Fixture>();
 for (const match of offer.between(EVENING, EVENING + 8 * 60 * MINUTE)) {
@@ -96,7 +96,7 @@ for (const match of offer.between(EVENING, EVENING + 8 * 60 * MINUTE)) {
 }
 
 for (const [sport, match] of ofEverySport) {
-  test(`the odds of ${sport} stay sane from the first minute to the last`, () => {
+  test(`keeps the odds of ${sport} plausible throughout a match`, () => {
     const live = new LiveMatch(match, match.kickOff - 5 * MINUTE, 1);
     const phases = new Set<string>();
     let [points, offered, now] = [0, 0, match.kickOff - 5 * MINUTE];
@@ -107,7 +107,7 @@ for (const [sport, match] of ofEverySport) {
       const board = live.boardAt(now);
       phases.add(board.phase);
       const scored = board.parts.flat().reduce((all, part) => all + part, 0);
-      assert.ok(scored >= points, 'nobody loses a goal');
+      assert.ok(scored >= points, 'the score never decreases');
       points = scored;
       for (const { om, bc, sv, d } of live.bets.values()) {
         const odds = Object.values(om).map(({ ov }) => ov);
@@ -130,13 +130,13 @@ for (const [sport, match] of ofEverySport) {
     const [home, away] = scoreOf(sport, live.end);
     assert.deepEqual([live.result.hs['FULLTIME'], live.result.as['FULLTIME']], [home, away]);
     const lead = Math.sign(home - away);
-    // Whoever won by more than the last moment was the favourite before it.
+    // A side that has won clearly must have been the favourite just before the end.
     if (Math.abs(home - away) > 2)
       assert.equal(Math.sign(last[1]! - last[0]!), lead, `${home}:${away} ${last}`);
   });
 }
 
-test('a goal shuts the bets for a while, and they open at other prices', () => {
+test('suspends bets after a goal, and opens them again with other odds', () => {
   const match = [...offer.between(EVENING, EVENING + 24 * 60 * MINUTE)].find(({ sport }) => sport === 'S')!;
   const live = new LiveMatch(match, match.kickOff, 1);
   live.turnTo({ ...live.boardAt(match.kickOff + MINUTE), at: MINUTE, parts: [[0, 0]] });

@@ -9,22 +9,22 @@ import { USUAL_LIVE_MATCHES } from '../offer/programme.ts';
 import { LiveMatch } from './live-match.ts';
 import type { BetRecord } from './live-records.ts';
 
-/** How much runs at once, and how fast it changes. */
+/** Number of live odds, and how often they change. */
 export interface LiveScale {
-  /** All open odds together; without it every match has its usual lines. */
+  /** Total number of open odds. Without it, matches have their usual lines. */
   readonly odds?: number;
   readonly oddChangesPerSecond: number;
 }
 
 const USUAL_SCALE: LiveScale = { oddChangesPerSecond: 150 };
 
-/** More matches than usual come with 200 odds each, of which one in sixty changes every second. */
+/** If there are more matches than usual, each has 200 odds, and one odd in 60 changes every second. */
 export function scaleFor(matches: number): LiveScale {
   if (matches <= USUAL_LIVE_MATCHES) return USUAL_SCALE;
   return { odds: matches * 200, oddChangesPerSecond: (matches * 200) / 60 };
 }
 
-/** What has changed in one step of the clock. */
+/** Changes in one step of the clock. */
 export interface Changes {
   readonly headers: readonly LiveMatch[];
   readonly results: readonly LiveMatch[];
@@ -32,23 +32,23 @@ export interface Changes {
 }
 
 const LONGEST_MATCH = 4 * 3_600_000;
-/** A match stays for so long after its end, so that everybody learns how it ended. */
+/** Matches stay for this time after their end, so that clients get the final result. */
 const FAREWELL = 5 * 60_000;
-/** The matches that begin together are opened for bets one after the other, within this time. */
+/** Matches that kick off together appear one after the other within this time. */
 const OPENING_TAKES = 60_000;
 const GONE_IS_REMEMBERED = 6 * 3_600_000;
 const MOST_DEPTH = 40;
 
-/** The matches that are being played. They follow the clock whether anybody watches or not. */
+/** Matches that are being played. They advance with the clock, even if no client is connected. */
 export class LiveOffer {
-  /** Time since which every change is known. */
+  /** Changes are known from this time on. Clients with older data have to load the whole offer again. */
   since: number;
   private readonly offer: Offer;
   private readonly scale: LiveScale;
   private readonly running = new Map<number, LiveMatch>();
-  /** Matches that have left, by their id. */
+  /** Matches that were removed, by id. */
   private readonly gone = new Map<number, { readonly code: number; readonly at: number }>();
-  /** The courses of matches that a test has turned. */
+  /** Courses of matches that a test has changed. */
   private readonly turned = new Map<number, readonly Board[]>();
   private depth = USUAL_DEPTH;
   private lastStamp: number;
@@ -69,29 +69,29 @@ export class LiveOffer {
     return this.all().find(({ match }) => match.code === code);
   }
 
-  /** Codes of the matches that have left after a moment. */
+  /** Codes of the matches that were removed after this time. */
   goneAfter(stamp: number): readonly number[] {
     return [...this.gone.values()].filter(({ at }) => at > stamp).map(({ code }) => code);
   }
 
-  /** How a match went, and will go. */
+  /** All boards of a match, including those in the future. */
   courseOf(match: Fixture): readonly Board[] {
     return this.turned.get(match.id) ?? courseOf(match);
   }
 
-  /** How a match ended, or will end. */
+  /** Final board of a match, even if it's still in the future. */
   endOf(match: Fixture): Board {
     return this.courseOf(match).at(-1)!;
   }
 
-  /** Where any match stands, also one that was never bet on live. */
+  /** Current board of any match, including those without live bets. */
   boardOf(match: Fixture): Board {
     const time = this.now() - match.kickOff;
     const course = this.courseOf(match);
     return course.findLast(({ at }) => at <= time) ?? course[0]!;
   }
 
-  /** Lets the matches go on to the present moment. */
+  /** Advances the matches to the current time. */
   step(): Changes {
     const now = this.now();
     const stamp = this.stamp();
@@ -110,13 +110,13 @@ export class LiveOffer {
     return { headers: [...headers], results: [...results], bets };
   }
 
-  /** A moment that is later than that of every record before it. */
+  /** Returns a timestamp that is later than all previous ones. */
   stamp(): number {
     this.lastStamp = Math.max(this.lastStamp + 1, this.offer.now());
     return this.lastStamp;
   }
 
-  /** The clock of the matches; a test can stop it. */
+  /** Current time of the matches. Tests can stop it. */
   now(): number {
     return this.stoppedAt ?? this.offer.now();
   }
@@ -130,7 +130,7 @@ export class LiveOffer {
     this.turned.set(live.match.id, live.boards);
   }
 
-  /** Every match is again as it would be had no test touched it. */
+  /** Discards everything that tests have changed. */
   reset(): void {
     this.stoppedAt = null;
     this.running.clear();
@@ -139,7 +139,7 @@ export class LiveOffer {
     this.since = this.stamp();
   }
 
-  /** Takes in the matches that are about to begin and, after a pause of the platform, those that have begun. */
+  /** Adds matches that are about to begin, and those that began while the platform was suspended. */
   private welcome(now: number, stamp: number): readonly LiveMatch[] {
     const entered: LiveMatch[] = [];
     for (const match of this.offer.between(now - LONGEST_MATCH, now + WARM_UP)) {
@@ -155,7 +155,7 @@ export class LiveOffer {
     return entered;
   }
 
-  /** Offers more lines until there are as many odds as the scale wants. */
+  /** Adds lines to all matches until there are as many odds as the scale requires. */
   private deepen(now: number, stamp: number): void {
     this.depth = USUAL_DEPTH;
     const count = () => oddsIn(this.all().flatMap(({ bets }) => [...bets.values()]));
@@ -166,7 +166,7 @@ export class LiveOffer {
     }
   }
 
-  /** Between the goals odds move by themselves: those that have stood longest first, as many as the scale wants. */
+  /** Changes odds between goals, oldest first, as many as the scale requires. */
   private moveOdds(now: number, stamp: number, moved: number): readonly BetRecord[] {
     const wanted = (this.scale.oddChangesPerSecond * (now - this.lastStep)) / 1000;
     const changed: BetRecord[] = [];

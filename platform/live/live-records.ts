@@ -8,17 +8,17 @@ import type { Fixture } from '../offer/fixture.ts';
 import type { Board } from '../offer/play/board.ts';
 import { type Stats, clockOf, statsOf } from './score-board.ts';
 
-/** The records of the live offer as they travel: their keys are cut short, for there are very many of them. */
+/** Records of the live offer, as sent to clients. Keys are short because there are very many records. */
 export interface HeaderRecord {
-  /** The match. */
+  /** Match code. */
   readonly mc: number;
   /** "RUNNING", "STOPPED" or "FINISHED". */
   readonly ls: string;
-  /** Shown in live. */
+  /** Shown in the live offer. */
   readonly liv: boolean;
   /** Open for bets. */
   readonly ba: boolean;
-  /** When the record last changed; of two, the later one holds. */
+  /** Time of the last change. Clients ignore records that are older than theirs. */
   readonly lct: number;
   readonly [key: string]: unknown;
 }
@@ -30,13 +30,13 @@ export interface ResultRecord {
   /** The phase, and when it began. */
   readonly p: string;
   readonly pst: number;
-  /** Minutes of the phase and of the match, or the seconds that are left. */
+  /** Minute of the phase and of the match, or the remaining seconds. */
   readonly cpm?: number;
   readonly cm?: number;
   readonly rpt?: number;
   readonly hs: Stats;
   readonly as: Stats;
-  /** Who serves, scored first and scored last. */
+  /** The side that serves, and those that scored the first and the last goal. */
   readonly spl?: string;
   readonly fg?: string;
   readonly lg?: string;
@@ -52,17 +52,17 @@ export interface BetRecord {
   readonly sv?: string;
   /** "U" is open, "K" withdrawn, "S" settled. */
   readonly st: 'U' | 'K' | 'S';
-  /** Suspended for a moment. */
+  /** Temporarily suspended. */
   readonly d: boolean;
   readonly lct: number;
-  /** By the code of the tip: the odd and the code of the outcome. */
+  /** Odd (`ov`) and tip code (`bpc`), by tip code. */
   readonly om: Readonly<Record<string, { readonly ov: number; readonly bpc: number }>>;
 }
 
-/** What of it changes while the match is played. */
+/** The fields that change during the match. */
 export type HeaderState = Pick<HeaderRecord, 'mc' | 'ls' | 'liv' | 'ba' | 'lct'>;
 
-/** Matches as they are called in a language; everything else of the live offer needs no words. */
+/** Header with names in a language. Other live records contain no texts. */
 export function headerRecord(
   { match, state }: { readonly match: Fixture; readonly state: HeaderState },
   language: string,
@@ -73,7 +73,7 @@ export function headerRecord(
   const place = SPORTS.findIndex(({ code }) => code === sport);
   return {
     id: match.id,
-    // Whatever runs stands in the offer of this moment, also what began before midnight.
+    // Running matches belong to the current round, even if they began in the previous one.
     r: roundOf(Date.now()),
     h: match.home,
     a: match.away,
@@ -102,7 +102,7 @@ export function headerRecord(
   };
 }
 
-/** Score and clock of a match on one of its boards. */
+/** Score and clock of a match at a board. */
 export function resultRecord(match: Fixture, board: Board, now: number, stamp: number): ResultRecord {
   const { sport, code, id, kickOff } = match;
   const [hs, as] = statsOf(sport, board);

@@ -11,10 +11,10 @@ import type { LiveMatch } from './live-match.ts';
 import { type HeaderRecord, headerRecord } from './live-records.ts';
 import { type Turn, turnedBoard } from './turned-board.ts';
 
-/** What a test can do to the streams of an event server. */
+/** Faults that tests can cause in event streams. */
 type StreamFault = 'stall' | 'drop' | 'close';
 
-/** The requests by which a test steers running matches, their streams and the odds of the offer. */
+/** Requests for tests, to control running matches, event streams and odds. */
 export function registerLiveSteering({
   steering,
   live,
@@ -81,7 +81,7 @@ export function registerLiveSteering({
       'LIVE',
     );
   });
-  // Records that make no sense before one that does.
+  // Sends invalid records, followed by a valid one.
   match('/break', ({ result }) => {
     liveEvents.say('{"liveResults": [', 'LIVE');
     liveEvents.say(

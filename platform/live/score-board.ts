@@ -4,13 +4,13 @@ import { isSetOver, isTieBreak } from '../offer/play/set-play.ts';
 import { SPORT_RULES, type SetRules, type TimedRules } from '../offer/play/sport-rules.ts';
 import { phaseOf } from '../offer/play/timed-play.ts';
 
-/** The scores of a side by their kind, as score boards read them. */
+/** Scores of a side by type, as clients expect them. */
 export type Stats = Readonly<Record<string, number | null>>;
 
 const PARTS = 'FIRST SECOND THIRD FOURTH FIFTH SIXTH SEVENTH EIGHTH NINTH'
   .split(' ')
   .map((part) => `${part}_PERIOD`);
-/** What a tennis board shows for none to four points; the last is the advantage. */
+/** Tennis scores for 0 to 4 points. 50 stands for advantage. */
 const GAME_POINTS = [0, 15, 30, 40, 50];
 const MINUTE = 60_000;
 
@@ -25,7 +25,7 @@ export function statsOf(sport: string, board: Board): readonly [home: Stats, awa
   return [side(0), side(1)];
 }
 
-/** What the clock of the match says at a moment, `time` milliseconds after kick-off. */
+/** Match clock, `time` milliseconds after kick-off. */
 export function clockOf(sport: string, board: Board, time: number) {
   const rules = SPORT_RULES[sport]!;
   const phase = rules.kind === 'timed' ? phaseOf(rules, board.phase) : undefined;
@@ -61,7 +61,7 @@ function timedStats({ phases, counts }: TimedRules, board: Board): Record<string
 function setStats(rules: SetRules, board: Board): Record<string, Score | null> {
   if (board.phase === NOT_STARTED) return {};
   const stats: Record<string, Score | null> = { CURRENT_PERIOD_SCORE: board.parts[board.part]! };
-  // A frame or a leg is won as a whole; its board has no points to show.
+  // Frames and legs have no points of their own.
   if (rules.to > 1) board.parts.forEach((score, i) => (stats[PARTS[i]!] = score));
   if (board.game && !isSetOver(rules, board.parts, board.part)) {
     stats['GAME_SCORE'] = isTieBreak(rules, board.parts[board.part]!) ? board.game : gamePoints(board.game);
@@ -69,7 +69,7 @@ function setStats(rules: SetRules, board: Board): Record<string, Score | null> {
   return stats;
 }
 
-/** After three all, who leads has the advantage and nobody more than 40. */
+/** From 40:40 on, a side with one more point has the advantage. */
 function gamePoints([home, away]: Score): Score {
   const over = Math.max(0, Math.min(home, away) - 3);
   return [GAME_POINTS[home - over]!, GAME_POINTS[away - over]!];

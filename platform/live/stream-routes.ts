@@ -4,7 +4,7 @@ import { providersOf } from '../offer/providers.ts';
 import { filmOf } from '../outside/film/film-routes.ts';
 import type { Platform } from '../platform.ts';
 
-/** The video streams of live matches are for players who could bet on them. */
+/** Video streams of live matches, for users with enough money for a bet. */
 export function registerStreams({ vudo, sessions, parameters, live }: Platform): void {
   const isAllowed = (account: Account | null | undefined): account is Account =>
     !!account && account.balance >= Number(parameters.valueFor(account, 'BET_MINIMALNA_UPLATA'));
@@ -20,7 +20,7 @@ export function registerStreams({ vudo, sessions, parameters, live }: Platform):
       isAllowed(sessions.accountOf(exchange))
         ? answer(exchange)
         : reply(403, { message: 'No streams for you' });
-  /** The film of the match that a provider knows by this id; without one there is nothing to play. */
+  /** Returns the video for a provider's match id, or `null` if that match isn't live. */
   const filmBy = (id: string | null) => {
     const isPlayed = live.all().some(({ match }) => {
       const { brMatchId, externalId } = providersOf(match);

@@ -1,18 +1,18 @@
 import { type Board, END, type Score, sum, withScore } from '../offer/play/board.ts';
 import { SPORT_RULES, type SetRules, type TimedRules } from '../offer/play/sport-rules.ts';
 
-/** How a test wants a match to stand. What it leaves out stays as it is. */
+/** State of a match that a test wants. Missing fields stay unchanged. */
 export interface Turn {
   readonly phase?: string;
-  /** Minutes that have gone in the phase. */
+  /** Minutes since the start of the phase. */
   readonly minute?: number;
-  /** The score of the whole match: goals, points or sets. */
+  /** Score of the whole match: goals, points or sets. */
   readonly score?: Score;
-  /** The score of every part, when the whole is not enough. */
+  /** Score of each part, if the total isn't enough. */
   readonly parts?: readonly Score[];
 }
 
-/** The board with its turn taken, `time` milliseconds after kick-off. */
+/** Returns the board with the changes of a test, `time` milliseconds after kick-off. */
 export function turnedBoard(sport: string, board: Board, turn: Turn, time: number): Board {
   const rules = SPORT_RULES[sport]!;
   const phase = turn.phase ?? board.phase;
@@ -36,7 +36,7 @@ export function turnedBoard(sport: string, board: Board, turn: Turn, time: numbe
   };
 }
 
-/** The names of the parts that have begun once a phase has. */
+/** Names of the parts that have begun by this phase. */
 function partsUntil(rules: TimedRules | SetRules, phase: string): readonly string[] {
   if (rules.kind === 'sets') return rules.phases.slice(0, rules.phases.indexOf(phase) + 1);
   const place = rules.phases.findIndex(({ name }) => name === phase);
@@ -56,7 +56,7 @@ function partsFor(
   const last = parts.length - 1;
   if (last < 0) return [[home, away]];
   const [h, a] = sum(parts.slice(0, last));
-  // What the parts before already exceed moves into the last one.
+  // If earlier parts already have more goals than the new score, all goals go into the last part.
   if (h > home || a > away) return parts.map((_, i) => (i === last ? [home, away] : [0, 0]));
   return withScore(parts, last, [home - h, away - a]);
 }
