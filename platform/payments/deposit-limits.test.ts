@@ -39,7 +39,7 @@ const WAYS: Readonly<Record<string, (amount: number) => Promise<unknown>>> = {
     ),
 };
 
-test('no way takes more than its user has allowed himself, and each says why', async () => {
+test("refuses deposits above the user's own limit, with the reason, for all ways to pay", async () => {
   await limitAna();
   const before = await balance();
   for (const [way, payIn] of Object.entries(WAYS))
@@ -47,7 +47,7 @@ test('no way takes more than its user has allowed himself, and each says why', a
   assert.equal(await balance(), before);
 });
 
-test('what was opened within the limit is not taken once it would go beyond', async () => {
+test('checks the limit again when the money is taken', async () => {
   await limitAna();
   const before = await balance();
   const card = { number: '4000000000000002', month: '12', year: '40', cvv: '123' };

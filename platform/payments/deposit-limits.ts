@@ -16,12 +16,13 @@ export const OWN_LIMIT = namesOf(
   'Оваа уплата го надминува ограничувањето што самите сте го поставиле.',
 );
 
-/** Why this user can't pay so much in now; null when he can. */
+/** Returns why the user can't deposit this amount, or `null` if they can. */
 export type DepositRefusal = (account: Account, amount: number) => Names | null;
 
 /**
- * What every way to pay asks when a deposit is wished for, and again when the money is taken: others may have come
- * meanwhile. Two server parameters can bound the amount, there is nothing below a cent, and users limit themselves.
+ * Creates the check for a way to pay. Run it when a deposit is requested and again when the money is taken,
+ * because there may have been other deposits in between. It covers up to two server parameters, fractions of a
+ * cent, and the user's own limit.
  */
 export function depositLimits(
   { edition, limits }: { readonly edition: Edition; readonly limits: Limits },

@@ -10,12 +10,12 @@ import { depositLimits } from './deposit-limits.ts';
 
 interface Payment {
   readonly account: Account;
-  /** Who pays, as the notification of the deposit names him. */
+  /** Name of the payer in the notification of the deposit. */
   readonly payer: string;
   readonly title: Names;
-  /** Without one it is chosen on the page. */
+  /** If missing, the user enters the amount on the page. */
   readonly amount?: number;
-  /** Where its visitor is led in the end. */
+  /** Page to return to after the payment. */
   readonly returnTo?: string;
   state?: 'paid' | 'refused';
 }
@@ -29,10 +29,10 @@ const TEXTS = {
   unknown: namesOf('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
 };
 
-/** Prepares a page for a payment, and says where it is. */
+/** Creates a page for a payment and returns its address. */
 export type OpenPaymentPage = (payment: Payment) => string;
 
-/** Plays the page of a wallet, a bank or a terminal, where somebody pays into a user's account or thinks better of it. */
+/** Stand-in for the page of a wallet, bank or terminal, where the user pays or cancels. */
 export function registerPaymentPage(outside: Router, platform: Platform): OpenPaymentPage {
   const { edition, money } = platform;
   const refusalOf = depositLimits(platform);

@@ -21,7 +21,6 @@ import { registerMpayWithdrawals } from './wallets/mpay-withdrawals.ts';
 import { registerWallets } from './wallets/wallets.ts';
 import { registerWithdrawals } from './withdrawal-routes.ts';
 
-/** Every way to pay registers its own addresses. */
 export function registerPayments(root: Router, platform: Platform): void {
   const outside = root.below(OUTSIDE);
   const cards = new CardDesk(platform.money, depositLimits(platform));

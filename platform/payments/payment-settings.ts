@@ -4,16 +4,16 @@ import { OUTSIDE } from '../outside/party-settings.ts';
 import { outsidePage } from '../toolbar/menu-settings.ts';
 
 interface WaysToPay {
-  /** The server parameters that switch them on. */
+  /** Server parameters that enable the ways to pay. */
   readonly switches: readonly string[];
   readonly cards: readonly ('dina' | 'mastercard' | 'visa')[];
-  /** Those whose own site is linked. */
+  /** Payment providers with a link to their site. */
   readonly providers: readonly string[];
   readonly instanceParameters?: Readonly<Record<string, string>>;
   readonly serverParameters?: Readonly<Record<string, readonly [type: string, value: unknown]>>;
 }
 
-/** What every operator offers. */
+/** Available in all editions. */
 const USUAL = [
   'VUDO_ENABLE_PAYMENT_BY_ACCOUNT',
   'VUDO_VOUCHER_ENABLE',
@@ -24,7 +24,7 @@ const USUAL = [
 const SUPPORT = 'pomoc@korvan.example';
 const PHONE_WALLET = ['VUDO_ENABLE_MPAY_DEPOSIT', 'VUDO_ENABLE_MPAY_WITHDRAWAL'];
 
-/** With it clients encrypt a card for the platform; another one at every start. */
+/** Clients use this key to encrypt card data for the platform. It changes at every start. */
 const MOTO_KEY = randomBytes(32).toString('base64');
 
 const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
@@ -96,7 +96,7 @@ const WAYS_TO_PAY: Record<EditionCode, WaysToPay> = {
   },
 };
 
-/** What the makers of cards say of themselves and of how they keep payments safe. */
+/** Pages of the card brands about themselves and about secure payments. */
 const CARD_SITES = {
   'cardSites.dina': 'dina',
   'cardSites.mastercard': 'mastercard',
@@ -105,7 +105,7 @@ const CARD_SITES = {
   'cardSites.visaVerified': 'visa',
 } as const;
 
-/** The ways to pay of the editions' countries, and the marks of those behind them; the amounts grow with the lowest stake. */
+/** Ways to pay in the editions, with links to their providers. Amounts are multiples of the lowest stake. */
 export function paymentSettings(editions: readonly EditionCode[], lowestStake: number) {
   const ways = editions.map((edition) => WAYS_TO_PAY[edition]);
   const cards = new Set(ways.flatMap((way) => way.cards));

@@ -8,7 +8,7 @@ const { ask, steer } = askingUsers();
 
 const balanceOf = async (username: string) => (await ask(username, '/profile/iUserAccount.json')).balance;
 
-/** What the user reads of his money: it, what of it is reserved, and what his transactions add up to. */
+/** Balance, reserved amount, and the sum of all transactions, as the user sees them. */
 async function moneyOf(username: string) {
   const { balance, reserved } = await ask(username, '/profile/iUserAccount.json');
   const { transactionsWithCount } = await ask(username, '/profile/transactions.json');
@@ -21,7 +21,7 @@ async function moneyOf(username: string) {
 
 const activeOf = (username: string) => ask(username, '/profile/getActiveWithdrawalRequest.json');
 
-test('a withdrawal reserves its amount until it is cancelled, refused or paid', async () => {
+test('reserves the amount of a withdrawal until it is cancelled, refused or paid', async () => {
   const withdraw = (
     username: string,
     amount: number,
@@ -68,7 +68,7 @@ test('a withdrawal reserves its amount until it is cancelled, refused or paid', 
   assert.deepEqual(await moneyOf('ana'), [10_000, 0, 10_000]);
 });
 
-test('a cash point pays what it has in its till, and cancels by either name of the request', async () => {
+test('offers cash points with enough money, and cancels a withdrawal by either of its ids', async () => {
   const pointsFor = async (amount: number) =>
     (await ask('ana', `/ackrila/locations/${amount}.json`)).data?.locationList;
   const create = async (location: unknown) =>
@@ -91,7 +91,7 @@ test('a cash point pays what it has in its till, and cancels by either name of t
   }
 });
 
-test('a registered bank account takes money once its document has been looked at', async () => {
+test('pays out to a bank account once its document is verified', async () => {
   const number = accountNumber('160', 4711);
   const send = async (bankAccount: string, body: string) => {
     const query = new URLSearchParams({ documentType: 'CC', mimeType: 'png', bankAccount });
@@ -110,14 +110,14 @@ test('a registered bank account takes money once its document has been looked at
   assert.deepEqual(await states(), ['VERIFIED', 'VERIFIED']);
 });
 
-test('a deposit of a terminal is paid to the first who brings its token', async () => {
+test('pays the deposit of a terminal to the first user with its token', async () => {
   const token = new URLSearchParams(await steer('terminal-deposits', { amount: 500 }));
   assert.equal(await ask('boris', '/qrdeposit/deposit.json', token), 500);
   assert.match((await ask('ana', '/qrdeposit/deposit.json', token)).message, /već iskorišćena/);
   assert.equal((await ask('ana', '/profile/iUserAccount.json')).balance, 12_500);
 });
 
-test('a phone wallet pays in once, with the password that its owner was sent', async (t) => {
+test('takes a deposit from a phone wallet once, with the right password', async (t) => {
   t.mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const create = async (amount: unknown, phoneNumber: unknown = 381601234567) =>
     (await ask('ana', '/mpay/deposit/create.json', JSON.stringify({ phoneNumber, amount, promoCode: null })))

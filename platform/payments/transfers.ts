@@ -47,7 +47,7 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** A user gives money away by a code: whoever brings it first gets the money. */
+/** Transfers between users: the sender gets a code, and the first user to enter it gets the money. */
 export function registerTransfers({ vudo, sessions, money, captcha, edition }: Platform): void {
   const transfers = new Map<string, Transfer>();
   const life = Number(edition.serverParameters['VUDO_TRANSFER_CONFIRM_TIME']![1]) * 60_000;
@@ -78,7 +78,7 @@ export function registerTransfers({ vudo, sessions, money, captcha, edition }: P
           transferRequest: null,
         };
       const transfer = transfers.get(form.get('tan') ?? '');
-      // Whoever has not heard the answer asks again, and learns that he has the money.
+      // If the response was lost, the user tries again and learns that the money has arrived.
       if (transfer?.receiver === receiver) return refuse(TEXTS.received);
       if (!transfer || transfer.receiver || transfer.until < Date.now()) return refuse(TEXTS.unknown);
       if (transfer.sender === receiver) return refuse(TEXTS.own);

@@ -19,7 +19,7 @@ for (const { kind, redeem } of [
       ask(username, `/aircash/activate-a-bon.html.html?couponCode=${code}`, '{}'),
   },
 ])
-  test(`a voucher of the kind ${kind} is paid in once, to whoever brings it first`, async () => {
+  test(`pays in a voucher of the kind ${kind} once, for the first user`, async () => {
     const { code, pin } = await steer('vouchers', { kind, amount: 30 });
     const statusOf = async (username: string, ...voucher: [string, string]) =>
       (await redeem(username, ...voucher)).vudoResponseStatus;
@@ -30,7 +30,7 @@ for (const { kind, redeem } of [
     assert.deepEqual(await Promise.all(['ana', 'boris'].map(balanceOf)), [12_530, 320.5]);
   });
 
-test('money goes from player to player by a code, once, and never to its sender', async (t) => {
+test('transfers money to another user by a code, and only once', async (t) => {
   t.mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const send = async (amount: unknown) => (await ask('ana', `/profile/transfer/${amount}.json`)).vudoResponse;
   const take = async (username: string, tan: string, token = captcha()) => {
@@ -52,7 +52,7 @@ test('money goes from player to player by a code, once, and never to its sender'
   assert.equal(await take('boris', late), 'ERROR');
 });
 
-test('an outside page takes the money once, and only for whoever is known', async () => {
+test('takes money once on an outside page, and only for known users', async () => {
   const uuid = platform.accounts.byUsername('ana')!.info.uuid;
   const get = (path: string) => fetch(new URL(path, addressOf('/')));
   const pages = [

@@ -45,7 +45,7 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** Whoever has left the page still finds the code when he stands in the shop. */
+/** Also sends the code as a notification, so that the user has it in the shop. */
 const CODE_NEWS = {
   title: namesOf('Isplata na uplatnom mestu', 'Cash at a betting shop', 'Исплата на уплатно место'),
   body: namesOf(
@@ -55,7 +55,7 @@ const CODE_NEWS = {
   ),
 };
 
-/** What is to be known before money is taken out, at a shop or to a bank account. */
+/** Information for the user before a withdrawal. */
 const INFO: Readonly<Record<'shop' | 'bank', readonly Names[]>> = {
   shop: [
     namesOf(
@@ -73,7 +73,7 @@ const INFO: Readonly<Record<'shop' | 'bank', readonly Names[]>> = {
   ],
 };
 
-/** How money leaves the account: the user's wish reserves it, and it goes when somebody hands it out. */
+/** Routes for withdrawals. A request reserves the amount; the money leaves the account when it is paid out. */
 export function registerWithdrawals({
   vudo,
   steering,
@@ -135,7 +135,7 @@ export function registerWithdrawals({
     }),
   );
 
-  /** What becomes of a request, before its time. */
+  /** Lets tests continue a withdrawal without waiting. */
   const steps: Readonly<Record<string, (account: Account) => unknown>> = {
     pay: (account) => ({ paid: withdrawals.pay(account) }),
     deny: (account) => ({ denied: withdrawals.deny(account) }),
@@ -149,7 +149,7 @@ export function registerWithdrawals({
   }
 }
 
-/** Who has no question of his own isn't asked. */
+/** Users without a secret question don't need to answer it. */
 function knowsSecret({ details }: Account, form: URLSearchParams): boolean {
   const { secretQuestion, secretAnswer } = details;
   if (!secretQuestion || !secretAnswer) return true;

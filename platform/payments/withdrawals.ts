@@ -6,13 +6,13 @@ import type { Notifications } from '../notifications/notifications.ts';
 import { type Names, namesOf } from '../texts/names.ts';
 import { Timers } from '../timers.ts';
 
-/** The client then asks the user to prove who he is. */
+/** Makes clients ask the user for identification. */
 const NOT_VERIFIED = 10567;
 
-/** Who pays out when it isn't the operator himself; what a bank has taken over can't be called back. */
+/** Who pays out instead of the operator. Once the bank has taken over, users can't cancel a withdrawal. */
 export const PAYERS = { cashPoint: 'ACKRILA', bank: 'HALCOM' } as const;
 
-/** How long a request waits until the bank takes it over, and until the money is handed out, in milliseconds. */
+/** Milliseconds until the bank takes over a withdrawal, and until it is paid. */
 const TAKEN_OVER = 60_000;
 const PAID = 120_000;
 
@@ -60,7 +60,7 @@ interface Wish {
   readonly additionalInfo?: string;
 }
 
-/** The money that users have asked for: reserved until it is handed out, refused or called back. */
+/** Requested withdrawals. Their amount is reserved until they are paid, refused or cancelled. */
 export class Withdrawals {
   private readonly money: Money;
   private readonly notifications: Notifications;
@@ -71,7 +71,7 @@ export class Withdrawals {
     this.notifications = notifications;
   }
 
-  /** Why this user can't have this amount now; null when he can. */
+  /** Returns why the user can't withdraw this amount, or `null` if they can. */
   refusalOf(account: Account, amount: number, least = 0, most = Infinity): Refusal | null {
     if (account.info['documentStatus'] === 0) return { text: REFUSALS.notVerified, code: NOT_VERIFIED };
     if (account.withdrawal) return { text: REFUSALS.waiting };
@@ -80,7 +80,7 @@ export class Withdrawals {
     return amount > this.money.available(account) ? { text: REFUSALS.tooMuch } : null;
   }
 
-  /** From now on the money waits for its owner, who gets it a little later. */
+  /** Reserves the amount and pays it out after a while. */
   reserve(account: Account, { amount, depositAccount, additionalInfo }: Wish): Withdrawal {
     const uuid = randomUUID();
     account.withdrawal = {
@@ -96,7 +96,7 @@ export class Withdrawals {
     return account.withdrawal;
   }
 
-  /** A bank works on its own time: until then the user can think better of it. */
+  /** Lets the bank take over after a while. Until then, the user can cancel the withdrawal. */
   leaveToBank(account: Account): void {
     const uuid = account.withdrawal?.uuid;
     this.timers.after(TAKEN_OVER, () => {
@@ -108,7 +108,7 @@ export class Withdrawals {
     if (account.withdrawal) account.withdrawal = { ...account.withdrawal, depositAccount: PAYERS.bank };
   }
 
-  /** Hands out what the user has asked for. */
+  /** Pays out the user's withdrawal and returns its amount. */
   pay(account: Account): number {
     const amount = account.withdrawal?.amount ?? 0;
     account.withdrawal = null;
@@ -128,7 +128,7 @@ export class Withdrawals {
     return amount;
   }
 
-  /** Gives the reserved money back to its owner's account. */
+  /** Makes the reserved amount available again. */
   release(account: Account): number {
     const amount = account.withdrawal?.amount ?? 0;
     account.withdrawal = null;

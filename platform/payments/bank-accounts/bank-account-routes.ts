@@ -4,7 +4,7 @@ import { accepted, refused, told } from '../../http/envelope.ts';
 import type { Platform } from '../../platform.ts';
 import { WRONG_NUMBER } from './bank-accounts.ts';
 
-/** By these numbers clients ask for the bank accounts of one state. */
+/** Codes by which clients filter bank accounts. */
 const STATUS_NAMES: Readonly<Record<string, BankAccount['verificationStatus']>> = {
   '-1': 'DENIED',
   '0': 'IN_PROGRESS',
@@ -32,7 +32,7 @@ export function registerBankAccounts({ vudo, steering, sessions, accounts, bankA
       ? accepted()
       : refused(told(exchange, WRONG_NUMBER)),
   );
-  /** Somebody has looked at the documents: "verify" or "deny". */
+  /** Ends the check of the documents: "verify" or "deny". */
   steering.post('/bank-accounts/:username/:decision', ({ params }) => {
     const account = accounts.byUsername(params['username']!);
     if (account) bankAccounts.decide(account, params['decision'] === 'deny' ? 'DENIED' : 'VERIFIED');

@@ -7,7 +7,7 @@ import { Timers } from '../../timers.ts';
 
 type Status = BankAccount['verificationStatus'];
 
-/** How long somebody looks at a document, in milliseconds. */
+/** Time for checking a document, in milliseconds. */
 const LOOKING = 30_000;
 
 export const WRONG_NUMBER = namesOf(
@@ -51,7 +51,7 @@ const NEWS: Readonly<Partial<Record<Status, { readonly title: Names; readonly bo
 export const isPayable = ({ verificationStatus }: BankAccount) =>
   verificationStatus === 'VERIFIED' || verificationStatus === 'VALID_NOT_VERIFIED';
 
-/** The bank accounts that users register, each looked at a little later. */
+/** Bank accounts of users. If an edition requires proof, accounts are verified after a while. */
 export class BankAccounts {
   private readonly edition: Edition;
   private readonly notifications: Notifications;
@@ -62,7 +62,7 @@ export class BankAccounts {
     this.notifications = notifications;
   }
 
-  /** Why the account is not taken; null when it is. */
+  /** Adds an account. Returns the reason if it's refused, otherwise `null`. */
   enter(owner: Account, bankAccount: string, hasProof: boolean): Names | null {
     const setting = (name: string) => this.edition.serverParameters[name]?.[1];
     const needsProof = !setting('VUDO_SKIP_BANK_ACCOUNT_VALIDATION');
@@ -89,7 +89,7 @@ export class BankAccounts {
     return null;
   }
 
-  /** Ends the check of every account whose document is being looked at. */
+  /** Sets the result for all accounts that are being checked. */
   decide(owner: Account, verificationStatus: 'VERIFIED' | 'DENIED'): void {
     owner.bankAccounts = owner.bankAccounts.map((one) => {
       if (one.verificationStatus !== 'IN_PROGRESS') return one;

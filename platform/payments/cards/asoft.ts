@@ -16,7 +16,7 @@ import { CANCELLED, type Card, readCard } from './test-cards.ts';
 
 const GATEWAY = 'ASOFT';
 const PAGE = `${OUTSIDE}/cards/asoft`;
-/** The platform's own code for a payment that its owner has cancelled. */
+/** Error code for payments that the cardholder has cancelled. */
 const CANCELLED_BY_OWNER = 'PY20090';
 const REFUSED = '05';
 
@@ -33,7 +33,7 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** A processor that takes cards on its own page, or at once from an encrypted record of a card. */
+/** Processor that takes cards on its own page, or charges a card at once from encrypted card data. */
 export function registerAsoft(
   outside: Router,
   platform: Platform,
@@ -42,7 +42,7 @@ export function registerAsoft(
 ): void {
   const { vudo, sessions, edition } = platform;
   const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
-  /** The processor has a number of its own for each payment. */
+  /** The processor has its own payment ids. */
   const paymentIdOf = ({ uuid }: CardOrder) => `1000${parseInt(uuid.slice(0, 8), 16)}`;
   const waysBack = new Map<string, { readonly order: CardOrder; readonly returnTo: string }>();
 
@@ -109,7 +109,7 @@ export function registerAsoft(
         if (card?.brand !== 'dinacard') return refused(told(exchange, TEXTS.card));
         const order = desk.open(account, GATEWAY, amount);
         const bank = await desk.charge(order, card, '', exchange);
-        // Nobody is there to confirm anything on the bank's page.
+        // This payment has no page where the user could confirm it, so it's refused if the bank asks for that.
         return chargeOf('result' in bank ? bank.result : desk.book(order, REFUSED));
       }),
     ),
@@ -122,7 +122,7 @@ const chargeOf = ({ isPaid, code }: CardResult) => {
   return refused('', { action: 2, result: 'NOT CAPTURED', responsecode: code, errorCode });
 };
 
-/** None when the record was not made with the platform's key, or is no whole card. */
+/** Returns `null` if the data wasn't encrypted with the platform's key or isn't a valid card. */
 function decrypted(message: string, base64Key: string): Card | null {
   try {
     const key = Buffer.from(base64Key, 'base64');

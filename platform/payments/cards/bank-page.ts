@@ -13,7 +13,7 @@ const TEXTS = {
   unknown: namesOf('Ova uplata ne postoji.', 'There is no such payment.', 'Оваа уплата не постои.'),
 };
 
-/** Plays the bank: the owner of a card confirms his payment here, whether or not the client is still open. */
+/** Stand-in for the bank's page, where the cardholder confirms a payment, even if the client is closed. */
 export function registerBank(outside: Router, { edition }: Platform, desk: CardDesk): void {
   const language = edition.languages[0]!;
   const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);

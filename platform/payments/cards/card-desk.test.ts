@@ -20,7 +20,7 @@ function openDesk() {
   return { desk, order, charge, paid, broken };
 }
 
-test('a card pays an order once, whoever brings its result again', async () => {
+test('charges an order once, and returns the same result afterwards', async () => {
   const { desk, order, charge, paid } = openDesk();
   assert.equal(requestOf(order).status, WAITING);
   const first = await charge('0002');
@@ -29,7 +29,7 @@ test('a card pays an order once, whoever brings its result again', async () => {
   assert.deepEqual([paid, requestOf(order).status], [[100], PAID]);
 });
 
-test('what the bank refuses, and what was not paid in time, takes no money', async (t) => {
+test('takes no money if the bank refuses or the order has expired', async (t) => {
   t.mock.timers.enable({ apis: ['Date'], now: Date.now() });
   const { desk, order, charge, paid } = openDesk();
   assert.ok('checkAt' in (await charge('0010')));
@@ -49,7 +49,7 @@ test('what the bank refuses, and what was not paid in time, takes no money', asy
   assert.deepEqual(paid, []);
 });
 
-test('an answer can be lost with the money taken, each time it is asked for, or never come', async () => {
+test('loses or withholds the answer for certain test cards', async () => {
   const lost = openDesk();
   for (let time = 0; time < 2; time++) void lost.charge('0069');
   const silent = openDesk();
@@ -58,7 +58,7 @@ test('an answer can be lost with the money taken, each time it is asked for, or 
   assert.deepEqual([silent.paid, silent.broken.length, requestOf(silent.order).status], [[], 0, WAITING]);
 });
 
-test('a gateway names the first field of a card that is wrong', () => {
+test('reports the first wrong field of a card', () => {
   const faults: readonly Partial<CardFields>[] = [
     { number: '4000 0000 0000 0003' },
     { number: '3000 0000 0000 0004' },

@@ -6,58 +6,58 @@ import { OUTSIDE } from '../../outside/party-settings.ts';
 import type { DepositRefusal } from '../deposit-limits.ts';
 import { BEYOND_LIMITS, CANCELLED, type Card, decisionOn, wordsOf } from './test-cards.ts';
 
-/** As the client lists them. */
+/** Status codes of orders in clients. */
 export const PAID = 0;
 export const WAITING = 1;
 export const NOT_PAID = 2;
 
-/** How long an order can be paid. */
+/** Time for paying an order, in milliseconds. */
 const PATIENCE = 30 * 60_000;
 
-/** How a payment ended. */
+/** Result of a payment. */
 export interface CardResult {
   readonly isPaid: boolean;
-  /** The bank's answer as a code, "00" for yes, and in words. */
+  /** The bank's response as a code ("00" is approved) and as a text. */
   readonly code: string;
   readonly words: string;
   readonly approvalCode: string;
   readonly date: number;
 }
 
-/** A deposit by card that a user has asked for. */
+/** A deposit by card. */
 export interface CardOrder {
   readonly uuid: string;
   readonly account: Account;
-  /** Who takes the card, as the notification of the deposit names him. */
+  /** Name of the gateway, also used in the notification of the deposit. */
   readonly gateway: string;
   readonly amount: number;
   readonly requestDate: number;
-  /** Set by `book` alone. */
+  /** Only set by `book`. */
   result?: CardResult;
 }
 
-/** A card that its owner has left with a gateway. */
+/** A card that the user has saved at a gateway. */
 export interface SavedCard extends Card {
   readonly token: string;
   readonly gateway: string;
-  /** The order with which it was saved. */
+  /** Order in which the card was saved. */
   readonly orderUuid: string;
 }
 
-/** A payment that its owner still has to confirm. */
+/** A payment that the cardholder has to confirm. */
 export interface BankCheck {
   readonly order: CardOrder;
   readonly card: Card;
-  /** What the bank says once he has. */
+  /** The bank's response code after the confirmation. */
   readonly code: string;
-  /** The gateway's page that goes on from there. */
+  /** Page of the gateway to return to. */
   readonly returnTo: string;
 }
 
-/** The bank's result, or the page on which the owner of the card confirms the payment. */
+/** The result, or the page on which the cardholder has to confirm the payment. */
 export type BankAnswer = { readonly result: CardResult } | { readonly checkAt: string };
 
-/** The orders, the saved cards and the bank behind all card gateways. */
+/** Orders, saved cards and the bank, shared by all card gateways. */
 export class CardDesk {
   private readonly money: Money;
   private readonly refusalOf: DepositRefusal;
@@ -80,15 +80,15 @@ export class CardDesk {
     return this.orders.get(uuid ?? '');
   }
 
-  /** The newest first. */
+  /** Newest first. */
   ordersOf(account: Account, gateway: string): readonly CardOrder[] {
     const orders = [...this.orders.values()];
     return orders.filter((order) => order.account === account && order.gateway === gateway).reverse();
   }
 
   /**
-   * The one place where a gateway's result is booked. The first one counts: whoever brings another, or the
-   * same again, is told that one, and the money comes once. What was not paid in time is not paid any more.
+   * Records the result of a payment; all gateways use this. Only the first result counts: later calls return it
+   * again, and the money is credited once. Orders that have expired are cancelled.
    */
   book(order: CardOrder, told: string): CardResult {
     if (order.result) return order.result;
@@ -103,8 +103,8 @@ export class CardDesk {
   }
 
   /**
-   * Has the bank decide on a payment. An answer that nobody is to hear never comes, and the connection breaks
-   * where the test card says so.
+   * Lets the bank decide on a payment. For some test cards the promise never resolves: either the bank doesn't
+   * answer, or the answer is lost because the connection is closed.
    */
   async charge(order: CardOrder, card: Card, returnTo: string, { response }: Exchange): Promise<BankAnswer> {
     const { code, isChecked, answer } = decisionOn(card);
@@ -119,12 +119,12 @@ export class CardDesk {
     return NEVER;
   }
 
-  /** What the owner of the card is asked on the bank's page. */
+  /** Returns a payment that waits for confirmation on the bank's page. */
   check(uuid: string): BankCheck | undefined {
     return this.checks.get(uuid);
   }
 
-  /** Takes the card in, once for each number. */
+  /** Saves a card. If it was already saved, it's replaced. */
   save(order: CardOrder, card: Card): void {
     const { account, gateway, uuid: orderUuid } = order;
     const others = this.cardsOf(account).filter(
@@ -137,7 +137,7 @@ export class CardDesk {
     return this.cardsOf(account).filter((card) => card.gateway === gateway);
   }
 
-  /** Says whether there was one. */
+  /** Returns whether a card was removed. */
   remove(account: Account, isGone: (card: SavedCard) => boolean): boolean {
     const cards = this.cardsOf(account);
     const kept = cards.filter((card) => !isGone(card));
@@ -154,7 +154,7 @@ const NEVER = new Promise<never>(() => undefined);
 
 const isOpen = ({ result, requestDate }: CardOrder) => !result && Date.now() < requestDate + PATIENCE;
 
-/** An order as the client lists it. */
+/** An order in the format for clients. */
 export function requestOf(order: CardOrder) {
   const { uuid, amount, requestDate, result } = order;
   const status = result?.isPaid ? PAID : isOpen(order) ? WAITING : NOT_PAID;

@@ -10,16 +10,16 @@ const BALANCE = 12_500;
 const balance = async () => (await ask('ana', '/profile/iUserAccount.json')).balance;
 const numberOf = (lastFour: string) => `400000000000${lastFour}`;
 const fieldsOf = (number: string) => ({ number, month: '12', year: '40', cvv: '123' });
-/** As a browser does, which follows the way that it is led. */
+/** Opens a page and follows redirects, as a browser does. */
 const visit = async (address: string, fields?: Record<string, string>) => {
   const post = fields && { method: 'POST', body: new URLSearchParams(fields) };
   return new URL((await fetch(new URL(address, addressOf('/')), post)).url);
 };
 
 interface Gateway {
-  /** Asks for 100, and gives the gateway's page for the card. */
+  /** Requests a deposit of 100 and returns the gateway's page for the card. */
   open(): Promise<URL>;
-  /** How the client hears of it where the user is led back to. */
+  /** The result that the client reads when the user has returned. */
   outcome(page: URL, username?: string): Promise<{ readonly depositRequest: { readonly status: number } }>;
 }
 
@@ -49,7 +49,7 @@ const processor: Gateway = {
 };
 
 for (const [name, gateway] of Object.entries({ hostedPage, processor })) {
-  test(`the page of a gateway leads back with the truth: ${name}`, async () => {
+  test(`returns the user with the actual result of the payment: ${name}`, async () => {
     const pay = async (lastFour: string, answer = 'pay') =>
       visit(String(await gateway.open()), { ...fieldsOf(numberOf(lastFour)), answer });
     const statusOf = async (page: URL) => (await gateway.outcome(page)).depositRequest.status;
@@ -72,7 +72,7 @@ for (const [name, gateway] of Object.entries({ hostedPage, processor })) {
   });
 }
 
-test('a card is charged at once from a record that the platform alone can read', async () => {
+test('charges a card from encrypted data, which only the platform can decrypt', async () => {
   const key = Buffer.from(String(properties['asoftMotoPrivateKey']), 'base64');
   const charge = (cardNumber: string, cipherKey = key) => {
     const cipher = createCipheriv(`aes-${key.length * 8}-ecb`, cipherKey, null);
@@ -84,14 +84,14 @@ test('a card is charged at once from a record that the platform alone can read',
   assert.equal((await charge('9891010000000002')).data.result, 'CAPTURED');
   assert.equal((await charge('9891010000000051')).data.responsecode, '51');
   assert.equal((await charge('9891010000000036')).data.errorCode, 'PY20090');
-  // Nobody can confirm it at the bank.
+  // The bank asks for a confirmation, which isn't possible here.
   assert.equal((await charge('9891010000000010')).data.result, 'NOT CAPTURED');
   for (const refused of [charge('4000000000000002'), charge('9891010000000002', Buffer.alloc(key.length))])
     assert.deepEqual([(await refused).vudoResponseStatus, (await refused).data], ['ERROR', null]);
   assert.equal(await balance(), BALANCE + 100);
 });
 
-test('a token of a typed card is good for one debit, and a saved card wants its CVV each time', async () => {
+test('accepts a card token once, and asks for the CVV of a saved card each time', async () => {
   const key = instanceParameters['allSecure.publicIntegrationKey']!;
   const gateway = async (path: string, fields: object) => {
     const body = JSON.stringify({ key, ...fields });

@@ -24,8 +24,8 @@ const FIELDS: Readonly<Record<keyof CardFields, readonly [name: Names, autocompl
 };
 
 /**
- * Gives an order its page at the gateway, and says where that is. A gateway that saves cards offers those that
- * it has.
+ * Creates the gateway's page for an order and returns its address. `saved` are the user's cards, if the gateway
+ * can save cards.
  */
 export type OpenCardPage = (order: CardOrder, returnTo: string, saved?: readonly SavedCard[]) => string;
 
@@ -34,13 +34,13 @@ interface OpenPage {
   readonly saved?: readonly SavedCard[];
 }
 
-/** Plays the page of a gateway on which a card is typed in; its visitor is led back however the payment ends. */
+/** Stand-in for a gateway's page with the card form. The user returns to the client whatever the result is. */
 export function registerCardPage(outside: Router, { edition }: Platform, desk: CardDesk): OpenCardPage {
   const language = edition.languages[0]!;
   const say = (name: keyof typeof TEXTS) => nameIn(TEXTS[name], language);
   const pages = new Map<string, OpenPage>();
 
-  /** The new card comes last, so that a saved one is chosen first. */
+  /** A new card is the last option, so that a saved one is selected by default. */
   const choicesOf = (saved: readonly SavedCard[]) =>
     [...saved, { token: '', maskedNumber: say('newCard') }].map(
       ({ token, maskedNumber }, i) =>

@@ -2,7 +2,7 @@ import { routeSegments } from '../../../src/app/routing/route-segments.ts';
 import type { Edition } from '../../editions/edition.ts';
 import type { Exchange } from '../../http/router.ts';
 
-/** The page of the client to which a gateway leads the user back, in his language. */
+/** Returns the client's page, in the user's language, to which a gateway redirects after a payment. */
 export function clientPage(
   { header, query }: Exchange,
   { languages, properties }: Edition,

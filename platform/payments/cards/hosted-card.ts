@@ -11,15 +11,15 @@ import { clientPage } from './client-page.ts';
 
 const GATEWAY = 'INTESA';
 
-/** What the client's form brings to the gateway, in this order. */
+/** Fields of the client's form, in the order that the gateway expects. */
 const FIELDS = [
   ...['clientid', 'storetype', 'hash', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'lang'],
   ...['rnd', 'instalment', 'shopUrl', 'DimCriteria1', 'hashAlgorithm'],
 ];
-/** What the platform has signed of it. */
+/** Fields that the platform has signed. */
 const SIGNED = ['clientid', 'storetype', 'trantype', 'amount', 'currency', 'oid', 'okUrl', 'failUrl', 'rnd'];
 
-/** A bank takes cards on its own page: the client posts a form there, which the platform has signed. */
+/** Bank that takes cards on its own page. The client posts a form there that the platform has signed. */
 export function registerHostedCard(
   outside: Router,
   platform: Platform,

@@ -4,8 +4,8 @@ import type { Exchange } from '../../http/router.ts';
 type Answer = (account: Account, exchange: Exchange) => Promise<unknown>;
 
 /**
- * Browsers send a request again by themselves when its line breaks. As long as nobody has heard the answer to the
- * first, the same request moves no more money, and its line breaks, too.
+ * Browsers repeat a request by themselves if the connection breaks. While the first one is unanswered, the
+ * connections of identical requests are closed, so that no money is moved twice.
  */
 export function onlyOnce(answer: Answer): Answer {
   const unheard = new WeakMap<Account, Set<string>>();

@@ -1,16 +1,16 @@
-/** What the bank does with a payment. */
+/** The bank's decision on a payment. */
 interface Decision {
-  /** As banks write their answers: "00" takes the money, everything else does not. */
+  /** Response code as used by banks: "00" is approved, all others are refused. */
   readonly code: string;
-  /** The owner of the card has to confirm the payment on the bank's own page first. */
+  /** The cardholder has to confirm the payment on the bank's page first. */
   readonly isChecked?: boolean;
-  /** Nobody hears the answer: the line breaks once the bank has decided, or it never decides. */
+  /** "lost": the connection closes after the bank's decision. "never": the bank doesn't answer. */
   readonly answer?: 'lost' | 'never';
 }
 
 /**
- * The last four digits of a card decide, whoever has issued it. With the beginnings in the README they pass
- * the check that card fields make.
+ * The last four digits decide, for all card brands. With the prefixes listed in the README, the check digit is
+ * right.
  */
 const DECISIONS: Readonly<Record<string, Decision>> = {
   '0002': { code: '00' },
@@ -22,11 +22,11 @@ const DECISIONS: Readonly<Record<string, Decision>> = {
   '0069': { code: '00', answer: 'lost' },
 };
 
-/** No such card. */
+/** Unknown card. */
 const UNKNOWN: Decision = { code: '14' };
 
 export const CANCELLED = '17';
-/** The platform takes no more from this user. */
+/** The deposit would exceed a limit of the user. */
 export const BEYOND_LIMITS = '61';
 
 const WORDS: Readonly<Record<string, string>> = {
@@ -44,22 +44,22 @@ const BRANDS = [
   { name: 'dinacard', begins: /^9891/ },
 ] as const;
 
-/** As much of a card as anybody may keep. */
+/** The card data that may be stored. */
 export interface Card {
   readonly brand: (typeof BRANDS)[number]['name'];
   readonly maskedNumber: string;
 }
 
-/** What is typed into the fields of a card, each as text. */
+/** Text in the fields of a card form. */
 export interface CardFields {
   readonly number: string;
   readonly month: string;
-  /** With two digits or four. */
+  /** Two or four digits. */
   readonly year: string;
   readonly cvv: string;
 }
 
-/** The card, or the first field that is wrong. */
+/** Returns the card, or the name of the first invalid field. */
 export function readCard({ number, month, year, cvv }: CardFields): Card | keyof CardFields {
   const digits = number.replace(/\s/g, '');
   const brand = BRANDS.find(({ begins }) => begins.test(digits));
@@ -71,7 +71,10 @@ export function readCard({ number, month, year, cvv }: CardFields): Card | keyof
   return { brand: brand.name, maskedNumber: `${digits.slice(0, 6)}******${digits.slice(-4)}` };
 }
 
-/** The check digit of a whole number is right. Also runs in pages, so it uses nothing from around it. */
+/**
+ * Checks the length and the check digit. The source is also copied into pages, so it can't use anything outside
+ * of itself.
+ */
 export function isCardNumber(digits: string): boolean {
   const values = [...digits].reverse().map((digit, i) => {
     const value = Number(digit) * (i % 2 ? 2 : 1);

@@ -6,7 +6,7 @@ import type { Platform } from '../../platform.ts';
 import { type Names, namesOf } from '../../texts/names.ts';
 import { PAYERS } from '../withdrawals.ts';
 
-/** Each has only so many of the lowest stakes in its till. */
+/** `till` is the highest amount a point can pay out, in multiples of the lowest stake. */
 const POINTS = [
   { id: 'D-011', name: 'Depozitron Karpoš', address: 'Partizanska 14', city: 'Skopje', till: 5000 },
   { id: 'D-027', name: 'Depozitron Centar', address: 'Makedonija 3', city: 'Skopje', till: 2000 },
@@ -27,7 +27,7 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** An outside network pays out in cash to whoever brings the code that was sent to his phone. */
+/** External network that pays out cash. The user needs the code that is sent to their phone. */
 export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Platform): void {
   const bound = (end: 'MIN' | 'MAX') =>
     Number(edition.serverParameters[`VUDO_ACKRILA_${end}_WITHDRAWAL_AMOUNT`]?.[1]);
@@ -36,7 +36,7 @@ export function registerCashPoints({ vudo, edition, sessions, withdrawals }: Pla
     withdrawals.refusalOf(account, amount, bound('MIN'), bound('MAX'));
   const pointsFor = (amount: number) =>
     POINTS.filter(({ till }) => amount <= till * stake).map(({ till: _, ...point }) => point);
-  /** By either name its own page knows a request. */
+  /** Second id of a withdrawal. The network accepts either id. */
   const references = new WeakMap<object, string>();
 
   vudo.get(

@@ -3,7 +3,7 @@ import type { Account } from '../../accounts/accounts.ts';
 import { forUsers } from '../../accounts/for-users.ts';
 import type { Platform } from '../../platform.ts';
 
-/** The codes with which users identify themselves when they are paid out; the newest counts. */
+/** Codes that identify users when they collect cash. Only the latest one is valid. */
 export function registerPayoutTans({ vudo, sessions }: Platform): void {
   const tans = new WeakMap<Account, string>();
   const record = (account: Account) => (tans.has(account) ? { string: tans.get(account) } : null);

@@ -6,7 +6,7 @@ interface Shop {
   readonly address: string;
 }
 
-/** The betting shops that pay money out, in the edition's own country. */
+/** Betting shops that pay out money, by edition. */
 export const SHOPS: Record<EditionCode, readonly Shop[]> = {
   korrs: [
     { betLocationCode: 'BG01', place: 'Beograd', address: 'Zeleni venac 8' },

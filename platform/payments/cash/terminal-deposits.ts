@@ -16,8 +16,9 @@ const UNKNOWN = namesOf(
 );
 
 /**
- * Money that somebody has put into a terminal goes to whoever brings its token first. The other way round a
- * terminal reads the user's token and takes the money for him: whatever scans it comes to the terminal's page.
+ * Deposits at a terminal, in one of two ways. Either the user scans a code from the terminal after inserting the
+ * money; the first user to send it gets the amount. Or the terminal scans a code from the user, which opens the
+ * terminal's page.
  */
 export function registerTerminalDeposits(platform: Platform, openPage: OpenPaymentPage): void {
   const { vudo, steering, sessions, money } = platform;
@@ -29,7 +30,7 @@ export function registerTerminalDeposits(platform: Platform, openPage: OpenPayme
   const prepared = new Map<string, number>();
 
   steering.post('/terminal-deposits', ({ json }) => {
-    // Written into an address, it has to be encoded.
+    // Contains characters that have to be encoded in an address.
     const qrtkn = `T/${randomBytes(12).toString('base64')}`;
     prepared.set(qrtkn, json<{ amount: number }>().amount);
     return { qrtkn };

@@ -11,11 +11,11 @@ export type VoucherKind = 'PIN' | 'XBON' | 'KLIKER' | 'A_BON';
 
 interface Voucher {
   readonly amount: number;
-  /** Null is somebody whom nobody here knows. */
+  /** `null` if it was used by somebody outside the platform's accounts. */
   usedBy?: Account | null;
 }
 
-/** Those that the README lists: one to use, and one that is used. The first kind has a PIN, too. */
+/** Codes listed in the README: one that is valid, and one that is already used. Only the first kind has a PIN. */
 const FIRST_CODES: Readonly<Record<VoucherKind, readonly [good: string, used: string]>> = {
   PIN: ['0KB4711', '0KB4712'],
   XBON: ['00123456789012', '00123456789013'],
@@ -48,14 +48,14 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** The vouchers that are sold in shops; each is paid in once. */
+/** Vouchers sold in shops. Each can be used once. */
 export class Vouchers {
   private readonly worth: number;
   private readonly money: Money;
   private readonly refusalOf: DepositRefusal;
   private readonly vouchers = new Map<string, Voucher>();
 
-  /** `worth` is the amount of one of them. */
+  /** `worth` is the amount of the initial vouchers. */
   constructor(worth: number, money: Money, refusalOf: DepositRefusal) {
     this.worth = worth;
     this.money = money;
@@ -72,7 +72,6 @@ export class Vouchers {
     }
   }
 
-  /** Sells another one. */
   sell(kind: VoucherKind, amount: number) {
     const code = String(randomInt(1e10)).padStart(kind === 'XBON' || kind === 'KLIKER' ? 14 : 10, '0');
     const pin = kind === 'PIN' ? String(randomInt(1e4)).padStart(4, '0') : '';
@@ -80,7 +79,7 @@ export class Vouchers {
     return { code, pin };
   }
 
-  /** Whoever has not heard the answer may ask again, and learns that he has the money. */
+  /** Pays in a voucher. After a lost response, users can try again and learn that the money has arrived. */
   redeem(account: Account, exchange: Exchange, kind: VoucherKind, code: unknown, pin: unknown = '') {
     const voucher = this.vouchers.get(nameOf(kind, code, pin));
     if (!voucher) return refused(told(exchange, TEXTS.unknown));

@@ -12,7 +12,7 @@ const PAID = 0;
 const WAITING = 1;
 const GIVEN_UP = 2;
 
-/** How long a password can be used, and how often it may be mistyped. */
+/** How long a password is valid, in milliseconds, and after how many wrong entries the deposit is cancelled. */
 const PATIENCE = 300_000;
 const MOST_MISTAKES = 3;
 
@@ -40,14 +40,14 @@ const TEXTS = {
   ),
 } satisfies Record<string, Names>;
 
-/** A phone wallet pays in what its owner confirms with the password that is sent to his phone. */
+/** Deposits from a phone wallet. The user confirms them with a password that is sent to their phone. */
 export function registerMpayDeposits(platform: Platform): void {
   const { vudo, steering, sessions, accounts, money } = platform;
   const refusalOf = depositLimits(platform, 'VUDO_MIN_MPAY_DEPOSIT_AMOUNT', 'VUDO_MAX_MPAY_DEPOSIT_AMOUNT');
   const all = new WeakMap<Account, Deposit[]>();
   const answer = (exchange: Exchange, resp: number, text: Names) => ({ resp, msg: told(exchange, text) });
 
-  /** The newest first; what was not confirmed in time is given up. */
+  /** Newest first. Deposits that weren't confirmed in time are cancelled. */
   const depositsOf = (account: Account): readonly Deposit[] => {
     const deposits = all.get(account) ?? [];
     for (const deposit of deposits)
@@ -87,7 +87,7 @@ export function registerMpayDeposits(platform: Platform): void {
         if (++deposit.mistakes === MOST_MISTAKES && deposit.status === WAITING) deposit.status = GIVEN_UP;
         return answer(exchange, 4, TEXTS.wrong);
       }
-      // Whoever has not heard the answer may ask again, and is paid once.
+      // If the response was lost, the user can confirm again, but pays only once.
       if (deposit.status === WAITING) {
         const refusal = refusalOf(account, deposit.amount);
         if (refusal) return answer(exchange, 1, refusal);
@@ -109,7 +109,7 @@ export function registerMpayDeposits(platform: Platform): void {
     ),
   );
 
-  /** What stands on the user's phone. */
+  /** Returns the password that was sent to the user's phone. */
   steering.post('/mpay/:username/password', ({ params }) => {
     const account = accounts.byUsername(params['username']!);
     return { password: account && all.get(account)?.[0]?.password };

@@ -6,7 +6,7 @@ export const NO_WALLET = namesOf(
   'За овој телефонски број не постои паричник. Впишете го со повикувачкиот број на државата.',
 );
 
-/** Everybody whose number belongs to one of the editions' countries has one. */
+/** All phone numbers from the countries of the editions have a wallet. */
 export function isWallet(phoneNumber: unknown): boolean {
   return /^(\+|00)?38[1279]\d{8,9}$/.test(String(phoneNumber));
 }

@@ -10,7 +10,7 @@ const PAID = namesOf(
   'Парите се испратени на вашиот мобилен паричник.',
 );
 
-/** A phone wallet is paid at once: nothing waits, and nothing can be called back. */
+/** Withdrawals to a phone wallet are paid at once, so they can't be cancelled. */
 export function registerMpayWithdrawals({ vudo, edition, sessions, withdrawals }: Platform): void {
   const [least, most] = ['MIN', 'MAX'].map((end) =>
     Number(edition.serverParameters[`VUDO_WITHDRAWAL_BANK_${end}_REQUEST_AMMOUNT`]?.[1]),

@@ -8,14 +8,14 @@ import { namesOf } from '../../texts/names.ts';
 import { depositLimits } from '../deposit-limits.ts';
 import type { OpenPaymentPage } from '../payment-page.ts';
 
-/** By this cookie the platform knows who opens a page of its own, beside the client. */
+/** Cookie that identifies the user on the platform's own pages, which are opened without the session token. */
 const COOKIE = 'payer';
 
 const INSTANT = namesOf('Instant plaćanje', 'Instant payment', 'Инстант плаќање');
 const TIZI = namesOf('Tizi novčanik', 'Tizi wallet', 'Tizi паричник');
 const TCASH = namesOf('T-cash novčanik', 'T-cash wallet', 'T-cash паричник');
 
-/** Whoever pays by these is led to an outside page, and nobody tells his client how it ended but the deposit itself. */
+/** Ways to pay on an external page. The client learns the result only from the notification of the deposit. */
 export function registerWallets(outside: Router, platform: Platform, openPage: OpenPaymentPage): void {
   const { vudo, sessions, accounts, edition, gates } = platform;
   const payers = new Map<string, Account>();

@@ -51,15 +51,15 @@ const REFUSALS: Readonly<Record<string, Names>> = {
 };
 const refusalOf = (code: string) => REFUSALS[code] ?? TEXTS.refused;
 
-/** What remains to be done once the bank has answered. */
+/** Data needed once the bank has answered. */
 interface Visit {
   readonly card: Card;
   readonly isToSave: boolean;
-  /** The page that the user has come from. */
+  /** Page from which the user has come. */
   readonly returnTo: string;
 }
 
-/** A gateway whose own script takes the card in the client's page, and gives the client a token for it. */
+/** Gateway with its own script, which reads the card in the client's page and gives the client a token. */
 export function registerAllSecure(outside: Router, platform: Platform, desk: CardDesk): void {
   const { vudo, sessions, edition } = platform;
   const gateway = outside.below(PLACE);
@@ -104,7 +104,7 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
     if (isToSave && order.result?.isPaid) desk.save(order, card);
   };
 
-  /** Says how a payment has ended, in a frame of the client or on the way back from the bank. */
+  /** Shows the result of a payment, in an iframe of the client or after the bank's page. */
   gateway.get('/results/:uuid', ({ params }) => {
     const order = desk.order(params['uuid']);
     const visit = order && visits.get(order);
@@ -114,7 +114,7 @@ export function registerAllSecure(outside: Router, platform: Platform, desk: Car
     const say = (text: Names) => nameIn(text, edition.languages[0]!);
     const text = result?.isPaid ? TEXTS.paid : result ? refusalOf(result.code) : TEXTS.waiting;
     const hasWayBack = /^https?:/.test(visit.returnTo);
-    // Out of the frame, too: nobody wants the site in a dialog of the site.
+    // Leaves the iframe, or the whole site would open within the client's dialog.
     const wayBack = `<a class="button" target="_top" href="${encodeURI(visit.returnTo)}">${say(TEXTS.back)}</a>`;
     return htmlPage(
       edition.languages[0]!,

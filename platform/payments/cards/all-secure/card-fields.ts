@@ -3,17 +3,17 @@ import { type Router, reply } from '../../../http/router.ts';
 import { type Card, isCardNumber, readCard } from '../test-cards.ts';
 import { cardField, paymentScript } from './payment-script.ts';
 
-/** What was typed into the gateway's fields, for whoever brings its token; each is good for one payment. */
+/** Cards that were typed into the gateway's fields, by token. Each token works for one payment. */
 export interface TypedCards {
   take(token: string): Card | undefined;
-  /** The owner of a saved card has typed its CVV anew. */
+  /** Whether the CVV of a saved card has just been entered. Works for one payment, too. */
   takeCvv(card: string): boolean;
 }
 
 const FIELD_STYLE = `body { margin: 0 }
   input { box-sizing: border-box; width: 100%; height: 100vh; padding: 0; border: 0; outline: 0; background: none; font: 16px system-ui }`;
 
-/** Serves the gateway's script and the frames of its fields, to clients who bring the operator's key. */
+/** Serves the gateway's script and the iframes with its fields. Requests need the operator's key. */
 export function registerCardFields(gateway: Router, ownKey: string | undefined): TypedCards {
   const cards = new Map<string, Card>();
   const cvvs = new Set<string>();

@@ -1,18 +1,18 @@
-/** What a field frame answers: a token, or what is wrong with the card. */
+/** Answer of a field's iframe: a token, or the errors in the card data. */
 interface Answer {
   readonly token?: string;
   readonly errors?: readonly { readonly attribute: string }[];
 }
 
 /**
- * Runs in the client's page as the gateway's script. Its fields are frames of the gateway, so the page never
- * sees what is typed there. Uses nothing from around it.
+ * The gateway's script in the client's page. Its fields are iframes of the gateway, so the page can't read the
+ * card data. Its source is copied to the page, so it can't use anything outside of itself.
  */
 export function paymentScript(): void {
   const source = (document.currentScript as HTMLScriptElement).src;
   let fields = 0;
 
-  /** A field in its frame, and the way to speak to it. */
+  /** Adds an iframe with a field, and returns it with a function for sending messages to it. */
   async function addField(container: string, query: Record<string, string>) {
     const frame = document.createElement('iframe');
     frame.name = `card-field-${++fields}`;
@@ -76,7 +76,7 @@ export function paymentScript(): void {
   Object.assign(window, { PaymentJs });
 }
 
-/** Runs in the frame of a field, and alone hands over to the gateway what is typed there. */
+/** Runs in a field's iframe. Only this script sends the card data to the gateway. */
 export function cardField(isCardNumber: (digits: string) => boolean): void {
   const field = document.querySelector('input')!;
   const known = Object.fromEntries(new URLSearchParams(location.search));

@@ -6,8 +6,8 @@ interface Options {
 }
 
 /**
- * Runs in the gateway's frame: takes the card, tells the page around it which fields are right, and pays. Of
- * a card that was left with the gateway only the CVV is asked for.
+ * Runs in the gateway's iframe: shows the card fields, tells the client's page which of them are valid, and
+ * pays. For a saved card, only the CVV is needed.
  */
 export function cardFields(savedNumber: string | null, isCardNumber: (digits: string) => boolean): void {
   const options = JSON.parse(new URLSearchParams(location.search).get('options') ?? '{}') as Options;

@@ -8,7 +8,10 @@ interface Told {
   readonly height?: number;
 }
 
-/** Runs in the client's page: puts the frame with the card fields into it. Uses nothing from around it. */
+/**
+ * Adds the iframe with the card fields to the client's page. Its source is copied there, so it can't use
+ * anything outside of itself.
+ */
 export function componentScript(script: HTMLScriptElement): void {
   const base = new URL('fields/', script.src);
 

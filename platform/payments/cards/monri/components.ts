@@ -4,7 +4,7 @@ import { isCardNumber, readCard } from '../test-cards.ts';
 import { cardFields } from './card-fields.ts';
 import { componentScript } from './component-script.ts';
 
-/** A payment that waits for its card in the client's own page. */
+/** A payment for which the card is entered in the client's page. */
 export interface OpenPayment {
   readonly order: CardOrder;
   readonly savedCard: SavedCard | undefined;
@@ -12,17 +12,17 @@ export interface OpenPayment {
 
 interface Parts {
   readonly desk: CardDesk;
-  /** By the secrets that the platform has handed out. */
+  /** Payments by the secrets that the platform has issued. */
   readonly secrets: ReadonlyMap<string, OpenPayment>;
   readonly currency: string;
-  /** What the gateway says of a card that does not exist. */
+  /** Error message for an invalid card. */
   readonly wrongCard: string;
 }
 
 const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
 const PAGE = { 'Content-Type': 'text/html; charset=utf-8' };
 
-/** Plays the gateway's script and the frame with its card fields: what is typed there goes to the gateway alone. */
+/** Stand-in for the gateway's script and its card fields. The card data goes only to the gateway. */
 export function registerComponents(outside: Router, { desk, secrets, currency, wrongCard }: Parts): void {
   const components = outside.below('/cards');
   const resultOf = ({ amount, uuid }: CardOrder, { isPaid, date, words }: CardResult) => ({
@@ -60,7 +60,7 @@ export function registerComponents(outside: Router, { desk, secrets, currency, w
     );
     return 'checkAt' in answer ? answer : { result: resultOf(order, answer.result) };
   });
-  /** Where the bank's page leads back to. */
+  /** The bank's page redirects here. */
   components.get('/fields/:secret/result', ({ params }) => {
     const { order } = secrets.get(params['secret']!) ?? {};
     if (!order?.result) return reply(404, 'There is no such payment');

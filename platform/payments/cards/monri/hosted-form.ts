@@ -7,7 +7,7 @@ import { nameIn, namesOf } from '../../../texts/names.ts';
 import type { CardDesk } from '../card-desk.ts';
 import type { OpenCardPage } from '../card-page.ts';
 
-/** What the client hands on to the gateway's form, in the gateway's order. */
+/** Fields that the client passes on to the gateway's form, in the order that the gateway expects. */
 export interface FormFields {
   readonly transaction_type: string;
   readonly amount: string;
@@ -30,10 +30,10 @@ export interface FormFields {
   readonly tokenize_brands: string;
 }
 
-/** Known to the platform and the gateway alone. */
+/** Key shared by the platform and the gateway. */
 const KEY = randomBytes(32);
 
-/** The client names the language itself; it may change nothing else. */
+/** The client sets the language itself, so it isn't part of the signature. */
 function digestOf(fields: Readonly<Record<string, string>>): string {
   const named = Object.entries(fields).filter(([name]) => name !== 'digest' && name !== 'language');
   return createHmac('sha512', KEY).update(JSON.stringify(named)).digest('hex');
@@ -57,7 +57,7 @@ const TEXTS = {
   ),
 };
 
-/** Plays the gateway's form, which stands in a frame of the client: it takes the card and says what became of it. */
+/** Stand-in for the gateway's form in an iframe of the client, which takes the card and shows the result. */
 export function registerHostedForm(
   outside: Router,
   { edition }: Platform,

@@ -22,7 +22,7 @@ const WRONG_CARD = namesOf(
   'Provjerite podatke o kartici.',
 );
 
-/** The platform's own part of the gateway's deposits; the gateway itself stands outside. */
+/** The platform's routes for this gateway, and a stand-in for the gateway itself. */
 export function registerMonri(
   outside: Router,
   platform: Platform,
@@ -32,10 +32,10 @@ export function registerMonri(
   const { vudo, sessions, edition } = platform;
   const currency = currencyOf(edition);
   const refusalOf = depositLimits(platform, 'VUDO_MIN_EMS_REQUEST_AMOUNT', 'VUDO_MAX_EMS_REQUEST_AMOUNT');
-  /** The orders that are paid within the client's own page, by the secret that opens the card fields. */
+  /** Payments within the client's page, by the secret for opening the card fields. */
   const secrets = new Map<string, OpenPayment>();
 
-  /** The order, or why there is none. */
+  /** Returns the order, or the reason why it was refused. */
   const open = (account: Account, exchange: Exchange): CardOrder | string => {
     const amount = Number(exchange.query.get('amount') || NaN);
     const refusal = refusalOf(account, amount);
@@ -108,7 +108,7 @@ export function registerMonri(
       });
     }),
   );
-  /** What the gateway has taken stays paid, whatever the client says. */
+  /** Cancels a payment, unless the gateway has already charged the card. */
   vudo.post(
     '/bank/cancelTransaction.json',
     forUsers(sessions, (account, { query }) => {
@@ -123,7 +123,7 @@ export function registerMonri(
   registerComponents(outside, { desk, secrets, currency: currencyText(edition), wrongCard });
 }
 
-/** The gateway's own words about an order, as it reports them to the platform. */
+/** Response details, in the format in which the gateway reports them. */
 const detailsOf = ({ result }: CardOrder) =>
   result && `result?approval_code=${result.approvalCode},response_code=${result.code}`;
 

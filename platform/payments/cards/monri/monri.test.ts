@@ -12,13 +12,13 @@ const fieldsOf = (lastFour: string) => ({
   year: '40',
   cvv: '123',
 });
-/** As a frame does, which follows the way that it is led. */
+/** Opens a page and follows redirects, as an iframe does. */
 const visit = async (address: string, fields?: Record<string, string>) => {
   const post = fields && { method: 'POST', body: new URLSearchParams(fields) };
   return fetch(new URL(address, addressOf('/')), post);
 };
 
-test('the hosted form takes what the platform has signed, and offers the cards that were saved', async () => {
+test('accepts only signed data in the hosted form, and offers saved cards', async () => {
   const open = () => ask('ana', '/bank/payin.json?amount=10.5&useSavedCard=true', '{}');
   const order = { ...(await open()), language: 'bs' };
   assert.equal(Object.keys(order).length, 19);
@@ -46,7 +46,7 @@ test('the hosted form takes what the platform has signed, and offers the cards t
   );
 });
 
-test('the card fields pay an order once, and a client cannot take back what was paid', async () => {
+test('charges an order once in the card fields, and refuses to cancel it afterwards', async () => {
   const open = async (amount: number) =>
     ask('ana', `/monri/components/clientSecret.json?amount=${amount}&saveCard=false&promoCode=`, '{}');
   for (const amount of [4, 5001, NaN]) assert.equal((await open(amount)).vudoResponseStatus, 'ERROR');
