@@ -27,7 +27,7 @@ export function shuffled<T>(list: readonly T[], dice: Dice): T[] {
   return result;
 }
 
-/** Slow wave between -1 and 1, different for every seed. Moves odds as if bettors changed their opinion. */
+/** Slow wave between -1 and 1, different for every seed. Used for odds that move with the bettors' opinion. */
 export function wave(seed: number, time: number, period: number): number {
   const turn = (2 * Math.PI * time) / period;
   return 0.6 * Math.sin(turn + seed) + 0.4 * Math.sin(2.7 * turn + 1.7 * seed);

@@ -91,7 +91,7 @@ test('offers cash points with enough money, and cancels a withdrawal by either o
   }
 });
 
-test('pays out to a bank account once its document is verified', async () => {
+test('verifies a new bank account once its document has been checked', async () => {
   const number = accountNumber('160', 4711);
   const send = async (bankAccount: string, body: string) => {
     const query = new URLSearchParams({ documentType: 'CC', mimeType: 'png', bankAccount });

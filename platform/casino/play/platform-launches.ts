@@ -18,7 +18,7 @@ interface Row {
   readonly provider: string;
   readonly path: string;
   readonly values: LaunchValues;
-  /** Set if it depends on the path, not on a value. */
+  /** Set if the path decides whether it's a demo game, and not a value. */
   readonly isDemo?: boolean;
   /** Wraps the address for the answer; by default it is returned as `string`. */
   readonly answer?: (address: string) => unknown;

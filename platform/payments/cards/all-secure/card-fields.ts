@@ -6,7 +6,7 @@ import { cardField, paymentScript } from './payment-script.ts';
 /** Cards that were typed into the gateway's fields, by token. Each token works for one payment. */
 export interface TypedCards {
   take(token: string): Card | undefined;
-  /** Whether the CVV of a saved card has just been entered. Works for one payment, too. */
+  /** Whether the CVV of a saved card has just been entered. Each entry works for one payment. */
   takeCvv(card: string): boolean;
 }
 
