@@ -68,7 +68,7 @@ export function registerPayIn(platform: Platform): void {
       payInResponse: state === 'waiting' || state === 'proposed' ? 'AUTHORIZATION_REQUIRED' : 'ACCEPTED',
       message: isExpress ? `${code}#${nameIn(TAKEN, language)}` : nameIn(TAKEN, language),
       messageCode: 0,
-      // The time until which an express ticket can be paid: the start of its first match.
+      // Start of the first match. From it, clients calculate until when the express ticket can be paid.
       messageParams: isExpress ? [String(kickOff)] : [],
       expressTicket: isExpress,
       ticket: recordOf(outcome, platform, language),

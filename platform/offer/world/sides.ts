@@ -51,7 +51,9 @@ export function personOf(region: Region, woman: boolean, dice: Dice): string {
   return `${pick(woman ? region.women : region.men, dice)} ${pick(surnames, dice)}`;
 }
 
-/** Clubs of one country. Each `rank` gives the towns other clubs, so that no club plays in two leagues. */
+/**
+ * Clubs of one country. With another `rank`, the towns have other clubs, so that few clubs play in two leagues.
+ */
 function clubsOf(region: Region, rank: number, dice: Dice): string[] {
   return shuffled(region.towns, dice)
     .slice(0, CLUBS_IN_A_LEAGUE)
