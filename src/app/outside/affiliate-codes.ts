@@ -1,10 +1,13 @@
-/** "Registration@REG1#Deposit@DEP1": the code of an action, else its own name. */
+/**
+ * Looks up the code of an action in a list like "Registration@REG1#Deposit@DEP1". Returns the action's own name
+ * if the list has no code for it.
+ */
 export function affiliateActionCode(codes: string | null | undefined, action: string): string {
   const entries = (codes ?? '').split('#').map((entry) => entry.split('@'));
   return entries.find((entry) => entry.length === 2 && entry[0] === action)?.[1] ?? action;
 }
 
-/** "PAP_12_7f3a" for merchant 12 and the affiliate "7f3a#campaign". */
+/** Returns "PAP_12_7f3a" for merchant 12 and the affiliate "7f3a#campaign". */
 export function affiliateRegistrationId(
   merchant: string | null | undefined,
   affiliateId: string,
@@ -13,7 +16,7 @@ export function affiliateRegistrationId(
   return ['PAP', merchant, affiliateId.split('#')[0], ...(suffix ? [suffix] : [])].join('_');
 }
 
-/** The postback's address; the values go into it as query text, whatever they hold. */
+/** Fills in the placeholders of the postback's URL. The values are URL-encoded. */
 export function fillPostback(template: string, uid: string, orderId: string): string {
   return template
     .replace('{uid}', () => encodeURIComponent(uid))

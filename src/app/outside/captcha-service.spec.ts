@@ -21,7 +21,7 @@ describe('CaptchaService', () => {
   });
   afterEach(() => delete pageGlobals()['grecaptcha']);
 
-  it('fails when the script does not come, and asks for it again', async () => {
+  it('rejects if the script fails to load, and loads it again on the next call', async () => {
     const failed = firstValueFrom(captcha.execute('registration'));
     script().dispatchEvent(new Event('error'));
     await expect(failed).rejects.toThrow('did not load');
@@ -31,7 +31,7 @@ describe('CaptchaService', () => {
     expect(await Promise.all(tokens)).toEqual(['registration with site key', 'transfer with site key']);
   });
 
-  it('tells the token of a ticked box, and that it has grown too old', async () => {
+  it('passes on the token of a ticked box, and null when the token expires', async () => {
     TestBed.inject(AppSettings).icParams = { recaptchaPublicKey: 'box key' };
     const [render, reset] = [vi.fn(() => 1), vi.fn()];
     pageGlobals()['grecaptcha'] = {
@@ -53,7 +53,7 @@ describe('CaptchaService', () => {
     expect(reset).toHaveBeenCalledWith(1);
   });
 
-  it('fails at once where the operator has none', async () => {
+  it('rejects at once if the operator has no captcha', async () => {
     TestBed.inject(AppSettings).icParams = {};
     await expect(firstValueFrom(captcha.execute('registration'))).rejects.toThrow('No captcha');
   });

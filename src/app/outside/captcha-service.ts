@@ -11,13 +11,13 @@ interface Captcha {
   reset(box: number): void;
 }
 
-/** Lets an outside party judge whether a person is at work. Its script comes when first needed. */
+/** Checks with a third-party captcha that the user is a person. Its script is loaded on first use. */
 @Service()
 export class CaptchaService {
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
 
-  /** Without a question: the token for what the visitor is about to do; the platform has it checked. */
+  /** Invisible check. Returns a token for the given action, which the platform verifies. */
   execute(action: string): Observable<string> {
     return defer(async () => {
       const key = this.key('recaptchaV3PublicKey');
@@ -26,7 +26,10 @@ export class CaptchaService {
     });
   }
 
-  /** Shows a box to tick and tells its token, or null when that has grown too old. Ends with what empties the box. */
+  /**
+   * Renders a checkbox. Calls `tell` with the token when the user ticks it, and with null when the token
+   * expires. Returns a function that resets the checkbox.
+   */
   async render(place: HTMLElement, tell: (token: string | null) => void): Promise<() => void> {
     const sitekey = this.key('recaptchaPublicKey');
     const captcha = await this.load('explicit');

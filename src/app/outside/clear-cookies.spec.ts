@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
 import { clearAllCookies, domainsOf, pathsOf } from './clear-cookies';
 
-it('tries every domain and path that the page is below', () => {
+it('lists a host with its parent domains and a path with its parent paths', () => {
   expect(domainsOf('www.site.example')).toEqual(['www.site.example', 'site.example', 'example']);
   expect(pathsOf('/sr/pocetna')).toEqual(['/', '/sr/pocetna', '/sr', '']);
 });
 
-it('clears cookies however they were set', () => {
+it('clears cookies whatever path they were set with', () => {
   history.replaceState(null, '', '/sr/rezultati');
   document.cookie = 'plain=1';
   document.cookie = 'below=1; path=/sr';

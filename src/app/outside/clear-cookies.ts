@@ -1,18 +1,18 @@
-/** "a.b.c", "b.c", "c". */
+/** Returns "a.b.c", "b.c" and "c" for the host "a.b.c". */
 export function domainsOf(host: string): string[] {
   const labels = host.split('.');
   return labels.map((_, i) => labels.slice(i).join('.'));
 }
 
-/** "/", then "/a/b", "/a", "". */
+/** Returns "/", "/a/b", "/a" and "" for the path "/a/b". */
 export function pathsOf(path: string): string[] {
   const segments = path.split('/');
   return ['/', ...segments.map((_, i) => segments.slice(0, segments.length - i).join('/'))];
 }
 
 /**
- * A cookie goes only by the domain and path it was set with, which the page can't read: so all are tried,
- * and none at all, which is how most of them were set.
+ * A cookie is deleted only with the domain and path that it was set with, which a page can't read. So this tries
+ * every combination, also without a domain, which is how most cookies were set.
  */
 export function clearAllCookies(): void {
   const names = document.cookie.split('; ').map((cookie) => cookie.split('=')[0]!);

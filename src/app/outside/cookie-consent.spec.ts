@@ -5,11 +5,11 @@ describe('cookie consent', () => {
   it.each([
     [new Date(2026, 0, 31, 15, 20), new Date(2027, 0, 31)],
     [new Date(2028, 1, 29, 9), new Date(2029, 2, 1)],
-  ])('given at %s holds until midnight of %s', (now, end) => {
+  ])('given at %s expires at %s', (now, end) => {
     expect(consentExpiration(now)).toEqual(end);
   });
 
-  it('is asked for once a year', () => {
+  it('is asked for again after a year', () => {
     const given = new Date(2026, 5, 10, 12);
     expect(needsConsent(localStorage, given)).toBe(true);
     storeConsent(localStorage, given);
@@ -22,7 +22,7 @@ describe('cookie consent', () => {
     ['not JSON', true],
     ['null', true],
     ['{"consent":true}', false],
-  ])('a stored %s asks again: %s', (text, asks) => {
+  ])('with %s stored, the visitor is asked again: %s', (text, asks) => {
     localStorage.setItem('consent', text);
     expect(needsConsent(localStorage, new Date())).toBe(asks);
   });

@@ -5,7 +5,7 @@ interface ConsentRecord {
   readonly expiration: string;
 }
 
-/** A consent holds until local midnight twelve months after the day it was given. */
+/** Consent expires twelve months later, at the start of that day in local time. */
 export function consentExpiration(now: Date): Date {
   return new Date(now.getFullYear(), now.getMonth() + 12, now.getDate());
 }
@@ -15,7 +15,10 @@ export function storeConsent(store: Storage, now: Date): void {
   store.setItem(KEY, JSON.stringify(record));
 }
 
-/** Whether the visitor must be asked. An expired consent is forgotten; one that cannot be read is none. */
+/**
+ * Returns whether to ask the visitor for consent, and removes an expired answer. An answer that can't be parsed
+ * counts as missing; one without a valid expiration date never expires.
+ */
 export function needsConsent(store: Storage, now: Date): boolean {
   const text = store.getItem(KEY);
   if (!text) return true;
@@ -33,7 +36,7 @@ export function hasAnswered(store: Storage): boolean {
   return store.getItem(KEY) !== null;
 }
 
-/** A visitor who was never asked, or whose answer can't be read, has not refused. */
+/** Returns the stored answer, or true if there is none or it can't be parsed. */
 export function consentGiven(store: Storage): unknown {
   const text = store.getItem(KEY);
   if (!text) return true;

@@ -11,14 +11,14 @@ const MATCH = {
   sport: 'S',
 };
 
-describe('payloads of the ad vendor', () => {
+describe('payloads for the ad vendor', () => {
   afterEach(() => vi.unstubAllEnvs());
 
   it.each([
     ['Europe/Belgrade', '2025-03-05T20:45+01:00'],
     ['UTC', '2025-03-05T19:45-00:00'],
     ['America/St_Johns', '2025-03-05T16:15-03:30'],
-  ])('writes a kick-off as seen in %s', (zone, text) => {
+  ])('formats the kick-off time in the time zone %s', (zone, text) => {
     vi.stubEnv('TZ', zone);
     expect(getTimeFormat(MATCH.kickOffTime)).toBe(text);
   });
@@ -29,7 +29,7 @@ describe('payloads of the ad vendor', () => {
       { odds_home: '1.85', odds_draw: '3.4', odds_away: '' },
     ],
     [undefined, {}],
-  ])('names the odds %o', (odds, fields) => {
+  ])('fills in the odds fields from %o', (odds, fields) => {
     const { sportsEvent } = matchPayload({ ...MATCH, odds }, 'soccer', 'sr');
     expect(Object.fromEntries(Object.entries(sportsEvent).filter(([key]) => key.startsWith('odds')))).toEqual(
       fields,
@@ -46,7 +46,7 @@ describe('payloads of the ad vendor', () => {
     ['/vudo/img/game.png', 'https://site.example/vudo/img/game.png'],
     ['https://cdn.example/game.png', 'https://cdn.example/game.png'],
     [undefined, undefined],
-  ])('gives the image %s as %s', (image, address) => {
+  ])('converts the image address %s to %s', (image, address) => {
     const game = { externalGameID: 'g1', gameName: 'Wheel', provider: 'P', type: { desc: 'Slots' } };
     const { casinoEvent } = gamePayload(game, image, 'https://site.example');
     expect((casinoEvent.game as { image?: string }).image).toBe(address);
@@ -57,5 +57,5 @@ describe('payloads of the ad vendor', () => {
     ['km', 'BAM'],
     ['eur', 'EUR'],
     ['Usd', 'Usd'],
-  ])('calls the currency %s %s', (currency, code) => expect(convertCurrency(currency)).toBe(code));
+  ])('converts the currency %s to %s', (currency, code) => expect(convertCurrency(currency)).toBe(code));
 });

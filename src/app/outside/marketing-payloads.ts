@@ -1,6 +1,6 @@
 import { SPORTRADAR_STATUS } from './parties/sportradar-sports';
 
-/** What the events read of a pre-match match. */
+/** The data of a pre-match match that marketing events use. */
 export interface MarketingMatch {
   readonly id: number | string;
   readonly home: string;
@@ -19,7 +19,7 @@ export interface MarketingGame {
   readonly type: { readonly desc?: string };
 }
 
-/** Leaves out what is empty, zero or absent, and writes the rest as texts. */
+/** Drops fields that are empty, zero or missing, and converts the rest to strings. */
 export function given(fields: Readonly<Record<string, unknown>>): Record<string, string> {
   const known = Object.entries(fields).filter(([, value]) => !!value);
   return Object.fromEntries(known.map(([key, value]) => [key, String(value)]));
@@ -30,7 +30,7 @@ export function convertCurrency(currency: string): string {
   return known[currency.toUpperCase()] ?? currency;
 }
 
-/** "2025-03-05T20:45+01:00"; UTC itself is written "-00:00". */
+/** Returns a local time like "2025-03-05T20:45+01:00". The offset of UTC is written "-00:00". */
 export function getTimeFormat(time: number): string {
   const date = new Date(time);
   const offset = -date.getTimezoneOffset();
@@ -64,7 +64,7 @@ export function matchPayload(match: MarketingMatch, sport: string, language: str
   };
 }
 
-/** The platform's own image paths are given their origin, since the vendor shows them elsewhere. */
+/** Adds the origin to the platform's own image paths, because the vendor shows the images on other sites. */
 export function gamePayload(game: MarketingGame, image: string | undefined, origin: string) {
   const address = image?.startsWith('/vudo/') ? origin + image : image;
   return {

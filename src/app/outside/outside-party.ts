@@ -8,24 +8,24 @@ import type { ParameterUtils } from '../core/settings/parameter-utils';
 import type { UserInfoService } from '../core/user/user-info-service';
 import { removeNodeById } from './page-elements';
 
-/** What the functions of an outside party read of the client, at their own moment. */
+/** What the functions of third parties can read from the client when they run. */
 export interface Surroundings {
   readonly api: VudoApi;
   readonly authState: AuthStateService;
-  /** Their instance parameters hold the properties, too. */
+  /** Its instance parameters include the platform's properties. */
   readonly parameters: ParameterUtils;
   readonly router: Router;
   readonly settings: AppSettings;
   readonly translate: TranslateService;
   readonly userInfo: UserInfoService;
-  /** Who waits for the script of a party hears here that it has run. */
+  /** Emit when the script of that party has loaded. */
   readonly loaded: Readonly<Record<'dga' | 'gtm' | 'oddin', Subject<boolean>>>;
 }
 
-/** The same with the settings that the party can't do without, by the names that its row gives them. */
+/** `Surroundings` plus the settings that the party requires, under the names from its row in `party-table.ts`. */
 export type With<Name extends string> = Surroundings & Readonly<Record<Name, string>>;
 
-/** A setting by the name under which functions get it. While one of them is not set, the party stays out. */
+/** Required settings by the names that the party's functions use. If one is not set, the party is not loaded. */
 export type Needs<Name extends string> = Readonly<Record<Name, string>>;
 
 export function removeWhen({ parameters }: Surroundings, enabledBy: string, ids: readonly string[]): void {

@@ -4,11 +4,11 @@ import { addNoscript, addScript, command, defineCommandQueue, pageGlobals, showD
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 const scripts = () => [...document.head.querySelectorAll('script')];
 
-describe('elements of outside parties', () => {
+describe('page elements of third parties', () => {
   beforeEach(() => document.head.replaceChildren());
   afterEach(() => delete pageGlobals()['party']);
 
-  it('loads an address once, and tells everyone who asked for it, early or late', async () => {
+  it('loads a script once and calls every onLoad, even if added after loading', async () => {
     const told = vi.fn();
     expect(addScript('/once.js', { onLoad: told })).toBe(true);
     expect(addScript('/once.js', { onLoad: told })).toBe(false);
@@ -20,7 +20,7 @@ describe('elements of outside parties', () => {
     expect(told).toHaveBeenCalledTimes(3);
   });
 
-  it('takes a script away that failed, and loads it when it is asked for again', async () => {
+  it('removes a script that failed to load, and loads it again on the next call', async () => {
     const told = vi.fn();
     addScript('/late.js');
     scripts()[0]!.dispatchEvent(new Event('error'));
@@ -31,7 +31,7 @@ describe('elements of outside parties', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
-  it('is not harmed by a party that fails', async () => {
+  it('logs errors of third-party code instead of throwing them', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     const fail = () => {
       throw new Error('broken party');
@@ -44,7 +44,7 @@ describe('elements of outside parties', () => {
     expect(warn).toHaveBeenCalledTimes(2);
   });
 
-  it('keeps the calls until the library takes them over', () => {
+  it('queues calls until the library takes them over', () => {
     defineCommandQueue('party', 'calls', 'library');
     command('party', 'init', 1);
     const party = pageGlobals()['party'] as { calls: unknown[]; library?: unknown };
@@ -56,7 +56,7 @@ describe('elements of outside parties', () => {
     expect(party.calls).toHaveLength(1);
   });
 
-  it('shows values as text, whatever they hold', () => {
+  it('never interprets values as HTML', () => {
     const hostile = `"'</script><img src=x onerror=alert(1)>`;
     showData('head end', 'data', [hostile]);
     addNoscript('head end', { id: 'none' }, 'img', { src: hostile });

@@ -1,6 +1,6 @@
 export type Place = 'head start' | 'head end' | 'body start' | 'body end';
 
-/** Puts an element of an outside party into the page; every value is an attribute or text, never markup. */
+/** Adds an element for a third party to the page. Values become attributes or text, never markup. */
 export function addElement<K extends keyof HTMLElementTagNameMap>(
   place: Place,
   tag: K,
@@ -16,7 +16,7 @@ export function addElement<K extends keyof HTMLElementTagNameMap>(
   return element;
 }
 
-/** Shows in the page what a party was told; the browser runs nothing of it. */
+/** Adds the data that a party was sent to the page as JSON, which browsers do not execute. */
 export function showData(place: Place, id: string, data: unknown): void {
   addElement(place, 'script', { id, type: 'application/json' }, JSON.stringify(data));
 }
@@ -35,13 +35,13 @@ interface Load {
 
 const loads = new Map<string, Load>();
 
-/** Whether the page has a script of exactly that address, be it still on its way. */
+/** Whether the page has a script with exactly this address, loaded or still loading. */
 export const isScriptLoaded = (address: string) =>
   [...document.scripts].some((script) => script.getAttribute('src') === address);
 
 /**
- * Adds an outside script that the page does not wait for, and says whether it was missing. The same address
- * is loaded once, however often it is asked for; one that fails changes nothing and may be asked for again.
+ * Adds a third-party script that loads asynchronously. Returns false if the page already has it: each address is
+ * loaded only once. A script that fails to load is removed, and the next call loads it again.
  */
 export function addScript(
   address: string,
@@ -65,12 +65,12 @@ export function removeNodeById(id: string): void {
   document.getElementById(id)?.remove();
 }
 
-/** An image of one pixel, by whose address a party is told something. */
+/** Attributes of a tracking pixel: an invisible image whose address carries the data. */
 export const PIXEL = { width: '1', height: '1', alt: '', style: 'display:none' } as const;
 
 /**
- * What a party shows to browsers without scripts. Where scripts run it is only text, as it is in a page
- * that was served with it, so nothing of it is fetched.
+ * Adds the fallback that a party has for browsers without JavaScript. Where JavaScript is enabled, browsers
+ * treat it as plain text and request nothing in it.
  */
 export function addNoscript(
   place: Place,
@@ -87,18 +87,18 @@ export function addNoscript(
   addElement(place, 'noscript', attributes, markup.join(''));
 }
 
-/** The address with its query, every value encoded. */
+/** Appends a query string. Its values are URL-encoded. */
 export function withQuery(address: string, query: Readonly<Record<string, string | number>>): string {
   const pairs = Object.entries(query).map(([key, value]) => `${key}=${encodeURIComponent(value)}`);
   return `${address}?${pairs.join('&')}`;
 }
 
-/** The page's globals, as outside scripts make and read them. */
+/** The page's global variables, which third-party scripts define and read. */
 export function pageGlobals(): Record<string, unknown> {
   return window as unknown as Record<string, unknown>;
 }
 
-/** Calls a party's own code: when that fails, nobody but the log notices. */
+/** Calls third-party code. Errors are only logged. */
 export function unharmed(party: string, call: () => void): void {
   try {
     call();
@@ -109,20 +109,20 @@ export function unharmed(party: string, call: () => void): void {
 
 type Command = ((...values: unknown[]) => unknown) & Record<string, unknown>;
 
-/** Hands values to a party's command function; without one nothing happens. */
+/** Calls a third party's global command function, if there is one. */
 export function command(name: string, ...values: unknown[]): void {
   unharmed(name, () => (pageGlobals()[name] as Command | undefined)?.(...values));
 }
 
-/** The same for an event: an inert element with a fixed id shows in the page what was told. */
+/** Like `command`, and also adds an inert element with a fixed id to the page that contains the values. */
 export function showEvent(id: string, name: string, ...values: unknown[]): void {
   showData('head end', id, values);
   command(name, ...values);
 }
 
 /**
- * A command function that keeps its calls in a list until the party's library takes them over. An
- * existing one stays: a second load repeats the calls, not the library.
+ * Defines a global command function that queues its calls until the party's library takes them over. Keeps an
+ * existing function, so that a second load does not replace the library.
  */
 export function defineCommandQueue(
   name: string,

@@ -1,19 +1,22 @@
 import type { Needs, With } from './outside-party';
 
 /**
- * The moments at which parties are let in: every start of the feeds, which a login or a new language
- * repeats; the same on a phone alone; once the visitor has answered the cookie card; and once he agreed.
+ * When third parties are loaded:
+ * - `start`: each time the feeds start, which a login or a language change repeats
+ * - `start on a phone`: the same, but only on phones
+ * - `answer`: when the visitor has answered the cookie banner
+ * - `consent`: when the visitor has agreed to cookies
  */
 export type Moment = 'start' | 'start on a phone' | 'answer' | 'consent';
 
-/** Ties the settings of a row to the function that gets them. */
+/** Makes the compiler check that a row has every setting that its function uses. */
 const party = <Name extends string>(row: {
   readonly needs: Needs<Name>;
   readonly when: readonly Moment[];
   readonly load: () => Promise<(around: With<NoInfer<Name>>) => unknown>;
 }) => row;
 
-/** The outside parties that come by themselves, each as a download of its own. */
+/** Third parties that are loaded automatically, each as its own chunk. */
 export const PARTIES = {
   allSecure: party({
     needs: { address: 'allSecure.paymentJsScript' },
@@ -132,13 +135,13 @@ export const PARTIES = {
   }),
 };
 
-/** A party's file, and the settings without which it is neither told anything nor downloaded. */
+/** A third party's file and the settings that it requires. If one is not set, the file is not even downloaded. */
 export interface Told<Name extends string, File> {
   readonly needs: Needs<Name>;
   readonly file: () => Promise<File>;
 }
 
-/** What parties are told, or asked for, as it happens: the settings that switch it on, and the file that does it. */
+/** Third parties that are called when something happens, each with its file and the settings that enable it. */
 export const TOLD = {
   audience: { needs: { id: 'eskimiAudienceTagId' }, file: () => import('./parties/eskimi') },
   clickDimension: { needs: { id: 'clickDimensionTagsId' }, file: () => import('./parties/click-dimension') },

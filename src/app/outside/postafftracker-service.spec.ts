@@ -57,12 +57,12 @@ describe('PostafftrackerService', () => {
     ['7f3a', false, undefined, null],
     [null, true, undefined, null],
     ['', true, undefined, null],
-  ])('names the registration of the affiliate "%s", in a browser: %s', (id, enabled, suffix, name) => {
+  ])('returns the registration id for the affiliate "%s" (enabled: %s)', (id, enabled, suffix, name) => {
     affiliates.setPostAffTracker(id, null, enabled, suffix);
     expect(affiliates.getNetreferId()).toBe(name);
   });
 
-  it('waits for a library that is still on its way', () => {
+  it('tries again if the library is still loading', () => {
     vi.useFakeTimers();
     delete pageGlobals()['PostAffTracker'];
     const ready = vi.fn();
@@ -76,14 +76,14 @@ describe('PostafftrackerService', () => {
   });
 
   it.each([
-    ['answers', (request: ReturnType<HttpTestingController['expectOne']>) => request.flush('OK')],
+    ['responds', (request: ReturnType<HttpTestingController['expectOne']>) => request.flush('OK')],
     [
-      'refuses',
+      'returns an error',
       (request: ReturnType<HttpTestingController['expectOne']>) =>
         request.flush('', { status: 500, statusText: 'broken' }),
     ],
-    ['does not answer', () => vi.advanceTimersByTimeAsync(10000)],
-  ])('registers the new user although the advertiser %s', async (_, answer) => {
+    ['does not respond', () => vi.advanceTimersByTimeAsync(10000)],
+  ])('credits the registration if the advertiser %s', async (_, answer) => {
     vi.useFakeTimers();
     vi.spyOn(console, 'warn').mockReturnValue();
     affiliates.setPostAffTracker('aff', 'camp', true);

@@ -27,7 +27,7 @@ interface Tracker {
 /** Credits a new user to the affiliate whose link brought them here. */
 @Service()
 export class PostafftrackerService {
-  /** Sends requests as they are: the session and the client's own parameters are not the advertiser's business. */
+  /** Skips the interceptors: the advertiser must not get the session or the client's own parameters. */
   private readonly http = new HttpClient(inject(HttpBackend));
   private readonly settings = inject(AppSettings);
   private readonly parameters = inject(ParameterUtils);
@@ -36,7 +36,7 @@ export class PostafftrackerService {
   private a_cid: string | null = null;
   private registrationNetrefrerId: string | null = null;
 
-  /** The tracker's library may still be on its way: then one more attempt follows. */
+  /** If the tracker's library is not loaded yet, tries once more after a delay. */
   setPostAffTracker(
     affiliateId: string | null,
     campaignId: string | null,
@@ -93,7 +93,7 @@ export class PostafftrackerService {
     if (!enabled || !library || !affiliateId) return;
     this.a_aid = affiliateId;
     this.a_cid = campaignId;
-    // A visit that was not recorded does not lose the affiliate.
+    // Keep the affiliate even if the visit can't be recorded.
     unharmed('PostAffTracker', () => {
       library.setAccountId(ACCOUNT);
       library.track();

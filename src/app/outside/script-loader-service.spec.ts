@@ -15,7 +15,7 @@ const USER = { uuid: 'u1', username: HOSTILE };
 const MATCH = { id: 1, home: `O'Hara`, away: 'B', kickOffTime: 0, leagueName: 'L', sport: 'S' };
 const GAME = { externalGameID: 'g', gameName: 'G', provider: 'P', type: { desc: 'Slots' } };
 
-/** Every test has addresses of its own: one is loaded once in the life of a page. */
+/** Every test uses its own addresses, because a page loads each address only once. */
 let page = 0;
 
 describe('ScriptLoaderService', () => {
@@ -53,8 +53,8 @@ describe('ScriptLoaderService', () => {
     document.cookie = 'ft_jwt=; max-age=0';
   });
 
-  describe('lets a party in, and only with all that it needs', () => {
-    /** What comes into the page from each, below the address that its setting holds. */
+  describe('loads a third party only if all required settings are set', () => {
+    /** The address that each party loads. In these tests, the value of every setting is its own name. */
     const BRINGS: Record<Exclude<keyof typeof PARTIES, 'metaTags' | 'sprinklr'>, string> = {
       allSecure: 'allSecure.paymentJsScript',
       dga: 'dgaScriptUrl',
@@ -91,12 +91,12 @@ describe('ScriptLoaderService', () => {
       }
       Object.assign(settings, Object.fromEntries(given));
       void scripts.letIn(when[0]!);
-      // Its file is a download of its own.
+      // The party's file is a separate chunk that has to load first.
       await vi.waitFor(() => expect(addresses()).toEqual([`/${page}/${address}`]), { timeout: 4000 });
     });
   });
 
-  describe('tells a party, and shows in the page what was told:', () => {
+  describe('sends an event and adds its data to the page:', () => {
     let told: unknown[];
 
     beforeEach(() => {
@@ -169,7 +169,7 @@ describe('ScriptLoaderService', () => {
       ['casino.betslip,betting.betslip', ['srt_script_match_betslip', 'srt_script_game_selected']],
       ['casino.betslip, betting.betslip', ['srt_script_match_betslip']],
       [undefined, []],
-    ])('with "%s" enabled, the slip and the game as %s', async (sportradarTagsEvents, sent) => {
+    ])('with "%s" enabled, reports slip and game as %s', async (sportradarTagsEvents, sent) => {
       Object.assign(settings, configured, { sportradarTagsEvents });
       for (let i = 0; i < 2; i++) {
         await scripts.loadSportradarMatchBetSlip(MATCH);
@@ -181,7 +181,7 @@ describe('ScriptLoaderService', () => {
     });
   });
 
-  it('tells the ad vendor nothing before the visitor has agreed, and clears its events at every navigation', async () => {
+  it('sends nothing to the ad vendor before consent, and removes its elements on navigation', async () => {
     Object.assign(settings, { sportradarTagsId: 'srt', 'outsideHost.sportradarTags': `/${page}` });
     await scripts.loadSportradarMatchPage(MATCH);
     expect(ids()).toEqual([]);
@@ -198,7 +198,7 @@ describe('ScriptLoaderService', () => {
     ['{"consent":true}', true],
     ['{"consent":false}', false],
     ['{}', false],
-  ])('with the consent %s stored, lets the parties in that need it: %s', async (stored, letsIn) => {
+  ])('with the consent %s stored, loads the parties that need consent: %s', async (stored, letsIn) => {
     if (stored) localStorage.setItem('consent', stored);
     document.cookie = 'visitor=1';
     Object.assign(settings, {
@@ -216,7 +216,7 @@ describe('ScriptLoaderService', () => {
     expect(document.cookie).toBe(letsIn ? 'visitor=1' : '');
   });
 
-  it('counts the visit once when the pixel has come with a reload', async () => {
+  it('counts the visit once if the pixel is due both at the start and on consent', async () => {
     Object.assign(settings, { facebookPixelId: '1', 'outsideHost.facebook': `/${page}` });
     await Promise.all([scripts.letIn('start'), scripts.initScripts()]);
     const { queue } = pageGlobals()['fbq'] as { queue: unknown[] };
@@ -226,7 +226,7 @@ describe('ScriptLoaderService', () => {
     ]);
   });
 
-  it('tells the monitoring of each new user, as plain text, and sets it up once', async () => {
+  it('sends each new user to the monitoring as plain text, and sets it up only once', async () => {
     const [host, reports] = [`/${page}`, 'https://reports'];
     Object.assign(settings, {
       instanaTagId: 'key',
@@ -260,7 +260,7 @@ describe('ScriptLoaderService', () => {
     it.each([
       ['session', ''],
       [null, 'of-the-last-user'],
-    ])('stays out with the session "%s" and the cookie "%s"', async (session, cookie) => {
+    ])('does not load with the session "%s" and the cookie "%s"', async (session, cookie) => {
       const log = vi.spyOn(console, 'error').mockReturnValue();
       logInToCrm(cookie, session);
       await scripts.letIn('start');
@@ -272,7 +272,7 @@ describe('ScriptLoaderService', () => {
     it.each([
       ['false', { enable: true }, 3],
       ['true', { enable: true, badgeId: '#ft-crm-inbox-badge' }, 7],
-    ])('signs in with its cookie; the rich inbox is on: %s', async (rich, inbox, texts) => {
+    ])('logs in with its own cookie (rich inbox: %s)', async (rich, inbox, texts) => {
       logInToCrm('own-token');
       settings['enableFastTrackRichInbox'] = rich;
       const loader = vi.fn();
@@ -288,7 +288,7 @@ describe('ScriptLoaderService', () => {
     });
   });
 
-  it('says when a script is ready, to late listeners too', async () => {
+  it('emits when a script has loaded, even to late subscribers', async () => {
     Object.assign(settings, { dgaScriptUrl: `/${page}/feed.js`, dgaServerUrl: 'wss://tables.example' });
     await scripts.letIn('answer');
     const ready = vi.fn();
@@ -300,7 +300,7 @@ describe('ScriptLoaderService', () => {
     expect(ready).toHaveBeenCalledTimes(2);
   });
 
-  it('is not harmed by a party that fails, but tells who waits for it', async () => {
+  it('logs the failure of a party, and rejects only for callers that wait for it', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     Object.assign(settings, { 'incode.scriptUrl': `/${page}/face.js` });
     const [letIn, asked] = [scripts.letIn('start on a phone'), scripts.loadIncodeLoginScript()];

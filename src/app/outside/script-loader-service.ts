@@ -16,9 +16,8 @@ import { type Moment, PARTIES, TOLD, type Told } from './party-table';
 const { clickDimension, facebook, google, sportradar, twitter } = TOLD;
 
 /**
- * Lets the outside parties into the page, each only when the operator has configured it, and tells them what
- * happens. Ids and user values reach them as values of their command functions; no script text is ever built
- * from them.
+ * Loads third-party scripts that the operator has configured, and sends them events. Ids and user data are
+ * passed as arguments of their command functions; no script text is ever built from them.
  */
 @Service()
 export class ScriptLoaderService {
@@ -97,7 +96,7 @@ export class ScriptLoaderService {
   readonly loadTwitterRegistrationFinish = this.told(twitter, (party) => party.loadTwitterRegistrationFinish);
   readonly updateSprinklrUser = this.told(TOLD.sprinklr, (party) => party.updateSprinklrUser);
   readonly logoutFastTrackScript = this.told(TOLD.fastTrack, (party) => party.logoutFastTrackScript);
-  /** Whoever asks for these is told when they fail. */
+  /** These reject on failure. The functions above only log it. */
   readonly loadSportradarDeposit = this.asked(sportradar, (party) => party.loadSportradarDeposit);
   readonly loadSportradarFirstDeposit = this.asked(sportradar, (party) => party.loadSportradarFirstDeposit);
   readonly loadLiwScript = this.asked(TOLD.liw, (party) => party.loadLiwScript);
@@ -105,7 +104,7 @@ export class ScriptLoaderService {
 
   private readonly present = new Set<string>();
 
-  /** Those who have come with a start are not let in again by the visitor's answer. */
+  /** Parties that were loaded at the start are not loaded again when the visitor answers the cookie banner. */
   async letIn(moment: Moment): Promise<void> {
     const arrivals = Object.entries(PARTIES).map(([name, { needs, when, load }]) => {
       const isHere = this.present.has(name) && !moment.startsWith('start');
@@ -116,7 +115,10 @@ export class ScriptLoaderService {
     await Promise.all(arrivals);
   }
 
-  /** The set that a visit starts with; its second half needs the visitor's consent. */
+  /**
+   * Loads the parties that wait for an answer to the cookie banner. With consent, also loads those that need it;
+   * without consent, deletes all cookies.
+   */
   async initScripts(): Promise<void> {
     const parties = [this.letIn('answer')];
     if ((await this.isAnalyticEnabled()) === true) parties.push(this.letIn('consent'));
@@ -154,7 +156,7 @@ export class ScriptLoaderService {
     return (...values) => quietly(ask(...values));
   }
 
-  /** As `told`, for who wants to know how it ended. */
+  /** Like `told`, but rejects on failure. */
   private asked<Name extends string, File, Values extends unknown[]>(
     { needs, file }: Told<Name, File>,
     choose: (file: File) => (around: With<Name>, ...values: Values) => unknown,
@@ -162,7 +164,7 @@ export class ScriptLoaderService {
     return (...values) => this.run(needs, async () => choose(await file()), ...values);
   }
 
-  /** What lacks a setting does nothing, and isn't even downloaded. */
+  /** Does nothing if a setting is missing. The party's file is not even downloaded then. */
   private async run<Values extends unknown[]>(
     needs: Needs<string>,
     load: () => Promise<(around: never, ...values: Values) => unknown>,
@@ -183,7 +185,7 @@ export class ScriptLoaderService {
   }
 }
 
-/** One party that fails keeps no other out. */
+/** Logs the failure of a party, so that the others still load. */
 async function quietly(party: Promise<void>): Promise<void> {
   try {
     await party;

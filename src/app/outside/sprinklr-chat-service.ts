@@ -3,7 +3,7 @@ import { InAppBrowserService } from '../core/device/in-app-browser-service';
 import { ParameterUtils } from '../core/settings/parameter-utils';
 import { command, defineCommandQueue } from './page-elements';
 
-/** The ways to a chat with the support: the outside chat, and a link of the operator's. */
+/** Opens a chat with customer support: a third-party chat, or a link that the operator has set. */
 @Service()
 export class SprinklrChatService {
   private readonly parameters = inject(ParameterUtils);
@@ -20,10 +20,10 @@ export class SprinklrChatService {
     return this.parameters.isIcParameterOn('showLiveChat') && !!this.link();
   }
 
-  /** The outside chat; where there is none, the link. */
+  /** Opens the third-party chat, or the link if that chat is disabled. */
   open(): void {
     if (!this.isEnabled()) return this.openLink();
-    // It is among the last things that a start brings: an early tap waits for it.
+    // The chat's script is among the last to load. Queue the command in case it is not there yet.
     defineCommandQueue('sprChat', 'q');
     command('sprChat', 'open');
   }

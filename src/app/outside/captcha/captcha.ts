@@ -4,7 +4,7 @@ import { ParameterUtils } from '../../core/settings/parameter-utils';
 import { Failure } from '../../shared-ui/failure/failure';
 import { CaptchaService } from '../captcha-service';
 
-/** Lets a form prove that a person fills it in: unseen, or by a box to tick, as the edition has it. */
+/** Captcha in a form: invisible or a checkbox, as the operator has set it up. */
 @Component({
   selector: 'qz-captcha',
   imports: [Failure],
@@ -28,12 +28,15 @@ export class Captcha {
     if (!this.isUnseen) afterNextRender(() => void this.show());
   }
 
-  /** For the platform; null as long as the box is not ticked. Fails when the outside party can't be reached. */
+  /**
+   * Returns the token for the platform, or null while the box is not ticked. Rejects if the invisible check
+   * fails.
+   */
   async token(action: string): Promise<string | null> {
     return this.isUnseen ? answerOf(this.captcha.execute(action)) : this.given;
   }
 
-  /** A token is good for one request. */
+  /** Call this after each request: a token is valid only once. */
   reset(): void {
     this.given = null;
     this.empty();

@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript } from '../page-elements';
 
-/** The card fields of a payment gateway. */
+/** Loads the card fields of a payment gateway. */
 export function loadAllSecure(
   { address }: Pick<With<'address'>, 'address'>,
   onLoad?: () => void,

@@ -3,7 +3,7 @@ import { addScript, command, defineCommandQueue, showEvent } from '../page-eleme
 
 const CLICK_DIMENSION_TAGS = ['cdt_script_reg_start', 'cdt_script_reg_finish'];
 
-/** Follows campaigns up to the registration. */
+/** Tracks marketing campaigns up to the registration. */
 export function loadClickDimension(around: With<'id' | 'host'>): void {
   defineCommandQueue('_oktrk', 'q');
   addScript(`${around.host}/oktrk.js`, { place: 'head start' });

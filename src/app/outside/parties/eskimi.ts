@@ -1,7 +1,7 @@
 import { type Surroundings, type With, removeWhen } from '../outside-party';
 import { addScript, command, defineCommandQueue, showEvent } from '../page-elements';
 
-/** The audience tag of an ad network. */
+/** Loads the audience tag of an ad network. */
 export function loadAudienceTagScript({ id, parameters }: With<'id'>): void {
   const host = parameters.getIcParameterValue('outsideHost.eskimi');
   const address =

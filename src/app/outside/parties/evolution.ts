@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript } from '../page-elements';
 
-/** The frame of live casino games. */
+/** Loads the script for the iframe with live casino games. */
 export function loadEvolutionIFrameScript({ address }: With<'address'>): void {
   addScript(address);
 }

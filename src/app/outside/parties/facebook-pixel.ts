@@ -18,7 +18,6 @@ const PIXEL_TAGS = [
   'fbp_script_deposit',
 ];
 
-/** The pixel of the social network. */
 export function loadPixel({ id, host, parameters }: With<'id' | 'host'>): void {
   defineCommandQueue('fbq', 'queue', 'callMethod', { loaded: true, version: '2.0' });
   pageGlobals()['_fbq'] ??= pageGlobals()['fbq'];

@@ -11,7 +11,7 @@ interface FastTrackOptions {
   readonly text: (key: TextKey) => string;
 }
 
-/** What the CRM reads from the page about its inbox and notifications. */
+/** Returns the settings for the CRM's inbox and notifications. Its script reads them from the page. */
 export function fastTrackSettings({ rich, moreTexts, contactEmail, text }: FastTrackOptions) {
   const short = {
     recieved: `${text('fasttrack.email_received')}:`,

@@ -3,8 +3,8 @@ import type { With } from '../outside-party';
 import { addScript, getCookieValue, pageGlobals } from '../page-elements';
 
 /**
- * The CRM with its inbox and notifications. It has a sign-in token of its own, a cookie of the platform; the
- * player's session is not its business.
+ * Loads the CRM with its inbox and notifications. It logs in with its own token, from a cookie that the platform
+ * sets, and must not get the user's session.
  */
 export function loadFastTrackAuthScript(around: With<'brand' | 'address'>): void {
   const { parameters } = around;

@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript, pageGlobals, removeNodeById } from '../page-elements';
 
-/** The frame of virtual sports. */
+/** Loads the iframe with virtual sports. */
 export function loadGlobalbetScript({ address, settings }: With<'address'>, frameAddress: string): void {
   const onLoad = () => {
     const place = document.getElementById('globalbet');

@@ -20,12 +20,12 @@ export function loadGoogleTagManager(around: With<'id' | 'host'>): void {
   if (around.parameters.isIcParameterOn('enableGoogleTag')) addTagManager(around, 'head end', 'body end');
 }
 
-/** The conversions that the campaigns count. */
+/** Loads the tag that counts conversions of ad campaigns. */
 export function loadGoogleTags({ id, host }: With<'id' | 'host'>): void {
   addScript(withQuery(`${host}/gtag/js`, { id }));
   const globals = pageGlobals();
   const layer = (globals['dataLayer'] ??= []) as unknown[];
-  // The library knows its calls by their being an arguments object, which an arrow function lacks.
+  // The library accepts only an `arguments` object, which arrow functions don't have.
   globals['gtag'] = function () {
     // eslint-disable-next-line prefer-rest-params
     layer.push(arguments);
@@ -90,7 +90,7 @@ function conversion({ id, parameters }: With<'id'>, element: string, label: stri
   showEvent(element, 'gtag', 'event', 'conversion', { send_to, ...more });
 }
 
-/** The tag manager's library reads the data layer; its frame serves browsers without scripts. */
+/** Adds the tag manager's library, which reads the data layer, and its iframe for browsers without JavaScript. */
 function addTagManager({ id, host }: With<'id' | 'host'>, library: Place, frame: Place): void {
   if (!addScript(withQuery(`${host}/gtm.js`, { id }), { place: library })) return;
   const layer = (pageGlobals()['dataLayer'] ??= []) as unknown[];

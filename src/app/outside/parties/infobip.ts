@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript, command, defineCommandQueue } from '../page-elements';
 
-/** The live chat with the support. */
+/** Loads the live chat with customer support. */
 export function loadInfobipLivechat({ token, address }: With<'token' | 'address'>): void {
   defineCommandQueue('liveChat', 'q', 'callMethod', { l: Date.now() });
   if (addScript(address, { place: 'body end' })) command('liveChat', 'init', token);

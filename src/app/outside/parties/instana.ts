@@ -8,7 +8,7 @@ import {
   showData,
 } from '../page-elements';
 
-/** Monitors how the client runs for each user. */
+/** Loads the client monitoring. Later calls only tell it who the user is. */
 export async function loadInstanaScript(around: With<'id' | 'host' | 'reports'>): Promise<void> {
   const user = await around.userInfo.getIUserInfo();
   removeNodeById('instana_script');

@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript } from '../page-elements';
 
-/** The widgets of casino games; a game waits for them. */
+/** Loads a provider's script that shows its games as widgets. The launch of a game waits for it. */
 export function loadLiwScript({ address }: With<'address'>): Promise<void> {
   return new Promise((onLoad, fail) => {
     const onError = () => fail(new Error('The widgets of games did not load'));

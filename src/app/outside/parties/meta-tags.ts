@@ -1,7 +1,7 @@
 import type { Surroundings } from '../outside-party';
 import { addElement } from '../page-elements';
 
-/** By these, the store of the app and the owners' consoles of other sites know the page. */
+/** Adds the meta tags that link to the app in its store and prove to other sites who owns this one. */
 export function loadMetaTags({ parameters }: Surroundings): void {
   const store = parameters.getIcParameterValue('appleItunesAppId');
   const tags = {

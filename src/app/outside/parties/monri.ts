@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript } from '../page-elements';
 
-/** The card fields of the payment gateway. */
+/** Loads the card fields of a payment gateway. */
 export function loadMonriScript({ address }: With<'address'>): void {
   addScript(address);
 }

@@ -1,13 +1,16 @@
 import type { With } from '../outside-party';
 import { addScript, pageGlobals } from '../page-elements';
 
-/** What the script offers once it has come. */
+/** The API of the loaded script. */
 export interface DeviceScript {
   config(options: object): void;
   getBase64Session(): Promise<string>;
 }
 
-/** Knows a device again, whoever uses it. The platform may compare what it is told here. */
+/**
+ * Loads the device fingerprinting against fraud. The script gets the session token, because the platform may
+ * compare it.
+ */
 export function loadSeonScript({ address, authState, parameters }: With<'address'>): void {
   const script = () => pageGlobals()['seon'] as DeviceScript | undefined;
   const configure = () =>

@@ -1,4 +1,4 @@
-/** The ad vendor's names of the sports. */
+/** The ad vendor's names of sports by the platform's sport codes. */
 export const SPORTRADAR_SPORTS: Readonly<Record<string, string>> = {
   S: 'soccer',
   T: 'tennis',
@@ -34,7 +34,7 @@ export const SPORTRADAR_SPORTS: Readonly<Record<string, string>> = {
   M: 'motorcycle_racing',
 };
 
-/** The vendor's word for a match's status code. */
+/** The ad vendor's names of match states by the platform's status codes. */
 export const SPORTRADAR_STATUS: Readonly<Record<number, string>> = {
   0: 'not_started',
   1: 'finished',

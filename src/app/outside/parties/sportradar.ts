@@ -22,7 +22,7 @@ const SPORTRADAR_TAGS = [
   'srt_script_game_selected',
 ];
 
-/** The ad vendor that shows matches and games again to those who looked at them. */
+/** Loads the ad vendor's script for retargeting: ads for matches and games that the visitor has looked at. */
 export function loadSportradarTags(around: With<'id' | 'host'>): void {
   pageGlobals()['srtmCommands'] ??= [];
   const address = withQuery(`${around.host}/dist/tag-manager.js`, { id: around.id });
@@ -87,7 +87,9 @@ export function loadSportradarMatchPage(around: Surroundings, match: MarketingMa
   matchEvent(around, 'srt_script_match', 'srt.retargeting', match);
 }
 
-/** This event and that of a chosen game are switched on by each other's names; the vendor's set-up expects it so. */
+/**
+ * The settings of this event and of a selected casino game are swapped. The vendor's configuration expects it.
+ */
 export function loadSportradarMatchBetSlip(around: Surroundings, match: MarketingMatch | null): void {
   if (isEnabled(around, 'casino.betslip'))
     matchEvent(around, 'srt_script_match_betslip', 'srt.betslip', match);
@@ -109,7 +111,10 @@ export function loadSportradarCasinoGamePreview(
   gameEvent('srt_script_game_preview', 'srt.retargeting', game, image);
 }
 
-/** Nobody is told of anything before the visitor has agreed, which brings the list of commands. */
+/**
+ * Sends an event to the ad vendor. Before the visitor's consent there is no list of commands, so nothing is
+ * sent.
+ */
 function adEvent(id: string, event: string, payload: object): void {
   const commands = pageGlobals()['srtmCommands'] as unknown[] | undefined;
   if (!commands) return;

@@ -30,7 +30,7 @@ afterEach(() => {
   document.head.replaceChildren();
 });
 
-it('comes for a guest, and is told who logs in and out', async () => {
+it('loads for a guest and updates the user on login and logout', async () => {
   await loadSprinklr(around);
   expect(pageGlobals()['sprChatSettings']).toEqual({
     appId: 'app 1',
@@ -45,7 +45,7 @@ it('comes for a guest, and is told who logs in and out', async () => {
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
 });
 
-it('takes nobody for the user before him, whose signature comes late', async () => {
+it('ignores a late signature of the previous user, and clears the user if signing fails', async () => {
   await loadSprinklr(around);
   isLoggedIn = true;
   const late = new Subject<object>();
@@ -59,7 +59,7 @@ it('takes nobody for the user before him, whose signature comes late', async () 
   expect(calls()).toEqual([['updateUserSettings', { user: signed }], ['updateUserSettings']]);
 });
 
-it('opens for a tap that came before it', async () => {
+it('opens the chat once it has loaded if the user tapped earlier', async () => {
   const parameters = { ...around.parameters, isIcParameterOn: () => true };
   TestBed.configureTestingModule({
     providers: [
@@ -73,7 +73,7 @@ it('opens for a tap that came before it', async () => {
   expect(calls()).toEqual([['open']]);
 });
 
-it('stays out where it is off, and when nobody signs for the user', async () => {
+it('does not load if disabled or if signing the user fails', async () => {
   await loadSprinklr({ ...around, enabled: 'false' });
   isLoggedIn = true;
   get.mockReturnValue(throwError(() => new Error('down')));

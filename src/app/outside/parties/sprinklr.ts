@@ -2,10 +2,10 @@ import { firstValueFrom } from 'rxjs';
 import type { Surroundings, With } from '../outside-party';
 import { addScript, command, defineCommandQueue, pageGlobals } from '../page-elements';
 
-/** Under this name the chat's own rules ask whether somebody is logged in. */
+/** The chat's own rules use this key to check whether the user is logged in. */
 const LOGGED_IN = '_c_63ce41c3f2eb8a0f1dbe6770';
 
-/** The chat with the support. At every later start it is only told who the user is now. */
+/** Loads the chat with customer support. Later calls only update the user. */
 export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<void> {
   if (around.enabled !== 'true') return;
   const appId = around.parameters.getIcParameterValue('sprinklr.appId');
@@ -27,7 +27,7 @@ export async function loadSprinklr(around: With<'enabled' | 'host'>): Promise<vo
 
 export async function updateSprinklrUser(around: Surroundings): Promise<void> {
   if (!pageGlobals()['sprChat']) return;
-  // For whom nobody signs, he is at least not the one before him.
+  // If signing fails, at least clear the previous user.
   const user = await signedUser(around).catch(() => null);
   if (user !== undefined) command('sprChat', 'updateUserSettings', ...(user ? [{ user }] : []));
 }
@@ -35,8 +35,8 @@ export async function updateSprinklrUser(around: Surroundings): Promise<void> {
 let newest = 0;
 
 /**
- * The user with the platform's signature, by which the chat knows that he is no other. Undefined when it was asked
- * for again meanwhile: somebody else may be here by now.
+ * Returns the user with the platform's signature, which proves their identity to the chat, or null for a guest.
+ * Returns undefined if it was called again in the meantime, because the user may have changed.
  */
 async function signedUser({ api, authState }: Surroundings): Promise<object | null | undefined> {
   const question = ++newest;

@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { PIXEL, addElement, withQuery } from '../page-elements';
 
-/** An ad network that pays for finished registrations. */
+/** Reports a finished registration to an ad network. */
 export async function loadTrafficJunkyRegistrationFinish(around: With<'id' | 'host'>): Promise<void> {
   const user = await around.userInfo.getIUserInfo();
   if (!user) return;

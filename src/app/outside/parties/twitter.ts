@@ -18,7 +18,6 @@ const TWITTER_TAGS = [
   'tw_noscript_deposit',
 ];
 
-/** The tag of the short-message network. */
 export function loadTwitter({ id, host }: With<'id' | 'host'>): void {
   defineCommandQueue('twq', 'queue', 'exe', { version: '1.1' });
   addScript(`${host}/uwt.js`, { place: 'body end' });

@@ -1,7 +1,7 @@
 import type { With } from '../outside-party';
 import { addScript, command, pageGlobals } from '../page-elements';
 
-/** Counts the pages of a visit. */
+/** Counts the page views of a visit. */
 export function loadZoomAnalytics({ id, host }: With<'id' | 'host'>): void {
   const globals = pageGlobals();
   const queue = (globals['_zaq'] ??= []) as unknown[];
