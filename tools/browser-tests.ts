@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { findBrowser } from './find-browser.ts';
 import { must, run } from './run.ts';
 
-/** The browser tests run against the built client; `--built` takes the one that stands. */
+/** Builds the client and runs the browser tests against it. With `--built`, uses the last build. */
 const args = process.argv.slice(2);
 const built = args.includes('--built') && existsSync('dist/client/browser/index.html');
 if (!built) await must('node', ['tools/build.ts']);

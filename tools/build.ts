@@ -6,7 +6,7 @@ import { iconFont } from './icons/icon-sheet.ts';
 import { MORE_ICONS } from './icons/icon-table.ts';
 import { must } from './run.ts';
 
-/** The settings of a build: environment variables that end up as constants of the client. */
+/** Environment variables that become constants of the client. */
 const SETTINGS = [
   'VUDO_ADDRESS',
   'REST_API_ADDRESS',
@@ -26,10 +26,11 @@ const defines = Object.entries(constants).flatMap(([name, value]) => [
 await must('ng', ['build', ...defines, ...process.argv.slice(2)]);
 
 const CLIENT = 'dist/client/browser/';
-// The whole set of icons, for a page that is worked on.
+// The full icon font is only needed in development. A build contains just the icons that are used.
 rmSync(`${CLIENT}materialdesignicons-webfont.woff2`);
 
-// The start runs most of the program: browsers that know this line compile it whole while it is on its way.
+// Most functions in this file run at startup. This line makes browsers that support it compile them all at once,
+// while the file is still downloading.
 const program = CLIENT + readdirSync(CLIENT).find((name) => /^main-.*\.js$/.test(name));
 writeFileSync(program, `//# allFunctionsCalledOnLoad\n${readFileSync(program, 'utf8')}`);
 if (existsSync(`${program}.map`)) {
@@ -37,11 +38,12 @@ if (existsSync(`${program}.map`)) {
   writeFileSync(`${program}.map`, map.replace('"mappings":"', '$&;'));
 }
 
-// The app and a kiosk ask another site, and their program is there at once.
+// This script sends the first requests while the program is still loading. The app and kiosks don't get it: they
+// request another site, and their program is available at once.
 if (!given.length) {
   const { outputFiles } = await build({
     stdin: {
-      // A browser that refuses its stores throws.
+      // Throws if the browser blocks storage.
       contents: `import { askAhead } from './src/app/core/start/first-requests'; try { askAhead(window) } catch {}`,
       resolveDir: '.',
     },
@@ -52,16 +54,16 @@ if (!given.length) {
   });
   const script = `<script>${outputFiles[0]!.text.trim()}</script>`;
   const page = readFileSync(`${CLIENT}index.html`, 'utf8');
-  // It takes up the request of this line, and needs the base address above it.
+  // The script reuses the request of the preload link, and needs the `<base>` above it.
   writeFileSync(
     `${CLIENT}index.html`,
     page.replace(/<link rel="preload"[^>]*>/, (link) => link + script),
   );
 }
-// The service worker keeps only files that are as its list says.
+// The service worker only keeps files that match the hashes in its list, so write the list last.
 await must('ngsw-config', [CLIENT, 'ngsw-config.json']);
 
-// A web server sends these in place of the files: packing as well as this takes too long for a request.
+// Web servers send these files in place of the originals. Compressing this well takes too long during a request.
 await Promise.all(
   readdirSync(CLIENT)
     .filter((name) => /\.(js|css|html|json|svg)$/.test(name))

@@ -78,11 +78,11 @@ function check(languages: Record<string, Record<string, string> | string>, page 
   return { status, faults: stderr.trim().split('\n') };
 }
 
-test('passes when every language has every text', () => {
+test('passes if every language has every text', () => {
   assert.deepEqual(check({ en: TEXTS, sr: TEXTS }), { status: 0, faults: [''] });
 });
 
-test('names each text that the client asks for in vain', () => {
+test('reports each key that the client uses but no language has', () => {
   const texts = without('colour.green', 'currency.EUR', 'name.Ana', 'page.marked', 'page.soon', 'page.title');
   const { status, faults } = check({ en: texts });
   assert.equal(status, 1);
@@ -96,7 +96,7 @@ test('names each text that the client asks for in vain', () => {
   ]);
 });
 
-test('asks for a word where any text could be the key', () => {
+test('requires a "texts:" comment where any string could be the key', () => {
   const { status, faults } = check(
     { en: TEXTS },
     PAGE.replace('// texts: currency.*', '').replace('<!-- texts: name.* -->', ''),
@@ -105,7 +105,7 @@ test('asks for a word where any text could be the key', () => {
   assert.deepEqual(faults.map((fault) => /page.ts:(\d+)  any text/.exec(fault)?.[1]).sort(), ['16', '31']);
 });
 
-test('finds where the languages part', () => {
+test('reports differences between the languages', () => {
   const sr = { ...without('page.late'), 'page.soon': 'za {{minuta}} minuta', a: 'in any place' };
   const { status, faults } = check({ en: { a: 'first', ...TEXTS }, sr });
   assert.equal(status, 1);
@@ -115,7 +115,7 @@ test('finds where the languages part', () => {
   ]);
 });
 
-test('puts a merged file in order, and leaves the choice between two texts for one key', () => {
+test('sorts a merged file, and reports a key that has two different texts', () => {
   const lines = JSON.stringify(TEXTS, null, 2).split('\n').slice(1, -1);
   const merged = ['{', lines.at(-1), lines[0], ...lines, '}'].join('\n');
   assert.equal(check({ en: TEXTS, sr: merged }, PAGE, '--sort').status, 0);

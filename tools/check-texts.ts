@@ -5,17 +5,18 @@ import { languageFaults, readLanguageFiles, sortLanguageFiles } from './texts/la
 import { type TextUse, findTextUses } from './texts/text-uses.ts';
 
 /**
- * No user ever reads a raw key: every text that the client asks for stands in every language.
+ * Checks that every text that the client uses exists in every language, so that users never see a raw key.
  *
- * A key built from parts is known when its parts have literal types. Where the platform names the rest, a
- * comment says what can come: `texts: user.ccy_* global.other`; each entry must fit a text. A component
- * whose callers name its texts says `texts: *`, and they mark each key with `_` of the translation library.
+ * Keys that are built from parts are found if the parts have literal types. If the keys depend on data of the
+ * platform, a comment lists them: `texts: user.ccy_* global.other`. Each entry must match a text. A component
+ * that gets its keys from its callers says `texts: *`, and the callers mark each key with `_` of the translation
+ * library.
  */
 const { values } = parseArgs({
   options: {
     project: { type: 'string', default: 'tsconfig.app.json' },
     languages: { type: 'string', default: 'platform/texts/languages' },
-    /** Puts the language files in order first. */
+    /** Sorts the language files first. */
     sort: { type: 'boolean', default: false },
   },
 });
@@ -45,8 +46,8 @@ function isKnown(key: string): boolean {
 }
 
 /**
- * The comment stands in the line of the place or the one before; in a template also before the tag. In
- * the first line of a file it speaks for the whole file.
+ * Finds the "texts:" comment for a use. It is in the same line or the one before; in a template, also in the
+ * line before the tag. In the first line of a file, it applies to the whole file.
  */
 function declaredKeys({ file, line, inTemplate }: TextUse): string[] | undefined {
   const lines = readFileSync(file, 'utf8').split('\n').slice(0, line);

@@ -1,6 +1,6 @@
 import { run } from './run.ts';
 
-/** Everything that can be said of the code without running it; all of it is said, then the result. */
+/** All checks that don't run the code. A failed check does not stop the others. */
 const checks: readonly (readonly [string, string, readonly string[]])[] = [
   ['Formatting', 'prettier', ['--check', '--log-level=warn', '.']],
   ['Types of the client', 'ngc', ['-p', 'tsconfig.app.json', '--noEmit']],

@@ -4,7 +4,10 @@ import { editionByCode } from '../platform/editions/editions.ts';
 import { ownPaths } from '../platform/editions/own-paths.ts';
 import { freePort, start } from './run.ts';
 
-/** The platform with its answers, and before it the client, rebuilt at every change. */
+/**
+ * Starts the platform, and in front of it the client's development server, which rebuilds the client after every
+ * change.
+ */
 const platformPort = String(await freePort());
 const port = String(await freePort(Number(process.env['PORT'] ?? 4300)));
 const proxy = 'dist/dev-proxy.json';
@@ -16,7 +19,8 @@ writeFileSync(proxy, JSON.stringify(Object.fromEntries(ownPaths(edition).map((pa
 
 const children = [
   start('node', ['--watch-path=platform', 'platform/main.ts', '--port', platformPort]),
-  // By this one both names of the machine lead here, and some games stand on the other's site.
+  // With this host, the server answers to both `localhost` and `127.0.0.1`. Some games are loaded from the other
+  // name, so that they are on another site.
   start('ng', ['serve', '--host', '127.0.0.1', '--port', port, '--proxy-config', proxy]),
 ];
 children.forEach((child) => child.on('exit', () => children.forEach((other) => other.kill())));

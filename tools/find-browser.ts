@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { run } from './run.ts';
 
-/** The first one draws pages only, no window around them: a test run with it takes half the work. */
+/** The first one renders pages without a window, which halves the CPU load of a test run. */
 const NAMES = [
   'chromium-headless-shell',
   'chromium',
@@ -13,8 +13,8 @@ const NAMES = [
 ];
 
 /**
- * The browser of the tests: the one of the setting `CHROMIUM`, else one on the PATH, else one that is
- * installed now: Debian's package for root, Playwright's own build for everybody else.
+ * Returns the path of the browser for the tests: the variable `CHROMIUM`, else a browser on the `PATH`. If there
+ * is none, installs Debian's package when run as root, otherwise Playwright's own build.
  */
 export async function findBrowser(): Promise<string> {
   const found = process.env['CHROMIUM'] ?? onPath();

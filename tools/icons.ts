@@ -2,14 +2,15 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { iconFont, iconSheet } from './icons/icon-sheet.ts';
 import { FIRST_ICONS, MORE_ICONS } from './icons/icon-table.ts';
 
-/** Writes the sheets of the icons; with `--check` it only says whether they stand as the table has them. */
+/** Writes the style sheets of the icons. With `--check`, only reports whether they match the icon table. */
 const font = await iconFont(FIRST_ICONS);
 const SHEETS = {
   'src/styles/icons/first-icons.css': iconSheet(
     FIRST_ICONS,
     `@font-face { font-family: first-icons; src: url('${font}'); }\n`,
   ),
-  // Many add to this one: its font is made by the build, since two of them would never merge.
+  // Icons are often added to this sheet. Its font is therefore created by the build: two changed fonts could
+  // never be merged.
   'src/styles/icons/more-icons.css': iconSheet(MORE_ICONS),
 };
 const check = process.argv.includes('--check');

@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 
 const BIN = new URL('../node_modules/.bin/', import.meta.url).pathname;
 
-/** The tools of the project run on the project's own Node, whatever the machine has. */
+/** Runs the tools with the Node version that the project installs, whatever version the machine has. */
 const ENVIRONMENT = { ...process.env, PATH: `${BIN}:${process.env['PATH']}`, NG_CLI_ANALYTICS: 'false' };
 
 export function start(
@@ -30,7 +30,7 @@ export function run(
   return exitCode(start(command, args, env));
 }
 
-/** Runs a step that the rest depends on; its failure ends the whole. */
+/** Runs a command, and exits if it fails. */
 export async function must(
   command: string,
   args: readonly string[],
@@ -44,7 +44,7 @@ export function readJson<T>(path: string): T {
   return JSON.parse(readFileSync(path, 'utf8')) as T;
 }
 
-/** The wanted port, or any other where somebody has it. */
+/** Returns the wanted port, or any free port if it is taken. */
 export function freePort(wanted = 0): Promise<number> {
   return new Promise((resolve, reject) => {
     const probe = createServer();

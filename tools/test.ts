@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import type { JSONReport, JSONReportSuite } from '@playwright/test/reporter';
 import { run } from './run.ts';
 
-/** Runs the tests of every kind and sums them up in the last line. */
+/** Runs all kinds of tests and prints the total in the last line. */
 const RESULTS = 'dist/tests';
 const file = {
   unit: `${RESULTS}/unit.json`,
@@ -25,7 +25,7 @@ const codes = await Promise.all([
   ]),
   run('node', ['tools/build.ts']),
 ]);
-// The browser tests fill the machine by themselves, and are nothing without the client.
+// The browser tests run last: they use the whole machine, and need the built client.
 const isBuilt = codes.at(-1) === 0;
 if (isBuilt) codes.push(await run('node', ['tools/browser-tests.ts', '--built', ...process.argv.slice(2)]));
 

@@ -7,15 +7,15 @@ const HEADER = '/* Written by `npm run icons` from tools/icons/icon-table.ts. */
 type Icons = Readonly<Record<string, string>>;
 
 /**
- * The style rules of a table's icons, a line each, as letters of a font: browsers draw these far faster than
- * masks, of which a list has hundreds.
+ * Returns the style rules of a table's icons, one per line. The icons are characters of a font: browsers draw
+ * these much faster than CSS masks, and a list has hundreds of icons.
  */
 export function iconSheet(icons: Icons, fontFace = ''): string {
   const rules = Object.entries(icons).map(([icon, drawing]) => rule(icon, `'\\${placeOf(drawing)}'`));
   return `${HEADER}${fontFace}${rules.join('')}`;
 }
 
-/** The drawings of a table as a font that is an address by itself: no icon waits for a request of its own. */
+/** Returns a font with the icons of a table as a data URL, so that no icon needs a request of its own. */
 export async function iconFont(icons: Icons): Promise<string> {
   const letters = Object.values(icons).map((drawing) => String.fromCodePoint(parseInt(placeOf(drawing), 16)));
   const whole = readFileSync(new URL('fonts/materialdesignicons-webfont.ttf', SET));
@@ -35,7 +35,7 @@ function placeOf(drawing: string): string {
   return place;
 }
 
-/** An icon says nothing to a screen reader; older browsers don't know how to tell them. */
+/** The second `content` hides the icon from screen readers. Older browsers ignore it and use the first. */
 function rule(name: string, letter: string): string {
   return `${selector(name)} { content: ${letter}; content: ${letter} / ''; }\n`;
 }

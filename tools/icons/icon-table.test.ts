@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { SPORTS } from '../../platform/offer/sports.ts';
 import { FIRST_ICONS, MORE_ICONS } from './icon-table.ts';
 
-test('every sport of the offer has an icon of its own', () => {
+test('has a different icon for every sport', () => {
   const icons = { ...FIRST_ICONS, ...MORE_ICONS };
   const drawings = SPORTS.map(({ code }) => icons[`sport-${code}`]);
   assert.equal(new Set(drawings).size, SPORTS.length);

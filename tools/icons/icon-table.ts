@@ -1,9 +1,9 @@
 /**
- * The icons by the class that draws them, each with the name of its drawing in `@mdi/font`. Where an element
- * carries two of these classes, the later line wins; a "*" stands for every name that has no line.
+ * Icons by their CSS class, each with the name of its drawing in `@mdi/font`. If an element has two of these
+ * classes, the later line wins. A "*" covers all names that have no line of their own.
  */
 
-/** What the frame of every page shows: these come with the first download. */
+/** Icons that are visible on every page. They are part of the first download. */
 export const FIRST_ICONS: Readonly<Record<string, string>> = {
   'icon-arrow-down': 'chevron-down',
   'icon-arrow-left-w': 'chevron-left',
@@ -23,16 +23,16 @@ export const FIRST_ICONS: Readonly<Record<string, string>> = {
   'icon-star.selected': 'star',
   'icon-ticket': 'receipt-text-outline',
   'icon-user': 'account-circle-outline',
-  // Most of the matches on the home page.
+  // The sports of most matches on the home page.
   'sport-all': 'view-grid-outline',
   'sport-S': 'soccer',
   'sport-B': 'basketball',
   'sport-T': 'tennis-ball',
 };
 
-/** Everything else, fetched once the first screen stands. */
+/** All other icons. They are loaded after the first screen is shown. */
 export const MORE_ICONS: Readonly<Record<string, string>> = {
-  // Sports, by the platform's codes; an unknown one gets the first
+  // Sports, by the platform's codes. Unknown codes use the first icon.
   'sport-*': 'whistle-outline',
   'sport-H': 'hockey-sticks',
   'sport-HB': 'handball',
@@ -91,7 +91,7 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-live-casino': 'cards-playing-spade-multiple-outline',
   'icon-virtual': 'virtual-reality',
 
-  // Money in and out
+  // Deposits and withdrawals
   'icon-activate-ipay': 'ticket-confirmation-outline',
   'icon-activate-klicker-voucher': 'ticket-confirmation-outline',
   'icon-activate-voucher': 'ticket-confirmation-outline',
@@ -142,18 +142,18 @@ export const MORE_ICONS: Readonly<Record<string, string>> = {
   'icon-vip-club': 'crown-outline',
   'icon-youtube_2': 'youtube',
 
-  // What came of a tip or a ticket
+  // Results of tips and tickets
   'odd-status-win': 'check-circle',
   'odd-status-loss': 'close-circle',
   'odd-status-unknown': 'circle-outline',
   'odd-status-canceled': 'minus-circle-outline',
 
-  // The mark of an alert that tells an outcome
+  // Icons of alerts
   'alert-success': 'check-bold',
   'alert-warning': 'exclamation-thick',
   'alert-error': 'close-thick',
 
-  // What people do, and what comes of it
+  // Actions and their results
   'icon-calendar': 'calendar-blank-outline',
   'icon-camera': 'camera-outline',
   'icon-copy': 'content-copy',

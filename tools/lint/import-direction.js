@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 
-/** The subjects from the ground up: each may use those before it. */
+/** The subjects in order. Each may import only from those before it. */
 const SUBJECTS = [
   'core',
   'outside',
@@ -26,9 +26,10 @@ const SUBJECTS = [
 ];
 
 /**
- * Imports run one way: down the list of subjects, and from screens to services. A screen lives in a
- * folder that carries its name; whoever is no screen fetches it with `import()` when it is needed, as part of a
- * download. Screens are made of pieces of every subject, so only core, startup and downloads are closed to them.
+ * Checks the direction of imports: services may import only from their own subject and those before it in the
+ * list, and never a screen. A screen is a component in a folder of the same name. Other code loads it with
+ * `import()` when it is needed, as part of a download. Screens may import from every subject except startup and
+ * downloads.
  */
 export const importDirection = {
   meta: {

@@ -2,8 +2,8 @@ const TOOLKIT = '@ionic/angular';
 const PLACES = { provideIonicAngular: 'provide', IonRouterLinkWithHref: 'ion-router-link' };
 
 /**
- * Each piece of the screen toolkit is imported from its own entry point. The bundler keeps a common one
- * whole, so the first download would hold every component that any page uses.
+ * Requires each Ionic component to be imported from its own entry point. The bundler can't split the shared
+ * entry point, so the first download would contain every component that any page uses.
  */
 export const toolkitEntryPoints = {
   meta: {

@@ -1,12 +1,12 @@
 import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** One text a line, so that a line is all there is to compare, to sort and to merge. */
+/** Each text is on a line of its own, so that files can be compared, sorted and merged line by line. */
 const TEXT_LINE = /^\s*("(?:[^"\\]|\\.)*"): ("(?:[^"\\]|\\.)*"),?$/gm;
 
 export interface LanguageFile {
   readonly name: string;
-  /** The keys as the file lists them: twice, when one stands there twice. */
+  /** All keys in the order of the file, including duplicates. */
   readonly keys: readonly string[];
   readonly texts: Readonly<Record<string, string>>;
 }
@@ -20,8 +20,8 @@ export function readLanguageFiles(folder: string): LanguageFile[] {
 }
 
 /**
- * Puts the texts in order after a merge, which keeps the lines of both sides. Two texts for one key both
- * stay, for someone to choose.
+ * Sorts the texts after a merge that has kept the lines of both sides. If a key has two different texts, both
+ * stay, so that someone can choose.
  */
 export function sortLanguageFiles(folder: string): void {
   for (const name of languageFileNames(folder)) {
@@ -35,7 +35,7 @@ export function sortLanguageFiles(folder: string): void {
   }
 }
 
-/** What keeps the files from being one set of texts in several languages. */
+/** Returns missing texts, duplicate keys and placeholders that differ between the languages. */
 export function languageFaults(files: readonly LanguageFile[]): string[] {
   const allKeys = [...new Set(files.flatMap(({ keys }) => keys))];
   const faults = files.flatMap(({ name, keys, texts }) => {
@@ -61,7 +61,7 @@ function languageFileNames(folder: string): string[] {
   return readdirSync(folder).filter((name) => name.endsWith('.json'));
 }
 
-/** The places in a text that the program fills: "{{minutes}}" and "{0}". */
+/** Returns the placeholders of a text, such as "{{minutes}}" and "{0}". */
 function placeholders(text: string): string {
   const found = text.match(/\{\{.*?\}\}|\{\d+\}/g) ?? [];
   return [...new Set(found.map((place) => place.replaceAll(' ', '')))].sort().join(' and ');

@@ -3,17 +3,20 @@ import { dirname, resolve } from 'node:path';
 import { NgtscProgram } from '@angular/compiler-cli';
 import ts from 'typescript';
 
-/** A place in the client that shows a text by its key. */
+/** A place in the client's code that uses a text by its key. */
 export interface TextUse {
   readonly file: string;
-  /** Counts from 1. */
+  /** Starts at 1. */
   readonly line: number;
   readonly inTemplate: boolean;
-  /** Every key that the place can ask for; null when its type allows any text. */
+  /** All keys that are possible here, or null if the type allows any string. */
   readonly keys: readonly string[] | null;
 }
 
-/** What is used here of the compiler, whose own type declarations Node's module rules can't follow. */
+/**
+ * The parts of the Angular compiler that are used here. Node's module rules can't resolve the compiler's own
+ * type declarations.
+ */
 interface TemplateProgram {
   readonly compiler: {
     getTemplateTypeChecker(): {
@@ -30,12 +33,13 @@ interface TemplateProgram {
   };
 }
 
-/** The lookup, its pipe and its marker name the first parameter so when it takes a key. */
+/** The translation library uses these names for the first parameter of functions that take a key. */
 const KEY_PARAMETERS = ['key', 'query'];
 
 /**
- * Finds the keys that a client asks for. For its templates it reads the code that the compiler checks
- * their types with, so one rule serves both: of a text in place counts the text, of all else the type.
+ * Finds all text keys that the client uses. Templates are read as the code that the compiler generates to check
+ * their types, so the same rules apply to them. A key is taken from the text in the code if there is one, and
+ * from the type of the expression otherwise.
  */
 export function findTextUses(tsconfig: string): TextUse[] {
   const { fileNames, options } = readConfiguration(tsconfig);
@@ -74,7 +78,7 @@ function readConfiguration(path: string): ts.ParsedCommandLine {
   return ts.parseJsonConfigFileContent(config, ts.sys, resolve(dirname(path)), options);
 }
 
-/** The key in a call of the translation lookup, whatever the caller names it. */
+/** Returns the key if the call looks up a text, whatever name the caller uses for the translation service. */
 function keyArgument(checker: ts.TypeChecker, call: ts.CallExpression): ts.Expression | undefined {
   const declaration = checker.getResolvedSignature(call)?.declaration;
   const name = declaration?.parameters[0]?.name.getText();
@@ -82,7 +86,7 @@ function keyArgument(checker: ts.TypeChecker, call: ts.CallExpression): ts.Expre
   return isLookup && KEY_PARAMETERS.includes(name!) ? call.arguments[0] : undefined;
 }
 
-/** What a rule of a form says when it is broken: `required(path.name, { message: 'form.required' })`. */
+/** Returns the message of a form's validation rule: `required(path.name, { message: 'form.required' })`. */
 function ruleMessage(checker: ts.TypeChecker, node: ts.Node): ts.Expression | undefined {
   if (!ts.isPropertyAssignment(node) || node.name.getText() !== 'message') return undefined;
   const call = node.parent.parent;
@@ -107,7 +111,7 @@ function textsOf(checker: ts.TypeChecker, expression: ts.Expression): readonly s
   return literalsOf(checker.getTypeAtLocation(expression));
 }
 
-/** Every text that the parts make in a row. */
+/** Returns every string that the parts can form when joined in order. */
 function joined(parts: readonly (readonly string[] | null)[]): readonly string[] | null {
   return parts.reduce(
     (texts, part) => texts && part && texts.flatMap((text) => part.map((end) => text + end)),
@@ -115,7 +119,10 @@ function joined(parts: readonly (readonly string[] | null)[]): readonly string[]
   );
 }
 
-/** The texts of a literal type or of a union of them; where a value is missing, no text is asked for. */
+/**
+ * Returns the values of a string literal type or of a union of them. Ignores `null` and `undefined`, because no
+ * text is looked up then.
+ */
 function literalsOf(type: ts.Type): readonly string[] | null {
   const absent = ts.TypeFlags.Null | ts.TypeFlags.Undefined;
   const types = (type.isUnion() ? type.types : [type]).filter((one) => !(one.flags & absent));

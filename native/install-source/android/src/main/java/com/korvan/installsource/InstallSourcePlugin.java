@@ -9,7 +9,7 @@ import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 import org.json.JSONObject;
 
-/** Tells which store has installed the app; null for an app from a file. */
+/** Returns the package name of the store that installed the app, or null if it was installed from a file. */
 @CapacitorPlugin(name = "InstallSourcePlugin")
 public class InstallSourcePlugin extends Plugin {
 
