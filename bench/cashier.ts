@@ -22,9 +22,9 @@ interface Outcome {
 }
 
 /**
- * Deposits and withdrawals over all ways on the screen of a phone, half of them with a second tab open, while the
- * line, the bank and the phone fail at random. The amount of each is its own, so that the platform's books tell
- * what became of it.
+ * Makes deposits and withdrawals with all payment methods on the screen of a phone, while the connection, the
+ * bank and the phone fail at random. Half of the users have a second tab open. Every payment has a different
+ * amount, by which it is found in the platform's records.
  */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
@@ -75,7 +75,7 @@ async function payAll(browser: Browser, number: number): Promise<Outcome> {
       console.error(`${amount}, ${name}: ${isDone ? 'done' : 'given up'}`, fault, payer.lies, payer.story);
     expected.push({ name, amount, times: isDone && !isCalledBack ? 1 : 0, told: [fault, ...payer.story] });
   }
-  // Only now it is sure that nothing comes a second time.
+  // Check this at the end, because a payment could be booked a second time until then.
   for (const { name, amount, times, told } of expected) {
     const moved = payer.timesMoved(WAYS[name]!, amount);
     if (moved === times) outcome.payments += times;

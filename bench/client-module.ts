@@ -1,6 +1,9 @@
 import { build } from 'esbuild';
 
-/** Runs a piece of the client as it stands in Node: `source` is a module that imports from the project's root. */
+/**
+ * Bundles a part of the client and imports it in Node. `source` is the code of a module that imports from the
+ * project's root.
+ */
 export async function clientModule<T>(source: string): Promise<T> {
   const { outputFiles } = await build({
     stdin: { contents: source, resolveDir: new URL('..', import.meta.url).pathname, loader: 'ts' },

@@ -11,12 +11,15 @@ import type { Figures } from './run.ts';
 
 const SLOWDOWN = 6;
 const SETTLED = 20_000;
-/** The jackpot that the pages show. */
+/** Id of the jackpot that the pages show. */
 const SHOWN = 14;
 const VALUES = 10_000;
 const PACE = 60_000 / VALUES;
 
-/** A phone six times slower that shows a jackpot, of which ten thousand new values are pushed in a minute. */
+/**
+ * Measures a page with a jackpot on a phone that is six times slower than this machine, while ten thousand new
+ * values of the jackpot are pushed in a minute.
+ */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
@@ -44,7 +47,7 @@ async function watched(browser: Browser, address: string, jackpots?: Jackpots) {
     'qz-jackpot-counter .animatedigit',
   );
   await wait(SETTLED);
-  // Their turns are no part of what the values cost.
+  // Stop the carousels, so that their movements are not measured as well.
   await page.evaluate(() =>
     document
       .querySelectorAll<SwiperContainer>('swiper-container')

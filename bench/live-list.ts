@@ -9,12 +9,15 @@ import type { Figures } from './run.ts';
 
 const MATCHES = 300;
 const LIVE_SERVER = '/live-server/live';
-/** The page settles before it is looked at, and a phone six times slower takes its time for that. */
+/** Time for the page to settle before measuring. A phone that is six times slower needs this long. */
 const SETTLED = 8000;
 const LONG_TASK = 50;
 const SPEEDS = { 'full speed': 1, 'a cheap phone': 6 };
 
-/** The live list while 1,000 odds change every second, beside a page that only parses the same events. */
+/**
+ * Measures the live list while 1,000 odds change per second, compared with a page that only parses the same
+ * events.
+ */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   const { server } = createPlatform({
@@ -31,7 +34,7 @@ export async function run(): Promise<Figures> {
     const list = await PlainPage.open(browser, slowdown);
     await Promise.all([openBarePage(bare, address), openLiveList(list, address)]);
     await wait(SETTLED);
-    // Side by side, so that a busy machine slows down both.
+    // Measure both at the same time, so that a busy machine slows down both.
     const [bareShare, listShare] = await Promise.all([mainThreadShare(bare), mainThreadShare(list)]);
     await bare.close();
     const [tasks, frames] = await Promise.all([watchTasks(browser), countFrames(list)]);
@@ -50,7 +53,7 @@ export async function run(): Promise<Figures> {
   return figures;
 }
 
-/** The chips of the sports come with the end of the offer. */
+/** The sport filters appear when the whole offer has been received. */
 async function openLiveList(page: PlainPage, address: string): Promise<void> {
   await page.goto(`${address}/en/live-betting`);
   await page.until((chip) => !!document.querySelector(chip), 'qz-live-sports .sport-S');
@@ -72,7 +75,7 @@ async function openBarePage(page: PlainPage, address: string): Promise<void> {
     for (const name of ['PART', 'LIVE']) {
       changes.addEventListener(name, ({ data }: MessageEvent<string>) => JSON.parse(data));
     }
-    // Else nothing holds it, and it goes with the rubbish.
+    // Keep a reference, otherwise the event source is garbage-collected.
     Object.assign(window, { changes });
   }, LIVE_SERVER);
 }

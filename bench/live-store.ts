@@ -6,7 +6,7 @@ import { deltaTexts, initText } from './live-store/live-texts.ts';
 
 interface OpenStore {
   readonly store: { handleInitMessage(message: unknown, isPart: boolean): void };
-  /** A message, and the frame that the screen draws after it. */
+  /** Processes a message, then reads the rows as the next frame would. */
   change(message: unknown): void;
   close(): void;
 }
@@ -14,7 +14,7 @@ interface OpenStore {
 const ROUNDS = 25;
 const ROWS = 20;
 
-/** The client's store as it is, with the bet slip listening and the rows of an open live page. */
+/** The client's real store, with a subscriber like the bet slip and the rows of an open live page. */
 const STORE = `
   import '@angular/compiler';
   import { Injector, computed } from '@angular/core';
@@ -47,8 +47,8 @@ setFlagsFromString('--expose-gc');
 const collectGarbage = runInNewContext('gc') as () => void;
 
 /**
- * From the text of an event to the changed store, beside `JSON.parse` of the same text alone:
- * 300 matches with 60,000 odds, then a minute with 1,000 changed odds a second.
+ * Measures the time from the text of an event to the updated store, compared with `JSON.parse` of the same text:
+ * first 300 matches with 60,000 odds, then a minute with 1,000 changed odds per second.
  */
 export async function run(): Promise<Figures> {
   const { openStore } = await clientModule<{ openStore(rows: number): OpenStore }>(STORE);
@@ -98,7 +98,7 @@ export async function run(): Promise<Figures> {
   };
 }
 
-/** Each work starts on a clean heap, so that none pays for the one before it. */
+/** Collects garbage first, so that a measurement does not include the garbage of the one before. */
 function time(work: () => void): number {
   collectGarbage();
   const start = performance.now();

@@ -12,10 +12,13 @@ const SETTLED = 6000;
 const GAMES = 300;
 const SCROLL = { x: 200, y: 600, speed: 1500 };
 const WAY = 6000;
-/** Down and up so often. */
+/** How often the page is scrolled down and up. */
 const TURNS = 10;
 
-/** The casino's three thousand games scrolled on a phone six times slower, beside a plain grid of the same pictures. */
+/**
+ * Scrolls through the casino's three thousand games on a phone that is six times slower than this machine,
+ * compared with a plain grid of pictures.
+ */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
@@ -59,7 +62,7 @@ async function scrolled(browser: Browser, address: string, open: typeof openRoom
   return { longest, pictures, growth };
 }
 
-/** The room of all games. */
+/** Opens the list of all games. */
 async function openRoom(page: PlainPage, address: string): Promise<void> {
   await page.goto(`${address}/en/virtual-games/casino`);
   await page.until((chips) => document.querySelectorAll(chips).length > 5, '.chips button');

@@ -12,7 +12,7 @@ import type { Figures } from './run.ts';
 const PLAYERS = 8;
 const EACH = Math.ceil(Number(process.env['PAY_INS'] ?? 1000) / PLAYERS);
 const WAYS: readonly Way[] = ['slip', 'slip', 'slip', 'slip', 'free bet', 'gift', 'bet builder'];
-/** Of so many tickets one is cashed out. */
+/** One in this many bets is cashed out. */
 const CASH_OUT_EVERY = 6;
 
 interface Outcome {
@@ -26,9 +26,9 @@ interface Outcome {
 }
 
 /**
- * Pay-ins and cash-outs on the screen of a phone, half of them with a second tab open, while the platform, the
- * line and the phone fail at random. The stake of each is its own, so that the platform's books tell what
- * became of it.
+ * Places bets and cashes them out on the screen of a phone, while the platform, the connection and the phone
+ * fail at random. Half of the players have a second tab open. Every bet has a different stake, by which its
+ * ticket is found in the platform's records.
  */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
@@ -78,7 +78,7 @@ async function playAll(browser: Browser, number: number, count: number): Promise
       platform.tickets
         .all()
         .filter(({ terms, state }) => terms.stake === stake && state !== 'refused')
-        // The stake of a gift is nobody's own money.
+        // A bet with a gift must be paid from the gift, not from the player's own money.
         .filter(({ paidFrom }) => way !== 'gift' || paidFrom === 'gift');
     const isPaidOnScreen = await player.bet(way, stake, fault, () => ticketsOfBet().length > 0);
     const taken = ticketsOfBet();
@@ -109,7 +109,7 @@ async function playAll(browser: Browser, number: number, count: number): Promise
   return outcome;
 }
 
-/** One that can be used at once, for a ticket of this stake. */
+/** Returns an activated gift for a ticket with this stake. */
 const giftOf = (amount: number): GiftDraft => ({
   name: `Gift of ${amount}`,
   description: '',

@@ -10,8 +10,8 @@ interface Answer {
 }
 
 /**
- * A page that no test tool listens to. What one hears of requests, streams and errors is told by the page
- * itself, and would be measured with it.
+ * A page that is controlled without Playwright's `Page`. That one listens to requests, streams and errors, and
+ * the page's work to report them would be measured as well.
  */
 export class PlainPage {
   private readonly browser: CDPSession;
@@ -31,7 +31,7 @@ export class PlainPage {
     });
   }
 
-  /** A phone's page; `slowdown` is by how much it is slower than this machine. */
+  /** Opens a page with the screen of a phone. `slowdown` is how many times slower than this machine it runs. */
   static async open(browser: Browser, slowdown: number): Promise<PlainPage> {
     const devtools = await browser.newBrowserCDPSession();
     const { browserContextId } = await devtools.send('Target.createBrowserContext');
@@ -43,7 +43,7 @@ export class PlainPage {
     return page;
   }
 
-  /** Does not wait for the page. */
+  /** Starts the navigation without waiting for the page. */
   async goto(url: string): Promise<void> {
     await this.send('Page.navigate', { url });
   }
@@ -73,7 +73,7 @@ export class PlainPage {
     }
   }
 
-  /** Speaks to the page's own developer tools; what it asks for there is its own affair. */
+  /** Sends a command to the page's developer tools. */
   async send<T = object>(method: string, params: object = {}): Promise<T> {
     const id = ++this.lastId;
     const answer = new Promise<Answer>((resolve) => this.waiting.set(id, resolve));

@@ -10,11 +10,14 @@ import type { Figures } from './run.ts';
 const MATCHES = 2000;
 const SLOWDOWN = 6;
 const CHANGES = 10;
-/** After so long everything that a change brings is drawn. */
+/** Time after which a change is completely rendered, in ms. */
 const DRAWN = 2000;
 const SCROLL = { x: 200, y: 500, yDistance: -20_000, speed: 1200 };
 
-/** The results of a day on a phone six times slower, while other sports are chosen, names typed and rows scrolled. */
+/**
+ * Measures the results of a day on a phone that is six times slower than this machine, while the user chooses
+ * other sports, types a name and scrolls.
+ */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   const { server, platform } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });

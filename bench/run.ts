@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 
-/** What a benchmark gives back: figures that come out one a line, as `name: value`. */
+/** The results of a benchmark. They are printed one per line as `name: value`. */
 export type Figures = Readonly<Record<string, number | string>>;
 
 /** `npm run bench -- NAME` runs the benchmark in `bench/NAME.ts`. */

@@ -9,7 +9,7 @@ import type { Figures } from './run.ts';
 
 const SETTLED = 6000;
 const LONG_TASK = 50;
-/** Pixels, and pixels a second: a user who flies over some 200 matches. */
+/** Distance in pixels, and speed in pixels per second. The user swipes quickly over some 200 matches. */
 const WAY = 16_000;
 const SPEED = 2000;
 const VIEWS = {
@@ -18,7 +18,7 @@ const VIEWS = {
 };
 const ROW = 'qz-es-match-top';
 
-/** One long swipe over the matches of a day, beside the same swipe over as many rows that just stand there. */
+/** Measures one long swipe over the matches of a day, compared with the same swipe over plain rows. */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   const { server } = createPlatform({ edition: 'korrs', client: 'dist/client/browser' });
@@ -49,7 +49,10 @@ export async function run(): Promise<Figures> {
   return figures;
 }
 
-/** In the evening the page is given the clock of a place where the next day begins, with all its matches. */
+/**
+ * Later in the day, returns a time zone where the next day is just beginning, so that the page lists all matches
+ * of a day.
+ */
 function zoneOfMorning(): string {
   const now = new Date();
   const left = 24 - now.getHours();
@@ -76,7 +79,7 @@ async function swipe(browser: Browser, page: PlainPage, x: number) {
   };
 }
 
-/** Runs in the page, which is the list's own until then. */
+/** Runs in the page. Replaces the client's list with plain rows. */
 function drawPlainRows(name: string): void {
   const rows = Array.from({ length: 400 }, (_, i) => {
     const row = document.createElement(name);

@@ -2,9 +2,9 @@ import { clientModule } from './client-module.ts';
 import type { Figures } from './run.ts';
 
 interface OpenSlip {
-  /** What every tap and every live odd of a tip costs, up to the text that the device stores. */
+  /** Does the same work as a tap or a changed live odd, up to the text that is stored on the device. */
   recalculate(): void;
-  /** Only looks at every tip. */
+  /** Only reads every tip, as a baseline. */
   pass(): number;
   readonly combinations: number;
 }
@@ -54,7 +54,10 @@ const SLIP = `
 
 const ROUNDS = 300;
 
-/** One recalculation of a system slip, and of the largest one that a platform with the usual limits takes in. */
+/**
+ * Measures one recalculation of a system slip, and of the largest slip that a platform with the usual limits
+ * accepts.
+ */
 export async function run(): Promise<Figures> {
   const { openSlip } = await clientModule<{
     openSlip(

@@ -1,11 +1,11 @@
 import { type Server, type Socket, connect, createServer } from 'node:net';
 
-/** A slow mobile network: 150 ms there and back, and 1.6 Mbit/s down for all connections together. */
+/** A slow mobile network: 150 ms for a round trip, and 1.6 Mbit/s of download for all connections together. */
 const WAY = 75;
 const BYTES_PER_MS = 200;
 const BEAT = 5;
 
-/** A line to a port of this machine. All that comes down it shares its width. */
+/** A slow connection to a port of this machine. All downloads share its bandwidth. */
 export class SlowLine {
   bytes = 0;
   private readonly server: Server;

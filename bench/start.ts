@@ -8,12 +8,12 @@ import { PlainPage } from './plain-page.ts';
 import type { Figures } from './run.ts';
 import { SlowLine } from './slow-line.ts';
 
-/** A phone has a quarter of this machine's speed. */
+/** The emulated phone is four times slower than this machine. */
 const CPU_SLOWDOWN = 4;
 const ROUNDS = 5;
-/** How often the page is asked whether the odds stand there, in ms. */
+/** How often the page is checked for the odds, in ms. */
 const GLANCE = 25;
-/** What the first odds need, in the order in which a page would come to it that asks for nothing ahead. */
+/** The requests that the first odds need, in the order in which a page would send them without prefetching. */
 const CHAIN = [/\/$/, /\/main-\w+\.js$/, /\/iParameters\.json/, /\/translation\//, /\/ttg_lang/];
 
 interface FirstScreen {
@@ -23,12 +23,15 @@ interface FirstScreen {
   readonly addresses: readonly string[];
 }
 
-/** The way to the first odds, beside an empty shell of the same framework and the bare requests in the same run. */
+/**
+ * Measures the time to the first odds, compared with an empty app of the same framework and with the requests
+ * alone.
+ */
 export async function run(): Promise<Figures> {
   await must('node', ['tools/build.ts']);
   await must('ng', ['build', 'empty-shell']);
   const browser = await chromium.launch({ executablePath: await findBrowser() });
-  // They stand for all rounds: the first visit pays for what a platform does once in its life.
+  // The same servers are used for all rounds, so only the first visit includes the platform's one-time work.
   const [client, emptyShell] = [await serve('dist/client/browser'), await serve('dist/empty-shell/browser')];
   const rounds = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -75,7 +78,7 @@ async function measure(browser: Browser, server: Server, goal: string): Promise<
   });
 }
 
-/** The same network without a client: one request after the other, and nothing done with the answers. */
+/** Measures the requests alone on the same network: one after the other, and without processing the responses. */
 async function measureChain(browser: Browser, server: Server, addresses: readonly string[]): Promise<number> {
   const paths = CHAIN.map((link) => {
     const found = addresses.find((address) => link.test(address.split('?')[0]!));
@@ -104,7 +107,7 @@ interface Visit {
   readonly page: PlainPage;
   readonly address: string;
   readonly line: SlowLine;
-  /** What the page has asked for. */
+  /** The paths that the page has requested. */
   readonly addresses: readonly string[];
 }
 

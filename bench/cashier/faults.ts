@@ -3,11 +3,11 @@ import { type Fault, LINES } from '../pay-ins/faults.ts';
 
 /** What can go wrong with a deposit or a withdrawal. */
 export interface CashierFault extends Fault {
-  /** What the bank does with the first card, by its last digits. */
+  /** Last digits of the first card, which decide how the bank responds. */
   readonly card?: string;
   /**
-   * What its owner does while the bank asks: he closes the client and opens it again, loads the bank's page anew,
-   * or goes back to the one before.
+   * What the user does on the bank's page: returns to the client and opens the bank's page in a new tab, reloads
+   * the bank's page, or goes back to the previous page.
    */
   readonly atBank?: 'closes' | 'reloads' | 'goes back';
   /** The phone sleeps right after the tap. */
@@ -33,7 +33,7 @@ export const FAULTS: readonly CashierFault[] = [
   { restart: 300, taps: 2 },
 ];
 
-/** From now on users hear everything twice, the second time after what is newer. */
+/** From now on, sends every push message to users a second time, after the next message. */
 export function repeatNews(push: PushBroker): void {
   const toUser = push.toUser.bind(push);
   let last: Parameters<typeof toUser> | undefined;

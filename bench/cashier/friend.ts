@@ -1,6 +1,6 @@
 import type { Platform } from '../../platform/platform.ts';
 
-/** Another player, who gives and takes money by a code. */
+/** Another player, who sends and receives money by a transfer code. */
 export class Friend {
   private readonly address: string;
   private readonly platform: Platform;
@@ -19,7 +19,7 @@ export class Friend {
     await this.ask('/profile/transfer/confirm.html', new URLSearchParams({ tan, captcha }));
   }
 
-  /** What the phone of ana's wallet shows. */
+  /** Returns the password that Ana's phone wallet shows. */
   async readPassword(): Promise<string> {
     const answer = await fetch(`${this.address}/steering/mpay/ana/password`, { method: 'POST', body: '{}' });
     return (await answer.json()).password;

@@ -11,19 +11,22 @@ import { Friend } from './friend.ts';
 import type { Way, Wish } from './ways.ts';
 
 const PATIENCE = 500;
-/** After so long the client gives up an answer by itself. */
+/** Slightly longer than the client's request timeout, in ms. */
 const NO_ANSWER = 31_000;
-/** So long an answer may take that comes. */
+/** If a page is busy for longer than this, the response is considered lost. */
 const WORKING = 2000;
-/** How long a screen may take to show what the platform knows. */
+/** How long a screen may take to show a change on the platform. */
 const NEWS = 8000;
-/** A step that takes longer than this is given up, and all is tried again. */
+/** Timeout of a single step. After it, the payment is tried again. */
 const STEP = 20_000;
-/** Nothing that somebody does on a page takes longer. */
+/** Timeout of all steps on a page together. */
 const MOST_PATIENCE = 3 * STEP;
 const MOST_TRIES = 6;
 const MOST_ROUNDS = 25;
-/** So often he looks whether anything new is said, and so often where nothing was: a window may be on its way. */
+/**
+ * How often the pages must show the same before the user stops waiting. They wait longer if the pages show
+ * nothing, because a window may still be opening.
+ */
 const LOOKS = 2;
 const LOOKS_AT_NOTHING = 8;
 const SEND = 'qz-send-button button';
@@ -31,7 +34,7 @@ const BUSY = 'qz-loading-spinner, ion-loading, [aria-busy=true]';
 const REQUEST = 'qz-withdrawal-request .request';
 const GOOD_CARD = '0002';
 
-/** What the client and the pages of others say of money. The first that fits counts. */
+/** What the client and other sites say about a payment, by its result. The first match counts. */
 const WORDS = {
   unknown: /još ne znamo|nije potvrđena/,
   refused:
@@ -39,13 +42,13 @@ const WORDS = {
   done: /je uspel|je prošla|uplaćen na vaš|je stiglo|Novac je poslat|Zahtev za isplatu je|je povučen|je otkazana/,
 } as const;
 
-/** Somebody who pays in and out until it is done, whatever happens on the way; he may have two tabs open. */
+/** A user who tries to deposit and withdraw until it succeeds. They may have two tabs open. */
 export class Payer {
-  /** What the screens said since the last wish, and what of it was not so. */
+  /** What the screens have said since the last payment started, and what of it was wrong. */
   readonly story: string[] = [];
   readonly lies: string[] = [];
 
-  /** A screen has said that the money has moved: nobody pays again then. */
+  /** A screen has said that the payment succeeded, so the user does not pay again. */
   private isToldDone = false;
 
   private readonly context: BrowserContext;
@@ -54,7 +57,7 @@ export class Payer {
   private readonly dice: Dice;
   private readonly account: Account;
   private readonly tabs: Page[] = [];
-  /** Shows the balance all the time. */
+  /** This page always shows the balance. */
   private home!: Page;
 
   private constructor(context: BrowserContext, address: string, platform: Platform, dice: Dice) {
@@ -83,7 +86,7 @@ export class Payer {
     return payer;
   }
 
-  /** How often the books have moved this amount, which nobody else pays. */
+  /** Returns how often the platform has booked this amount. Every payment has a different one. */
   timesMoved({ isOut }: Way, amount: number): number {
     const moved = this.account.transactions.filter(
       (one) => one.amount === amount && one.reservationType === (isOut ? 'OUT' : 'IN'),
@@ -91,7 +94,10 @@ export class Payer {
     return moved.length + (isOut && this.account.withdrawal?.amount === amount ? 1 : 0);
   }
 
-  /** Ends when the books have it or a screen says so, which is then compared; or when its payer gives up. */
+  /**
+   * Tries to pay until the platform has booked it, a screen says so, or the user gives up. Then checks what the
+   * screens show.
+   */
   async pay(way: Way, amount: number, fault: CashierFault): Promise<boolean> {
     this.story.length = this.lies.length = 0;
     this.isToldDone = false;
@@ -118,7 +124,7 @@ export class Payer {
     return !!this.account.withdrawal;
   }
 
-  /** The request that waits is paid, or called back: says which. */
+  /** Ends the pending withdrawal: either the platform pays it or the user cancels it. Returns which. */
   async endWithdrawal(): Promise<'paid' | 'called back'> {
     const { account, platform } = this;
     const { amount } = account.withdrawal!;
@@ -143,11 +149,12 @@ export class Payer {
     return this.context.close();
   }
 
-  /** Fills the form in and sends it: in both tabs where that can't become two payments. */
+  /** Fills in the form and sends it. Uses both tabs if the platform accepts the payment only once. */
   private async send(way: Way, wish: Wish, fault: CashierFault): Promise<void> {
     const { platform, context } = this;
     platform.switches.instanceParameters = { ...platform.edition.instanceParameters, ...way.settings };
-    // Waiting for answers has put the phone's clock ahead; what the platform keeps open for minutes would have lapsed.
+    // Waiting for responses has moved the page's clock ahead. Reset it, or everything that the platform keeps
+    // open for a few minutes would seem expired.
     await context.clock.setSystemTime(Date.now());
     if (this.dice() < 0.5) this.tabs.reverse();
     const tabs = way.isOnce ? this.tabs : this.tabs.slice(0, 1);
@@ -171,7 +178,7 @@ export class Payer {
     await tabs[0]!.goto(`/sr/${way.path}`);
   }
 
-  /** Does what the screens ask for until none of them says anything new. */
+  /** Does what the screens ask for until none of them shows anything new. */
   private async follow(
     wish: Pick<Wish, 'amount' | 'card' | 'isDone'>,
     way?: Way,
@@ -200,7 +207,7 @@ export class Payer {
       if (page !== this.home && !this.tabs.includes(page)) await page.close();
     for (const [number, page] of this.tabs.entries()) {
       if (await Promise.race([page.evaluate(() => true).catch(() => true), silence(NEWS)])) continue;
-      // A page whose line broke while it came may never answer again: its owner opens another.
+      // A page whose connection broke while loading may never respond again, so open a new one.
       this.tabs[number] = await this.context.newPage();
       await page.close();
     }
@@ -232,18 +239,18 @@ export class Payer {
     return isSoon(text.last().waitFor({ state: 'attached', timeout: NEWS }));
   }
 
-  /** The list of the last payments, where a page has one. */
+  /** Checks the list of last payments, if the page has one. */
   private async checkList(page: Page, way: Way, amount: number): Promise<void> {
     const rows = page.locator('qz-last-payment', { hasText: amountText(amount) });
     if (!(await rows.count())) return;
     const paid = rows.filter({ hasText: 'Uplaćeno' });
     const last = paid.nth(this.timesMoved(way, amount) - 1);
-    // A receipt may stand before it.
+    // Don't wait for it to be visible: a receipt may cover it.
     if (!(await isSoon(last.waitFor({ state: 'attached', timeout: NEWS }))))
       this.lies.push('The last payments are others');
   }
 
-  /** A page for withdrawals shows the request that waits, and no other. */
+  /** Checks that the withdrawal pages show the pending request, or none if it has ended. */
   private async checkRequest(isThere: boolean): Promise<void> {
     for (const page of this.tabs) {
       if (!(await page.locator('qz-withdrawal-request').count())) continue;
@@ -260,10 +267,10 @@ const isSoon = (event: Promise<unknown>): Promise<boolean> =>
     () => false,
   );
 
-/** A page that is just being left may never answer. */
+/** A page that is being left may never respond. This limits the wait. */
 const silence = (time: number) => new Promise<string>((resolve) => setTimeout(() => resolve(''), time));
 
-/** What every form may ask for. */
+/** Fills in the fields that any form may have. */
 async function fillForm(page: Page, { amount }: Wish): Promise<void> {
   const fields = { 'qz-page input[qzamount]': String(amount), 'qz-page input[type=tel]': '381601234567' };
   for (const [selector, text] of Object.entries(fields)) {
@@ -273,23 +280,23 @@ async function fillForm(page: Page, { amount }: Wish): Promise<void> {
   for (const box of await page.locator('qz-terms-consent input').all()) await box.check();
 }
 
-/** What a page says, in the client or outside of it; what it asks for is done. */
+/** Returns what a page says, in the client or on another site, and does what it asks for. */
 async function hear(page: Page, wish: Pick<Wish, 'amount' | 'card'>, taps = 1): Promise<string> {
   const outside = await Promise.all(
     page.frames().map((frame) => Promise.race([answerOutside(frame, wish, taps), silence(NEWS)])),
   );
   const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
-  // One that is on its way out has been answered.
+  // An alert that is closing has already been answered.
   if (alert) return answer(alert).catch(() => 'an alert that went');
   const busy = page.locator(BUSY).filter({ visible: true }).first();
   const isBusy = await busy.isVisible().catch(() => false);
-  // What only takes its time, like a captcha, must not be called silent.
+  // Give slow steps like a captcha some time before simulating a lost response.
   if (isBusy && !(await isSoon(busy.waitFor({ state: 'hidden', timeout: WORKING }))))
     await page.clock.fastForward(NO_ANSWER).catch(() => undefined);
   return [...outside, isBusy ? 'waits' : ''].filter(Boolean).join(' ');
 }
 
-/** Does what the page of a gateway, a bank or a wallet asks for, or reads how it ended there. */
+/** Fills in and sends the page of a gateway, a bank or a wallet, or returns the result that it shows. */
 function answerOutside(
   frame: Frame,
   { amount, card }: Pick<Wish, 'amount' | 'card'>,

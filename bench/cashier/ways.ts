@@ -3,35 +3,37 @@ import type { VoucherKind } from '../../platform/payments/vouchers/vouchers.ts';
 import type { Platform } from '../../platform/platform.ts';
 import type { Friend } from './friend.ts';
 
-/** What somebody wants to pay, in or out. */
+/** A deposit or withdrawal that the user wants to make. */
 export interface Wish {
   readonly amount: number;
-  /** The last digits of his card, which decide what its bank does. */
+  /** Last digits of the card, which decide how the bank responds. */
   readonly card: string;
   readonly friend: Friend;
-  /** What he has bought or been given, to be paid in. */
+  /** Code of a voucher that the user has bought, or of a transfer from a friend. */
   readonly code: string;
   readonly pin: string;
-  /** The books have it. */
+  /** Whether the platform has booked the payment. */
   isDone(): boolean;
 }
 
-/** What one way to pay has beside the amount, the phone number and the consent that every form may ask for. */
+/**
+ * A payment method: what it has besides the amount, the phone number and the consent that any form may ask for.
+ */
 export interface Way {
   readonly path: string;
   readonly isOut?: boolean;
-  /** The requests of which one can go wrong; some ways have none. */
+  /** Pattern of the requests that can be made to fail. Some methods have none. */
   readonly requests?: string;
-  /** The platform takes it once, however many tabs send it. */
+  /** The platform accepts the payment only once, even if several tabs send it. */
   readonly isOnce?: boolean;
-  /** What sends it, where that is no form's usual button. */
+  /** Selector of the button that sends it, if it is not the usual button of a form. */
   readonly button?: string;
-  /** How the operator has set it up. */
+  /** Instance parameters that this method needs. */
   readonly settings?: Readonly<Record<string, string>>;
-  /** Where the code comes from that is paid in: once, however often it is typed. */
+  /** Gets the code that is paid in. It is valid only once. */
   buy?(amount: number, platform: Platform, friend: Friend): Promise<Pick<Wish, 'code' | 'pin'>>;
   fill?(page: Page, wish: Wish): Promise<unknown>;
-  /** What is left to do once it has been sent. */
+  /** The steps that remain after sending the form. */
   finish?(page: Page, wish: Wish): Promise<unknown>;
 }
 

@@ -3,7 +3,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
 
-/** The least that the framework and the screen toolkit can show: what the start is measured against. */
+/** The smallest possible app with Angular and Ionic, as a baseline for the client's startup. */
 @Component({
   selector: 'qz-root',
   imports: [IonApp, IonContent],

@@ -3,9 +3,9 @@ import type { PlainPage } from '../plain-page.ts';
 
 const WATCHED = 15_000;
 const MINUTE = 60_000;
-/** A piece of the template of a live odd, by which its function is found in the built client. */
+/** Part of the template of a live odd. It identifies the template's function in the built client. */
 const ODD_TEMPLATE = 'odd-change odd-btn live-odd ';
-/** It makes the elements first, and then fills them. */
+/** The template function runs once to create the elements and once to fill them. */
 const RUNS_TO_CREATE = 2;
 
 interface Metrics {
@@ -15,7 +15,7 @@ interface Metrics {
 interface TraceEvent {
   readonly name: string;
   readonly tid: number;
-  /** Of the thread itself, in µs: what else the machine does is not in it. */
+  /** CPU time of the thread in µs. It does not include other work of the machine. */
   readonly tdur?: number;
   readonly args: { readonly name?: string };
 }
@@ -36,7 +36,10 @@ interface Coverage {
 
 export const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** How much of a minute the page's main thread works: in less, one collection of garbage would decide it. */
+/**
+ * Returns the share of a minute for which the page's main thread is busy. In a shorter time, a single garbage
+ * collection would distort the result.
+ */
 export async function mainThreadShare(page: PlainPage): Promise<number> {
   await page.send('Performance.enable', { timeDomain: 'threadTicks' });
   const workedFor = async () => {
@@ -48,7 +51,10 @@ export async function mainThreadShare(page: PlainPage): Promise<number> {
   return ((await workedFor()) - before) / (performance.now() - start);
 }
 
-/** What each task of the browser's one page took meanwhile, in ms. */
+/**
+ * Returns the duration of each main-thread task while `meanwhile` runs, in ms. Only one page may be open in the
+ * browser.
+ */
 export async function watchTasks(
   browser: Browser,
   meanwhile: () => Promise<unknown> = () => wait(MINUTE),
@@ -71,7 +77,7 @@ export async function watchTasks(
   return tasks.map(({ tdur = 0 }) => tdur / 1000);
 }
 
-/** How many frames the page can draw in a second while all goes on. */
+/** Returns how many frames per second the page draws. */
 export function countFrames(page: PlainPage, time = WATCHED): Promise<number> {
   return page.evaluate(async (watched) => {
     const start = performance.now();
@@ -86,8 +92,9 @@ export function countFrames(page: PlainPage, time = WATCHED): Promise<number> {
 }
 
 /**
- * Runs of a button's template for each button that looks different: with another odd or mark, or locked. Buttons
- * of matches that come to the list are no redraws; those of a row that is made anew are.
+ * Returns how often the template of an odd button runs for each button that changes its look: another odd,
+ * colour or lock. Buttons of matches that are new in the list don't count as redrawn, but those of a recreated
+ * row do.
  */
 export async function countRedraws(page: PlainPage): Promise<number> {
   await page.send('Profiler.enable');
@@ -109,7 +116,7 @@ export async function countRedraws(page: PlainPage): Promise<number> {
   return (runs - RUNS_TO_CREATE * added) / changed;
 }
 
-/** Runs in the page; counts the buttons that look different from before. */
+/** Runs in the page. Counts the buttons that changed their look, and the buttons of new matches. */
 async function watchOdds(time: number): Promise<{ changed: number; added: number }> {
   let shown = new Map<Element, string>();
   let matches = new Set<string | null>();

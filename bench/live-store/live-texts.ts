@@ -1,6 +1,6 @@
 /**
- * Event texts of a big evening: 300 live matches with 200 odds each, and a minute of changes.
- * The same texts come out every time.
+ * Event texts of a busy evening: 300 live matches with 200 odds each, and a minute of changes. Apart from the
+ * timestamps, they are the same in every run.
  */
 
 const MATCHES = 300;
@@ -9,7 +9,7 @@ const MESSAGES = 300;
 const BETS_PER_MESSAGE = 80;
 const RESULTS_PER_MESSAGE = 12;
 
-/** Tip types of a market, and its lines; ten tip types without a line, the rest over several. */
+/** The tip types of each market, and its lines. Ten tip types have no line, the others have several. */
 const MARKETS: readonly (readonly [tipTypes: readonly number[], lines: readonly (string | undefined)[]])[] = [
   [[1, 2, 3], [undefined]],
   [[4, 5, 6], [undefined]],

@@ -2,26 +2,27 @@ import type { BrowserContext } from '@playwright/test';
 import type { Platform } from '../../platform/platform.ts';
 import type { PayInScene } from '../../platform/tickets/pay-in-scene.ts';
 
-/** Something that goes wrong with one pay-in: on the platform, on the line, or on the phone. */
+/** Something that goes wrong with one pay-in: on the platform, in the connection or on the phone. */
 export interface Fault {
   readonly scene?: PayInScene;
   /**
-   * The line breaks for good: browsers send again by themselves what a broken connection has lost. Or the answer
-   * comes when nobody waits for it any more.
+   * The request fails before or after the platform has processed it, or the response arrives after the client's
+   * timeout. The failure is simulated in the browser, because browsers repeat a request by themselves if the
+   * server drops the connection.
    */
   readonly line?: 'before' | 'after' | 'late';
-  /** What somebody on the way answers instead, with status 200. */
+  /** Text that replaces the platform's response, with status 200, as a faulty proxy would send it. */
   readonly answer?: string;
-  /** Nor can the client ask what became of the ticket. */
+  /** The client's next requests for the state of the ticket fail, too. */
   readonly isAloneAfter?: boolean;
   readonly taps?: number;
-  /** The client starts anew so many milliseconds after the tap. */
+  /** The client restarts this many milliseconds after the tap. */
   readonly restart?: number;
 }
 
 const STRANGE_ANSWERS = ['', 'null', '{}', '{"error":"Bad gateway"}', '<html>'];
 
-/** What can become of one answer between the platform and the client. */
+/** What can happen to a request or its response between the client and the platform. */
 export const LINES: readonly Fault[] = [
   { line: 'before' },
   { line: 'after' },
@@ -49,7 +50,7 @@ export const FAULTS: readonly Fault[] = [
   { restart: 60, scene: { drop: 'after' } },
 ];
 
-/** So late, in milliseconds; the clock of the page runs ahead meanwhile. */
+/** Delay of a late response in ms. Meanwhile, the page's clock is moved past the client's timeout. */
 const LATE = 3000;
 
 const PAY_IN = '**/saveTicketForUser.json*';
@@ -64,7 +65,7 @@ export async function prepare(fault: Fault, context: BrowserContext, platform: P
     });
 }
 
-/** Spoils the next answer of this address. */
+/** Applies the fault to the next request that matches this address. */
 export async function breakLine({ line, answer }: Fault, address: string, context: BrowserContext) {
   if (!line) return;
   await context.route(

@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test';
 
-/** Where a bet is put together and paid in. */
+/** A place to compose and pay in a bet: a bet slip or a bet builder. */
 export interface Place {
   readonly page: Page;
   fill(stake: number, row: number): Promise<void>;
   play(taps: number): Promise<void>;
-  /** There is nothing left that could be paid in. */
+  /** Whether nothing is left to pay in. */
   isEmpty(): Promise<boolean>;
 }
 
-/** The slip of a page, whose last step is the button that its player pays with. */
+/** Returns the bet slip of a page. `button` is the selector of the button that pays the bet in. */
 export function slipOn(page: Page, button: string, hasStake = true): Place {
   return {
     page,
@@ -28,7 +28,7 @@ export function slipOn(page: Page, button: string, hasStake = true): Place {
   };
 }
 
-/** The outside bet builder on the page of a match; it begins anew after every ticket. */
+/** Returns the third-party bet builder on the page of a match. It starts empty after every ticket. */
 export function builderOn(page: Page): Place {
   const frame = page.frameLocator('#exe-bet-builder');
   return {
@@ -41,7 +41,8 @@ export function builderOn(page: Page): Place {
     },
     async play(taps) {
       const button = frame.locator('footer button');
-      // A second tap may meet the next builder, whose button takes none until something is chosen.
+      // A second tap may hit the button of the next builder, which is disabled while the builder is empty. A
+      // normal click would wait for it.
       const click = () => button.evaluate((element) => (element as HTMLElement).click());
       for (let count = 0; count < taps; count++) await click().catch(() => undefined);
     },

@@ -7,16 +7,16 @@ import { type Place, builderOn, slipOn, tap } from './places.ts';
 export type Way = 'slip' | 'free bet' | 'gift' | 'bet builder';
 
 const PATIENCE = 800;
-/** After so long the client gives up an answer by itself. */
+/** Slightly longer than the client's request timeout, in ms. */
 const NO_ANSWER = 31_000;
 const MOST_TRIES = 20;
 const PLAY = '.ticket-payin-btn';
 const PAYING = 'qz-bet-slip .pay ion-spinner, qz-betbuilder-with-ticket ion-spinner';
 const FREE_BET = '.free-bet';
 
-/** Somebody who bets until the ticket is paid, whatever happens on the way; he may have two tabs open. */
+/** A user who tries to place a bet until the ticket is paid. They may have two tabs open. */
 export class Player {
-  /** What the screens said since the last bet was made. */
+  /** What the screens have said since the last bet was started. */
   readonly story: string[] = [];
 
   private readonly context: BrowserContext;
@@ -55,7 +55,7 @@ export class Player {
       await isReady(page);
       player.tabs.push(page);
     }
-    // Who does not hear of his gifts yet has none.
+    // Gifts only appear after the page has subscribed to the user's push messages. Wait for this in every tab.
     const hearing = () =>
       platform.push.all().filter((one) => /VUDO_LIVE_USER/.test(JSON.stringify(one.describe())));
     while (hearing().length < tabs) await player.tabs[0]!.waitForTimeout(100);
@@ -63,8 +63,8 @@ export class Player {
   }
 
   /**
-   * Puts a bet together and plays it until nothing of it is left to pay in. As long as the platform has no
-   * ticket, the screen must still say why.
+   * Composes a bet and pays it in until the platform has the ticket and nothing is left to pay in. Returns false
+   * if something is left in the end.
    */
   async bet(way: Way, stake: number, fault: Fault, isTaken: () => boolean): Promise<boolean> {
     const { context, platform, dice } = this;
@@ -86,7 +86,8 @@ export class Player {
       for (const place of places) if (!(await place.isEmpty())) left.push(place);
       const isPaid = said.some((text) => text.startsWith('paid'));
       const isRefused = said.some((text) => text.startsWith('refused'));
-      // Only a slip can be copied from a ticket that the operator did not want.
+      // After the operator's refusal, the bet is put back only on a slip. A bet builder has to be filled in
+      // again.
       if (way === 'bet builder' && isRefused && !left.length) await first.fill(stake, 0);
       if (((isQuiet && wasQuiet) || isPaid) && !left.length && isTaken()) break;
       wasQuiet = isQuiet;
@@ -98,8 +99,8 @@ export class Player {
   }
 
   /**
-   * Gives the newest ticket back for its money; tells whether the screen knew in the end what the books say,
-   * or nothing when the ticket cannot be sold now.
+   * Cashes out the newest ticket. Returns whether the screen shows the same result as the platform's records in
+   * the end, or null if the ticket can't be cashed out now.
    */
   async cashOut(fault: Fault, isPaidOut: () => boolean): Promise<boolean | null> {
     this.story.length = 0;
@@ -132,7 +133,7 @@ export class Player {
     }
   }
 
-  /** Whether the bar shows this balance, as soon as it has been told. */
+  /** Returns whether the page's header shows this balance, or does so within a few seconds. */
   sees(balance: string): Promise<boolean> {
     return isThere(this.tabs[0]!.locator('qz-nav-top').last().getByText(balance));
   }
@@ -147,7 +148,7 @@ export class Player {
     return this.tabs.map((page) => slipOn(page, button, way !== 'gift'));
   }
 
-  /** A match that goes on running, with the builder of its odds feed. */
+  /** Opens a live match that does not end, and whose odds feed has a bet builder. */
   private async openMatch(): Promise<Page> {
     const steer = async (path: string, body?: object) => {
       const init = body && { method: 'POST', body: JSON.stringify(body) };
@@ -179,7 +180,8 @@ interface LiveMatch {
 }
 
 async function isReady(page: Page): Promise<void> {
-  // The slip is drawn when its drawer opens, which would lie over the page.
+  // The slip is rendered when its drawer opens. Only send the event, because an open drawer would cover the
+  // page.
   await page.locator('ion-menu.ticket-menu').dispatchEvent('ionWillOpen');
   await page.locator('qz-bet-slip').waitFor({ state: 'attached' });
   await page.locator('qz-es-match-top').nth(12).waitFor({ state: 'attached' });
@@ -191,16 +193,16 @@ const isThere = (element: Locator): Promise<boolean> =>
     () => false,
   );
 
-/** Waits for the screen to say something and does what it asks for. */
+/** Waits for the screen to say something, does what it asks for, and returns what it said. */
 async function hear(page: Page): Promise<string> {
   const alert = await page.waitForSelector('ion-alert', { timeout: PATIENCE }).catch(() => null);
-  // One that is on its way out has been answered.
+  // An alert that is closing has already been answered.
   if (alert) return answer(alert).catch(() => 'an alert that went');
   if (await page.locator('.ticket-messages button').count()) {
     await tap(page, '.ticket-messages button');
     return 'a changed odd';
   }
-  // The operator takes his time.
+  // The loading indicator is shown while the operator reviews the ticket, which may take some time.
   const isLoading = (await page.locator('ion-loading').count()) > 0;
   const isPaying = (await page.locator(PAYING).count()) > 0;
   if (!isLoading && !isPaying) return 'nothing';
@@ -208,14 +210,14 @@ async function hear(page: Page): Promise<string> {
   return 'waits';
 }
 
-/** Reads an alert and presses what goes on from there. */
+/** Presses the button of an alert that continues the payment. Returns the alert's kind and text. */
 export async function answer(alert: ElementHandle<Element>): Promise<string> {
   await alert.waitForSelector('.alert-button', { timeout: PATIENCE });
   const isRefused = (await alert.$('.alert-error')) !== null;
   const mark = (await alert.$('.alert-success')) ? 'paid' : isRefused ? 'refused' : 'told';
   const text = await alert.innerText();
   const buttons = await alert.$$('.alert-button');
-  // A ticket that the operator refused comes back onto the slip with the first button.
+  // The first button puts a refused ticket back on the slip.
   await buttons.at(isRefused ? 0 : -1)!.dispatchEvent('click');
   await alert.waitForElementState('hidden');
   return `${mark}: ${text.replace(/\s+/g, ' ')}`;
