@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { type TestPlatform, expect } from './platform-fixture.ts';
 
-/** A phone's home page offers the login itself, every other page in its bar. */
+/** On a phone, the login button is in the content of the home page, and in the top bar of every other page. */
 export async function openLogin(page: Page): Promise<void> {
   await page
     .locator('qz-nav-top, qz-page .guest')
@@ -14,7 +14,7 @@ export async function openLogin(page: Page): Promise<void> {
 const cookieAnswer = (page: Page) =>
   page.locator('qz-cookies-consent-modal').getByRole('button', { name: /^(Prihvat|Accept)/ });
 
-/** The question about cookies lies over the bar at the foot of the page. */
+/** Accepts the cookie banner, which covers the bar at the bottom of the page. */
 export const answerCookies = (page: Page) => cookieAnswer(page).click();
 
 export async function logIn(page: Page, name: string, password = 'korvan123'): Promise<void> {
@@ -24,7 +24,7 @@ export async function logIn(page: Page, name: string, password = 'korvan123'): P
   await card.getByRole('button', { name: 'Prijavi se' }).click();
 }
 
-/** Comes from another site of the operator, as a user who is logged in there. */
+/** Opens the page as a user who comes from another site of the operator and is logged in there. */
 export async function arriveAs(
   page: Page,
   platform: TestPlatform,
@@ -35,7 +35,10 @@ export async function arriveAs(
   await page.goto(`${path}?extkn=${token}`);
 }
 
-/** As the client does it, with "remember me" ticked, for all tabs of the page's browser; gives the session's tokens. */
+/**
+ * Logs in without the login form, for all tabs of the browser, as if "remember me" was ticked. Returns the
+ * session's tokens.
+ */
 export async function logInUnseen(
   page: Page,
   platform: TestPlatform,
@@ -52,9 +55,9 @@ export async function logInUnseen(
   return tokens;
 }
 
-/** The way out stands beside the user's money: on a page of a phone, in a menu of a desktop. */
+/** The logout button is next to the user's balance: on a phone on a separate page, on a desktop in a menu. */
 export async function logOut(page: Page): Promise<void> {
-  // On a phone it lies over the way out.
+  // On a phone, the cookie banner covers the logout button.
   if (await cookieAnswer(page).isVisible()) await cookieAnswer(page).click();
   await page
     .locator('qz-nav-top')

@@ -18,10 +18,10 @@ export const booksOf = (platform: TestPlatform) => platform.steer('tickets/books
 
 export const slip = (page: Page) => page.locator('qz-bet-slip');
 export const playButton = (page: Page) => slip(page).locator('.ticket-payin-btn');
-/** The one on top: the one before it may still be on its way out. */
+/** Returns the topmost alert, because the one before it may still be closing. */
 export const alertOf = (page: Page) => page.getByRole('alertdialog').last();
 
-/** The odd of the home side in a row of the top matches. */
+/** The odds button for the home team in a row of the top matches. */
 export const homeOdd = (page: Page, row: number): Locator =>
   page.locator('qz-es-match-top').nth(row).locator('qz-odd button').first();
 
@@ -31,21 +31,21 @@ export async function openTopMatches(page: Page, platform: TestPlatform, usernam
   await expect(homeOdd(page, 0)).toBeVisible();
 }
 
-/** On a desktop the slip is always there. */
+/** Opens the bet slip on a phone. On a desktop it is always visible. */
 export async function openSlip(page: Page): Promise<void> {
   const menu = page.locator('ion-menu.ticket-menu');
-  // A phone draws the slip when it is opened.
+  // On a phone, the slip is rendered when it is opened.
   await expect(menu.or(slip(page)).first()).toBeAttached();
   if (await menu.count())
     await menu.evaluate((element) => (element as unknown as { open(): Promise<boolean> }).open());
   await expect(playButton(page)).toBeVisible();
 }
 
-/** An odd that moves before the bet arrives no longer stops it. */
+/** Lets the user bet even if an odd changes before the bet arrives. */
 export const acceptChanges = (page: Page) =>
   slip(page).getByRole('switch', { name: 'Accept changed odds' }).check();
 
-/** Pays what is on the slip. */
+/** Pays in the bet on the slip. */
 export async function payIn(page: Page): Promise<void> {
   await acceptChanges(page);
   await playButton(page).click();

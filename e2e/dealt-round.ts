@@ -9,5 +9,5 @@ const REELS = [
   ['seven', 'gem', 'plum'],
 ];
 
-/** The next round of a game gives half of its stake back: 10 of 20. */
+/** Makes the next round of a game win half of its stake: 10 of 20. */
 export const dealHalf = (platform: TestPlatform) => platform.steer('games/deal', REELS);

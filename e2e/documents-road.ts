@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test';
 import { alertOf } from './bet-slip-road.ts';
 import { type TestPlatform, expect } from './platform-fixture.ts';
 
-/** Every edition speaks English, too. */
+/** English exists in every edition. */
 const PAGE = '/en/profile-identity-verification';
 
 export const slots = (page: Page) => page.locator('qz-document-slot');
 export const sendButton = (page: Page) => page.locator('qz-identity-verification qz-send-button button');
 
-/** As somebody who opens his files; a phone's camera gives its photo in the same way. */
+/** Chooses a file, as a user does. A photo from a phone's camera arrives in the same way. */
 export async function choose(page: Page, slot: number, mimeType: string, buffer: Buffer): Promise<void> {
   await slots(page)
     .nth(slot)
@@ -17,7 +17,10 @@ export async function choose(page: Page, slot: number, mimeType: string, buffer:
     .setInputFiles({ name: `document.${mimeType.split('/')[1]}`, mimeType, buffer });
 }
 
-/** What a phone's camera makes of a page that is red above and blue below: a picture on its side, with a note. */
+/**
+ * Returns a photo of a page that is red at the top and blue at the bottom, as a phone's camera stores it:
+ * rotated by 90 degrees, with the orientation in its EXIF data.
+ */
 export async function photo(page: Page): Promise<Buffer> {
   const picture = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 1200, height: 900 });
@@ -36,7 +39,10 @@ export async function photo(page: Page): Promise<Buffer> {
   return Buffer.concat([jpeg.subarray(0, 2), note.subarray(0, 36), jpeg.subarray(2)]);
 }
 
-/** The way of a new player: he sends both sides of his card, and somebody at the operator's accepts them. */
+/**
+ * Verifies the identity of a new player: sends both sides of an identity card, and accepts them for the
+ * operator.
+ */
 export async function proveIdentity(page: Page, platform: TestPlatform, username: string): Promise<void> {
   await page.goto(PAGE);
   for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));

@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 
-/** Follows every later page of a visit; tells how much of it has moved without the user, from 0 to 1 for each move. */
+/**
+ * Measures layout shifts on all pages opened from now on. Returns a function that returns their sum so far; each
+ * shift counts from 0 to 1.
+ */
 export async function followJumps(page: Page): Promise<() => Promise<number>> {
   await page.addInitScript(() => {
     const seen = Object.assign(window, { jumps: 0 });
@@ -11,7 +14,10 @@ export async function followJumps(page: Page): Promise<() => Promise<number>> {
   return () => page.evaluate(() => (window as unknown as { jumps: number }).jumps);
 }
 
-/** What shows once it is whole then does so however long a busy machine takes. */
+/**
+ * Keeps incomplete elements hidden for as long as they need. Otherwise they would be shown after a timeout,
+ * which a busy machine may exceed.
+ */
 export async function awaitWhole(page: Page): Promise<void> {
   await page.addInitScript(() => {
     const sheet = new CSSStyleSheet();

@@ -8,26 +8,26 @@ export interface RunningMatch {
   readonly home: string;
   readonly phase: string;
   readonly openBets: number;
-  /** The match at its odds feed: two letters and a number. */
+  /** The match's id in its odds feed: two letters and a number. */
   readonly externalId: string;
 }
 
-/** What the providers have of a match, by the keys of its record as it travels. */
+/** The media that providers have for a match, by the short keys of the platform's match record. */
 export interface Media {
-  /** The codes of the stream providers. */
+  /** Codes of the stream providers. */
   readonly ss?: string;
-  /** The match at the provider "FC". */
+  /** The match's id at the provider "FC". */
   readonly fci?: string;
-  /** The match at the vendor who brings his own player. */
+  /** The match's id at the vendor that has a player of its own. */
   readonly spi?: string;
-  /** Whether there is a tracker in a frame. */
+  /** Whether there is a match tracker in an iframe. */
   readonly mte?: boolean;
   readonly eid?: string;
 }
 
 /**
- * A football match that goes on running, with what the test needs of it. Nothing is decided yet, so all its
- * markets are open, and it stands on top of the live list.
+ * Returns a football match that does not end during the test, and sets its media. Nothing in it is decided yet,
+ * so all of its markets are open, and it is at the top of the live list.
  */
 export async function runningMatch(
   platform: TestPlatform,
@@ -58,5 +58,5 @@ export async function openMatch(
   await expect(odds(page).first()).toBeVisible();
 }
 
-/** The open odds of the match page. */
+/** The odds of the match page that can be bet on. */
 export const odds = (page: Page) => page.locator('qz-live-bets-special .live-odd:not(.closed)');

@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test';
 
 interface Seen {
   readonly displayValue: string;
-  /** From the top left one on, in pixels of the device. */
+  /** Clockwise from the top left corner, in device pixels. */
   readonly cornerPoints: readonly (readonly [number, number])[];
 }
 
 /**
- * Makes the page believe that it runs in the native app, whose scanner sees what `show` is given. All other
- * plugins do as they do in a browser.
+ * Makes the page run as if in the native app. Its scanner reads the barcodes passed to `show`. All other plugins
+ * work as in a browser.
  */
 export async function inAppWithScanner(page: Page): Promise<{ show(barcode: Seen): Promise<void> }> {
   await page.addInitScript(() => {

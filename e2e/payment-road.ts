@@ -5,7 +5,7 @@ import type { TestPlatform } from './platform-fixture.ts';
 export const balanceOf = async (platform: TestPlatform, username: string) =>
   ((await platform.steer(`accounts/${username}/money`)) as { readonly balance: number }).balance;
 
-/** Comes as a user, to the ways to pay unless it is to another page. */
+/** Opens a page as a logged-in user: by default, the list of payment methods. */
 export async function arrive(
   page: Page,
   platform: TestPlatform,
@@ -16,7 +16,7 @@ export async function arrive(
   await answerCookies(page);
 }
 
-/** As a phone's user gets there: by the menu of the ways to pay. */
+/** Opens a payment method from the menu, as on a phone. */
 export async function openWay(
   page: Page,
   way: string,

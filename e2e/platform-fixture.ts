@@ -3,13 +3,13 @@ import { test as base, expect } from '@playwright/test';
 import type { EditionCode } from '../platform/editions/edition.ts';
 import { freePort } from '../tools/run.ts';
 
-/** A busy machine may take long to start a platform. */
+/** Starting a platform can take long on a busy machine. */
 const START_PATIENCE = 60_000;
 
-/** The platform of one test file, and the requests by which a test steers it. */
+/** The platform of a test file, and the requests with which its tests control it. */
 export class TestPlatform {
   readonly url: string;
-  /** By how much its clock and the browser's are ahead of the machine's. */
+  /** How far the clocks of the platform and the browser are ahead of the machine's clock, in ms. */
   readonly ahead: number;
 
   constructor(url: string, ahead: number) {
@@ -17,7 +17,7 @@ export class TestPlatform {
     this.ahead = ahead;
   }
 
-  /** For a test that holds the clock of its page. */
+  /** The platform's time, for tests that control the clock of their page. */
   now(): number {
     return Date.now() + this.ahead;
   }
@@ -34,9 +34,9 @@ export class TestPlatform {
 
 interface WorkerFixtures {
   readonly edition: EditionCode;
-  /** Switches on everything that any operator may have. */
+  /** Enables all features that any operator may have. */
   readonly showcase: boolean;
-  /** A moment in the past at which the platform and the browser begin, whatever the machine's clock says. */
+  /** The time in the past at which the platform and the browser start, whatever the machine's clock says. */
   readonly moment: string;
   readonly platform: TestPlatform;
 }
@@ -44,15 +44,15 @@ interface WorkerFixtures {
 export const test = base.extend<{ fresh: void }, WorkerFixtures>({
   edition: ['korrs', { scope: 'worker', option: true }],
   showcase: [false, { scope: 'worker', option: true }],
-  // A Saturday afternoon: the offer follows the clock, and a test must not.
+  // A Saturday afternoon. The offer depends on the time of day, but the tests must not.
   moment: ['2025-10-18T16:00+02:00', { scope: 'worker', option: true }],
   platform: [
     ({ edition, showcase, moment }, use) =>
       withPlatform(edition, Date.parse(moment) - Date.now(), use, showcase),
-    // The first test keeps its own time for itself.
+    // The start of the platform does not use up the first test's own timeout.
     { scope: 'worker', timeout: 2 * START_PATIENCE },
   ],
-  // Every page lives at the platform's time, also one that a test opens for somebody else.
+  // Gives every page the platform's time, also those that a test opens for another user.
   browser: [
     async ({ browser, platform }, use) => {
       const newContext = browser.newContext.bind(browser);
@@ -72,10 +72,13 @@ export const test = base.extend<{ fresh: void }, WorkerFixtures>({
 
 export { expect };
 
-/** The addresses of the client's scripts, but for the first. */
+/** Matches the URLs of all scripts of the client except the first one. */
 export const LATER_SCRIPTS = /^[^/]+\/\/[^/]+\/(?!main-\w+\.)[^/]+-[\w-]{8}\.js$/;
 
-/** A platform that lives as long as it is used: for a test that needs one of its own, at the browser's time. */
+/**
+ * Starts a platform, passes it to `use` and stops it afterwards. A test that needs a second platform passes the
+ * `ahead` of the first, so that it has the same time as the browser.
+ */
 export async function withPlatform(
   edition: EditionCode,
   ahead: number,
@@ -97,7 +100,10 @@ export async function withPlatform(
   }
 }
 
-/** Waits until one client, and it alone, hears what is pushed to that user; visitors are "anonymous". */
+/**
+ * Waits until exactly one client is connected and subscribed to the push messages of this user. Visitors are
+ * "anonymous".
+ */
 export async function listening(platform: TestPlatform, username: string): Promise<void> {
   const exchange = username === 'anonymous' ? 'VUDO_ALL' : 'VUDO_LIVE_USER';
   const destination = expect.stringContaining(`/${exchange}/`);
@@ -107,7 +113,7 @@ export async function listening(platform: TestPlatform, username: string): Promi
     .toMatchObject([{ connect: { username }, subscriptions }]);
 }
 
-/** Sets the clock of a process or a page; its timers stay as they are. */
+/** Changes the clock of a process or a page. Timers are not affected. */
 function setAhead(by: number): void {
   const { now } = Date;
   Date.now = () => now() + by;
@@ -116,7 +122,7 @@ function setAhead(by: number): void {
   });
 }
 
-/** Visitors have seen the pictures that one edition greets with, unless a test wants to see them itself. */
+/** One edition greets visitors with pictures. Marks them as seen, unless a test wants to see them. */
 function greet(): void {
   if (!location.protocol.startsWith('http') || sessionStorage.getItem('ungreeted')) return;
   localStorage.setItem('korvan/imageLastShowingTime', String(Date.now()));

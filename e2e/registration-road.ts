@@ -11,27 +11,27 @@ export const NEWCOMER = {
 
 export const registration = (page: Page) => page.locator('qz-registration-page');
 
-/** A field of any form, in every language, by what it is called in the platform's records. */
+/** Finds a field of any form, in any language, by its name in the platform's records. */
 export const fieldOf = (place: Page | Locator, name: string) =>
   place.locator(`input[name="${name}"]:visible`);
 
-/** All that the first form asks for; it is not sent yet. */
+/** Fills in the first form of the registration without sending it. */
 export async function fillIn(page: Page, who: typeof NEWCOMER = NEWCOMER): Promise<void> {
   const { email, password } = who;
   for (const [name, text] of Object.entries({ ...who, reEmail: email, rePassword: password }))
     await fieldOf(registration(page), name).fill(text);
-  // The captcha's box, where there is one, comes with a script of its own.
+  // The captcha's checkbox, if there is one, is loaded with a separate script.
   if (await page.locator('qz-captcha:not([hidden])').count())
     await expect(page.locator('qz-captcha').getByRole('checkbox')).toBeVisible();
   for (const box of await registration(page).getByRole('checkbox').all()) await box.check();
 }
 
-/** The last e-mail that somebody got: a page to open, and a code where one is asked for. */
+/** Returns the last e-mail sent to this address: the page that it links to, and a code if one is needed. */
 export async function mailTo(platform: TestPlatform, address: string) {
   return (await platform.steer(`mails/${address}`)) as { readonly page: string; readonly code?: string };
 }
 
-/** From the open form, past the e-mail, to the login of the new account. */
+/** Registers with the open form, confirms the e-mail address, and continues to the login. */
 export async function register(page: Page, platform: TestPlatform): Promise<void> {
   await fillIn(page);
   await registration(page).locator('button[type="submit"]').last().click();

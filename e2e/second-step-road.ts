@@ -3,7 +3,7 @@ import { alertOf } from './bet-slip-road.ts';
 import { expect } from './platform-fixture.ts';
 import { fieldOf } from './registration-road.ts';
 
-/** What a new player says of himself, by the names of the fields. */
+/** The details of a new player, by the labels of the fields. */
 export const PLAYER = {
   City: 'Novi Sad',
   'Postal code': '21000',
@@ -12,10 +12,10 @@ export const PLAYER = {
   'ID card number': '000000123',
 } as const;
 
-/** Her number says that she was born on 23 April 1995. */
+/** Contains the date of birth, 23 April 1995. */
 export const PERSONAL_NUMBER = '2304995715003';
 
-/** The field with exactly that name. */
+/** Returns the field with exactly this label. */
 export const field = (page: Page, name: string) =>
   page.locator('qz-finish-registration').getByRole('textbox', { name, exact: true });
 
@@ -27,7 +27,10 @@ export async function confirm(page: Page): Promise<void> {
   await page.locator('qz-finish-registration').getByRole('button', { name: 'Confirm' }).click();
 }
 
-/** The whole second step in any edition: writes what is asked for, and chooses the first of what there is. */
+/**
+ * Completes the second step of the registration in any edition: fills in the fields that exist, and chooses the
+ * first option of each list.
+ */
 export async function finishRegistration(page: Page, password: string): Promise<void> {
   const form = page.locator('qz-finish-registration form');
   await expect(form).toBeVisible();
