@@ -7,14 +7,17 @@ import { type TestPlatform, expect, test, withPlatform } from './platform-fixtur
 import { NEWCOMER, fieldOf, register } from './registration-road.ts';
 import { finishRegistration } from './second-step-road.ts';
 
-// Each has a platform of its own.
+// The tests can run in parallel because each one starts a platform of its own.
 test.describe.configure({ mode: 'parallel' });
 
 const PHONE = { width: 390, height: 844 };
 const DESKTOP = { width: 1600, height: 900 };
 const { email, password } = NEWCOMER;
 
-/** Where an outside service looks at the user's papers first, it fills in a part of the second step. */
+/**
+ * In some editions, a third-party service checks the user's identity document first and fills in a part of the
+ * second step.
+ */
 async function passIdentityCheck(page: Page): Promise<void> {
   await page.locator('qz-country-picker .next').click();
   await page.locator('a[href$="/passed"]').click();
@@ -59,7 +62,7 @@ for (const [edition, where, viewport, isChecked] of [
   ['korba', 'phone', PHONE, true],
   ['kormk', 'phone', PHONE, true],
 ] as const satisfies readonly (readonly [EditionCode, string, typeof PHONE, boolean])[]) {
-  test(`in ${edition}, on a ${where}, a stranger becomes a player and places his first bet`, async ({
+  test(`a new user registers and places a first bet in ${edition} on a ${where}`, async ({
     browser,
     platform,
   }) => {

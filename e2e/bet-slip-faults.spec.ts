@@ -13,7 +13,7 @@ import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const isEmpty = (page: Page) => expect(slip(page)).toContainText('Your ticket is empty.');
 const answer = (page: Page, text: string) =>
-  test.step(`is told: ${text}`, async () => {
+  test.step(`sees the message: ${text}`, async () => {
     await expect(alertOf(page)).toContainText(text);
     await alertOf(page).getByRole('button', { name: 'OK' }).click();
     await expect(alertOf(page)).toBeHidden();
@@ -22,13 +22,13 @@ const answer = (page: Page, text: string) =>
 test.beforeEach(async ({ page, platform }) => {
   await page.clock.install({ time: platform.now() });
   await openTopMatches(page, platform);
-  // The first matches may begin at any moment.
+  // The first matches may start at any moment, which ends the betting on them.
   await homeOdd(page, 4).click();
   await openSlip(page);
   await acceptChanges(page);
 });
 
-/** One ticket, paid once, and nothing left on the slip that could be paid again. */
+/** Checks that there is exactly one ticket, that it was paid once, and that nothing is left on the slip. */
 async function isPaidOnce(page: Page, platform: TestPlatform, paid = 100): Promise<void> {
   await openSlip(page);
   await isEmpty(page);
@@ -39,8 +39,8 @@ async function isPaidOnce(page: Page, platform: TestPlatform, paid = 100): Promi
 const PAY_IN = '**/saveTicketForUser.json*';
 
 /**
- * Cuts the line below the client for one request, before or after the platform has heard it: browsers send a
- * request again by themselves when a standing connection breaks.
+ * Aborts one request in the browser, before or after the platform has processed it. The platform can't do this:
+ * if it drops a connection, browsers repeat the request by themselves.
  */
 const cutLine = (page: Page, moment: 'before' | 'after', address = PAY_IN) =>
   page.route(
@@ -52,7 +52,7 @@ const cutLine = (page: Page, moment: 'before' | 'after', address = PAY_IN) =>
     { times: 1 },
   );
 
-/** The platform takes the next ticket at once, but its answer arrives only when the test says so. */
+/** The platform accepts the next ticket at once, but its response is held back until the test releases it. */
 async function holdAnswer(page: Page): Promise<() => void> {
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   await page.route(
@@ -67,20 +67,20 @@ async function holdAnswer(page: Page): Promise<() => void> {
   return release;
 }
 
-test('two quick taps pay one ticket', async ({ page, platform }) => {
+test('pays in only one ticket on a double tap', async ({ page, platform }) => {
   await playButton(page).dblclick();
   await answer(page, 'Good luck!');
   await isPaidOnce(page, platform);
 });
 
-test('a lost answer is looked for, and the ticket found', async ({ page, platform }) => {
+test('finds the ticket if the response is lost', async ({ page, platform }) => {
   await cutLine(page, 'after');
   await playButton(page).click();
   await answer(page, 'Your bet is placed.');
   await isPaidOnce(page, platform);
 });
 
-test('a late answer finds the slip as it was sent', async ({ page, platform }) => {
+test('clears the slip when a late response arrives', async ({ page, platform }) => {
   const release = await holdAnswer(page);
   await playButton(page).click();
   await expect(slip(page).getByRole('status')).toBeVisible();
@@ -89,7 +89,7 @@ test('a late answer finds the slip as it was sent', async ({ page, platform }) =
   await isPaidOnce(page, platform);
 });
 
-test('when no answer ever comes, the ticket is looked for', async ({ page, platform }) => {
+test('finds the ticket if the platform never responds', async ({ page, platform }) => {
   await platform.steer('tickets/next', { isSilent: true });
   await playButton(page).click();
   await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
@@ -98,7 +98,10 @@ test('when no answer ever comes, the ticket is looked for', async ({ page, platf
   await isPaidOnce(page, platform);
 });
 
-test('a slip that never arrived stands, and can be played again', async ({ page, platform }) => {
+test('keeps the slip if the request never arrived, and lets the user pay again', async ({
+  page,
+  platform,
+}) => {
   await cutLine(page, 'before');
   await playButton(page).click();
   await answer(page, "We don't know yet");
@@ -109,7 +112,7 @@ test('a slip that never arrived stands, and can be played again', async ({ page,
   await isPaidOnce(page, platform);
 });
 
-test('with the connection gone for good, the same bet goes out again as the same ticket', async ({
+test('creates no second ticket when the user pays again after losing the connection', async ({
   page,
   platform,
 }) => {
@@ -126,7 +129,10 @@ test('with the connection gone for good, the same bet goes out again as the same
   await isPaidOnce(page, platform);
 });
 
-test('a lost answer to the operator is looked for, too', async ({ page, platform }) => {
+test("finds the ticket if the response to accepting the operator's changes is lost", async ({
+  page,
+  platform,
+}) => {
   await platform.steer('tickets/next', { operator: { verdict: 'change', stake: 50 } });
   await cutLine(page, 'after', '**/acceptOrRejectChangedRequestByUuid.html*');
   await playButton(page).click();
@@ -135,7 +141,7 @@ test('a lost answer to the operator is looked for, too', async ({ page, platform
   await isPaidOnce(page, platform, 50);
 });
 
-test('after a restart in between, the slip or the ticket is there', async ({ page, platform }) => {
+test('finds the ticket if the user reloads the page before the response', async ({ page, platform }) => {
   await platform.steer('tickets/next', { isSilent: true });
   await playButton(page).click();
   await expect.poll(async () => (await booksOf(platform)).tickets.length).toBe(1);
@@ -147,7 +153,7 @@ test('after a restart in between, the slip or the ticket is there', async ({ pag
 test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('the balance follows a ticket and its cash-out while the push channel is dead', async ({
+  test('updates the balance after a bet and a cash-out, even without push messages', async ({
     page,
     platform,
   }) => {
@@ -170,7 +176,7 @@ test.describe('on a desktop', () => {
     await expect(await shown()).toBeVisible();
   });
 
-  test('the answer comes to the draft that was paid, whichever is shown by then', async ({
+  test('clears the draft that was paid in, even if another one is open by then', async ({
     page,
     platform,
   }) => {

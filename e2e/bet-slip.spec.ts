@@ -17,7 +17,7 @@ import { type TestPlatform, expect, test } from './platform-fixture.ts';
 const menu = (page: Page) => page.locator('ion-menu.ticket-menu');
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
 
-/** Pays what is on the slip, and gives the name of the ticket. */
+/** Pays in the bet on the slip and returns the uuid of its ticket. */
 async function play(page: Page, platform: TestPlatform): Promise<string> {
   await payIn(page);
   await alertOf(page).getByRole('button', { name: 'OK' }).click();
@@ -26,11 +26,11 @@ async function play(page: Page, platform: TestPlatform): Promise<string> {
   return tickets.find(({ state }) => state === 'open')!.uuid;
 }
 
-/** The money that the bar shows is that of the books. */
+/** Checks that the page shows the balance from the platform's records, and returns it. */
 async function balance(page: Page, platform: TestPlatform): Promise<number> {
   const money = (await booksOf(platform)).balances['ana']!.balance;
   const shown = new Intl.NumberFormat('de', { minimumFractionDigits: 2 }).format(money);
-  // Where a row had to be scrolled to, the bar has given way.
+  // Don't require it to be visible: the top bar hides when the page scrolls down to a row.
   await expect(page.getByText(shown).last()).toBeAttached();
   return money;
 }
@@ -42,7 +42,7 @@ for (const [where, viewport] of [
   test.describe(`on a ${where}`, () => {
     test.use({ viewport });
 
-    test('bets are paid: one wins, one loses, one is cashed out', async ({ page, platform }) => {
+    test('places three bets: one wins, one loses and one is cashed out', async ({ page, platform }) => {
       test.slow();
       await openTopMatches(page, platform);
       await homeOdd(page, 4).click();
@@ -80,7 +80,7 @@ for (const [where, viewport] of [
       expect([after < before, after > before - 100]).toEqual([true, true]);
     });
 
-    test('a live bet follows its odds, and goes out at the one that the user accepts', async ({
+    test('updates the odds of a live bet, and places it at the odds that the user accepts', async ({
       page,
       platform,
     }) => {
@@ -108,7 +108,10 @@ for (const [where, viewport] of [
       await play(page, platform);
     });
 
-    test('a ticket paid by key gives the focus back to where it was', async ({ page, platform }) => {
+    test('returns the focus to where it was after paying in with the keyboard', async ({
+      page,
+      platform,
+    }) => {
       await openTopMatches(page, platform);
       await homeOdd(page, 4).click();
       const opener = page.locator('qz-nav-bottom button').last();
@@ -125,10 +128,7 @@ for (const [where, viewport] of [
   });
 }
 
-test('a copied ticket waits on the slip, whose pay button nobody presses unawares', async ({
-  page,
-  platform,
-}) => {
+test('copies a ticket to the slip without moving the focus to the pay button', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   await homeOdd(page, 4).click();
   await openSlip(page);
@@ -147,7 +147,10 @@ test('a copied ticket waits on the slip, whose pay button nobody presses unaware
   await copyFrom(page.locator('qz-played-ticket-modal'));
 });
 
-test('a slip outlasts the page, also where the device is a day ahead', async ({ page, platform }) => {
+test("keeps the slip after a reload, even if the device's clock is a day ahead", async ({
+  page,
+  platform,
+}) => {
   await page.addInitScript(() => {
     const { now } = Date;
     Date.now = () => now() + 86_400_000;
@@ -160,7 +163,7 @@ test('a slip outlasts the page, also where the device is a day ahead', async ({ 
   await expect(matches).toHaveText('1');
 });
 
-test('a guest who logs in from his slip finds it open again', async ({ page }) => {
+test('opens the slip again after a guest has logged in from it', async ({ page }) => {
   await page.goto('/sr/sportsko-kladjenje/top-mecevi');
   await answerCookies(page);
   await homeOdd(page, 4).click();
@@ -172,7 +175,7 @@ test('a guest who logs in from his slip finds it open again', async ({ page }) =
   await expect(tips(page)).toHaveCount(1);
 });
 
-test('a gift pays one slip of a desktop, with its own stake on whichever is shown', async ({
+test('pays in one draft with a gift, and shows its stake on every draft until then', async ({
   page,
   platform,
 }) => {
@@ -197,7 +200,10 @@ test('a gift pays one slip of a desktop, with its own stake on whichever is show
   await expect(gift).toHaveCount(0);
 });
 
-test('what the operator has changed is shown, and played on his terms', async ({ page, platform }) => {
+test('shows what the operator has changed, and places the bet if the user accepts it', async ({
+  page,
+  platform,
+}) => {
   await openTopMatches(page, platform);
   for (const row of [4, 5, 6]) await homeOdd(page, row).click();
   await openSlip(page);
@@ -210,7 +216,7 @@ test('what the operator has changed is shown, and played on his terms', async ({
   const terms = page.locator('qz-ticket-auth');
   await expect(terms.locator('.auth-ticket-value-changed')).toHaveText(['7.77', '50,00 RSD']);
   await expect(terms.locator('.played-ticket-match--true')).toHaveCount(1);
-  // It would leave the terms unanswered.
+  // Copying the ticket would leave the operator's changes without an answer.
   await expect(terms.getByRole('button', { name: 'Copy ticket' })).toHaveCount(0);
   await terms.getByRole('button', { name: 'Accept changes' }).click();
   await expect(alertOf(page)).toContainText('Your bet is placed.');

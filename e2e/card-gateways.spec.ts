@@ -8,13 +8,13 @@ test.use({ showcase: true });
 
 const BALANCE = 12_500;
 
-/** Is here once she can be told of something by push. */
+/** Opens the page as Ana and waits until she can receive push messages. */
 async function arrive(page: Page, platform: TestPlatform, path: string): Promise<void> {
   await arriveAs(page, platform, 'ana', path);
   await listening(platform, 'ana');
 }
 
-/** Whatever is typed here is a card, on whichever page its fields stand. */
+/** Fills in the card's fields. They have the same labels in the client and on the gateways' pages. */
 async function typeCard(fields: Pick<Page, 'getByLabel'>, number: string): Promise<void> {
   await fields.getByLabel('Broj kartice').fill(number);
   await fields.getByLabel('Mesec').fill('12');
@@ -22,11 +22,11 @@ async function typeCard(fields: Pick<Page, 'getByLabel'>, number: string): Promi
   await fields.getByLabel('CVV').fill('123');
 }
 
-/** Twice, as fast as a thumb can be. */
+/** Clicks twice in quick succession, to check that only one payment is made. */
 const pay = (page: Page) => page.getByRole('button', { name: 'Plati', exact: true }).dblclick();
 const accept = (page: Page) => page.getByRole('checkbox', { name: 'Prihvatam' }).check();
 
-/** Gateways that take the card on a page of their own, and lead back to the client. */
+/** Gateways that ask for the card on their own page and then return to the client. */
 const OUTSIDE_PAGES = {
   processor: {
     path: '/sr/uplata/asoft-uplata',
@@ -42,10 +42,7 @@ const OUTSIDE_PAGES = {
 };
 
 for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
-  test(`a card is paid with at a ${name}, and the user comes back to the truth`, async ({
-    page,
-    platform,
-  }) => {
+  test(`pays by card at a ${name} and shows the real result afterwards`, async ({ page, platform }) => {
     const receipt = page.locator('qz-receipt');
     const payments = page.locator('qz-last-payment');
     const goOut = async () => {
@@ -71,7 +68,8 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await expect(receipt).toContainText('Uplata nije uspela.');
     expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
 
-    // Who leaves the gateway by the browser's way back reads nothing of the payment before.
+    // If the user leaves the gateway with the browser's back button, the result of the previous payment must not
+    // appear.
     await page.getByRole('button', { name: 'Zatvori' }).click();
     await goOut();
     await page.waitForURL(/outside/);
@@ -79,7 +77,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await expect(payments).toHaveCount(3);
     await expect(receipt).toHaveCount(0);
 
-    // The app is closed while the bank asks, and opened again before the owner of the card has answered.
+    // The user closes the client while the bank asks for confirmation, and opens it again before confirming.
     await payWith('0010');
     const bank = page.url();
     await page.goto(path);
@@ -87,7 +85,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
     await page.request.post(bank, { form: { answer: 'confirm' } });
     await expect(payments.first()).toContainText('Uplaćeno');
 
-    // The gateway takes the money and its answer is lost: the browser shows a page of its own.
+    // The gateway takes the money but its response is lost, so the browser shows its own error page.
     await payWith('0069');
     await page.waitForURL(/^chrome-error:/);
     await page.goto(path);
@@ -97,7 +95,7 @@ for (const [name, { path, ask }] of Object.entries(OUTSIDE_PAGES)) {
   });
 }
 
-test('two tabs that pay by card at the same moment come back to the truth, each to its own and as often as it likes', async ({
+test('shows the right result in each of two tabs that pay by card at the same time, even if it is opened again', async ({
   page,
   platform,
 }) => {
@@ -127,7 +125,7 @@ test('two tabs that pay by card at the same moment come back to the truth, each 
   expect(await balanceOf(platform, 'ana')).toBe(BALANCE + 100);
 });
 
-test('a card is charged at once from what is typed into the page, which keeps nothing of it', async ({
+test('charges a card that is typed into the page, and neither stores nor sends its number in plain text', async ({
   page,
   platform,
 }) => {
@@ -159,7 +157,7 @@ test('a card is charged at once from what is typed into the page, which keeps no
   expect([...sent, kept].filter((text) => /9891 ?0100/.test(text))).toEqual([]);
 });
 
-test('a card is typed into the fields of a gateway, which can keep it for the next time', async ({
+test("pays with a card that is typed into a gateway's fields, and can save it for the next time", async ({
   page,
   platform,
 }) => {
@@ -195,7 +193,7 @@ test('a card is typed into the fields of a gateway, which can keep it for the ne
   await accept(page);
   await pay(page);
   await expect(result.getByText('Uplata je uspela.')).toBeVisible();
-  // The site itself comes back, not a second one in the dialog.
+  // The link must leave the dialog and open the site in the whole tab.
   await result.getByRole('link', { name: 'Nazad na sajt' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
 

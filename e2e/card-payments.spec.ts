@@ -15,7 +15,7 @@ async function openCards(page: Page, platform: TestPlatform): Promise<void> {
   await page.locator('qz-user-payments-page').getByRole('link', { name: 'Platna kartica' }).click();
 }
 
-/** Up to the gateway's own fields. */
+/** Continues to the gateway's card fields. */
 async function goOn(page: Page): Promise<void> {
   await cardPage(page).getByLabel('Iznos uplate').fill('100,50');
   await cardPage(page).getByRole('button', { name: 'Izaberite karticu' }).click();
@@ -32,7 +32,7 @@ async function pay(page: Page, lastFour: string): Promise<void> {
   await cardPage(page).getByRole('button', { name: 'Plati', exact: true }).dblclick();
 }
 
-test('a card pays in once its owner has confirmed it, and its number goes to the gateway alone', async ({
+test('pays in after the cardholder has confirmed, and sends the card number only to the gateway', async ({
   page,
   platform,
 }) => {
@@ -60,10 +60,10 @@ test('a card pays in once its owner has confirmed it, and its number goes to the
 });
 
 for (const [what, lastFour, outcome, money] of [
-  ['refuses', '0051', 'Uplata nije uspjela.', 0],
-  ['takes the money, and its answer is lost', '0069', 'Uplata je uspjela.', 100],
+  ['declines', '0051', 'Uplata nije uspjela.', 0],
+  ['takes the money but its response is lost', '0069', 'Uplata je uspjela.', 100],
 ] as const) {
-  test(`the truth is told when the bank ${what}`, async ({ page, platform }) => {
+  test(`shows the real result if the bank ${what}`, async ({ page, platform }) => {
     await openCards(page, platform);
     await pay(page, lastFour);
     await expect(alertOf(page)).toContainText(outcome);
@@ -71,7 +71,7 @@ for (const [what, lastFour, outcome, money] of [
   });
 }
 
-test('a gateway that does not come leaves the other ways to pay', async ({ page, platform }) => {
+test('lets the user retry or cancel if the gateway fails to load', async ({ page, platform }) => {
   await page.route('**/outside/cards/components.js', (route) => route.abort());
   await openCards(page, platform);
   await goOn(page);
@@ -83,7 +83,7 @@ test('a gateway that does not come leaves the other ways to pay', async ({ page,
   await expect(cardPage(page).getByRole('button', { name: 'Izaberite karticu' })).toBeVisible();
 });
 
-test('a deposit comes though the client was closed at the page of the bank', async ({ page, platform }) => {
+test("credits a deposit even if the client was closed on the bank's page", async ({ page, platform }) => {
   await platform.steer('instance-parameters', { showMonriComponentsForm: 'false' });
   await openCards(page, platform);
   const open = async (lastFour: string) => {

@@ -10,7 +10,7 @@ const room = (page: Page, name: string) =>
   lobby(page).locator('qz-lobby-rooms-navigation').getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.locator('qz-lobby-game-play');
 
-test('a player finds a game by its room and by its name, and keeps it among his own', async ({
+test('finds a game by its room and by its name, and adds it to the favourites', async ({
   page,
   platform,
 }) => {
@@ -40,9 +40,7 @@ test('a player finds a game by its room and by its name, and keeps it among his 
   await expect(way).toHaveAttribute('aria-current', 'page');
 });
 
-test('a room is still open when its page is loaded anew, and when the window becomes a desktop', async ({
-  page,
-}) => {
+test('keeps the open room after a reload and after a change to the desktop layout', async ({ page }) => {
   await page.goto('/sr/virtuelne-igre/casino');
   await room(page, 'Studiji').click();
   await lobby(page).getByRole('button', { name: 'Vidra' }).click();
@@ -56,7 +54,7 @@ test('a room is still open when its page is loaded anew, and when the window bec
   await expect(page.locator('.DESK-main-page-wrapper')).toBeVisible();
   await expect(book).toBeVisible();
   await expect(room(page, 'Knjige')).toHaveClass(/selected/);
-  // The login lies over the page, with an address of its own.
+  // The login dialog covers the page and has its own URL.
   await openLogin(page);
   await page.locator('.login-modal').getByRole('button', { name: 'Zatvori' }).click();
   await expect(page).toHaveURL('/sr/virtuelne-igre/casino');
@@ -64,13 +62,13 @@ test('a room is still open when its page is loaded anew, and when the window bec
   await expect(book).toBeVisible();
 });
 
-test('a lobby that does not come is asked for again, and a picture that does not come gives way to the name', async ({
+test('offers a retry if the lobby fails to load, and shows the name of a game if its image fails', async ({
   page,
   platform,
 }) => {
   await platform.steer('faults', { path: '/getLobbyForLobbyCode', status: 503, times: 1 });
   await page.route('**/img/korvan/icimage_1002001.webp', (route) => route.abort());
-  // This one is on its way for ever.
+  // This image never finishes loading.
   await page.route('**/img/korvan/icimage_1002002.webp', () => undefined);
   await page.goto('/sr/virtuelne-igre/casino');
   await lobby(page).getByRole('button', { name: 'Pokušaj ponovo' }).click();
@@ -80,7 +78,9 @@ test('a lobby that does not come is asked for again, and a picture that does not
   await expect(tiles.nth(2)).toHaveText('');
 });
 
-test('the pictures of a lobby come to their place, and its arrows lead through them', async ({ page }) => {
+test('loads the images of a lobby without layout shifts, and switches between them with the arrows', async ({
+  page,
+}) => {
   const jumps = await followJumps(page);
   await page.goto('/sr/virtuelne-igre/casino');
   await answerCookies(page);
@@ -91,7 +91,7 @@ test('the pictures of a lobby come to their place, and its arrows lead through t
   await expect(lobby(page).getByRole('button', { name: 'Promo 2' })).toHaveAttribute('aria-current', 'true');
 });
 
-test('the name of a lobby’s home page comes to its place', async ({ page }) => {
+test("shows the name of a lobby's home page without moving the other rooms", async ({ page }) => {
   const hasAnswer = Promise.withResolvers<void>();
   await page.route('**/getLobbiesHomeRoomsConfig*', (route) =>
     hasAnswer.promise.then(() => route.continue()),
@@ -104,7 +104,7 @@ test('the name of a lobby’s home page comes to its place', async ({ page }) =>
   expect(await next()).toBe(place);
 });
 
-test('a game opens for who taps it before everything else has started', async ({ page }) => {
+test('opens a game that the user taps while the page is still starting', async ({ page }) => {
   await page.addInitScript(() => {
     const tapped = new Set<Element>();
     const tap = (element: HTMLElement | undefined) => {

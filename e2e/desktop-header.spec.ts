@@ -3,7 +3,7 @@ import { expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
-test('a key comes to the question about cookies, then past the head to the page and the ticket', async ({
+test('moves the keyboard focus to the cookie banner, then past the header to the content and the ticket', async ({
   page,
 }) => {
   await page.goto('/en/results');
@@ -25,12 +25,12 @@ test('a key comes to the question about cookies, then past the head to the page 
   await expect(page.locator('qz-bet-slip :focus')).toHaveCount(1);
 });
 
-test('the account menu opens, closes and hands back the focus by key', async ({ page }) => {
+test('opens and closes the account menu with the keyboard, and returns the focus', async ({ page }) => {
   await page.goto('/sr/rezultati');
   await openLogin(page);
   await logIn(page, 'ana');
   const account = page.getByRole('button', { name: 'Moj nalog' });
-  // In place of the button that opened the login, and in the head of another shell.
+  // This button replaces the login button, and is in the header of another layout.
   await expect(account).toBeFocused();
   await expect(page).toHaveURL('/sr/pocetna');
 
@@ -51,7 +51,7 @@ test('the account menu opens, closes and hands back the focus by key', async ({ 
   await expect(menu).toHaveCount(0);
 });
 
-test('the account has its place before the money is known', async ({ page }) => {
+test('reserves the space of the account button before the balance has loaded', async ({ page }) => {
   let answer = () => {};
   const isAwaited = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/iUserAccount.json*', (route) => isAwaited.then(() => route.continue()));
@@ -68,7 +68,7 @@ test('the account has its place before the money is known', async ({ page }) => 
   expect(await account.boundingBox()).toEqual(place);
 });
 
-test('the products lead to their pages, marked where the user is, and outside in his language', async ({
+test('opens products from the header, marks the current one, and opens external ones in the same language', async ({
   page,
 }) => {
   await page.goto('/sr/rezultati');

@@ -1,10 +1,10 @@
 import { awaitWhole } from './jumps.ts';
 import { expect, test } from './platform-fixture.ts';
 
-/** Its toolbar has an entry of every kind. */
+/** The toolbar of this edition has every kind of entry. */
 test.use({ edition: 'korba', showcase: true, viewport: { width: 1280, height: 800 } });
 
-test('a full toolbar scrolls by its arrows, and every kind of entry leads to its page', async ({ page }) => {
+test('scrolls a full toolbar with the arrows, and opens the page of each kind of entry', async ({ page }) => {
   test.slow();
   await page.goto('/ba/rezultati');
   const products = page.locator('qz-scroll-toolbar');
@@ -40,7 +40,7 @@ for (const [name, address] of [
   ['Top mečevi', /top-mecevi$/],
   ['Golden Seven', /golden-seven$/],
 ] as const) {
-  test(`${name} stands in the toolbar with the first page, and a tap waits for what opens it`, async ({
+  test(`opens ${name} from the toolbar, even if it is clicked before its code has loaded`, async ({
     page,
   }) => {
     await awaitWhole(page);

@@ -3,7 +3,7 @@ import { logIn, logOut, openLogin } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
 for (const width of [1280, 1600, 1920]) {
-  test(`a desktop of ${width} pixels has three columns, and each scrolls by itself`, async ({ page }) => {
+  test(`shows three columns that scroll separately at ${width} pixels`, async ({ page }) => {
     await page.setViewportSize({ width, height: 800 });
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     const menu = page.locator('.DESK-content--left');
@@ -38,9 +38,7 @@ for (const [width, address] of [
   [1280, 'sportsko-kladjenje/top-mecevi'],
   [1600, 'pocetna'],
 ] as const) {
-  test(`league and time share a line where there is room, at ${width} pixels on ${address}`, async ({
-    page,
-  }) => {
+  test(`shows most leagues and times on one line at ${width} pixels on ${address}`, async ({ page }) => {
     await page.setViewportSize({ width, height: 900 });
     await page.goto(`/sr/${address}`);
     const lines = page.locator('qz-es-match-top .line');
@@ -56,7 +54,7 @@ for (const [width, address] of [
   });
 }
 
-test('the home page has room for its odds, whatever address it was opened by', async ({ page }) => {
+test('shows only as many odds on the home page as fit, whatever URL it was opened with', async ({ page }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await page.goto('/en/activate-account-with-code/1/x');
   const row = page.locator('qz-prematch-block qz-es-match-top').first();
@@ -66,7 +64,7 @@ test('the home page has room for its odds, whatever address it was opened by', a
 test.describe('the left menu of a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('has room for its time filter and its longest words in large text', async ({ page }) => {
+  test('fits its time filter and its longest words even in large text', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     const menu = page.locator('.DESK-content--left');
     await expect(menu.getByRole('link', { name: /^Košarka/ })).toBeVisible();
@@ -78,14 +76,14 @@ test.describe('the left menu of a desktop', () => {
       .locator('qz-categories-filter div, qz-categories-list a')
       .evaluateAll((rows) => rows.filter((row) => row.scrollWidth > row.clientWidth).length);
     expect(cut).toBe(0);
-    // A word that does not break stands in one line.
+    // A single word must stay on one line.
     const lines = await menu
       .locator('qz-categories-list .name', { hasText: /^\s*(Košarka|Vaterpolo)\s*$/ })
       .evaluateAll((names) => names.map((name) => name.getClientRects()[0]!.height < 2 * 28));
     expect(lines).toEqual([true, true]);
   });
 
-  test('leads to the offer, and marks where the user is', async ({ page }) => {
+  test('opens the offer, marks the current page, and lists favourite sports first', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     const menu = page.locator('.DESK-content--left');
     const current = menu.locator('[aria-current]');
@@ -101,10 +99,10 @@ test.describe('the left menu of a desktop', () => {
   });
 
   for (const [way, reach] of [
-    ['tap', (field: Locator) => field.click()],
-    ['key', (field: Locator) => field.focus()],
+    ['click', (field: Locator) => field.click()],
+    ['keyboard', (field: Locator) => field.focus()],
   ] as const) {
-    test(`opens the search that was reached by ${way}, and finds what is typed there`, async ({ page }) => {
+    test(`finds what the user types into the search field, reached by ${way}`, async ({ page }) => {
       await page.goto('/sr/sportsko-kladjenje/top-mecevi');
       const names = await page.locator('qz-es-match-top').nth(4).locator('.names').innerText();
       const team = names.split('\n')[0]!;
@@ -123,7 +121,7 @@ test.describe('the left menu of a desktop', () => {
     });
   }
 
-  test('can be walked by key, and keeps the focus where it was', async ({ page }) => {
+  test('can be used with the keyboard and keeps the focus', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     const menu = page.locator('.DESK-content--left');
     await menu.getByRole('link', { name: 'Top mečevi' }).focus();
@@ -134,7 +132,7 @@ test.describe('the left menu of a desktop', () => {
     await expect(menu.locator('[aria-current]')).toBeFocused();
   });
 
-  test('is passed over by key', async ({ page }) => {
+  test('can be skipped with the keyboard', async ({ page }) => {
     await page.goto('/sr/sportsko-kladjenje/top-mecevi');
     await expect(page.locator('qz-es-match-top').first()).toBeVisible();
     await page.getByRole('button', { name: 'Pređi na sadržaj' }).focus();
@@ -144,7 +142,7 @@ test.describe('the left menu of a desktop', () => {
   });
 });
 
-test('the pages of an account stand between their menu and what the user has', async ({ page }) => {
+test('shows account pages between their menu and an overview of the account', async ({ page }) => {
   await page.setViewportSize({ width: 1280, height: 800 });
   await page.goto('/sr/rezultati');
   await openLogin(page);

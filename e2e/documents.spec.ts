@@ -15,7 +15,7 @@ async function arrive(page: Page, platform: TestPlatform, username: string, path
   await arriveAs(page, platform, username, path);
 }
 
-/** The colours at places of the picture that was sent, and its size. */
+/** Returns the size of the picture that was sent, and its colours at the given points. */
 const seenIn = (page: Page, picture: string, places: readonly (readonly [number, number])[]) =>
   page.evaluate(
     async ([data, points]) => {
@@ -31,7 +31,7 @@ const seenIn = (page: Page, picture: string, places: readonly (readonly [number,
     [picture, places] as const,
   );
 
-test('photos of both sides go out as one upright picture, and open the way to the money', async ({
+test('sends photos of both sides as one upright picture, and keeps them if sending fails', async ({
   page,
   platform,
 }) => {
@@ -73,7 +73,7 @@ test('photos of both sides go out as one upright picture, and open the way to th
   await expect(slots(page).locator('img')).toHaveCount(0);
 });
 
-test("what can't be sent is refused at once, and a PDF holds all of a document", async ({
+test('rejects invalid files at once, and accepts a PDF as the whole document', async ({
   page,
   platform,
 }, testInfo) => {
@@ -102,7 +102,10 @@ test("what can't be sent is refused at once, and a PDF holds all of a document",
   expect((await sending).postData()).toBe(PDF.toString('base64'));
 });
 
-test('no side of a card stays behind, whenever it was added', async ({ page, platform }) => {
+test('sends both sides of a card, and keeps them if one is added while the other is being sent', async ({
+  page,
+  platform,
+}) => {
   await arrive(page, platform, 'undocumented');
   await answerCookies(page);
   for (const side of [0, 1]) await choose(page, side, 'image/jpeg', await photo(page));
@@ -119,7 +122,7 @@ test('no side of a card stays behind, whenever it was added', async ({ page, pla
   await expect(slots(page).locator('img')).toHaveCount(2);
 });
 
-test("nobody's document goes to the account of a user whom another tab has just logged in", async ({
+test('sends no document to the account of a user who has just logged in in another tab', async ({
   page,
   platform,
 }) => {
@@ -128,7 +131,7 @@ test("nobody's document goes to the account of a user whom another tab has just 
   await choose(page, 0, 'image/jpeg', await photo(page));
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  // The screen still shows the first one while it finds out who has come.
+  // The page still shows the first user while it loads the data of the new one.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);
@@ -139,7 +142,7 @@ test("nobody's document goes to the account of a user whom another tab has just 
   expect(isSent).toBe(false);
 });
 
-test('an accepted document opens the way to the money', async ({ page, platform }) => {
+test('opens the withdrawal page after the document has been accepted', async ({ page, platform }) => {
   await arrive(page, platform, 'undocumented');
   await answerCookies(page);
   await proveIdentity(page, platform, 'undocumented');
@@ -150,7 +153,7 @@ test('an accepted document opens the way to the money', async ({ page, platform 
 test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('nobody who comes back to the page finds a document there', async ({ page, platform }) => {
+  test('removes a chosen document when the user leaves the page', async ({ page, platform }) => {
     await arrive(page, platform, 'undocumented');
     await choose(page, 0, 'image/jpeg', await photo(page));
     const address = await slots(page).locator('img').getAttribute('src');
@@ -165,12 +168,15 @@ test.describe('on a desktop', () => {
   });
 });
 
-test.describe('by video', () => {
+test.describe('video identification', () => {
   test.beforeEach(({ platform }) =>
     platform.steer('push/parameters', { name: 'BLINKING_VERIFICATION_ENABLE', level: 'ROOT', value: true }),
   );
 
-  test('a user is identified by the outside service, also at his second try', async ({ page, platform }) => {
+  test('identifies the user with a third-party service, also on the second try', async ({
+    page,
+    platform,
+  }) => {
     await arrive(page, platform, 'undocumented');
     await listening(platform, 'undocumented');
     const leave = async (outcome: string) => {
@@ -189,7 +195,7 @@ test.describe('by video', () => {
   });
 
   for (const fault of [{ how: 'drop' }, { status: 200, body: { vudoResponseStatus: 'ERROR' } }]) {
-    test(`a service that does not answer leaves the way to people (${JSON.stringify(fault)})`, async ({
+    test(`shows how to contact support if the service does not respond (${JSON.stringify(fault)})`, async ({
       page,
       platform,
     }) => {

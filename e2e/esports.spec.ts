@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { arrive, balanceOf } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
-/** With the partner for esports. */
+/** Enables the esports partner. */
 test.use({ showcase: true });
 
 const site = (page: Page) => page.frameLocator('#bifrost iframe');
@@ -11,7 +11,7 @@ interface Books {
   readonly tickets: readonly { readonly uuid: string; readonly stake: number; readonly win: number }[];
 }
 
-test('a player finds a match of esports, bets on it in the frame, and wins like with any other ticket', async ({
+test('finds an esports match, bets on it in the iframe, and wins like with any other ticket', async ({
   page,
   platform,
 }) => {
@@ -24,7 +24,7 @@ test('a player finds a match of esports, bets on it in the frame, and wins like 
   await match.getByRole('button').first().click();
   await expect(site(page).getByRole('heading', { level: 1 })).toContainText(name!);
 
-  // The address has followed, and leads to the same match.
+  // The URL now contains the match, so a reload shows the same one.
   await page.reload();
   await expect(site(page).getByRole('heading', { level: 1 })).toContainText(name!);
   await site(page).getByRole('article').first().getByRole('button').first().click();
@@ -42,7 +42,7 @@ test('a player finds a match of esports, bets on it in the frame, and wins like 
   expect(await balanceOf(platform, 'ana')).toBeGreaterThan(12_500);
 });
 
-test('a bet on esports whose answer is lost is paid in once, and another one with its own stake', async ({
+test('pays in an esports bet only once if its response is lost, and one with another stake separately', async ({
   page,
   platform,
 }) => {
@@ -55,14 +55,14 @@ test('a bet on esports whose answer is lost is paid in once, and another one wit
   };
   await platform.steer('faults', { path: '/esports/tickets', how: 'lose', times: 2 });
   await pay('100', 'Nema odgovora');
-  // The client has heard of the ticket, and says so over the frame.
+  // The client has been notified of the ticket and shows a message over the iframe.
   await page.getByRole('button', { name: 'X', exact: true }).click();
   await pay('100', 'Nema odgovora');
   await pay('200', 'Tiket je uplaćen');
   expect(await balanceOf(platform, 'ana')).toBe(12_200);
 });
 
-test('esports that do not come are told of, and come when they are asked for again', async ({ page }) => {
+test('shows that esports failed to load, and loads them on retry', async ({ page }) => {
   await page.route('**/esports/frame.js', (route) => route.abort());
   await page.goto('/sr/esport');
   await expect(page.getByText('Klađenje na e-sport trenutno ne može')).toBeVisible({ timeout: 25_000 });

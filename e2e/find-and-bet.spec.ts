@@ -4,7 +4,7 @@ import { expect, test } from './platform-fixture.ts';
 
 const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) qz-es-match-top');
 
-test('a match is found by a name and by its code, and bet on', async ({ page, platform }) => {
+test('finds a match by name and by code, and bets on it', async ({ page, platform }) => {
   await openTopMatches(page, platform);
   const names = (await rows(page).nth(3).locator('.names').innerText()).split('\n');
   const home = names[0]!.trim();
@@ -20,7 +20,7 @@ test('a match is found by a name and by its code, and bet on', async ({ page, pl
 
   await field.fill('no such team');
   await expect(rows(page)).toHaveCount(0);
-  // The last to begin: the first one may do so at any moment.
+  // Use the last match to start, because the first one may start at any moment.
   await field.fill(String(esMatches.at(-1)!.matchCode));
   await expect(rows(page)).toHaveCount(1);
   await rows(page).locator('qz-odd button').first().click();
@@ -29,7 +29,7 @@ test('a match is found by a name and by its code, and bet on', async ({ page, pl
   expect((await booksOf(platform)).tickets.filter(({ state }) => state === 'open')).not.toHaveLength(0);
 });
 
-test('starred matches stand among the favourites, also after a restart, until their stars go', async ({
+test('lists starred matches among the favourites, also after a reload, until the stars are removed', async ({
   page,
   platform,
 }) => {
@@ -47,7 +47,10 @@ test('starred matches stand among the favourites, also after a restart, until th
   await expect(rows(page)).toHaveCount(0);
 });
 
-test('the time offer keeps sport and place when its newer answer comes', async ({ page, platform }) => {
+test('keeps the sport and the scroll position when newer data for the timeline arrives', async ({
+  page,
+  platform,
+}) => {
   const day = (name: string) => page.locator('qz-time-filter').getByRole('button', { name });
   const football = page.locator('qz-sport-filter').getByRole('button', { name: 'Football', exact: true });
   await page.goto('/en/sport-betting/timeline');
@@ -68,7 +71,7 @@ test('the time offer keeps sport and place when its newer answer comes', async (
 test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('favourites that the chosen time hides are not taken for missing', async ({ page }) => {
+  test('says that the time filter hides the favourites, not that there are none', async ({ page }) => {
     const favorites = page.locator('qz-favorites');
     const time = (name: string) => page.locator('qz-categories-filter').getByRole('button', { name });
     await page.goto('/en/sport-betting/timeline');

@@ -3,7 +3,7 @@ import { openSlip, slip } from './bet-slip-road.ts';
 import { type RunningMatch, odds, openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
-/** With the partner for flash bets. */
+/** Enables the flash bets partner. */
 test.use({ showcase: true });
 
 const widget = (page: Page) => page.locator('app-kero');
@@ -12,7 +12,7 @@ const entry = (page: Page) => page.locator('qz-flash-bets-entry button');
 const fault = (platform: TestPlatform, path: string, how: object) =>
   platform.steer('faults', { path: `/outside/${path}`, ...how });
 
-/** A match that the partner knows, with the stream of the vendor who brings his own player. */
+/** Returns a match that the partner offers, with a stream from the vendor that has its own player. */
 async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
   const answer = await fetch(`${platform.url}/outside/flash-bets/events.json`);
   const { live } = (await answer.json()) as { live: { soccer: { home: string }[] } };
@@ -21,7 +21,7 @@ async function flashMatch(platform: TestPlatform): Promise<RunningMatch> {
   return runningMatch(platform, media, ({ home }) => known.has(home));
 }
 
-test('flash bets are found from the live list, and show each match that is chosen', async ({
+test('opens flash bets from the live list, and shows each match that the user chooses', async ({
   page,
   platform,
 }) => {
@@ -38,7 +38,10 @@ test('flash bets are found from the live list, and show each match that is chose
   await expect(picture(page)).toBeEmpty();
 });
 
-test('a match leads to its own flash bets, whose picture ends with the visit', async ({ page, platform }) => {
+test('opens the flash bets of a match, and stops their video when the user leaves', async ({
+  page,
+  platform,
+}) => {
   const match = await flashMatch(platform);
   await openMatch(page, platform, match);
   await entry(page).click();
@@ -52,7 +55,7 @@ test('a match leads to its own flash bets, whose picture ends with the visit', a
   await expect(picture(page).getByRole('img', { name: match.home })).toBeVisible();
 });
 
-test('the way to the flash bets moves no market when the partner speaks late', async ({ page, platform }) => {
+test('does not move the markets when the link to the flash bets appears late', async ({ page, platform }) => {
   let speak = () => {};
   const isHeld = new Promise<void>((resolve) => (speak = resolve));
   await page.route('**/flash-bets/events.json', async (route) => {
@@ -68,7 +71,7 @@ test('the way to the flash bets moves no market when the partner speaks late', a
   expect(await top()).toBe(before);
 });
 
-test('who is not logged in is asked to', async ({ page }) => {
+test('asks a guest to log in', async ({ page }) => {
   await page.goto('/en/kero-sports');
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL('/en/login');
@@ -78,10 +81,7 @@ test('who is not logged in is asked to', async ({ page }) => {
 test.describe('on the desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('the widget stands within the page of the match, in place of its stream', async ({
-    page,
-    platform,
-  }) => {
+  test('shows the widget on the match page in place of the stream', async ({ page, platform }) => {
     const match = await flashMatch(platform);
     await openMatch(page, platform, match);
     const media = page.locator('qz-live-match-media');
@@ -102,12 +102,15 @@ test.describe('on the desktop', () => {
 
 const LIE = '<img src=x onerror="window.harmed = true">';
 const FAULTS: Record<string, object> = {
-  fails: { status: 500 },
-  hangs: { how: 'hang' },
-  lies: { status: 200, body: { live: { soccer: [{ game_id: LIE, home: LIE, away: 7 }, null] }, title: LIE } },
+  'returns an error': { status: 500 },
+  'does not respond': { how: 'hang' },
+  'returns malicious data': {
+    status: 200,
+    body: { live: { soccer: [{ game_id: LIE, home: LIE, away: 7 }, null] }, title: LIE },
+  },
 };
 for (const [how, what] of Object.entries(FAULTS)) {
-  test(`a partner who ${how} changes nothing beside his own box`, async ({ page, platform }) => {
+  test(`keeps the rest of the client working if the partner ${how}`, async ({ page, platform }) => {
     const match = await flashMatch(platform);
     await openMatch(page, platform, match);
     await expect(entry(page)).toBeVisible();
@@ -124,10 +127,7 @@ for (const [how, what] of Object.entries(FAULTS)) {
   });
 }
 
-test('a widget that does not come is told of, and comes when it is asked for again', async ({
-  page,
-  platform,
-}) => {
+test('shows that the widget failed to load, and loads it on retry', async ({ page, platform }) => {
   await page.route('**/flash-bets/widget.js', (route) => route.abort());
   await openMatch(page, platform, await flashMatch(platform));
   await entry(page).click();
@@ -137,7 +137,7 @@ test('a widget that does not come is told of, and comes when it is asked for aga
   await expect(widget(page)).toBeVisible();
 });
 
-test('the page of the app’s streams plays by the allowed script alone', async ({ page }) => {
+test("loads only the allowed player script on the page for the app's streams", async ({ page }) => {
   const loaded: string[] = [];
   page.on('request', (request) => loaded.push(new URL(request.url()).pathname));
   const open = (script: string) =>

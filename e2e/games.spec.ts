@@ -10,32 +10,32 @@ test.use({ viewport: { width: 390, height: 844 } });
 const running = (page: Page) => page.frameLocator('qz-lobby-game iframe');
 const balance = (page: Page, money: string) => page.locator('qz-page header').getByText(money);
 
-/** The question how to play lies over the game until it has faded. */
+/** The dialog covers the game until its closing animation has ended. */
 async function startDemo(page: Page): Promise<void> {
   const question = page.locator('qz-lobby-game-play');
   await question.getByRole('button', { name: 'Demo' }).click();
   await expect(question).toHaveCount(0);
 }
 
-/** With a name that stands in an address as it is. */
+/** Returns the URL of a game whose name needs no encoding in it. */
 function addressOf(provider: string): string {
   const game = GAMES.find((one) => one.provider === provider && /^[\w ]+$/.test(one.gameName))!;
   return `/sr/igra/${provider}/${game.gid}/${game.gameName.toLowerCase().replaceAll(' ', '-')}`;
 }
 
-/** One provider of each way to a game. */
+/** One provider for each way to launch a game. */
 const WAYS = {
-  'the platform': 'BEEFEE',
-  'a token for this start': 'HACKSAW',
-  'a template of the operator': 'NS7',
-  'a signed template': 'GOLDENRACE',
-  'an address with the session': 'FAZI',
-  'an address with the session and something new': 'SPRIBE',
-  'a script that draws into the page': 'LIW',
+  'a URL from the platform': 'BEEFEE',
+  'a new token': 'HACKSAW',
+  "the operator's URL template": 'NS7',
+  'a signed URL template': 'GOLDENRACE',
+  'the session in its URL': 'FAZI',
+  'the session and a new id in its URL': 'SPRIBE',
+  'a script that renders into the page': 'LIW',
 };
 
 for (const [way, provider] of Object.entries(WAYS)) {
-  test(`a round of a game moves the money in the bar, where ${way} leads to it`, async ({
+  test(`updates the balance after a round of a game that is launched with ${way}`, async ({
     page,
     platform,
   }) => {
@@ -48,7 +48,7 @@ for (const [way, provider] of Object.entries(WAYS)) {
   });
 }
 
-test('a guest at the address of a table logs in and plays there, before he says anything to cookies', async ({
+test('lets a guest at the URL of a table log in and play before answering the cookie banner', async ({
   page,
   platform,
 }) => {
@@ -61,7 +61,7 @@ test('a guest at the address of a table logs in and plays there, before he says 
   await expect(page).toHaveURL(addressOf('EVOLUTION'));
 });
 
-test('a round whose answer is lost is played once, and shown', async ({ page, platform }) => {
+test('plays a round only once if its response is lost, and shows the result', async ({ page, platform }) => {
   await arrive(page, platform, addressOf('FAZI'));
   await dealHalf(platform);
   await platform.steer('faults', { path: '/games/rounds', how: 'lose', times: 1 });
@@ -70,14 +70,11 @@ test('a round whose answer is lost is played once, and shown', async ({ page, pl
   expect(await balanceOf(platform, 'ana')).toBe(12_490);
 });
 
-test('games that talk with the page around them get their room and the news of the money', async ({
-  page,
-  platform,
-}) => {
+test('resizes the iframe of a game and tells the game about balance changes', async ({ page, platform }) => {
   const nonsense = [null, 'contentLoaded', { type: 7 }, { eventName: 'game_to_iframe', response: 'high' }];
   await platform.steer('faults', { path: '/games/first-words.json', status: 200, body: nonsense });
   const frame = page.locator('qz-lobby-game iframe');
-  /** A frame that is as high as its game scrolls with the page. */
+  /** Returns 0 if the iframe is as high as its game, so that the game scrolls with the page. */
   const fits = () =>
     running(page)
       .locator('html')
@@ -95,7 +92,7 @@ test('games that talk with the page around them get their room and the news of t
   expect(await fits()).toBe(0);
 });
 
-test('a game that is left runs on nowhere, and begins anew for who comes back', async ({
+test('stops a game when the user leaves it, and starts it again when they come back', async ({
   page,
   platform,
 }) => {
@@ -108,9 +105,9 @@ test('a game that is left runs on nowhere, and begins anew for who comes back', 
   await expect(running(page).locator('#credit')).toBeVisible();
 });
 
-const PLAYERS = { 'a player': false, 'a player whom nobody tells which lobbies there are': true };
+const PLAYERS = { 'as usual': false, 'if the list of lobbies failed to load': true };
 for (const [who, isUntold] of Object.entries(PLAYERS)) {
-  test(`${who} leaves a game for the room that he found it in`, async ({ page, platform }) => {
+  test(`returns to the same room of the lobby after leaving a game ${who}`, async ({ page, platform }) => {
     if (isUntold) await platform.steer('faults', { path: '/getLobbiesInfo', status: 503 });
     await page.goto('/sr/pocetna');
     await page.goto('/sr/virtuelne-igre/casino');
@@ -128,7 +125,7 @@ for (const [who, isUntold] of Object.entries(PLAYERS)) {
   });
 }
 
-test('one tap leads out of a game, however many of its own pages were opened', async ({ page }) => {
+test('leaves a game with one tap, however many of its own pages were opened', async ({ page }) => {
   await page.goto('/sr/virtuelne-igre/casino');
   await answerCookies(page);
   const game = page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first();
@@ -144,7 +141,7 @@ test('one tap leads out of a game, however many of its own pages were opened', a
   await expect(page).toHaveURL('/sr/virtuelne-igre/casino');
 });
 
-test('a player at a desktop leaves a game for the row that he found it in', async ({ page }) => {
+test('returns to the same scroll position after leaving a game on a desktop', async ({ page }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await page.goto('/sr/virtuelne-igre/casino');
   const lobby = page.locator('qz-lobby');
@@ -165,7 +162,7 @@ test('a player at a desktop leaves a game for the row that he found it in', asyn
 test.describe('on a tablet as wide as a desktop', () => {
   test.use({ viewport: { width: 1366, height: 1024 }, hasTouch: true });
 
-  test('a game starts with the second tap', async ({ page }) => {
+  test('starts a game on the second tap', async ({ page }) => {
     await page.goto('/sr/virtuelne-igre/casino');
     await answerCookies(page);
     await page.locator('qz-lobby').getByRole('button', { name: 'Big River Catch' }).first().tap();
@@ -174,7 +171,7 @@ test.describe('on a tablet as wide as a desktop', () => {
   });
 });
 
-test('who sits down at a table chooses how much may be staked there', async ({ page, platform }) => {
+test('lets the user choose the stake limits of a table before playing', async ({ page, platform }) => {
   await arrive(page, platform, '/sr/virtuelne-igre/casino');
   const lobby = page.locator('qz-lobby');
   await lobby.locator('qz-lobby-rooms-navigation').getByRole('button', { name: 'Stolovi' }).click();
@@ -188,14 +185,14 @@ test('who sits down at a table chooses how much may be staked there', async ({ p
 
 const TOKEN = '/hacksaw/getToken';
 const FAULTS = {
-  refuses: { path: TOKEN, status: 503 },
-  'answers nonsense': { path: TOKEN, status: 200, body: { string: null } },
-  'gives no token': { path: TOKEN, how: 'hang' },
-  'gives no page': { path: '/games/HACKSAW', how: 'hang' },
+  'returns an error': { path: TOKEN, status: 503 },
+  'returns an invalid token': { path: TOKEN, status: 200, body: { string: null } },
+  'never returns a token': { path: TOKEN, how: 'hang' },
+  "never returns the game's page": { path: '/games/HACKSAW', how: 'hang' },
 };
 
 for (const [what, fault] of Object.entries(FAULTS)) {
-  test(`a player whose game's provider ${what} is told so, and led back`, async ({ page, platform }) => {
+  test(`shows an error and goes back if the provider of a game ${what}`, async ({ page, platform }) => {
     const log: string[] = [];
     page.on('console', (message) => log.push(message.text()));
     await page.clock.install({ time: platform.now() });

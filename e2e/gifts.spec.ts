@@ -16,7 +16,7 @@ async function openGifts(page: Page): Promise<void> {
     .click();
 }
 
-test('gifts are chosen, activated, refused and claimed with a code, and each is told as it is', async ({
+test('chooses, activates and claims gifts, and shows the reason if one is refused', async ({
   page,
   platform,
 }) => {
@@ -52,7 +52,7 @@ test('gifts are chosen, activated, refused and claimed with a code, and each is 
   await expect(page).toHaveURL(/sportsko-kladjenje\/fudbal/);
 });
 
-test('a gift is not told as failed when the answer to its code is lost', async ({ page, platform }) => {
+test('shows no error if only the response to a promo code is lost', async ({ page, platform }) => {
   await arrive(page, platform, '/');
   await openGifts(page);
   const code = page.getByRole('textbox', { name: 'Unesite promo kod' });
@@ -67,14 +67,14 @@ test('a gift is not told as failed when the answer to its code is lost', async (
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('a promo code brings its gift to nobody but the user who has typed it', async ({ page, platform }) => {
+test('adds the gift of a promo code only to the user who typed it', async ({ page, platform }) => {
   await arrive(page, platform, '/');
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
   await openGifts(page);
   await page.getByRole('textbox', { name: 'Unesite promo kod' }).fill('korvan200');
 
-  // The platform takes its time to say whose session it is by now.
+  // The platform responds slowly when asked which user the session now belongs to.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 2000, times: 1 });
   const asked = page.waitForRequest('**/iUserInfo.json*');
   await logInUnseen(other, platform, 'boris');
@@ -86,7 +86,7 @@ test('a promo code brings its gift to nobody but the user who has typed it', asy
   expect(gifts).not.toContain('Poklon za kod');
 });
 
-test('the lists of a contest that do not come are asked for again', async ({ page, platform }) => {
+test('offers a retry if the rankings of a contest fail to load', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/getCurrentRankListMap', status: 503, times: 1 });
   await page.goto('/sr/nagradna-igra');
   await answerCookies(page);
