@@ -15,7 +15,7 @@ test.beforeEach(async ({ page }) => {
   await page.getByRole('button', { name: 'Accept' }).click();
 });
 
-test('a newcomer finds the big matches, narrows them to a sport and changes the market', async ({ page }) => {
+test('shows the top matches, filters them by sport, and changes the market', async ({ page }) => {
   const top = block(page, 'Top matches');
   const rows = top.locator('qz-es-match-top');
   await expect(rows.first()).toBeAttached();
@@ -35,13 +35,13 @@ test('a newcomer finds the big matches, narrows them to a sport and changes the 
   await expect(markets.nth(1)).toHaveAttribute('aria-pressed', 'true');
   await expect(captions).not.toHaveText(['1', 'X', '2']);
 
-  // The first match may begin at any moment.
+  // The first match may start at any moment.
   const odd = rows.nth(4).locator('qz-odd button').first();
   await odd.click();
   await expect(odd).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('whoever comes back from a match finds the row that he left', async ({ page }) => {
+test('returns to the same row after visiting a match', async ({ page }) => {
   const rows = block(page, 'Top matches').locator('qz-es-match-top');
   const name = await rows.nth(4).locator('.names').textContent();
   const row = rows.filter({ hasText: name! });
@@ -53,7 +53,7 @@ test('whoever comes back from a match finds the row that he left', async ({ page
   await expect(row).toBeInViewport();
 });
 
-test('an offer that does not arrive says so and comes at the next try', async ({ page, platform }) => {
+test('offers a retry if the top matches fail to load', async ({ page, platform }) => {
   const top = block(page, 'Top matches');
   await expect(top.locator('qz-es-match-top').first()).toBeAttached();
   await platform.steer('faults', { path: '/top/mob', status: 503, times: 1 });
@@ -62,7 +62,7 @@ test('an offer that does not arrive says so and comes at the next try', async ({
   await expect(top.locator('qz-es-match-top').first()).toBeAttached();
 });
 
-test('a deposit prepared at a terminal waits for the login, and for the user’s word', async ({
+test('asks for login and confirmation before it pays in a deposit from a terminal', async ({
   page,
   platform,
 }) => {
@@ -74,7 +74,7 @@ test('a deposit prepared at a terminal waits for the login, and for the user’s
   const question = page.getByRole('alertdialog', { name: 'Uplata', exact: true });
   await expect(question).toContainText('500 RSD');
 
-  // Somebody else in the same browser gets neither the question nor the money.
+  // Another user in the same browser must get neither the question nor the money.
   const other = await page.context().newPage();
   await other.goto(`/sr/pocetna?extkn=${await handOver(platform, 'boris')}`);
   await expect(question).toHaveCount(0);
@@ -88,7 +88,10 @@ test('a deposit prepared at a terminal waits for the login, and for the user’s
   expect([await balanceOf(platform, 'ana'), await balanceOf(platform, 'boris')]).toEqual([13_000, 320.5]);
 });
 
-test('nothing jumps for a user who has still to finish his registration', async ({ page, platform }) => {
+test('causes no layout shifts for a user who has not finished the registration', async ({
+  page,
+  platform,
+}) => {
   await logInUnseen(page, platform, 'newcomer');
   const jumps = await followJumps(page);
   await page.goto('/sr/pocetna');
@@ -102,16 +105,16 @@ test('nothing jumps for a user who has still to finish his registration', async 
   expect(await jumps()).toBeLessThan(0.01);
 });
 
-test('the user’s money stays in the bar from page to page', async ({ page, platform }) => {
+test('keeps showing the balance while the user changes pages', async ({ page, platform }) => {
   await logInUnseen(page, platform, 'ana');
   await page.goto('/sr/pocetna');
-  // Both pages are in view while one takes the other's place.
+  // During the transition, both pages are visible.
   const bar = page.locator('qz-nav-top:visible').last();
   await expect(bar).toContainText('12.500,00');
   await page.evaluate(() => {
     const seen = Object.assign(window, { bare: 0 });
     const { port1, port2 } = new MessageChannel();
-    // Told once the frame is painted.
+    // Runs after the frame has been painted.
     port1.onmessage = () => {
       const bars = document.querySelectorAll(
         '.ion-page:not(.ion-page-hidden, .ion-page-invisible) qz-nav-top',
@@ -129,7 +132,7 @@ test('the user’s money stays in the bar from page to page', async ({ page, pla
   expect(await page.evaluate(() => (window as unknown as { bare: number }).bare)).toBe(0);
 });
 
-test('the banners follow each other', async ({ page }) => {
+test('shows one banner after the other', async ({ page }) => {
   await page.goto('/en/home');
   for (const place of [1, 2]) {
     await expect(page.getByRole('button', { name: `Promo ${place}` })).toHaveAttribute(
@@ -139,7 +142,7 @@ test('the banners follow each other', async ({ page }) => {
   }
 });
 
-test('the first banner waits for no other', async ({ page }) => {
+test('shows the first banner before the others have loaded', async ({ page }) => {
   await page.route('**/allImages.json*', () => undefined);
   await page.goto('/en/home');
   const picture = page.locator('.banner > img');

@@ -3,12 +3,12 @@ import { answerCookies } from './account.ts';
 import { openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 
-/** The platform's numbers for the jackpot on the home page, and for the one on single matches. */
+/** Ids of the jackpot on the home page, and of the one on single matches. */
 const SCHEDULED = 14;
 const ON_MATCHES = 31;
 
 test.use({ viewport: { width: 390, height: 844 } });
-// Whoever wins has a ticket.
+// Every winner needs a ticket.
 test.beforeEach(({ platform }) => platform.steer('tickets/first') as Promise<never>);
 
 const slider = (page: Page) => page.locator('qz-jackpot-slider');
@@ -21,10 +21,7 @@ for (const [place, path] of [
   ['home page', '/en/home'],
   ['lobby', '/en/virtual-games/casino'],
 ] as const) {
-  test(`a jackpot is won while somebody looks at the ${place}, and begins anew`, async ({
-    page,
-    platform,
-  }) => {
+  test(`shows on the ${place} that a jackpot is won and starts again`, async ({ page, platform }) => {
     await page.goto(path);
     await answerCookies(page);
     await listening(platform, 'anonymous');
@@ -44,7 +41,7 @@ for (const [place, path] of [
   });
 }
 
-test('a jackpot on a match is won while its player looks, and pays him', async ({ page, platform }) => {
+test('pays out the jackpot of a match while the winner is watching it', async ({ page, platform }) => {
   const match = await runningMatch(platform);
   const { id } = match as unknown as { readonly id: number };
   await set(platform, ON_MATCHES, { matches: [id], amount: 5000 });
@@ -62,7 +59,7 @@ test('a jackpot on a match is won while its player looks, and pays him', async (
   await expect(page.locator('qz-jackpot-winners-modal').getByRole('listitem').first()).toContainText('Ana');
 });
 
-test('a jackpot on a match that is won while nobody can hear it does not go on running', async ({
+test('shows that the jackpot of a match is won, even if the push message was lost', async ({
   page,
   platform,
 }) => {
@@ -80,10 +77,7 @@ test('a jackpot on a match that is won while nobody can hear it does not go on r
   await expect(jackpot).toHaveText('JACKPOT 5.000,00 RSD');
 });
 
-test('what happens to a jackpot while nobody can hear it is seen as soon as somebody can', async ({
-  page,
-  platform,
-}) => {
+test('updates a jackpot as soon as the push connection works again', async ({ page, platform }) => {
   await page.goto('/en/home');
   await answerCookies(page);
   await listening(platform, 'anonymous');
@@ -96,7 +90,7 @@ test('what happens to a jackpot while nobody can hear it is seen as soon as some
   await platform.steer('push/refuse', false);
   await expect(counter(page)).toHaveText('2,000.00', { timeout: 10_000 });
 
-  // The phone sleeps, and its connection dies without a word.
+  // The phone sleeps, and its connection breaks without any event.
   await platform.steer('push/silence', true);
   await set(platform, SCHEDULED, { amount: 3000 });
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

@@ -1,10 +1,10 @@
 import { answerCookies } from './account.ts';
 import { expect, test } from './platform-fixture.ts';
 
-/** Its users choose their language by the flag. */
+/** In this edition, users choose their language by its flag. */
 test.use({ edition: 'korme' });
 
-test('a choice of language counts when it is saved', async ({ page }) => {
+test('changes the language only when the user saves the choice', async ({ page }) => {
   await page.goto('/sr_ME/rezultati');
   await answerCookies(page);
   const bar = page.locator('qz-nav-bottom').filter({ visible: true });

@@ -15,7 +15,7 @@ const rows = (page: Page, country: string) => league(page, country).locator('qz-
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-test('the address names the league that was opened last, until all are closed', async ({ page }) => {
+test('keeps the league that was opened last in the URL until all leagues are closed', async ({ page }) => {
   await page.goto('/en/sport-betting');
   await page.getByRole('button', { name: 'Accept' }).click();
   await page.getByRole('link', { name: 'Football 5' }).click();
@@ -33,7 +33,7 @@ test('the address names the league that was opened last, until all are closed', 
   await expect(page).toHaveURL(FOOTBALL);
 });
 
-test('the title tells the time to which the leagues are narrowed', async ({ page }) => {
+test('shows the time filter of the leagues in the title', async ({ page }) => {
   await page.goto('/en/sport-betting');
   await page.getByRole('button', { name: 'Accept' }).click();
   await page.getByRole('button', { name: '3h', exact: true }).click();
@@ -41,7 +41,7 @@ test('the title tells the time to which the leagues are narrowed', async ({ page
   await expect(page.getByRole('heading', { name: 'Football · 3h' })).toBeVisible();
 });
 
-test('a starred league moves up and stays open, and so does the page that one comes back to', async ({
+test('moves a starred league to the top, and keeps the scroll position after visiting a match', async ({
   page,
 }) => {
   await page.goto(FOOTBALL);
@@ -52,7 +52,7 @@ test('a starred league moves up and stays open, and so does the page that one co
   await expect(leagues(page).first()).toContainText('England');
   await expect(star(page, 'England')).toHaveAttribute('aria-pressed', 'true');
 
-  // The last one of now: how many matches a league has changes with the hour.
+  // Take the last match at this time, because the number of matches in a league changes during the day.
   const name = await rows(page, 'England').last().locator('.names').textContent();
   const row = rows(page, 'England').filter({ hasText: name! });
   await row.scrollIntoViewIfNeeded();
@@ -63,7 +63,7 @@ test('a starred league moves up and stays open, and so does the page that one co
   await expect(row).toBeInViewport();
 });
 
-test('whoever reads on stays where he is when the matches come anew', async ({ page, context }) => {
+test('keeps the scroll position when the matches are reloaded', async ({ page, context }) => {
   await page.goto(ENGLAND);
   await page.getByRole('button', { name: 'Accept' }).click();
   const row = rows(page, 'England').last();
@@ -82,7 +82,7 @@ for (const [whose, address] of [
   ['a shared link', ENGLAND],
   ['a menu', `${FOOTBALL}/england/3/england---first-league/1003`],
 ] as const) {
-  test(`the league that ${whose} names stands open below the bars`, async ({ page }) => {
+  test(`opens the league from ${whose} directly below the bars`, async ({ page }) => {
     await page.goto(address);
     await page.getByRole('button', { name: 'Accept' }).click();
     await expect(rows(page, 'England').first()).toBeInViewport();
@@ -93,7 +93,7 @@ for (const [whose, address] of [
   });
 }
 
-test("a league that is opened by its address begins with the user's first market", async ({ page }) => {
+test("starts with the user's first market if a league is opened by its URL", async ({ page }) => {
   const markets = page.locator('qz-betpickgroup-filter [id^=groupBtn_]');
   await page.goto(ENGLAND);
   const last = await markets.last().innerText();
@@ -108,7 +108,7 @@ test("a league that is opened by its address begins with the user's first market
   await expect(markets.first()).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('a league that was closed before its matches came stays out of the address', async ({
+test('leaves a league out of the URL if it was closed before its matches arrived', async ({
   page,
   platform,
 }) => {
@@ -121,7 +121,7 @@ test('a league that was closed before its matches came stays out of the address'
   await expect(page).toHaveURL(FOOTBALL);
 });
 
-test('the star shows the favourite matches of the sport, asked for anew when that has failed', async ({
+test('shows only the favourite matches of the sport, and loads them again after a failure', async ({
   page,
   platform,
 }) => {
@@ -146,7 +146,7 @@ test('the star shows the favourite matches of the sport, asked for anew when tha
   expect(requests).toHaveLength(2);
 });
 
-test('a promo tag shows leagues of all sports and keeps its address', async ({ page }) => {
+test('shows leagues of all sports for a promo tag, and keeps its URL', async ({ page }) => {
   await page.goto('/en/sport-betting');
   await page.getByRole('link', { name: 'European nights' }).click();
   await expect(page.getByRole('heading', { name: 'European nights' })).toBeVisible();

@@ -4,7 +4,7 @@ import { expect, test } from './platform-fixture.ts';
 
 const VISITS = 10;
 
-/** What the page holds once the browser has thrown away whatever nobody needs any more. */
+/** Returns a function that counts the nodes and the event listeners of the page after a garbage collection. */
 async function heldBy(page: Page): Promise<() => Promise<{ nodes: number; listeners: number }>> {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Performance.enable');
@@ -16,7 +16,7 @@ async function heldBy(page: Page): Promise<() => Promise<{ nodes: number; listen
   };
 }
 
-test('visits to a match leave nothing behind', async ({ page, platform }) => {
+test('leaks no nodes or listeners when the user visits matches', async ({ page, platform }) => {
   const match = await runningMatch(platform, (number) => ({ ss: 'BRS', mte: true, eid: `BA_${number}` }));
   await openMatch(page, platform, match);
   await page.goto('/en/live-betting');
@@ -28,11 +28,11 @@ test('visits to a match leave nothing behind', async ({ page, platform }) => {
     await page.getByRole('button', { name: 'Back' }).click();
     await expect(page.locator('qz-live-match-special')).toHaveCount(0);
   };
-  // What is made once, for all visits, comes with the first.
+  // The first visits create things that are kept and used again by all later ones.
   for (let i = 0; i < 2; i++) await visit();
   const before = await held();
   for (let i = 0; i < VISITS; i++) await visit();
-  // A row more or less in the list is no leak; a piece of the page for each visit is.
+  // One row more or less in the list is not a leak, but something left over from each visit is.
   await expect
     .poll(async () => (await held()).listeners - before.listeners, { message: 'listeners' })
     .toBeLessThan(VISITS);
@@ -41,7 +41,10 @@ test('visits to a match leave nothing behind', async ({ page, platform }) => {
     .toBeLessThan(10 * VISITS);
 });
 
-test('a player who comes when his match was left stays silent', async ({ page, platform }) => {
+test('does not start a video player that loads after the user has left the match', async ({
+  page,
+  platform,
+}) => {
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   let letCome!: () => void;

@@ -2,7 +2,7 @@ import { answerCookies, arriveAs, logIn, openLogin } from './account.ts';
 import { alertOf } from './bet-slip-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
-test('a player changes a limit, and excludes himself once the platform has confirmed it', async ({
+test('changes a limit, and excludes the player only after the platform has confirmed it', async ({
   page,
   platform,
 }) => {
@@ -10,7 +10,7 @@ test('a player changes a limit, and excludes himself once the platform has confi
   await arriveAs(page, platform, 'boris', '/sr/profil-limiti');
   await answerCookies(page);
   const limits = page.locator('qz-user-limits-page');
-  // Whoever wants to exclude himself need not wait for his limits.
+  // Players must be able to exclude themselves even if their limits fail to load.
   await limits.getByLabel('Isključi me na 3 meseca').check();
   await limits.getByRole('button', { name: 'Pokušaj ponovo' }).click();
 

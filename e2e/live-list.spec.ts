@@ -15,7 +15,7 @@ async function openList(page: Page, platform: TestPlatform, sport = '') {
   return match;
 }
 
-test('a match leads back to the list as it was, any other page to the whole list', async ({
+test('restores the filters after visiting a match, but shows the whole list after any other page', async ({
   page,
   platform,
 }) => {
@@ -45,7 +45,7 @@ test('a match leads back to the list as it was, any other page to the whole list
   await expect(rows(page)).toHaveCount(13);
 });
 
-test('the star of another page leaves the live list whole', async ({ page, platform }) => {
+test('does not apply the favourites filter of another page to the live list', async ({ page, platform }) => {
   await openList(page, platform);
   await rows(page).first().locator('.names').click();
   await page.locator('qz-live-match-special').getByRole('link', { name: 'Offer' }).click();
@@ -61,7 +61,7 @@ for (const [screen, viewport, names] of [
   ['phone', { width: 390, height: 844 }, 'qz-live-betpickgroup-filter'],
   ['desktop', { width: 1600, height: 900 }, '.page-toolbar--groups'],
 ] as const) {
-  test(`on a ${screen}, a lost connection neither moves nor covers an odd or the name of a market`, async ({
+  test(`on a ${screen}, a lost connection neither moves nor covers the odds and the names of the markets`, async ({
     context,
     page,
     platform,
@@ -88,7 +88,10 @@ for (const [screen, viewport, names] of [
 test.describe('on the desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('the menu and the list agree on the favourites and on the sport', async ({ page, platform }) => {
+  test('keeps the menu and the list in sync when the user chooses favourites or a sport', async ({
+    page,
+    platform,
+  }) => {
     await openList(page, platform);
     const entry = (name: string | RegExp) => page.locator('qz-live-offer-tree').getByRole('button', { name });
     await rows(page).first().locator('qz-favorite-star button').click();
@@ -106,7 +109,7 @@ test.describe('on the desktop', () => {
   });
 });
 
-test('a desktop comes back to the row of a match, whatever was to be watched there', async ({
+test('returns to the row of a match on a desktop, even if the match has a stream and a tracker', async ({
   page,
   platform,
 }) => {
@@ -123,7 +126,7 @@ test('a desktop comes back to the row of a match, whatever was to be watched the
   await page.mouse.wheel(0, 300);
   const top = async () => Math.round((await row.boundingBox())!.y);
   await expect.poll(top).toBeLessThan(500);
-  // Waits until it stands still.
+  // Hovering waits until the row has stopped moving.
   await row.locator('.names').hover();
   const place = await top();
   await row.locator('.names').click();
@@ -133,11 +136,11 @@ test('a desktop comes back to the row of a match, whatever was to be watched the
   await expect.poll(top).toBe(place);
 });
 
-test('an odd has the room that large text needs', async ({ page, platform }) => {
+test('gives odds enough room for large text', async ({ page, platform }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await openList(page, platform);
   await page.addStyleTag({ content: 'html { --qz-text-large: 32px !important }' });
-  // Both heights are rounded.
+  // Both heights are rounded, so they may differ by 1.
   const cut = await rows(page)
     .locator('.live-odd')
     .evaluateAll((odds) => odds.filter((odd) => odd.scrollHeight > odd.clientHeight + 1).length);

@@ -4,12 +4,12 @@ import { odds, openMatch, runningMatch } from './live-match-road.ts';
 import { type TestPlatform, expect, test } from './platform-fixture.ts';
 
 const tips = (page: Page) => slip(page).locator('qz-ticket-match');
-/** The odd of the home side in the first market. */
+/** The odds button for the home team in the first market. */
 const homeWins = (page: Page) => page.locator('qz-live-bets-special .live-odd').first();
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
-/** Stands still, so that only the test moves its odds. */
+/** Opens a match whose clock is stopped, so that only the test changes its odds. */
 async function open(page: Page, platform: TestPlatform) {
   const match = await runningMatch(platform);
   const setOdd = (value: number) =>
@@ -22,7 +22,7 @@ async function open(page: Page, platform: TestPlatform) {
 }
 
 for (const where of ['match page', 'list'] as const) {
-  test(`a stopped match takes no bet in the ${where}, and takes it again when it goes on`, async ({
+  test(`locks the odds of a stopped match in the ${where}, and unlocks them when it continues`, async ({
     page,
     platform,
   }) => {
@@ -45,11 +45,14 @@ for (const where of ['match page', 'list'] as const) {
   });
 }
 
-test('an odd that has changed unseen is shown before it is played', async ({ page, platform }) => {
+test('shows an odd that changed without the client noticing, before the bet is placed', async ({
+  page,
+  platform,
+}) => {
   const match = await open(page, platform);
   await homeWins(page).click();
   await expect(tips(page)).toContainText('3.00');
-  // The change doesn't reach the client: only the platform knows of it.
+  // The client does not receive this change. Only the platform has the new odd.
   await platform.steer('live/streams/stall');
   await match.setOdd(2);
   await playButton(page).click();
@@ -61,7 +64,7 @@ test('an odd that has changed unseen is shown before it is played', async ({ pag
   await expect(alertOf(page)).toContainText('Good luck!');
 });
 
-test('an odd that is closed between the look and the tap is not taken', async ({ page, platform }) => {
+test('rejects a bet on a match that was stopped without the client noticing', async ({ page, platform }) => {
   const match = await open(page, platform);
   await platform.steer('live/streams/stall');
   await match.setStatus('STOPPED');
@@ -75,14 +78,14 @@ for (const [screen, viewport] of [
   ['phone', { width: 390, height: 844 }],
   ['desktop', { width: 1600, height: 900 }],
 ] as const) {
-  test(`on a ${screen}, names, score and lines of a match stay in view, and the names are seen once`, async ({
+  test(`on a ${screen}, keeps the score and the market filter in view, and shows the names only once`, async ({
     page,
     platform,
   }) => {
     await page.setViewportSize(viewport);
     const match = await runningMatch(platform);
     await openMatch(page, platform, match);
-    /** How often the home side is there to be read, and not below something else. */
+    /** Returns how many times the name of the home team is visible and not covered. */
     const seen = () =>
       page
         .locator('qz-live-match-head')
@@ -111,10 +114,7 @@ for (const [screen, viewport] of [
   });
 }
 
-test('the score of a match moves with the bars of a phone, neither below them nor away from them', async ({
-  page,
-  platform,
-}) => {
+test('moves the score of a match together with the top bar of a phone', async ({ page, platform }) => {
   await page.setViewportSize({ width: 390, height: 844 });
   await openMatch(page, platform, await runningMatch(platform));
   await odds(page).nth(9).hover();
@@ -135,7 +135,7 @@ test('the score of a match moves with the bars of a phone, neither below them no
   expect(await gaps).toEqual([0]);
 });
 
-test('a feed of odds that closes while the page loads takes no bet', async ({ page, platform }) => {
+test('locks the odds if their feed is closed while the page loads', async ({ page, platform }) => {
   const held = Promise.withResolvers<void>();
   await page.routeWebSocket(/\/ws3\//, async (socket) => {
     await held.promise;

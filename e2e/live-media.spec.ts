@@ -12,7 +12,7 @@ const video = (page: Page) => page.locator('video');
 const playedTime = (page: Page) => video(page).evaluate((film: HTMLVideoElement) => film.currentTime);
 
 for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
-  test(`stream and tracker begin by themselves and are switched off and on (${kind})`, async ({
+  test(`starts the stream and the tracker, and lets the user switch them off and on (${kind})`, async ({
     page,
     platform,
   }) => {
@@ -32,10 +32,7 @@ for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
   });
 }
 
-test('the odds of a match stay where they are while its stream and its tracker come', async ({
-  page,
-  platform,
-}) => {
+test('does not move the odds of a match when its stream and its tracker load', async ({ page, platform }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await page.addInitScript(() => {
     const tops = new Set<number>();
@@ -53,7 +50,10 @@ test('the odds of a match stay where they are while its stream and its tracker c
   expect(await page.evaluate(() => [...(window as unknown as { tops: Set<number> }).tops])).toHaveLength(1);
 });
 
-test('who may not watch is told why, and only when he asks', async ({ page, platform }) => {
+test('tells a user why they may not watch the stream, but only when they try to', async ({
+  page,
+  platform,
+}) => {
   await openMatch(page, platform, await runningMatch(platform, FRAMES), 'newcomer');
   await expect(switchOf(page, 'Tracker')).toHaveAttribute('aria-pressed', 'true');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
@@ -63,11 +63,11 @@ test('who may not watch is told why, and only when he asks', async ({ page, plat
 });
 
 for (const [way, media, leave] of [
-  ['back', FRAMES, (page: Page) => page.getByRole('button', { name: 'Back' }).click()],
-  ['on', WIDGET, (page: Page) => page.getByRole('link', { name: 'Korvan' }).last().click()],
-  // The page of the match stays below the next one.
+  ['goes back', FRAMES, (page: Page) => page.getByRole('button', { name: 'Back' }).click()],
+  ['opens the home page', WIDGET, (page: Page) => page.getByRole('link', { name: 'Korvan' }).last().click()],
+  // The page of the match remains in the DOM below the next one.
   [
-    'aside',
+    'opens the account page',
     FRAMES,
     (page: Page) =>
       page
@@ -77,7 +77,7 @@ for (const [way, media, leave] of [
         .click(),
   ],
 ] as const) {
-  test(`going ${way} from a match leaves nothing of it running`, async ({ page, platform }) => {
+  test(`stops the stream and the tracker when the user ${way}`, async ({ page, platform }) => {
     await openMatch(page, platform, await runningMatch(platform, media));
     await expect.poll(() => playedTime(page)).toBeGreaterThan(0.5);
     await leave(page);
@@ -90,10 +90,10 @@ for (const [way, media, leave] of [
   });
 }
 
-test.describe('once the browser keeps the client', () => {
+test.describe('with an active service worker', () => {
   test.use({ serviceWorkers: 'allow' });
 
-  test('the frames of a match still show their provider', async ({ page, platform }) => {
+  test('still loads the iframes of a match from their provider', async ({ page, platform }) => {
     await openMatch(page, platform, await runningMatch(platform, FRAMES));
     await expect.poll(() => page.evaluate(() => !!navigator.serviceWorker.controller)).toBe(true);
     await page.reload();
@@ -102,13 +102,13 @@ test.describe('once the browser keeps the client', () => {
 });
 
 const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
-  fail: (route) => route.fulfill({ status: 500 }),
-  hang: () => new Promise(() => undefined),
-  'talk nonsense': (route) => route.fulfill({ status: 200, body: '({ no: "sense" })' }),
+  'return an error': (route) => route.fulfill({ status: 500 }),
+  'never respond': () => new Promise(() => undefined),
+  'return invalid data': (route) => route.fulfill({ status: 200, body: '({ no: "sense" })' }),
 };
 for (const [how, answer] of Object.entries(FAILURES)) {
   for (const [kind, media] of Object.entries({ FRAMES, WIDGET })) {
-    test(`a stream and a tracker that ${how} take nothing from the match (${kind})`, async ({
+    test(`keeps the match usable if its stream and its tracker ${how} (${kind})`, async ({
       page,
       platform,
     }) => {
@@ -127,7 +127,7 @@ for (const [how, answer] of Object.entries(FAILURES)) {
 
 const builder = (page: Page) => page.frameLocator('#exe-bet-builder');
 
-/** Combines the first tips of two markets, and lets the builder send them. */
+/** Combines the first tips of two markets and places the bet in the bet builder. */
 async function combine(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Bet builder' }).click();
   for (const market of [0, 1]) {
@@ -140,7 +140,7 @@ for (const [feed, stake] of [
   ['BA', 20],
   ['BG', 70],
 ] as const) {
-  test(`a bet put together in the builder of ${feed} is paid in`, async ({ page, platform }) => {
+  test(`pays in a bet from the bet builder of ${feed}`, async ({ page, platform }) => {
     await openMatch(page, platform, await runningMatch(platform, (number) => ({ eid: `${feed}_${number}` })));
     await combine(page);
     if (feed === 'BG') {
@@ -150,12 +150,12 @@ for (const [feed, stake] of [
     }
     await expect(page.getByRole('alertdialog')).toContainText('Good luck!');
     expect((await booksOf(platform)).tickets).toMatchObject([{ stake, state: 'open' }]);
-    // The builder begins anew.
+    // The bet builder is empty again.
     await expect(builder(page).locator('[aria-pressed=true]')).toHaveCount(0);
   });
 }
 
-test('a builder that talks nonsense plays nothing', async ({ page, platform }) => {
+test('places no bet if the bet builder sends invalid data', async ({ page, platform }) => {
   const nonsense = { path: '/bet-builder/message.json', status: 200 };
   await platform.steer('faults', { ...nonsense, body: { action: 'PlaceBet', body: 'all' }, times: 1 });
   await openMatch(page, platform, await runningMatch(platform, (number) => ({ eid: `BA_${number}` })));

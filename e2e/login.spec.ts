@@ -13,7 +13,7 @@ for (const [where, viewport] of [
   ['a phone’s page', phone],
   ['a desktop’s dialog', desktop],
 ] as const) {
-  test(`on ${where} a user logs in, sees the balance, and leaves nothing behind`, async ({ page }) => {
+  test(`on ${where}, logs in, shows the balance, and removes the user's data on logout`, async ({ page }) => {
     await page.setViewportSize(viewport);
     await page.goto('/sr/rezultati');
     await openLogin(page);
@@ -32,7 +32,10 @@ for (const [where, viewport] of [
   });
 }
 
-test('whoever logs out before all has started goes home, too', async ({ page, platform }) => {
+test('opens the home page if the user logs out while the client is still starting', async ({
+  page,
+  platform,
+}) => {
   await page.setViewportSize(phone);
   await page.goto('/sr/rezultati');
   await answerCookies(page);
@@ -42,7 +45,7 @@ test('whoever logs out before all has started goes home, too', async ({ page, pl
   await expect(page).toHaveURL('/sr/pocetna');
 });
 
-test.describe('a refused user', () => {
+test.describe('a rejected login', () => {
   for (const [name, reason] of [
     ['inactive', 'Nalog još nije aktiviran.'],
     ['elsewhere', 'Ovaj nalog je otvoren na našem sajtu u drugoj zemlji.'],
@@ -51,7 +54,7 @@ test.describe('a refused user', () => {
     ['excluded-for-good', 'Trajno ste isključeni iz igre'],
     ['locked', 'Prijava nije uspela.'],
   ] as const) {
-    test(`is told why, and finds what he typed: ${name}`, async ({ page }) => {
+    test(`shows the reason and keeps the username: ${name}`, async ({ page }) => {
       await page.goto('/sr/prijava');
       await logIn(page, name);
       await expect(alert(page)).toContainText(reason);
@@ -66,7 +69,7 @@ test.describe('a refused user', () => {
     ['phone', phone],
     ['desktop', desktop],
   ] as const) {
-    test(`gets a new password when the old one has expired, on a ${where}`, async ({ page }) => {
+    test(`offers to set a new password if the old one has expired, on a ${where}`, async ({ page }) => {
       await page.setViewportSize(viewport);
       await page.goto('/');
       await openLogin(page);
@@ -78,7 +81,9 @@ test.describe('a refused user', () => {
     });
   }
 
-  test('sees the message in place of the dialog, which opens again', async ({ page }) => {
+  test('shows the error in place of the dialog, and keeps the username for the next try', async ({
+    page,
+  }) => {
     await page.setViewportSize(desktop);
     await page.goto('/sr/rezultati');
     await openLogin(page);
@@ -100,7 +105,7 @@ test.describe('a refused user', () => {
   });
 });
 
-test('the form of a phone leads to what is missing', async ({ page }) => {
+test('moves the focus to the missing field on a phone', async ({ page }) => {
   await page.goto('/sr/prijava');
   await username(page).fill('ana');
   await card(page).getByRole('button', { name: 'Prijavi se' }).click();
@@ -109,7 +114,9 @@ test('the form of a phone leads to what is missing', async ({ page }) => {
   await expect(password).toHaveAccessibleDescription('Popunite ovo polje.');
 });
 
-test('a desktop’s dialog opens once and closes by its button', async ({ page }) => {
+test('opens only one dialog on a double click on a desktop, and closes it with its button', async ({
+  page,
+}) => {
   await page.setViewportSize(desktop);
   await page.goto('/sr/rezultati');
   await page
@@ -127,26 +134,28 @@ for (const [name, money, tickets] of [
   ['ana', '12.500,00', 1],
   ['boris', '320,50', 0],
 ] as const) {
-  test(`a ticket that Ana was sent opens after the login ${tickets} times for ${name}`, async ({ page }) => {
+  test(`shows the ticket from a link sent to Ana ${tickets} times after ${name} has logged in`, async ({
+    page,
+  }) => {
     const hasArrived = Promise.withResolvers<void>();
     await page.route('**/every-visit-*.js', (route) => hasArrived.promise.then(() => route.continue()));
     await page.goto('/sr/prijava/t1/00000000-0000-4000-8000-000000000001');
     await logIn(page, name);
     await expect(page).toHaveURL('/sr/pocetna');
-    // What shows tickets comes only now.
+    // The code that shows tickets loads only now.
     hasArrived.resolve();
     await expect(page.getByText(money).last()).toBeVisible();
     const dialog = page.locator('qz-played-ticket-modal');
     await expect(dialog).toHaveCount(tickets);
     if (!tickets) return;
-    // There is no such ticket: the dialog says so, and can be closed.
+    // This ticket does not exist. The dialog says so, and can be closed.
     await expect(dialog).toContainText('Došlo je do greške');
     await dialog.getByRole('button', { name: 'Zatvori' }).click();
     await expect(dialog).toHaveCount(0);
   });
 }
 
-test('Enter pressed twice logs in once', async ({ page, platform }) => {
+test('logs in only once if the user presses Enter twice', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/loginProcess', delay: 500 });
   const logins: string[] = [];
   page.on('request', (request) => request.url().includes('/loginProcess') && logins.push(request.url()));
@@ -159,7 +168,7 @@ test('Enter pressed twice logs in once', async ({ page, platform }) => {
   expect(logins).toHaveLength(1);
 });
 
-test('a platform that fails frees the form', async ({ page, platform }) => {
+test('lets the user try again if the platform fails', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/loginProcess', how: 'drop' });
   await page.goto('/sr/prijava');
   await logIn(page, 'ana');
@@ -167,7 +176,7 @@ test('a platform that fails frees the form', async ({ page, platform }) => {
   await expect(card(page).getByRole('button', { name: 'Prijavi se' })).toBeEnabled();
 });
 
-test('a refusal is told although it comes before the feeds have started', async ({ page }) => {
+test('shows why the login was rejected, even before the rest of the client has loaded', async ({ page }) => {
   let held = 0;
   await page.route('**/every-visit-*.js', () => void held++);
   await page.goto('/sr/prijava');

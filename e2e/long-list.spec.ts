@@ -13,11 +13,11 @@ for (const viewport of [
   { width: 390, height: 844 },
   { width: 1600, height: 900 },
 ]) {
-  test(`a list that grows at ${viewport.width} pixels keeps its place, also when one comes back from a match`, async ({
+  test(`keeps the scroll position at ${viewport.width} pixels while the list grows and after visiting a match`, async ({
     page,
   }) => {
     await page.setViewportSize(viewport);
-    // How many top matches there are changes with the hour.
+    // Return a fixed number of top matches, because the real one changes during the day.
     await page.route('**/offer/en/top/mob*', async (route) => {
       const response = await route.fetch();
       const { esMatches } = (await response.json()) as Matches;
@@ -53,7 +53,7 @@ for (const viewport of [
   });
 }
 
-test('another sport begins at the head of its list, also one that was read before', async ({ page }) => {
+test('starts at the top of the list when the user chooses another sport', async ({ page }) => {
   await page.goto('/en/sport-betting/top-matches');
   await answerCookies(page);
   for (const sport of ['Football', 'All sports']) {

@@ -5,7 +5,7 @@ import { type TestPlatform, expect, listening, test } from './platform-fixture.t
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-/** The platform does what it is asked, and nobody hears of it. */
+/** Lets the platform process the request, but drops its response. */
 const loseAnswer = (page: Page, address: string) =>
   page.route(address, async (route) => {
     await route.fetch();
@@ -13,7 +13,7 @@ const loseAnswer = (page: Page, address: string) =>
   });
 const balance = async (platform: TestPlatform) => (await booksOf(platform)).balances['ana']!.balance;
 
-test('a cash-out is asked for once, and told as what it was although its answer is lost', async ({
+test('cashes out only once on a double click, and shows the result even if the response is lost', async ({
   page,
   platform,
 }) => {
@@ -34,7 +34,7 @@ test('a cash-out is asked for once, and told as what it was although its answer 
   expect(await balance(platform)).toBeGreaterThan(12_500);
 });
 
-test('an operator’s offer that was accepted is told as paid although the answer is lost', async ({
+test("shows that the operator's offer was paid out, even if the response is lost", async ({
   page,
   platform,
 }) => {
@@ -53,7 +53,7 @@ test('an operator’s offer that was accepted is told as paid although the answe
   expect(await balance(platform)).toBeGreaterThan(12_500);
 });
 
-test('a deposit from a terminal is told as what it was although its answer is lost', async ({
+test('shows that a deposit from a terminal was paid in, even if the response is lost', async ({
   page,
   platform,
 }) => {
@@ -65,7 +65,7 @@ test('a deposit from a terminal is told as what it was although its answer is lo
   await expect(page.getByRole('alertdialog', { name: 'The deposit is in your account.' })).toBeVisible();
   expect(await balance(platform)).toBe(13_000);
 
-  // Nobody can say any more what has become of it.
+  // Now there is no way to find out the result.
   await page.route('**/qrdeposit/deposit.json*', (route) => route.abort());
   await page.goto(`/en/qrdeposit/${encodeURIComponent(qrtkn)}/500`);
   await alertOf(page).getByRole('button', { name: 'Yes' }).click();

@@ -2,16 +2,16 @@ import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
-test('a dialog that the line kept away opens once it is back', async ({ page }) => {
+test('opens a dialog when the connection is back after its code failed to load', async ({ page }) => {
   const lost: string[] = [];
-  // So that the dialog is not there already.
+  // Prevents preloading, so that the dialog's code is not there already.
   await page.addInitScript(() =>
     Object.defineProperty(navigator, 'connection', { value: { saveData: true } }),
   );
   await page.goto('/en/home');
   const logIn = page.getByRole('button', { name: 'Log in' });
   await expect(logIn).toBeVisible();
-  // It comes with what draws alerts, behind the first screen.
+  // The footer loads after the first screen, together with the code that shows alerts.
   await expect(page.locator('qz-footer')).toBeVisible();
   await page.waitForLoadState('networkidle');
   await page.route(LATER_SCRIPTS, (route) => {
@@ -27,7 +27,9 @@ test('a dialog that the line kept away opens once it is back', async ({ page }) 
   await expect(page.getByRole('dialog', { name: 'Log in' })).toBeVisible();
 });
 
-test('a page opens although its first download and a piece of its bar fail', async ({ page }) => {
+test('opens a page even if its code and a part of its top bar fail to load the first time', async ({
+  page,
+}) => {
   const failed = new Set<string>();
   await page.route(LATER_SCRIPTS, (route) => {
     const address = route.request().url();

@@ -12,7 +12,7 @@ for (const [where, viewport] of [
   test.describe(`on a ${where}`, () => {
     test.use({ viewport });
 
-    test('a market of a match is found, pinned and bet on', async ({ page, platform }) => {
+    test('finds a market of a match, pins it, and bets on it', async ({ page, platform }) => {
       await openTopMatches(page, platform);
       const row = page.locator('qz-es-match-top').nth(6);
       const home = (await row.locator('.names').innerText()).split('\n')[0]!;
@@ -43,7 +43,7 @@ for (const [where, viewport] of [
   });
 }
 
-test('a super match leads to its duels, there and on its own page', async ({ page }) => {
+test('shows the duels of a super match in the list and on its own page', async ({ page }) => {
   await page.goto('/en/sport-betting/super-offer');
   await page.getByRole('button', { name: 'Accept' }).click();
   await page.locator('qz-super-match-top button').first().click();
@@ -60,10 +60,7 @@ test('a super match leads to its duels, there and on its own page', async ({ pag
   await expect(page.locator('qz-players-filter h2')).toHaveCount(0);
 });
 
-test('a match that does not arrive is named all the same, says so, and comes at the next try', async ({
-  page,
-  platform,
-}) => {
+test('shows the names of a match that fails to load, and loads it on retry', async ({ page, platform }) => {
   await platform.steer('faults', { path: '/match/', status: 503, times: 1 });
   await openTopMatches(page, platform);
   const names = page.locator('qz-es-match-top .names').nth(4);

@@ -5,7 +5,10 @@ import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
 test.use({ viewport: { width: 1600, height: 900 } });
 
-/** The files of the open page are gone; a page that is loaded from now on has its own, if the release is whole. */
+/**
+ * Simulates a new release: the files of the open page no longer exist. A page that loads from now on finds its
+ * own files if the release is complete.
+ */
 async function release(page: Page, { isWhole }: { readonly isWhole: boolean }) {
   const seen = { loads: 0, lostSince: 0 };
   page.on('domcontentloaded', () => Object.assign(seen, { loads: seen.loads + 1, lostSince: 0 }));
@@ -21,14 +24,14 @@ async function release(page: Page, { isWhole }: { readonly isWhole: boolean }) {
   return seen;
 }
 
-/** What leads into the casino comes later, and moves what stands beside it. */
+/** The casino links appear later and move the links next to them, so wait for them first. */
 async function openResults(page: Page): Promise<void> {
   await expect(page.getByRole('button', { name: 'Virtual sports' })).toBeVisible();
   await page.getByRole('link', { name: 'Results' }).first().click();
 }
 
-test('an open page leads on into a new release, with the slip as it is', async ({ page, platform }) => {
-  // The likeliest next pages are fetched ahead.
+test('opens the next page in the new release, and keeps the slip', async ({ page, platform }) => {
+  // Prevents the preloading of the most likely next pages.
   await page.route('**/offer-*.js', (route) => route.abort());
   await arriveAs(page, platform, 'ana', '/en/home');
   await answerCookies(page);
@@ -44,10 +47,7 @@ test('an open page leads on into a new release, with the slip as it is', async (
   expect(seen.loads).toBe(1);
 });
 
-test('an open page has the new release show the terms that the operator asks for', async ({
-  page,
-  platform,
-}) => {
+test("shows the operator's changes to a bet with the new release", async ({ page, platform }) => {
   await openTopMatches(page, platform);
   await homeOdd(page, 4).click();
   await acceptChanges(page);
@@ -59,7 +59,7 @@ test('an open page has the new release show the terms that the operator asks for
   expect(seen.loads).toBe(1);
 });
 
-test('an open page of tickets shows what the operator offers for one, whatever has been released', async ({
+test("shows the operator's cash-out offer on an open page, despite the new release", async ({
   page,
   platform,
 }) => {
@@ -75,13 +75,13 @@ test('an open page of tickets shows what the operator offers for one, whatever h
   const reject = page.locator('qz-ticket-prepayment').getByRole('button', { name: 'Reject the offer' });
   await expect(reject).toBeVisible({ timeout: 40_000 });
   expect(seen.loads).toBe(0);
-  // Whoever starts the client anew finds the offer again.
+  // The offer is still there after a reload.
   await page.reload();
   await reject.click({ timeout: 20_000 });
   await expect(alertOf(page)).toContainText('your ticket stays valid');
 });
 
-test('an open page has the new release open a dialog that it has not fetched', async ({ page, platform }) => {
+test('loads the new release to open a dialog that was not loaded before', async ({ page, platform }) => {
   await arriveAs(page, platform, 'ana', '/en/home');
   const gifts = page.locator('qz-nav-top').getByRole('button', { name: 'Gifts' });
   await expect(gifts).toBeVisible();
@@ -92,13 +92,13 @@ test('an open page has the new release open a dialog that it has not fetched', a
   await expect(page.locator('qz-gifts-modal')).toBeVisible();
 });
 
-test('a release that lacks a file is loaded once, not again and again', async ({ page }) => {
+test('reloads only once if the new release lacks a file', async ({ page }) => {
   await page.goto('/en/home');
   await expect(page.locator('qz-footer')).toBeVisible();
   const seen = await release(page, { isWhole: false });
   await openResults(page);
   await expect.poll(() => seen.loads, { timeout: 20_000 }).toBe(1);
-  // The page has asked for its files several times over.
+  // Wait until the page has requested its files several times.
   await expect.poll(() => seen.lostSince, { timeout: 40_000 }).toBeGreaterThan(20);
   expect(seen.loads).toBe(1);
 });

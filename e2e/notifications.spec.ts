@@ -18,13 +18,13 @@ for (const [where, viewport] of [
   test.describe(`on a ${where}`, () => {
     test.use({ viewport });
 
-    test('a deposit changes the balance, shows its toast and stands in the list', async ({
+    test('shows a deposit in the balance, in a toast and in the list of notifications', async ({
       page,
       platform,
     }) => {
       await platform.steer('accounts/ana/deposit', { amount: 1500 });
       await expect(page.locator('ion-toast')).toContainText('Na račun je uplaćeno 1.500,00 RSD.');
-      // Nothing lies over it, the question about cookies neither.
+      // The click fails if anything covers the toast, such as the cookie banner.
       await page.locator('ion-toast').getByRole('button', { name: 'X' }).click();
       await expect(page.getByText('14.000,00').last()).toBeVisible();
 
@@ -39,7 +39,7 @@ for (const [where, viewport] of [
   });
 }
 
-test('a hundred notifications at once leave the newest in their order, and every change of money counts', async ({
+test('shows the newest of a hundred notifications in order, and applies every change to the balance', async ({
   page,
   platform,
 }) => {
@@ -55,7 +55,7 @@ test('a hundred notifications at once leave the newest in their order, and every
   await expect(page.locator('ion-toast')).toHaveCount(1);
 });
 
-test('what was sent while the channel was down is there after the reconnect', async ({ page, platform }) => {
+test('shows notifications that were sent while the push connection was down', async ({ page, platform }) => {
   await platform.steer('push/refuse', true);
   await platform.steer('push/drop');
   await platform.steer('notifications/ana', { notificationType: 'BET', data: { ticketCode: 'K7' } });
@@ -76,7 +76,7 @@ for (const [how, leave] of [
     },
   ],
 ] as const) {
-  test(`a user who ${how} leaves nothing to the next one`, async ({ page, platform }) => {
+  test(`shows the next user nothing of a user who ${how}`, async ({ page, platform }) => {
     await platform.steer('notifications/ana', { notificationType: 'DIRECT', body: 'Samo za Anu' });
     await expect(bell(page).getByRole('button', { name: 'Obaveštenja 1' })).toBeVisible();
     await leave(page, platform);

@@ -4,7 +4,7 @@ test.use({ viewport: { width: 390, height: 844 } });
 
 const scanner = '.odds-scanner';
 
-test('the camera finds a running match, and says so when there is none', async ({ page }) => {
+test('finds a live match with the camera, and says so if there is none', async ({ page }) => {
   await page.goto('/en/search');
   await page.getByRole('button', { name: 'Accept' }).click();
   await page.getByRole('button', { name: 'Point your camera' }).click();
@@ -21,7 +21,7 @@ test('the camera finds a running match, and says so when there is none', async (
   await expect(page.locator(scanner)).toHaveCount(0);
 });
 
-test('whoever leaves and comes back before the scanner has loaded gets one view', async ({
+test('shows only one scanner if the user leaves and returns before it has loaded', async ({
   page,
   platform,
 }) => {

@@ -4,7 +4,7 @@ import { dealHalf } from './dealt-round.ts';
 import { balanceOf } from './payment-road.ts';
 import { expect, test } from './platform-fixture.ts';
 
-/** With both of the outside casinos. */
+/** Enables both third-party casinos. */
 test.use({ showcase: true });
 
 const casino = (page: Page) => page.frameLocator('qz-external-link-frame-page iframe');
@@ -15,7 +15,7 @@ const DEVICES = {
   'a desktop': { width: 1600, height: 900 },
 };
 for (const [device, viewport] of Object.entries(DEVICES)) {
-  test(`on ${device} a guest logs in for a game of the casino, and plays it over the whole screen`, async ({
+  test(`on ${device}, lets a guest log in from a game of the casino, and plays it in full screen`, async ({
     page,
     platform,
   }) => {
@@ -34,14 +34,14 @@ for (const [device, viewport] of Object.entries(DEVICES)) {
     await expect.poll(() => balanceOf(platform, 'ana')).toBe(12_490);
     await close.click();
 
-    // As high as what it holds: the page scrolls, not the frame.
+    // The iframe is as high as its content, so the page scrolls and not the iframe.
     const last = casino(page).getByRole('button').filter({ visible: true }).last();
     await last.scrollIntoViewIfNeeded();
     await expect(last).toBeInViewport();
     await expect(page.locator('qz-nav-top').last()).toContainText('12.490');
   });
 
-  test(`on ${device} a game that is wanted at once leads to the login, whose address stays`, async ({
+  test(`on ${device}, asks a guest to log in if a link opens a game directly, and then starts it`, async ({
     page,
   }) => {
     await page.setViewportSize(viewport);
@@ -54,7 +54,9 @@ for (const [device, viewport] of Object.entries(DEVICES)) {
   });
 }
 
-test('the older casino leads to the registration, and plays nothing once it is left', async ({ page }) => {
+test('opens the registration from the older casino, and removes the casino when the user leaves', async ({
+  page,
+}) => {
   await page.goto('/sr/external-frame/voriv-slot');
   await casino(page).getByRole('button', { name: 'Registruj se' }).click();
   await expect(page).toHaveURL('/sr/registracija');
@@ -64,7 +66,7 @@ test('the older casino leads to the registration, and plays nothing once it is l
   await expect(casino(page).getByRole('heading', { name: 'Slot igre' })).toBeVisible();
 });
 
-test('a casino that talks nonsense is heard as soon as it makes sense, and one that is none leads home', async ({
+test('ignores invalid messages from a casino, and offers the home page if the casino does not exist', async ({
   page,
   platform,
 }) => {
