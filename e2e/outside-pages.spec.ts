@@ -3,7 +3,7 @@ import { expect, test } from './platform-fixture.ts';
 
 test.use({ edition: 'korme', showcase: true });
 
-test('the operator’s pictures greet a visitor once, and lead on', async ({ page }) => {
+test("shows the operator's welcome pictures only once", async ({ page }) => {
   await page.goto('/');
   await page.evaluate(() => {
     sessionStorage.setItem('ungreeted', 'yes');
@@ -22,7 +22,10 @@ test('the operator’s pictures greet a visitor once, and lead on', async ({ pag
   await expect(popup).toHaveCount(0);
 });
 
-test('the community of players knows who is logged in, until he leaves', async ({ page, platform }) => {
+test("logs the user in to the players' community, and closes it when they leave", async ({
+  page,
+  platform,
+}) => {
   await arriveAs(page, platform, 'ana', '/en/tiket-velora');
   await answerCookies(page);
   const community = page.frameLocator('qz-tiket-velora iframe');
@@ -31,7 +34,7 @@ test('the community of players knows who is logged in, until he leaves', async (
   await expect(page.locator('qz-tiket-velora iframe')).toHaveCount(0);
 });
 
-test('the support greets in its chat whoever is there', async ({ page, platform }) => {
+test('greets the current user in the support chat', async ({ page, platform }) => {
   await arriveAs(page, platform, 'ana', '/');
   await answerCookies(page);
   const chat = page.getByRole('dialog', { name: 'Chat', exact: true });
@@ -41,7 +44,7 @@ test('the support greets in its chat whoever is there', async ({ page, platform 
       .getByRole('button', { name: 'Meni' })
       .filter({ visible: true })
       .click();
-    // The first leads to a page of the operator's.
+    // The first button with this name opens a page of the operator.
     await page.locator('qz-side-menu').getByRole('button', { name: 'Razgovor sa podrškom' }).last().click();
   };
   await ask();

@@ -4,7 +4,7 @@ import { logIn, logOut, openLogin } from './account.ts';
 import { homeOdd, openSlip, openTopMatches, payIn } from './bet-slip-road.ts';
 import { LATER_SCRIPTS, type TestPlatform, expect, test } from './platform-fixture.ts';
 
-/** The stand-ins of all parties write down what they are told. */
+/** This edition has stand-ins for all third parties. They record what they are sent. */
 test.use({ edition: 'korba', showcase: true });
 
 type Told = unknown[][];
@@ -26,7 +26,10 @@ async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<strin
   return [token!, rtkn!, utkn!, cstamp!];
 }
 
-/** The built files that let the parties in: those that name their hosts, and what these import. */
+/**
+ * Returns the built files that load third parties: those that contain their hosts, and the files that these
+ * import.
+ */
 function filesOfParties(): Set<string> {
   const folder = 'dist/client/browser/';
   const text = (name: string) => readFileSync(folder + name, 'utf8');
@@ -38,7 +41,7 @@ function filesOfParties(): Set<string> {
   return found;
 }
 
-test('nobody is let in before the first screen stands', async ({ page }) => {
+test('loads no third party before the first screen is visible', async ({ page }) => {
   const files = filesOfParties();
   await page.route(LATER_SCRIPTS, async (route) => {
     const isOfPage = !files.has(route.request().url().split('/').at(-1)!);
@@ -52,10 +55,10 @@ test('nobody is let in before the first screen stands', async ({ page }) => {
   await first;
 });
 
-test.describe('the parties that need the visitor’s consent', () => {
+test.describe('third parties that need consent', () => {
   const needing = ['_oktrk', 'create', '8000'];
 
-  test('come when it is given, and at once the next time', async ({ page }) => {
+  test('load when the visitor agrees, and immediately on the next visit', async ({ page }) => {
     await page.goto('/');
     await expect.poll(() => told(page)).toContainEqual(['fbq', 'track', 'PageView']);
     expect(await told(page)).not.toContainEqual(needing);
@@ -67,7 +70,11 @@ test.describe('the parties that need the visitor’s consent', () => {
     expect(views).toHaveLength(1);
   });
 
-  test('stay out when it is refused, and the cookies go', async ({ page, context, platform }) => {
+  test('do not load if the visitor refuses, and the cookies are deleted', async ({
+    page,
+    context,
+    platform,
+  }) => {
     await context.addCookies([{ name: 'visitor', value: '1', url: platform.url }]);
     await consent(page, false);
     await page.goto('/');
@@ -76,7 +83,10 @@ test.describe('the parties that need the visitor’s consent', () => {
   });
 });
 
-test('a user’s name arrives as it is and runs nothing', async ({ page, platform }) => {
+test('passes on a username that contains HTML unchanged, and does not execute it', async ({
+  page,
+  platform,
+}) => {
   const username = `"'</script><script>window.harmed = true</script>\\`;
   await page.route('**/iUserInfo.json*', async (route) => {
     const response = await route.fetch();
@@ -89,7 +99,7 @@ test('a user’s name arrives as it is and runs nothing', async ({ page, platfor
   expect(await page.evaluate(() => 'harmed' in window)).toBe(false);
 });
 
-test('no session token reaches anyone', async ({ page, platform }) => {
+test('sends no session token to third parties', async ({ page, platform }) => {
   const requests: string[] = [];
   page.on('request', async (request) => {
     if (!request.url().includes('/outside/')) return;
@@ -114,7 +124,7 @@ test('no session token reaches anyone', async ({ page, platform }) => {
   for (const token of tokens) expect(everything).not.toContain(token);
 });
 
-test('the parties are told who logs in, and that they left', async ({ page }) => {
+test('tells third parties when a user logs in and logs out', async ({ page }) => {
   await consent(page, true);
   await page.goto('/');
   await expect.poll(() => told(page)).toContainEqual(['ineum', 'user', 'anonymous', 'anonymous', null]);
@@ -135,16 +145,13 @@ test('the parties are told who logs in, and that they left', async ({ page }) =>
   await expect.poll(() => told(page)).toContainEqual(['FasttrackCrm.logout']);
 });
 
-test('the analytics follow a tip from the offer through the slip to the paid ticket', async ({
-  page,
-  platform,
-}) => {
+test('tracks a tip from the offer to the slip and the paid ticket', async ({ page, platform }) => {
   const events = async () =>
     (await told(page)).flatMap(([to, what]) =>
       to === 'dataLayer' ? [(what as { event: string }).event] : [],
     );
   await openTopMatches(page, platform);
-  // The analytics come after the first screen.
+  // The analytics load after the first screen.
   await expect.poll(events).toContain('view_item_list');
   await homeOdd(page, 4).click();
   await openSlip(page);
@@ -152,14 +159,17 @@ test('the analytics follow a tip from the offer through the slip to the paid tic
   await expect.poll(events).toEqual(expect.arrayContaining(['add_to_cart', 'purchase']));
 });
 
-/** Held back in the browser: a real party's server would not use up the connections to this one. */
+/**
+ * Simulated in the browser. If the local platform did not respond, it would block the browser's connections to
+ * it, which a real third party does not.
+ */
 const FAILURES: Record<string, (route: Route) => Promise<unknown>> = {
-  fail: (route) => route.fulfill({ status: 500 }),
+  'return an error': (route) => route.fulfill({ status: 500 }),
   'cannot be reached': (route) => route.abort(),
-  'never answer': () => new Promise(() => undefined),
+  'never respond': () => new Promise(() => undefined),
 };
 for (const [how, answer] of Object.entries(FAILURES)) {
-  test(`parties that ${how} change nothing for the user`, async ({ page, platform }) => {
+  test(`keeps working if third parties ${how}`, async ({ page, platform }) => {
     await page.route('**/outside/**', answer);
     const asked = page.waitForRequest((request) => request.url().includes('/outside/'));
     await page.goto('/', { waitUntil: 'commit' });
@@ -175,14 +185,14 @@ for (const [how, answer] of Object.entries(FAILURES)) {
   });
 }
 
-test.describe('the operator’s skin lies over the theme', () => {
+test.describe("the operator's skin", () => {
   for (const [colorScheme, width, sheet, accent] of [
     ['light', 390, 'kor-light-mobile', '#ffcf3f'],
     ['dark', 390, 'kor-dark-mobile', '#ffd966'],
     ['light', 1600, 'kor-light-desk', '#ffcf3f'],
     ['dark', 1600, 'kor-dark-desk', '#ffd966'],
   ] as const) {
-    test(`${colorScheme}, ${width} pixels wide`, async ({ page }) => {
+    test(`is applied in ${colorScheme} mode at ${width} pixels`, async ({ page }) => {
       await page.emulateMedia({ colorScheme });
       await page.setViewportSize({ width, height: 844 });
       await page.goto('/');
@@ -192,7 +202,7 @@ test.describe('the operator’s skin lies over the theme', () => {
     });
   }
 
-  test('and follows the view when the window changes', async ({ page }) => {
+  test('changes when the window changes from phone to desktop', async ({ page }) => {
     const sheets = () => page.locator('link.operator-skin').evaluateAll((links) => links.map(({ id }) => id));
     await page.goto('/');
     await expect.poll(sheets).toEqual(['kor-light-mobile']);

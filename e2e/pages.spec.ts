@@ -3,7 +3,7 @@ import { expect, test } from './platform-fixture.ts';
 test.describe('on the desktop', () => {
   test.use({ viewport: { width: 1600, height: 900 } });
 
-  test('a page scrolls with its footer, opens at its top and is found again where it was left', async ({
+  test('scrolls a page with its footer, opens the next one at the top, and restores the position on going back', async ({
     page,
   }) => {
     await page.goto('/sr/status-tiketa');
@@ -14,7 +14,7 @@ test.describe('on the desktop', () => {
     await page.locator('qz-ticket-status-page form input').first().hover();
     await page.mouse.wheel(0, 1200);
     await expect.poll(scrollTop).toBe(1200);
-    // A click of the browser's would scroll.
+    // A click by Playwright would scroll the page.
     await page.locator('qz-nav-top-desktop .brand').evaluate((link: HTMLElement) => link.click());
     await expect(page).toHaveURL('/sr/pocetna');
     await expect.poll(scrollTop).toBe(0);
@@ -25,7 +25,7 @@ test.describe('on the desktop', () => {
   });
 });
 
-test('on a phone the bars give way while the user reads on, and come back when he turns or needs them', async ({
+test('on a phone, hides the bars while the user scrolls down, and shows them on scrolling up or on focus', async ({
   page,
 }) => {
   await page.goto('/sr/status-tiketa');
@@ -43,7 +43,7 @@ test('on a phone the bars give way while the user reads on, and come back when h
   await expect(bar).toBeInViewport();
 });
 
-test('a page whose code does not arrive is asked for again', async ({ page }) => {
+test('loads the code of a page again if it failed to load', async ({ page }) => {
   let isLost = true;
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
@@ -56,6 +56,6 @@ test('a page whose code does not arrive is asked for again', async ({ page }) =>
   isLost = false;
   await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
   await expect(page).toHaveURL('/sr/sportsko-kladjenje/top-mecevi');
-  // Other files may still be on their way.
+  // Other files may still be loading.
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

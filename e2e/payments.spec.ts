@@ -12,20 +12,23 @@ async function openWallet(page: Page, platform: TestPlatform): Promise<void> {
 async function ask(page: Page, amount: string, phone = '381601234567'): Promise<void> {
   await wallet(page).getByLabel('Iznos').fill(amount);
   await wallet(page).getByLabel('Broj telefona').fill(phone);
-  // Twice, as fast as a thumb can be.
+  // Clicks twice in quick succession, to check that only one payment is made.
   await wallet(page).getByRole('button', { name: 'U redu' }).dblclick();
 }
 
 async function confirm(page: Page, platform: TestPlatform): Promise<void> {
   const { password } = (await platform.steer('mpay/ana/password')) as { readonly password: string };
   await wallet(page).getByRole('button', { name: 'Potvrdi' }).click();
-  // As it is read from a message.
+  // With a space in it, as users may copy it from the text message.
   await alertOf(page).getByRole('textbox').fill(password.replace(/^.../, '$& '));
   await alertOf(page).getByRole('button', { name: 'Ok', exact: true }).click();
 }
 
-test('a phone wallet pays in what its owner confirms, and that once', async ({ page, platform }) => {
-  // The time in which he can confirm is the platform's; his own clock may run ahead.
+test('pays in from a phone wallet after the user has confirmed, and only once', async ({
+  page,
+  platform,
+}) => {
+  // The platform decides how long the user can confirm. The device's clock may be ahead.
   await page.addInitScript(() => {
     const { now } = Date;
     Date.now = () => now() + 3_600_000;
@@ -45,7 +48,7 @@ test('a phone wallet pays in what its owner confirms, and that once', async ({ p
   expect(await balanceOf(platform, 'ana')).toBe(14_000.5);
 });
 
-test('a deposit whose answers are lost is never told as failed', async ({ page, platform }) => {
+test('does not call a deposit failed if the responses are lost', async ({ page, platform }) => {
   await openWallet(page, platform);
   await platform.steer('faults', { path: '/mpay/deposit/create', how: 'lose', times: 1 });
   await ask(page, '100');

@@ -10,14 +10,14 @@ test.beforeEach(({ platform }) => platform.steer('tickets/first') as Promise<nev
 async function openHistory(page: Page, platform: TestPlatform): Promise<void> {
   await arriveAs(page, platform, 'ana', '/en/profile-played-tickets');
   await answerCookies(page);
-  // Shortly after midnight none of them was played today.
+  // Shortly after midnight, no ticket has been played today.
   await page.getByRole('button', { name: '30 days' }).click();
   await expect(rows(page)).toHaveCount(20);
 }
 const rows = (page: Page) => page.locator('qz-played-tickets-accordion-list article');
 const uuidOf = (code: string) => `00000000-0000-4000-a000-0000${code.slice(1).padStart(8, '0')}`;
 
-test('a ticket moves from open through live scores to paid out while one looks at it', async ({
+test('updates an open ticket with live scores and its payout while the user watches', async ({
   page,
   platform,
 }) => {
@@ -44,11 +44,11 @@ test('a ticket moves from open through live scores to paid out while one looks a
   await expect(rows(page).first().getByRole('img', { name: 'Paid out' })).toBeVisible();
 });
 
-test('an open ticket is cashed out from its card, and the balance follows', async ({ page, platform }) => {
+test('cashes out an open ticket, and updates the balance', async ({ page, platform }) => {
   await openHistory(page, platform);
   await listening(platform, 'ana');
   const money = async () => (await booksOf(platform)).balances['ana']!.balance;
-  // Of matches to come: one that runs may have closed its odds, and nobody buys a ticket on those.
+  // Use a ticket on future matches. A live match may have closed odds, and then the ticket can't be cashed out.
   await rows(page).nth(1).getByRole('button').click();
   const cashOut = page.getByRole('button', { name: 'Cash out' });
   const amount = (await cashOut.textContent())!.match(/[\d.,]+ RSD/)![0];
@@ -77,7 +77,7 @@ test('an open ticket is cashed out from its card, and the balance follows', asyn
   expect(await money()).toBeGreaterThan(before);
 });
 
-test('what can still be played of a ticket is copied onto the slip', async ({ page, platform }) => {
+test('copies the tips of a ticket that can still be played to the slip', async ({ page, platform }) => {
   await openHistory(page, platform);
   await rows(page).nth(1).getByRole('button').click();
   const names = await page.locator('qz-played-match .teams b:first-child').allTextContents();
@@ -88,7 +88,7 @@ test('what can still be played of a ticket is copied onto the slip', async ({ pa
   await expect(slip(page).locator('.ticket-payin-btn')).toBeVisible();
 });
 
-test('page after page of a long history shows each ticket once', async ({ page, platform }) => {
+test('shows each ticket only once on the pages of a long history', async ({ page, platform }) => {
   await openHistory(page, platform);
   const codes: string[] = [];
   for (let pages = 0; pages < 15; pages++) {
@@ -101,7 +101,7 @@ test('page after page of a long history shows each ticket once', async ({ page, 
   expect(new Set(codes).size).toBe(300);
 });
 
-test('the pages of a month turn there and back, and a failure keeps what is known', async ({
+test('turns the pages in both directions, and keeps the list if loading fails', async ({
   page,
   platform,
 }) => {
@@ -126,7 +126,7 @@ test('the pages of a month turn there and back, and a failure keeps what is know
   await expect(rows(page).first().locator('.odd-status-win')).toBeVisible();
 });
 
-test('anybody finds a ticket from a shop by its code and PIN', async ({ page }) => {
+test('finds a ticket from a betting shop by its code and PIN, without a login', async ({ page }) => {
   await page.goto('/en/ticket-status');
   await answerCookies(page);
   const search = page.getByRole('button', { name: 'Check the ticket' });
@@ -146,10 +146,7 @@ test('anybody finds a ticket from a shop by its code and PIN', async ({ page }) 
   await expect(page.locator('qz-cash-out-card')).toHaveCount(0);
 });
 
-test('the camera of the app finds a ticket by the QR code that is held into the square', async ({
-  page,
-  platform,
-}) => {
+test("finds a ticket with the app's camera, by the QR code inside the square", async ({ page, platform }) => {
   const { tickets } = await booksOf(platform);
   const { uuid } = tickets.find(({ code }) => code === 'SHOP0001')!;
   const scanner = await inAppWithScanner(page);

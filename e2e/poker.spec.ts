@@ -10,7 +10,7 @@ const popup = (page: Page) => page.locator('qz-poker-transfer');
 const sendButton = (page: Page) => popup(page).getByRole('button', { name: 'Prenos' });
 const read = (page: Page) => alertOf(page).getByRole('button').click();
 
-/** What both wallets of a user hold. */
+/** Returns the balances of the user's main account and poker account. */
 const booksOf = async (platform: TestPlatform, username = 'ana') => [
   await balanceOf(platform, username),
   ((await platform.steer(`poker/${username}`)) as { readonly balance: number | null }).balance,
@@ -25,14 +25,14 @@ async function openTransfer(page: Page): Promise<void> {
 
 async function move(page: Page, amount: string, told: string): Promise<void> {
   await popup(page).getByRole('textbox').fill(amount);
-  // Twice, as fast as a thumb can be.
+  // Clicks twice in quick succession, to check that only one transfer is made.
   await sendButton(page).dblclick();
   await expect(alertOf(page)).toContainText(told);
   await read(page);
   await expect(alertOf(page)).toHaveCount(0);
 }
 
-test('money goes into the poker room and back once, whatever becomes of the answers', async ({
+test('transfers money to the poker room and back only once, even if responses are lost', async ({
   page,
   platform,
 }) => {
@@ -49,7 +49,7 @@ test('money goes into the poker room and back once, whatever becomes of the answ
   await move(page, '500', 'Odgovor nije stigao');
   expect(await booksOf(platform)).toEqual([11_500, 1000]);
 
-  // The platform hears of it when the client has given up.
+  // This request reaches the platform only after the client has given up.
   await popup(page).getByRole('button', { name: 'Promeni smer' }).click();
   let arriveLate = async () => {};
   await page.route(
@@ -72,7 +72,7 @@ test('money goes into the poker room and back once, whatever becomes of the answ
   expect(await booksOf(platform)).toEqual([12_500, 0]);
 });
 
-test('a tab that has moved money tells the other, and another user moves none of it', async ({
+test('knows the balance after a transfer in another tab, and transfers nothing for another user', async ({
   page,
   platform,
 }) => {
@@ -88,7 +88,7 @@ test('a tab that has moved money tells the other, and another user moves none of
   await sendButton(page).click();
   await expect(popup(page).getByText('nema dovoljno novca')).toBeVisible();
 
-  // One move is on its way, and the next tap comes while the screen still finds out who is there.
+  // A transfer is still pending when another user logs in in the other tab.
   await platform.steer('faults', { path: '/moveToPoker.json', how: 'lose', delay: 1000, times: 1 });
   await popup(page).getByRole('textbox').fill('50');
   await sendButton(page).click();
@@ -100,7 +100,7 @@ test('a tab that has moved money tells the other, and another user moves none of
   await expect(alertOf(page)).toHaveCount(0);
 });
 
-test('whoever is new enters the poker room first, and then sends his money there', async ({
+test('asks new players to enter the poker room first, and then lets them transfer money', async ({
   page,
   platform,
 }) => {
@@ -115,7 +115,7 @@ test('whoever is new enters the poker room first, and then sends his money there
   expect(room.url()).not.toContain('tokenID');
   await room.close();
 
-  // Pages without a window of their own don't hear that they are seen again.
+  // Pages in a headless browser get no event when they become visible again.
   const isRead = page.waitForResponse('**/pokerBalance.json*');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await isRead;

@@ -15,7 +15,10 @@ for (const [where, viewport, captcha] of [
   ['phone', { width: 390, height: 844 }, 'unseen'],
   ['desktop', { width: 1600, height: 900 }, 'box'],
 ] as const) {
-  test(`on a ${where} a stranger opens an account, activates it and logs in`, async ({ page, platform }) => {
+  test(`on a ${where}, registers a new user, activates the account and logs in`, async ({
+    page,
+    platform,
+  }) => {
     await page.setViewportSize(viewport);
     await platform.steer('instance-parameters', { useV3Recaptcha: String(captcha === 'unseen') });
     await page.goto('/');
@@ -28,7 +31,9 @@ for (const [where, viewport, captcha] of [
   });
 }
 
-test('each field says at once what is wrong, and nothing is sent before all is right', async ({ page }) => {
+test('shows errors next to their fields at once, and sends nothing until all fields are valid', async ({
+  page,
+}) => {
   await page.goto('/sr/registracija');
   await fillIn(page, { ...NEWCOMER, email: 'Ana @Example.com' as never });
   await expect(fieldOf(page, 'email')).toHaveValue('ana@example.com');
@@ -48,7 +53,7 @@ test('each field says at once what is wrong, and nothing is sent before all is r
   await expect(confirm(page)).toBeDisabled();
 });
 
-test('a look elsewhere and a lost connection cost nothing that was typed, and the device keeps none of it', async ({
+test('keeps the form when the user looks elsewhere or the connection is lost, but stores none of it', async ({
   page,
   platform,
 }) => {
@@ -63,7 +68,7 @@ test('a look elsewhere and a lost connection cost nothing that was typed, and th
   };
   await registration(page).getByRole('button', { name: 'Opšti uslovi' }).click();
   await expect(page.frameLocator('ion-modal iframe').getByRole('heading')).toHaveText('Opšti uslovi');
-  // The way back that a phone's user knows closes the terms, and only then leads away.
+  // On a phone, going back first closes the terms, and only the next time leaves the page.
   await page.goBack();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await isComplete();
@@ -72,7 +77,7 @@ test('a look elsewhere and a lost connection cost nothing that was typed, and th
   await page.goForward();
   await isComplete();
 
-  // Without a connection the checks have no answer either.
+  // Without a connection, the checks of the fields get no response either.
   await platform.steer('faults', { path: '/register/', how: 'drop' });
   await fieldOf(page, 'password').fill('lozinka1234');
   await fieldOf(page, 'password').fill(NEWCOMER.password);
@@ -87,7 +92,7 @@ test('a look elsewhere and a lost connection cost nothing that was typed, and th
   for (const text of Object.values(NEWCOMER)) expect(stored).not.toContain(text);
 });
 
-test('a forgotten password is replaced by mail, and changed again in the account', async ({
+test('replaces a forgotten password by e-mail, and changes it again in the account', async ({
   page,
   platform,
 }) => {
@@ -125,7 +130,7 @@ test('a forgotten password is replaced by mail, and changed again in the account
   await expect(fieldOf(page, 'newPassword')).toHaveValue('');
 });
 
-test("nobody's new password goes to the account of a user whom another tab has just logged in", async ({
+test('does not change the password of a user who has just logged in in another tab', async ({
   page,
   platform,
 }) => {
@@ -134,7 +139,7 @@ test("nobody's new password goes to the account of a user whom another tab has j
   for (const [name, text] of Object.entries(typed)) await fieldOf(page, name).fill(text);
   const other = await page.context().newPage();
   await other.goto('/manifest.webmanifest');
-  // The screen still shows her while it finds out who has come.
+  // The page still shows Ana while it loads the data of the new user.
   await platform.steer('faults', { path: '/iUserInfo.json', delay: 4000, times: 1 });
   await logInUnseen(other, platform, 'boris');
   await page.waitForRequest(/iUserInfo/);

@@ -5,17 +5,17 @@ import { type TestPlatform, expect, test } from './platform-fixture.ts';
 const DESKTOP = { width: 1600, height: 900 };
 const PHONE = { width: 390, height: 844 };
 
-// Whole days are loaded here, 1,500 matches each, for which a busy machine takes its time.
+// These tests load whole days with 1,500 matches each, which takes long on a busy machine.
 test.describe.configure({ timeout: 120_000 });
 
 const rows = (page: Page) => page.locator('qz-results-match-top');
 const scoreIn = (row: Locator) => row.locator('.results-list-current');
 const codeIn = async (row: Locator) => (await row.locator('.line span').nth(1).textContent())!;
 
-/** A day has come: that may take longer than an `expect` waits. */
+/** Waits until a day has loaded. This may take longer than the timeout of `expect`. */
 const fullList = (page: Page) => rows(page).nth(19).waitFor();
 
-/** The oldest day: whatever the hour, all its matches are over. */
+/** Opens the oldest day. At any time of day, all of its matches are over. */
 async function openOldResults(page: Page): Promise<void> {
   await page.goto('/sr/rezultati');
   await page.getByRole('button', { name: /^\d\d\.\d\d\.$/ }).click();
@@ -28,7 +28,7 @@ async function followsResults(platform: TestPlatform): Promise<void> {
   await expect.poll(() => platform.steer('push/connections')).toMatchObject([{ subscriptions }]);
 }
 
-test('a corrected result lands in its row, also after the connection broke', async ({ page, platform }) => {
+test('updates the row of a corrected result, also after a reconnect', async ({ page, platform }) => {
   await openOldResults(page);
   const code = await codeIn(rows(page).nth(1));
   const row = rows(page).filter({ hasText: code });
@@ -46,7 +46,7 @@ test('a corrected result lands in its row, also after the connection broke', asy
   expect(await rows(page).nth(0).textContent()).toBe(others);
 });
 
-test('a phone finds a match by the field in its bar, and follows the results when it is turned', async ({
+test('finds a match with the search on a phone, and keeps updating after the phone is rotated', async ({
   page,
   platform,
 }) => {
@@ -74,7 +74,7 @@ test('a phone finds a match by the field in its bar, and follows the results whe
   await expect(scoreIn(rows(page).filter({ hasText: code }))).toContainText('17');
 });
 
-test('what was chosen holds for the next visit, and is seen to hold', async ({ page }) => {
+test('keeps the filters for the next visit, and shows that they are active', async ({ page }) => {
   await page.setViewportSize(DESKTOP);
   await openOldResults(page);
   const menu = page.locator('qz-left-menu-results');
@@ -105,14 +105,14 @@ test('what was chosen holds for the next visit, and is seen to hold', async ({ p
   await expect(field).toHaveValue(code);
 });
 
-test('one of 2,000 matches is found, and a failed day offers another try', async ({ page, platform }) => {
+test('finds one of 2,000 matches, and offers a retry if a day fails to load', async ({ page, platform }) => {
   await platform.steer('results', { fewest: 2000 });
   await page.setViewportSize(DESKTOP);
   await openOldResults(page);
   const menu = page.locator('qz-left-menu-results');
   const counts = await menu.locator('.count').allTextContents();
   expect(counts.reduce((all, count) => all + Number(count), 0)).toBeGreaterThanOrEqual(2000);
-  // What fills the day up has a figure more in its code.
+  // The matches that were added to fill the day have a code with one digit more.
   const code = `1${await codeIn(rows(page).nth(0))}`;
   await menu.getByRole('textbox').fill(`${code} `);
   await expect(rows(page)).toHaveCount(1);
@@ -126,7 +126,7 @@ test('one of 2,000 matches is found, and a failed day offers another try', async
   await fullList(page);
 });
 
-test('nothing jumps while a phone draws the results', async ({ page }) => {
+test('shows the results on a phone without layout shifts', async ({ page }) => {
   await page.setViewportSize(PHONE);
   const jumps = await followJumps(page);
   await page.goto('/en/results');

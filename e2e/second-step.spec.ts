@@ -3,7 +3,7 @@ import { answerCookies, arriveAs } from './account.ts';
 import { type TestPlatform, expect, listening, test } from './platform-fixture.ts';
 import { PERSONAL_NUMBER, PLAYER, confirm, field, fillIn } from './second-step-road.ts';
 
-// The edition where nobody has looked at the user's papers before.
+// In this edition, no third party checks the user's identity document before this step.
 test.use({ edition: 'korme' });
 
 const NUMBER = 'Personal number (JMBG)';
@@ -18,7 +18,10 @@ async function begin(page: Page, platform: TestPlatform): Promise<void> {
   await expect(choice(page, 'Country Montenegro')).toBeVisible();
 }
 
-test('a new player says who he is, and nothing of it is lost on the way', async ({ page, platform }) => {
+test('finishes the registration, and keeps the form through dialogs, reconnects and errors', async ({
+  page,
+  platform,
+}) => {
   await begin(page, platform);
   await field(page, NUMBER).fill('32');
   await expect(page.getByRole('alert')).toHaveText('This number does not begin with a date of birth.');
@@ -38,7 +41,7 @@ test('a new player says who he is, and nothing of it is lost on the way', async 
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await choice(page, 'Gender').click();
   await expect(page.locator('ion-modal')).toBeVisible();
-  // The form was opened by its address: any further back all of it would be gone.
+  // The form was opened by its URL. Going back any further would leave it and lose its content.
   await page.goBack();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expectAll();
@@ -73,7 +76,7 @@ test('a new player says who he is, and nothing of it is lost on the way', async 
   await expect(page).toHaveURL(/results/);
 });
 
-test('who comes from elsewhere has another number, and says himself when he was born', async ({
+test('lets a user from another country enter another number, and choose their date of birth', async ({
   page,
   platform,
 }) => {
@@ -90,7 +93,10 @@ test('who comes from elsewhere has another number, and says himself when he was 
   await expect(choice(page, 'Date of birth 18.10.2007.')).toBeVisible();
 });
 
-test('a number that somebody else has is refused while the form is filled in', async ({ page, platform }) => {
+test("rejects another user's personal number while the form is being filled in", async ({
+  page,
+  platform,
+}) => {
   await begin(page, platform);
   const ana = (await platform.steer('accounts/ana/status', {})) as { details: { personalNumber: string } };
   await field(page, NUMBER).fill(ana.details.personalNumber);

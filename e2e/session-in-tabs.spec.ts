@@ -10,10 +10,10 @@ const money = (page: Page, amount: string) => page.locator('qz-nav-top-desktop')
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`) ?? 'null'), key);
 
-/** A file of the site, where the client does not run. */
+/** A file of the site that does not start the client. */
 const NO_CLIENT = '/manifest.webmanifest';
 
-/** Two tabs in which Ana is remembered, both of which hear what is pushed. */
+/** Opens two tabs where Ana is logged in with "remember me". Both receive push messages. */
 async function twoTabs(context: BrowserContext, platform: TestPlatform, path = '/en/home') {
   const tabs = [await context.newPage(), await context.newPage()] as const;
   await tabs[0].goto(NO_CLIENT);
@@ -26,7 +26,7 @@ async function twoTabs(context: BrowserContext, platform: TestPlatform, path = '
   return tabs;
 }
 
-/** The first of the two has a bet on its slip, ready to be paid. */
+/** Opens two tabs. The first one has a bet on its slip, ready to be paid in. */
 async function twoTabsWithBet(context: BrowserContext, platform: TestPlatform) {
   const tabs = await twoTabs(context, platform, '/en/sport-betting/top-matches');
   await answerCookies(tabs[0]);
@@ -40,11 +40,11 @@ const connected = (platform: TestPlatform, ...usernames: string[]) =>
     .poll(() => platform.steer('push/connections'))
     .toMatchObject(usernames.map((username) => ({ connect: { username } })));
 
-/** Has every tab ask for something, and so hear of its session. */
+/** Makes every tab send a request. Its response tells the tab if its session has changed. */
 const askSomething = (platform: TestPlatform) =>
   platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
 
-test('a remembered session that two tabs lose at the same moment comes back in both', async ({
+test('restores a remembered session in two tabs that lose it at the same time', async ({
   context,
   platform,
 }) => {
@@ -60,10 +60,7 @@ test('a remembered session that two tabs lose at the same moment comes back in b
   }
 });
 
-test('another user who logs in takes the former one’s tickets off every tab', async ({
-  context,
-  platform,
-}) => {
+test("removes a user's tickets from every tab when another user logs in", async ({ context, platform }) => {
   await platform.steer('tickets/first');
   const [tab, other] = await twoTabs(context, platform, '/en/profile-played-tickets');
   await tab.getByRole('button', { name: '30 days' }).click();
@@ -80,7 +77,7 @@ for (const [open, operator] of [
   ['qz-ticket-auth', { verdict: 'change', stake: 50 }],
   ['ion-loading', { verdict: 'none' }],
 ] as const) {
-  test(`what is open about a ticket goes with its user: ${open}`, async ({ context, platform }) => {
+  test(`closes ${open} of a ticket when another user logs in`, async ({ context, platform }) => {
     const [tab, other] = await twoTabsWithBet(context, platform);
     await platform.steer('tickets/next', { operator });
     await playButton(tab).click();
@@ -91,7 +88,7 @@ for (const [open, operator] of [
   });
 }
 
-test('nobody pays the bet of the user in whose place he has just logged in', async ({
+test('does not pay in the bet of the previous user after another one has logged in', async ({
   context,
   platform,
 }) => {
@@ -106,7 +103,7 @@ test('nobody pays the bet of the user in whose place he has just logged in', asy
   expect((await booksOf(platform)).tickets).toEqual([]);
 });
 
-test('nobody accepts the operator’s terms of the user in whose place he has just logged in', async ({
+test("does not accept the operator's changes for the previous user after another one has logged in", async ({
   context,
   platform,
 }) => {
@@ -127,7 +124,10 @@ test('nobody accepts the operator’s terms of the user in whose place he has ju
   expect(isSent).toBe(false);
 });
 
-test('a logout on a silent line ends the session of every tab at once', async ({ context, platform }) => {
+test('ends the session in every tab on logout, even if the platform does not respond', async ({
+  context,
+  platform,
+}) => {
   const [tab, other] = await twoTabs(context, platform);
   await platform.steer('faults', { path: '/logout.html', how: 'hang' });
   await logOut(tab);
@@ -138,14 +138,14 @@ test('a logout on a silent line ends the session of every tab at once', async ({
   await expect(other.getByRole('button', { name: 'Log in' })).toBeVisible();
 });
 
-test('a lost session that comes back late does not take the place of a new login in another tab', async ({
+test('does not overwrite a new login in another tab when a lost session is restored late', async ({
   context,
   platform,
 }) => {
   const [tab, other] = await twoTabs(context, platform);
   await other.goto(NO_CLIENT);
   await platform.steer('sessions/ana/expire');
-  // The first answer tells of the loss, the second one opens the session again.
+  // The first response says that the session is lost, the second one restores it.
   await platform.steer('faults', { path: '/iUserInfo.json', times: 1 });
   await platform.steer('faults', { path: '/iUserInfo.json', times: 1, delay: 5000 });
   const asked = tab.waitForRequest(
@@ -159,7 +159,7 @@ test('a lost session that comes back late does not take the place of a new login
   expect(await stored(tab, 'auth-token')).toBe(tokens['auth-token']);
 });
 
-test('a login in another tab counts although this one has only just started', async ({
+test('applies a login from another tab even while this one is still starting', async ({
   context,
   platform,
 }) => {

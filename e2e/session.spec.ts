@@ -8,7 +8,7 @@ interface Tokens {
   readonly utkn: string;
 }
 
-/** Logs in as another site of the operator does: with the session's tokens in the page address. */
+/** Logs in like another site of the operator does: with the session's tokens in the URL. */
 async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<void> {
   const body = new URLSearchParams({ j_username: 'ana', j_password: 'korvan123', remember_me: 'false' });
   const answer = await fetch(`${platform.url}/vudo/loginProcess`, { method: 'POST', body });
@@ -20,14 +20,11 @@ async function arriveLoggedIn(page: Page, platform: TestPlatform): Promise<void>
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`korvan/${name}`) ?? 'null'), key);
 
-/** Any push command makes the client ask the platform for something, and so hear of its session. */
+/** Makes the client send a request. Its response tells the client if its session has changed. */
 const askSomething = (platform: TestPlatform) =>
   platform.steer('push/publish', { exchange: 'VUDO_ALL', command: 'RELOAD_IPARAMS' });
 
-test('a session handed over in the address is kept and leaves the address bar', async ({
-  page,
-  platform,
-}) => {
+test('keeps a session that was passed in the URL, and removes it from there', async ({ page, platform }) => {
   await arriveLoggedIn(page, platform);
   expect(page.url()).not.toContain('token');
   expect(await stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
@@ -35,7 +32,7 @@ test('a session handed over in the address is kept and leaves the address bar', 
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
 });
 
-test('a renewed session replaces the old one, and a lost one ends at home without its user', async ({
+test('uses a renewed session, and opens the home page without the user if the session is lost', async ({
   page,
   platform,
 }) => {
@@ -58,10 +55,7 @@ test('a renewed session replaces the old one, and a lost one ends at home withou
   await listening(platform, 'anonymous');
 });
 
-test('a user who logs out takes along his channel and the parameters set for him', async ({
-  page,
-  platform,
-}) => {
+test("reconnects as a guest and reloads the user's parameters on logout", async ({ page, platform }) => {
   await arriveLoggedIn(page, platform);
   await expect
     .poll(() => platform.steer('push/connections'))
@@ -74,7 +68,10 @@ test('a user who logs out takes along his channel and the parameters set for him
     .toMatchObject([{ connect: { username: 'anonymous' } }]);
 });
 
-test('money that changes before the push channel stands is shown as it is', async ({ page, platform }) => {
+test('shows the right balance if it changes before the push connection is open', async ({
+  page,
+  platform,
+}) => {
   let connect = () => {};
   const isReady = new Promise<void>((resolve) => (connect = resolve));
   await page.routeWebSocket(/\/ws3\//, async (socket) => {
@@ -88,7 +85,7 @@ test('money that changes before the push channel stands is shown as it is', asyn
   await expect(page.getByText('12.501,00').last()).toBeVisible();
 });
 
-test('a remembered session that was lost comes back by itself, on the page that was opened', async ({
+test('restores a remembered session that was lost, and stays on the same page', async ({
   page,
   platform,
 }) => {
@@ -102,7 +99,8 @@ test('a remembered session that was lost comes back by itself, on the page that 
     Object.entries({ 'auth-token': token, rtkn, utkn }),
   );
   await platform.steer('sessions/ana/expire');
-  // The start hears of the loss; the answer that opens the session again comes when the page stands.
+  // The first response during the start says that the session is lost. The one that restores it arrives when the
+  // page is already visible.
   await platform.steer('faults', { path: '/iUserInfo.json', times: 1 });
   await platform.steer('faults', { path: '/iUserInfo.json', times: 1, delay: 1500 });
   await page.goto('/sr/rezultati');
@@ -115,7 +113,7 @@ test('a remembered session that was lost comes back by itself, on the page that 
   await listening(platform, 'ana');
 });
 
-test('a user who has logged out in another tab is gone here with the next language', async ({
+test('removes a user who has logged out in another tab when the language changes', async ({
   page,
   platform,
 }) => {
@@ -133,14 +131,14 @@ test('a user who has logged out in another tab is gone here with the next langua
   await expect(page.getByRole('button', { name: 'My account' })).toHaveCount(0);
 });
 
-test('an external token logs its user in and is gone from the address', async ({ page, platform }) => {
+test('logs in with an external token, and removes it from the URL', async ({ page, platform }) => {
   const { token } = (await platform.steer('sessions/ana/hand-over')) as Tokens;
   await page.goto(`/sr/rezultati?extkn=${token}`);
   await expect.poll(() => stored(page, 'iuser-info')).toMatchObject({ username: 'ana' });
   expect(page.url()).not.toContain('extkn');
 });
 
-test('a partner’s player stays logged in when he changes the language', async ({ page, platform }) => {
+test('keeps a player from a partner logged in when the language changes', async ({ page, platform }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   const { token } = (await platform.steer('sessions/ana/hand-over')) as Tokens;
   const partner = `playMode=real&token=${token}&languageCode=sr&currency=EUR&platform=desk&version=2`;
@@ -153,7 +151,7 @@ test('a partner’s player stays logged in when he changes the language', async 
   expect(await stored(page, 'auth-token')).toBe(session);
 });
 
-test('a browser that refuses its stores still shows the site', async ({ page }) => {
+test('shows the site in a browser that blocks storage', async ({ page }) => {
   await page.addInitScript(() => {
     for (const name of ['localStorage', 'sessionStorage']) {
       const get = () => {
@@ -167,7 +165,7 @@ test('a browser that refuses its stores still shows the site', async ({ page }) 
   await expect(page.locator('#main-content')).toBeVisible();
 });
 
-test('a cash-out that nobody can ask for any more ends', async ({ page, platform }) => {
+test('stops waiting for a cash-out if the session expires', async ({ page, platform }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await openTopMatches(page, platform);
   await homeOdd(page, 7).click();
@@ -178,7 +176,7 @@ test('a cash-out that nobody can ask for any more ends', async ({ page, platform
   await page.locator('qz-notification-bell').last().getByRole('button').click();
   await page.locator('qz-notifications-modal').getByRole('listitem').first().getByRole('button').click();
   await page.locator('qz-played-ticket-modal').getByRole('button', { name: 'Cash out' }).click();
-  // The ticket on screen goes with the session: it ends once the cash-out is on its way.
+  // The session expires when the request is sent. If it expired earlier, the ticket would be closed with it.
   await page.route('**/submitPrePayoutRequest.json*', async (route) => {
     await platform.steer('sessions/ana/expire');
     await route.continue();

@@ -18,7 +18,7 @@ const PAGES = [
   'bank-history/tickets',
 ];
 
-/** Every word on the page that looks like the name of a text: "offer.failed", "no_notifications". */
+/** Returns every text on the page that looks like a text key: "offer.failed", "no_notifications". */
 const rawKeys = (page: Page) =>
   page.evaluate(() => {
     const texts: (string | null)[] = [];
@@ -38,7 +38,7 @@ for (const [where, viewport] of [
   ['phone', { width: 390, height: 844 }],
   ['desktop', { width: 1600, height: 900 }],
 ] as const) {
-  test(`no page of a ${where} shows the name of a text in its place`, async ({ page, platform }) => {
+  test(`shows no text keys on the pages of a ${where}`, async ({ page, platform }) => {
     test.setTimeout(120_000);
     await page.setViewportSize(viewport);
     await arriveAs(page, platform, 'ana', '/en/home');

@@ -1,7 +1,7 @@
 import { LATER_SCRIPTS, expect, test } from './platform-fixture.ts';
 
-test.describe('a visitor arrives', () => {
-  test('at the bare address and lands on the home page of the language', async ({ page }) => {
+test.describe('a visitor', () => {
+  test('is redirected from the root URL to the home page in the default language', async ({ page }) => {
     await page.goto('/');
     await expect(page).toHaveURL('/sr/pocetna');
     await expect(page.getByRole('heading', { level: 1 })).toHaveText('Korvan, početna strana');
@@ -10,13 +10,13 @@ test.describe('a visitor arrives', () => {
     await expect(page).not.toHaveURL('/');
   });
 
-  test('on a page of another language and stays there', async ({ page }) => {
+  test('can open a page in another language and stays there', async ({ page }) => {
     await page.goto('/en/sport-betting/top-matches');
     await expect(page).toHaveURL('/en/sport-betting/top-matches');
     expect(await page.evaluate(() => localStorage.getItem('lang'))).toBe('en');
   });
 
-  test('and keeps the page while the window crosses from phone to desktop and back', async ({ page }) => {
+  test('stays on the page when the window changes from phone to desktop and back', async ({ page }) => {
     await page.goto('/sr/rezultati');
     await expect(page.locator('#main-content')).toBeVisible();
     await page.setViewportSize({ width: 1600, height: 900 });
@@ -28,7 +28,9 @@ test.describe('a visitor arrives', () => {
   });
 
   for (const width of [390, 1600]) {
-    test(`at ${width} pixels, and nothing waits for the program or is asked for twice`, async ({ page }) => {
+    test(`gets the first data before the main script at ${width} pixels, and nothing is requested twice`, async ({
+      page,
+    }) => {
       await page.setViewportSize({ width, height: 844 });
       const asked: string[] = [];
       page.on('request', (request) => asked.push(request.url()));
@@ -46,9 +48,7 @@ test.describe('a visitor arrives', () => {
     });
   }
 
-  test('and until the first odd stands there, nothing is asked for that it can do without', async ({
-    page,
-  }) => {
+  test('loads only what the first odds need until they are visible', async ({ page }) => {
     await page.addInitScript(() => {
       const seeing = new MutationObserver(() => {
         if (!document.querySelector('.odd-btn')) return;
@@ -65,7 +65,7 @@ test.describe('a visitor arrives', () => {
       return before.map(({ name }) => new URL(name).pathname);
     });
     const program = /\/(main|styles)-\w+\.\w+$|\/icon\.svg$|^\/face\//;
-    // Some hundred bytes each.
+    // A few hundred bytes each.
     const uiKit = /^\/p-[\w-]+\.js$/;
     const settings =
       /\/(properties|languages|(iParameters|parametersData|isAllowedAccess)\.json|translation\/.*)$/;
@@ -76,7 +76,7 @@ test.describe('a visitor arrives', () => {
     expect(asked.filter((path) => !needed.some((kind) => kind.test(path)))).toEqual([]);
   });
 
-  test('and activates his account once, whatever becomes of the window', async ({ page }) => {
+  test('activates the account only once, even if the window changes to desktop', async ({ page }) => {
     const activations: string[] = [];
     await page.route('**/user/activate.html*', (route) => {
       activations.push(route.request().url());
@@ -90,7 +90,9 @@ test.describe('a visitor arrives', () => {
     expect(activations).toHaveLength(1);
   });
 
-  test('and is asked for the code of his account once, whatever becomes of the window', async ({ page }) => {
+  test('is asked for the activation code only once, even if the window changes to desktop', async ({
+    page,
+  }) => {
     await page.goto('/en/activate-account-with-code/7/x');
     await expect(page.getByRole('alertdialog').getByRole('textbox')).toBeVisible();
     await page.setViewportSize({ width: 1600, height: 900 });
@@ -99,7 +101,7 @@ test.describe('a visitor arrives', () => {
   });
 
   for (const width of [390, 1600]) {
-    test(`and is asked for it at ${width} pixels whenever he follows the link, not on his way back`, async ({
+    test(`is asked for it at ${width} pixels on every click on the link, but not on going back`, async ({
       page,
     }) => {
       await page.setViewportSize({ width, height: 844 });
@@ -129,11 +131,11 @@ test.describe('a visitor arrives', () => {
   }
 
   for (const [what, address, width] of [
-    ['a page of an account', '/sr/transakcije', 390],
-    ['the login, on a desktop,', '/sr/prijava', 1600],
-    ['a game that is no more', '/sr/igra/FAZI/1/gone', 390],
+    ['an account page', '/sr/transakcije', 390],
+    ['the login on a desktop', '/sr/prijava', 1600],
+    ['a game that no longer exists', '/sr/igra/FAZI/1/gone', 390],
   ] as const) {
-    test(`by a link to ${what} and finds his way back`, async ({ page }) => {
+    test(`can go back after opening a link to ${what}`, async ({ page }) => {
       await page.setViewportSize({ width, height: 844 });
       await page.goto('/info/cookies.html');
       await page.goto(address);
@@ -144,12 +146,12 @@ test.describe('a visitor arrives', () => {
     });
   }
 
-  test('and finds the likeliest next page at hand', async ({ page }) => {
+  test('opens the most likely next page without loading more code', async ({ page }) => {
     const scripts: string[] = [];
     page.on('request', (request) => LATER_SCRIPTS.test(request.url()) && scripts.push(request.url()));
     await page.goto('/en/home');
     await page.getByRole('button', { name: 'Accept' }).click();
-    // They come one after the other, and the login is the last.
+    // The files are preloaded one after the other, and the login is the last one.
     await expect.poll(() => scripts.some((address) => address.includes('/login-'))).toBe(true);
     const before = scripts.length;
     await page.getByRole('link', { name: 'Live' }).click();
@@ -158,7 +160,7 @@ test.describe('a visitor arrives', () => {
     expect(scripts.slice(before)).toEqual([]);
   });
 
-  test('chooses another language and gets its texts and addresses', async ({ page }) => {
+  test('chooses another language and gets its texts and URLs', async ({ page }) => {
     await page.setViewportSize({ width: 1600, height: 900 });
     await page.goto('/sr/rezultati');
     await page.locator('qz-footer select').selectOption('en');
@@ -168,7 +170,7 @@ test.describe('a visitor arrives', () => {
     await expect(page).toHaveURL('/en/home');
   });
 
-  test('is asked once for the consent to cookies', async ({ page }) => {
+  test('is asked only once for consent to cookies', async ({ page }) => {
     await page.goto('/');
     await page.getByRole('button', { name: 'Prihvatam' }).click();
     await expect(page.locator('#cookies-modal')).toBeHidden();
@@ -178,8 +180,11 @@ test.describe('a visitor arrives', () => {
   });
 });
 
-test.describe('the platform fails at the start', () => {
-  test('and the page says so, then starts by itself when it answers again', async ({ page, platform }) => {
+test.describe('if the platform fails during the start', () => {
+  test('shows an error, and starts by itself when the platform responds again', async ({
+    page,
+    platform,
+  }) => {
     await platform.steer('faults', { path: '/properties', status: 503, times: 5 });
     await page.goto('/');
     await expect(page.getByRole('alertdialog')).toContainText('Internet connection is not stable');
@@ -187,7 +192,7 @@ test.describe('the platform fails at the start', () => {
     await expect(page.getByRole('alertdialog')).toBeHidden();
   });
 
-  test('with one of the other answers, and the start waits for it alone', async ({ page, platform }) => {
+  test('repeats only the request that failed', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/parametersData.json', status: 503, times: 2 });
     await page.goto('/');
     await expect(page.getByRole('alertdialog')).toBeVisible();
@@ -195,13 +200,13 @@ test.describe('the platform fails at the start', () => {
     await expect(page.getByRole('alertdialog')).toBeHidden();
   });
 
-  test('with the language file, and the default language takes its place', async ({ page, platform }) => {
+  test('uses the default language if the language file fails to load', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/en.json', status: 500 });
     await page.goto('/en/home');
     await expect(page.getByRole('heading', { name: 'Top mečevi' })).toBeVisible();
   });
 
-  test('with every language file, and nothing is shown without words', async ({ page, platform }) => {
+  test('shows no page without texts if all language files fail to load', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/translation/', status: 503 });
     await page.goto('/en/home');
     await expect(page.getByRole('alertdialog')).toBeVisible();
@@ -214,7 +219,7 @@ test.describe('the platform fails at the start', () => {
     await expect(page).toHaveURL('/en/home');
   });
 
-  test('after it, and what was missed comes with the next connection', async ({ page, platform }) => {
+  test('loads what is missing when the push connection is opened again', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/translate/sr/sports', status: 503, times: 1 });
     await page.goto('/');
     await expect.poll(() => platform.steer('push/connections')).toHaveLength(1);
@@ -223,27 +228,30 @@ test.describe('the platform fails at the start', () => {
     await asked;
   });
 
-  test('with the catalogue, and the odds come when it answers again', async ({ page, platform }) => {
+  test('shows the odds after the tip types have been loaded again', async ({ page, platform }) => {
     await platform.steer('faults', { path: '/ttg_lang', status: 500, times: 1 });
     await page.goto('/');
     await expect(page.locator('qz-live-odd').first()).toBeVisible();
   });
 
-  test('with the casino, and the way in comes when it answers again', async ({ page, platform }) => {
+  test('shows the link to the casino after its settings have been loaded again', async ({
+    page,
+    platform,
+  }) => {
     await platform.steer('faults', { path: '/getLobbiesHomeRoomsConfig.json', status: 503, times: 2 });
     await page.goto('/en/home');
     await expect(page.locator('qz-nav-bottom').getByRole('link', { name: 'Casino' })).toBeVisible();
   });
 });
 
-test.describe('the platform refuses the visitor', () => {
+test.describe('if the platform refuses the visitor', () => {
   const refusal = { message: 'Ponuda nije dostupna u vašoj zemlji.', reason: 'COUNTRY_BLOCKED' };
 
   for (const [view, width] of [
     ['phone', 390],
     ['desktop', 1600],
   ] as const) {
-    test(`and a ${view} says why, with no way on`, async ({ page, platform }) => {
+    test(`shows the reason on a ${view}, and no links`, async ({ page, platform }) => {
       await platform.steer('refusal', refusal);
       await page.setViewportSize({ width, height: 844 });
       await page.goto('/sr/rezultati');
@@ -258,7 +266,7 @@ test.describe('the platform refuses the visitor', () => {
     });
   }
 
-  test('and shows the page that it names instead', async ({ page, platform }) => {
+  test('shows the page that the platform names instead', async ({ page, platform }) => {
     await platform.steer('refusal', { ...refusal, redirectUrl: '/info/cookies.html?lang=en' });
     await page.goto('/');
     const frame = page.frameLocator('qz-blocked-access iframe');
